@@ -56,8 +56,14 @@ internal sealed partial class AccountRows
             if (players.FirstOrDefault(player => player.Has(row)) is { } known) return known.Own;
         // A player's row may have ended elsewhere, and this device not know yet which one goes on.
         foreach (var player in players)
+        {
             foreach (var id in player.Joining.Prepend(player.Own))
-                if (await Find(id).ConfigureAwait(false) is { } end && rows.Contains(end)) return player.Own;
+            {
+                var goesOn = await Find(id).ConfigureAwait(false);
+                if (goesOn is not null && rows.Contains(goesOn)) return player.Own;
+            }
+        }
+
         return null;
     }
 }

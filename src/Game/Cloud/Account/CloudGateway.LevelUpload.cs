@@ -62,14 +62,23 @@ public sealed partial class CloudGateway
             return true;
         }, IfSamePlayer<Answer<bool>>(answer =>
         {
-            // A better result may have been lost while this one was on its way.
-            var isLatest = UserProfile.Instance.GetLevelRecord(record.LevelNo, "") is not { } latest
-                || (latest.LevelScore <= row.Number("LevelScore") && latest.LevelStar <= row.Number("LevelStar"));
-            if (!answer.IsDone) MarkUnsent(record.LevelNo);
+            if (!answer.IsDone)
+            {
+                MarkUnsent(record.LevelNo);
+                return;
+            }
+
+            // The player may have done better while this result was on its way, and that one may not have arrived: then the level stays noted.
+            if (HasBetterResultThan(row)) return;
             // What else has failed may arrive now, too.
-            else if (isLatest && unsentLevels.Remove(record.LevelNo)) CatchUp.LookSoon();
+            if (unsentLevels.Remove(record.LevelNo)) CatchUp.LookSoon();
         }), retries);
     }
+
+    /// <summary>Whether this device knows a better result than the row that was sent.</summary>
+    private static bool HasBetterResultThan(Row sent) =>
+        UserProfile.Instance.GetLevelRecord(sent.Number("LevelNo"), "") is { } latest
+        && (latest.LevelScore > sent.Number("LevelScore") || latest.LevelStar > sent.Number("LevelStar"));
 
     /// <summary>A record as the cloud keeps it: no value is empty there.</summary>
     private static Row RowOf(LevelRecord record, string typeIfMissing)
@@ -77,8 +86,15 @@ public sealed partial class CloudGateway
         var row = RowMapper.ToRow(record);
         foreach (var name in OwnColumns) row.Remove(name);
         foreach (var (name, value) in row.ToArray())
-            if (value.IsNone || value.Text.Length == 0) row[name] = name is "StartTime" or "CompTime" ? "0" : name == "LevelType" ? typeIfMissing : None;
+            if (value.IsNone || value.Text.Length == 0) row[name] = ValueIfMissing(name);
         return row;
+
+        string ValueIfMissing(string name) => name switch
+        {
+            "StartTime" or "CompTime" => "0",
+            "LevelType" => typeIfMissing,
+            _ => None,
+        };
     }
 
     // ---- Many at once ----

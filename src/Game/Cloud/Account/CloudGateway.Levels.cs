@@ -179,12 +179,13 @@ public sealed partial class CloudGateway
     }
 
     /// <summary>Makes up a result for a level that was won though no record says how.</summary>
-    /// <returns>0 and 0 if the level has no file.</returns>
+    /// <returns>0 and 0 if the level has no file, or that does not say which scores bring stars.</returns>
     private static (int Score, int Stars) InventResult(int level)
     {
         var targets = MapContentLoader.Instance.LoadNormalLevel($"Level-{level}")?.Root?.Element("Star")?.Value.Split(',');
-        if (targets is not [var one, var two, var three, ..] || one.ToIntOrDefault(0) is not (> 0 and var first)
-            || two.ToIntOrDefault(0) is not (> 0 and var second) || three.ToIntOrDefault(0) is not (> 0 and var third)) return (0, 0);
+        if (targets is not [var one, var two, var three, ..]) return (0, 0);
+        var (first, second, third) = (one.ToIntOrDefault(0), two.ToIntOrDefault(0), three.ToIntOrDefault(0));
+        if (first <= 0 || second <= 0 || third <= 0) return (0, 0);
         if (level <= LastEasyLevel) return (Chance.Range(third, 3 * third), 3);
         var score = (int)Chance.Range((float)first, 1.5f * third);
         return (score, score >= third ? 3 : score >= second ? 2 : 1);
@@ -196,7 +197,8 @@ public sealed partial class CloudGateway
     private static bool UnlockNextLevel(List<int> upload)
     {
         var last = UserProfile.LevelRecords.Count;
-        if (UserProfile.LastUnlockedLevel != last || UserProfile.Instance.GetLevelRecord(last, "") is not { LevelScore: > 0 }) return false;
+        var isLastWon = UserProfile.Instance.GetLevelRecord(last, "") is { LevelScore: > 0 };
+        if (UserProfile.LastUnlockedLevel != last || !isLastWon) return false;
         if (!upload.Contains(last)) upload.Add(last);
         if (last >= UserProfile.TotalLevels) return false;
         UserProfile.Instance.AddLevelRecord(last + 1, "");

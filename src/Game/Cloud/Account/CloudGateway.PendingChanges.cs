@@ -51,16 +51,19 @@ public sealed partial class CloudGateway
             var heir = await rows.Find(player).ConfigureAwait(false) ?? player;
             var (key, values) = (Fill(Key, heir), Fill(Values, heir));
             // An address may have had its first login on two devices before the cloud heard of either.
-            if (Table == MailTable && await tables.Load(Table, key).ConfigureAwait(false) is { } account
-                && await rows.Find(account.Text(IdColumn)).ConfigureAwait(false) is { } other && other != heir) return other;
+            if (Table == MailTable && await FindOwner(tables, rows, key).ConfigureAwait(false) is { } owner && owner != heir) return owner;
             // If the player's own row has ended, the one that goes on keeps a higher league.
-            if (heir != player && values.ContainsKey(LeagueColumn) && await tables.Load(Table, key).ConfigureAwait(false) is { } stored
-                && LeagueManager.ParseLeague(stored.Text(LeagueColumn)) > LeagueManager.ParseLeague(values.Text(LeagueColumn))) values[LeagueColumn] = stored[LeagueColumn];
+            var isLeagueOfEnded = heir != player && values.ContainsKey(LeagueColumn);
+            if (isLeagueOfEnded && await tables.Load(Table, key).ConfigureAwait(false) is { } stored && LeagueIn(stored) > LeagueIn(values)) values[LeagueColumn] = stored[LeagueColumn];
             // In the other tables rows are only updated: they are made elsewhere, with all their values.
             if (Table == PurchaseTable) await tables.Save(Table, new Row(key.Concat(values))).ConfigureAwait(false);
             else await tables.Update(Table, key, [.. values.Select(one => Change.Set(one.Key, one.Value))], MustExist(key)).ConfigureAwait(false);
             return null;
         }
+
+        /// <summary>The id of the player to whom an account by e-mail leads; none if it leads to nobody.</summary>
+        private static async Task<string?> FindOwner(ITables tables, AccountRows rows, Row accountKey) =>
+            await tables.Load(MailTable, accountKey).ConfigureAwait(false) is { } account ? await rows.Find(account.Text(IdColumn)).ConfigureAwait(false) : null;
 
         /// <summary>A row from its text, with the id of whoever it is about.</summary>
         private static Row Fill(string text, string player)
@@ -122,11 +125,11 @@ public sealed partial class CloudGateway
     {
         // Without an id there is no row yet. Somebody else may play by now.
         if (UserProfile.PlayerId is not { Length: > 0 } player || !PendingChanges.Contains(note)) return;
-        var known = IfSamePlayer<Answer<string?>>(answer =>
+        var takeAnswer = IfSamePlayer<Answer<string?>>(answer =>
         {
             if (answer.Value is { } other)
             {
-                // It is told again once they are one.
+                // The change is told again once the two rows are one.
                 KnownRows.NoteJoining(other);
                 RequireSync();
                 return;
@@ -140,7 +143,7 @@ public sealed partial class CloudGateway
         Online.Ask($"tell {note.Table}", services => note.Upload(services.Tables, player), answer =>
         {
             if (!answer.IsDone) WriteLog(PendingChangesKey, $" {note.Table}: {answer.Outcome}");
-            known(answer);
+            takeAnswer(answer);
             told?.Invoke(answer.Outcome);
         }, isWrite: true);
     }
@@ -165,14 +168,18 @@ public sealed partial class CloudGateway
     /// <summary>If another device has changed the player's league since this one last heard of it, the higher league counts: the change that waits here may be old.</summary>
     private static void KeepHigherLeague(Row stored)
     {
-        var (own, cloud) = (LeagueManager.ParseLeague(WithPendingChanges(stored).Text(LeagueColumn)), LeagueManager.ParseLeague(stored.Text(LeagueColumn)));
-        if (cloud > own && Settings.GetInt(SeenLeagueKey) != (int)cloud) AddPlayerChange(new Row { [LeagueColumn] = cloud.ToString() });
+        var (own, cloud) = (LeagueIn(WithPendingChanges(stored)), LeagueIn(stored));
+        var hasChangedElsewhere = Settings.GetInt(SeenLeagueKey) != (int)cloud;
+        if (hasChangedElsewhere && cloud > own) AddPlayerChange(new Row { [LeagueColumn] = cloud.ToString() });
         SeeLeague(stored);
     }
+
+    /// <summary>0 if the row names no league.</summary>
+    private static LeagueType LeagueIn(Row row) => LeagueManager.ParseLeague(row.Text(LeagueColumn));
 
     /// <summary>Notes the league that the player's row has.</summary>
     private static void SeeLeague(Row row)
     {
-        if (LeagueManager.ParseLeague(row.Text(LeagueColumn)) is not 0 and var league) Settings.SetInt(SeenLeagueKey, (int)league);
+        if (LeagueIn(row) is not 0 and var league) Settings.SetInt(SeenLeagueKey, (int)league);
     }
 }

@@ -65,13 +65,22 @@ public sealed partial class CloudGateway
             return;
         }
 
-        report = report with { NewRow = ErasureRequest.IsDue ? null : FirstProfileRow(), Updates = TakeUpdates() };
+        JoinProfiles(report with { NewRow = ErasureRequest.IsDue ? null : FirstProfileRow(), Updates = TakeUpdates() }, rowId, isOther);
+    }
+
+    /// <summary>Makes another row of the player one with their own.</summary>
+    /// <param name="report">Of this device, to the player's own row.</param>
+    /// <param name="rowId">The other row.</param>
+    /// <param name="isOther">Another player than before plays here, and their first synchronisation has not ended.</param>
+    private void JoinProfiles(DeviceReport report, string rowId, bool isOther)
+    {
         // If a player has returned to a device that a guest used, the guest's files now lie beside those of other players.
         var isGuests = PlayerArchive.Players.Any(one => one.Own == rowId);
         Exchange("join profiles", report, Join, answer =>
         {
-            // If the player's own row had ended, that one was followed first, and this one still waits.
-            if (answer.IsDone && (answer.Value?.OwnEnded is null || rowId == UserProfile.PlayerId)) KnownRows.ForgetJoining(rowId);
+            // If the player's own row has ended, they have the id of the one that goes on by now. If that is a third row, this one still waits.
+            var hasFollowedThird = answer.Value?.OwnEnded is not null && rowId != UserProfile.PlayerId;
+            if (answer.IsDone && !hasFollowedThird) KnownRows.ForgetJoining(rowId);
             TakeProfile(answer, isOther);
         }, MaxRetries);
 
@@ -90,7 +99,9 @@ public sealed partial class CloudGateway
         if (!answer.IsDone) return;
         // The row that has ended is a guest's only while the first account of this device takes over its progress.
         var isFirstAccount = Settings.GetInt(FirstAccountKey) == 1;
-        if (answer.Value?.OwnEnded is not null && isFirstAccount) ForgetGuestName();
+        var hasGuestEnded = isFirstAccount && answer.Value?.OwnEnded is not null;
+        // Before TellAgain, which would write the guest's name into the account's row.
+        if (hasGuestEnded) ForgetGuestName();
         TellAgain(answer.Value?.Row);
         ErasureRequest.Instance.Follow();
         if (isOther) EndOfferOfAnother();
@@ -111,9 +122,11 @@ public sealed partial class CloudGateway
         var row = WithPendingChanges(account.Row);
         // Whoever is new on this device takes all from their row; whoever has returned has their own files here.
         var beginsWithRow = isOther && !hasReturned;
-        // With a count above 0 the game looks for purchases of other devices.
+        var hasNewRow = account.OwnEnded is not null;
+        var isFurtherElsewhere = row.Number("LastUnlockedLevel") > UserProfile.LastUnlockedLevel;
+        // Counted before Adopt, which takes the row's count even if it is lower. Above 0 the game looks for purchases of other devices.
         var buys = Math.Max(UserProfile.GetPurchaseCount(), row.Number(UserProfile.BuysKey));
-        if (beginsWithRow || account.OwnEnded is not null || row.Number("LastUnlockedLevel") > UserProfile.LastUnlockedLevel) Adopt(row, beginsWithRow);
+        if (beginsWithRow || hasNewRow || isFurtherElsewhere) Adopt(row, beginsWithRow);
         if (buys > 0) Settings.SetInt(UserProfile.BuysKey, buys);
         TakeLeague(row.Text("CurrentLeague"));
         TakeOffer(row);
@@ -124,6 +137,10 @@ public sealed partial class CloudGateway
         FetchOwnLevels(row);
     }
 
+    /// <summary>Settings that a player's row has under the same names.</summary>
+    private static readonly string[] CountsInRow =
+        [AdMobController.ShownKey, UserProfile.ShopKey, UserProfile.BuysKey, LevelController.RescuesKey, LevelController.MultiRescuesKey];
+
     /// <summary>Makes this device say what the row says, as the player has come further elsewhere or is new here.</summary>
     /// <param name="row">The player's.</param>
     /// <param name="isOther">What this device says is another player's.</param>
@@ -132,11 +149,10 @@ public sealed partial class CloudGateway
         if (!isOther && row.Text("FB_Id") is { Length: > 0 } social && social != FacebookManager.DefaultId) FacebookManager.Instance.TakeAccountOfRow(social);
         // A guest's row may have come further than that of the player whom it has joined.
         if (isOther || row.Text("UserName") != UserProfile.GuestName) UserProfile.Instance.SetUserName(row.Text("UserName"));
-        // A face that was chosen on this device stays.
-        if ((isOther || Settings.GetInt(AvatarSelection.ChosenKey) == 0) && row.Number("AvatarId") is > 0 and var face) UserProfile.KeepAvatar(face);
+        var hasChosenFaceHere = !isOther && Settings.GetInt(AvatarSelection.ChosenKey) != 0;
+        if (!hasChosenFaceHere && row.Number("AvatarId") is > 0 and var face) UserProfile.KeepAvatar(face);
         Settings.SetInt(SessionManager.PlayersCountKey, row.Number("NewSessionsForAds"));
-        // The row has them under the same names.
-        foreach (var count in (string[])[AdMobController.ShownKey, UserProfile.ShopKey, UserProfile.BuysKey, LevelController.RescuesKey, LevelController.MultiRescuesKey]) Settings.SetInt(count, row.Number(count));
+        foreach (var count in CountsInRow) Settings.SetInt(count, row.Number(count));
         var first = DateText.Read(row.Text("FirstPlayingDay"));
         UserProfile.Instance.SetFirstPlayingDay(DateText.Write(first == DateTime.MinValue ? Clock.Utc : first));
         UserProfile.SetLastUnlockedLevel(Math.Min(row.Number("LastUnlockedLevel"), UserProfile.TotalLevels));

@@ -20,7 +20,10 @@ public sealed partial class CloudGateway
         NoteEndOfGame(profile);
         if (UserProfile.GetPurchaseCount() > 0) FetchPurchases();
         StarterPackController.Instance.UpdateAvailability();
-        if (OwnLevelsToCome < 1 || hasGrantedCoins || lastBefore < UserProfile.LastUnlockedLevel) UpdateProfile();
+        // UpdateProfile also downloads the player's own levels again. While they are still on their way, it is called only if there is news for the row.
+        var areOwnLevelsOnTheirWay = OwnLevelsToCome > 0;
+        var hasNews = hasGrantedCoins || lastBefore < UserProfile.LastUnlockedLevel;
+        if (hasNews || !areOwnLevelsOnTheirWay) UpdateProfile();
         else profile.UpdatePayingUserType(true);
         LookForEvents();
         profile.NoteInstalledGames(true);

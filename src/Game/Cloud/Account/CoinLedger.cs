@@ -59,9 +59,11 @@ internal sealed class CoinLedger
     /// </summary>
     internal void Open()
     {
-        var last = TextOf(file.Element(Element), Place);
+        // Asked before Seal, which writes this place into the file.
+        var lastPlace = TextOf(file.Element(Element), Place);
+        var isCopy = lastPlace.Length > 0 && lastPlace != Here;
         Seal();
-        if (last.Length == 0 || last == Here) return;
+        if (!isCopy) return;
         Device = NewName();
         Write();
     }
@@ -88,7 +90,10 @@ internal sealed class CoinLedger
         return this;
     }
 
-    /// <summary>The player's row has answered: from now on they have its coins, and those that it does not know of yet.</summary>
+    /// <summary>
+    /// The player's row has answered: from now on they have its coins, and those that it does not know of yet. If this device has told it of 100
+    /// coins and won 10 since, and the row says 130, as another device has won 30, the player has 140.
+    /// </summary>
     internal void Take(Coins row, CoinBook rowBook)
     {
         Read();
@@ -103,23 +108,24 @@ internal sealed class CoinLedger
 
     /// <summary>The row that this device counted for has ended. From now on the player has the coins of the one that goes on, and those of which neither row has heard.</summary>
     /// <param name="endedBook">Of the row that has ended.</param>
-    /// <param name="row">The coins of the one that goes on.</param>
-    /// <param name="rowBook">And its book.</param>
-    internal void Follow(CoinBook endedBook, Coins row, CoinBook rowBook)
+    /// <param name="heir">The coins of the one that goes on.</param>
+    /// <param name="heirBook">And its book.</param>
+    internal void Follow(CoinBook endedBook, Coins heir, CoinBook heirBook)
     {
         Read();
-        // This device has always belonged to the row that goes on.
-        if (!endedBook.Has(Device) && rowBook.Has(Device))
+        var hasCountedForHeir = heirBook.Has(Device) && !endedBook.Has(Device);
+        if (hasCountedForHeir)
         {
-            Take(row, rowBook);
+            Take(heir, heirBook);
             return;
         }
 
-        // Versions before this one did not write into the heir's book where the coins had come from.
-        endedBook.Take(rowBook);
+        // A coin is new if neither book has it. Versions before this one did not write into the heir's book where its coins had come from.
+        endedBook.Take(heirBook);
         var unsent = Present - Known + Book.MissingFrom(endedBook);
-        (Device, FirstCoins, Known, Book) = (NewName(), "", row, rowBook);
-        Present = row + new Coins(Math.Max(unsent.Balance, 0), Math.Max(unsent.Free, 0), Math.Max(unsent.Bought, 0), Math.Max(unsent.Spent, 0));
+        (Device, FirstCoins, Known, Book) = (NewName(), "", heir, heirBook);
+        // Where more has gone than come, nothing is taken from the heir.
+        Present = heir + new Coins(Math.Max(unsent.Balance, 0), Math.Max(unsent.Free, 0), Math.Max(unsent.Bought, 0), Math.Max(unsent.Spent, 0));
         Write();
     }
 

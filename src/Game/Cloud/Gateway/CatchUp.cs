@@ -78,8 +78,16 @@ internal sealed class CatchUp
         steady = Internet.IsReachable ? steady + Clock.Step : 0;
     }
 
-    private bool IsTimeToAsk => idle >= pause && quiet >= Math.Min(pause, FirstPause) && steady >= (HasAccount ? AccountDelay : GuestDelay)
-        && UserProfile.Instance != null && UserProfile.Instance.HaveEventsResumed;
+    private bool IsTimeToAsk
+    {
+        get
+        {
+            var isPauseOver = idle >= pause && quiet >= Math.Min(pause, FirstPause);
+            var isNetworkSteady = steady >= (HasAccount ? AccountDelay : GuestDelay);
+            var isGameReady = UserProfile.Instance != null && UserProfile.Instance.HaveEventsResumed;
+            return isPauseOver && isNetworkSteady && isGameReady;
+        }
+    }
 
     // ---- What is missing ----
 

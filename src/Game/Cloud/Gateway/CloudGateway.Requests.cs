@@ -36,10 +36,10 @@ public sealed partial class CloudGateway
     /// <summary>Wraps what takes an answer, so that it is not called once somebody else plays: they must not get what was asked for the last player.</summary>
     internal Action<T> IfSamePlayer<T>(Action<T> callback)
     {
-        var asked = playerSwitches;
+        var switchesBefore = playerSwitches;
         return answer =>
         {
-            if (this != null && asked == playerSwitches) callback(answer);
+            if (this != null && switchesBefore == playerSwitches) callback(answer);
         };
     }
 
@@ -91,10 +91,12 @@ public sealed partial class CloudGateway
     /// <summary>Asks again if no answer comes. Only for requests that may run twice, as the first one may have arrived all the same.</summary>
     private void AskWithRetries<T>(string what, Func<Services, Task<T>> request, Action<Answer<T>> answer, int retries = MaxRetries)
     {
-        var asked = playerSwitches;
+        var switchesBefore = playerSwitches;
         Online.Ask(what, request, heard =>
         {
-            if (heard.Outcome == Outcome.Unreachable && retries > 0 && this != null && asked == playerSwitches && Internet.IsReachable) AskWithRetries(what, request, answer, retries - 1);
+            var isSamePlayer = this != null && switchesBefore == playerSwitches;
+            var mayWorkNow = heard.Outcome == Outcome.Unreachable && Internet.IsReachable;
+            if (mayWorkNow && isSamePlayer && retries > 0) AskWithRetries(what, request, answer, retries - 1);
             else answer(heard);
         }, isWrite: true);
     }

@@ -66,25 +66,26 @@ public sealed partial class CloudGateway
     {
         playerSwitches++;
         hasPlayerChanged = true;
+        // Before the settings change hands: this ends events in them, and must not end those of whoever comes.
         ForgetLastPlayer();
         var kept = PlayerArchive.Find(playerId);
         hasReturned = kept is not null;
+        // Before the files: CoinLedger copies the id and some settings into them, to know later whose they are.
         PlayerArchive.TakeSettings(kept?.Settings);
         UserProfile.KeepId(playerId);
-        if (kept is not null)
-        {
-            UserProfile.Instance.RestoreFiles(kept.Files);
-        }
-        else
-        {
-            UserProfile.SetCoins(gold, false);
-            UserProfile.Instance.DeleteUserData();
-            UserProfile.Instance.DeleteLevelRecords();
-        }
-
+        if (kept is not null) UserProfile.Instance.RestoreFiles(kept.Files);
+        else BeginAnew(gold);
         UserProfile.Instance.ReloadForPlayer();
         if (kept is not null) PlayerArchive.Forget(playerId);
         PlayerArchive.ForgetBackups();
+    }
+
+    private static void BeginAnew(int gold)
+    {
+        // The new file takes the balance from the game.
+        UserProfile.SetCoins(gold, false);
+        UserProfile.Instance.DeleteUserData();
+        UserProfile.Instance.DeleteLevelRecords();
     }
 
     /// <summary>Ends all that runs for the player who leaves.</summary>

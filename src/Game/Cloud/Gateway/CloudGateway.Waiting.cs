@@ -53,7 +53,9 @@ public sealed partial class CloudGateway
     /// <param name="isForced">Also if requests keep the sign up.</param>
     public void EndWait(string what, bool isForced)
     {
-        if ((openRequests >= 1 && !isForced) || !Forget(what) || waits.Count > 0) return;
+        if (openRequests >= 1 && !isForced) return;
+        var wasWaiting = Forget(what);
+        if (!wasWaiting || waits.Count > 0) return;
         CancelCalls(nameof(EnableTouch));
         CallLater(nameof(EnableTouch), TouchDelay);
         InputController.Instance.EnableInput();

@@ -73,15 +73,16 @@ public sealed partial class CloudGateway
     private void TakeMailAccount(string emailId, FoundAccount found)
     {
         var next = NextPlayers.After(found.State);
-        // Asked: the account leads to nobody yet. It can't be that of whoever plays here, for theirs has led here since they signed up.
-        var takesOver = next is NextPlayer.Returns or NextPlayer.Asked;
-        if (takesOver)
+        // Signing up lets an account lead to whoever plays here, if it is for them. So one that leads to nobody is somebody else's.
+        var isSomebodyElse = next is NextPlayer.Returns or NextPlayer.Unclear;
+        if (isSomebodyElse)
         {
-            if (!SwitchPlayer(found, coins: 0, NoteLogin)) return;
+            if (!SwitchPlayer(found, coins: 0, NoteLoginOfAnother)) return;
             ShowSyncSign();
         }
         else
         {
+            // Asked before the login is noted, which makes this the device of a mail account.
             if (!IsOfMailAccount) Settings.SetInt(FirstAccountKey, 1);
             NoteLogin();
             if (next == NextPlayer.Joins) KnownRows.NoteJoining(found.Player);
@@ -93,10 +94,12 @@ public sealed partial class CloudGateway
         BeginSync(UserProfile.PlayerId);
         CatchUp.SeeLoginThrough();
 
-        void NoteLogin()
+        void NoteLogin() => UserProfile.UserEmail = LastMail = emailId;
+
+        void NoteLoginOfAnother()
         {
-            UserProfile.UserEmail = LastMail = emailId;
-            if (takesOver) FacebookManager.Instance.ForgetAccount();
+            NoteLogin();
+            FacebookManager.Instance.ForgetAccount();
         }
     }
 

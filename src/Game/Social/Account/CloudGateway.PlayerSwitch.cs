@@ -17,6 +17,7 @@ public sealed partial class CloudGateway
         ScreenStack.Instance.CloseAllBut(LoginGate.Connection);
         UploadOnceMore();
         var before = UserProfile.PlayerId;
+        // Asked now, for noteLogin gives the device an account.
         var wasGuest = NextPlayers.IsGuest;
         var isKept = found.MayTakeOver && PlayerArchive.KeepFiles(before);
         // Also if somebody returns, who has an id: should their settings ever be lost, they would become whoever was here first.
@@ -27,10 +28,12 @@ public sealed partial class CloudGateway
             return false;
         }
 
+        // Before LoadPlayer, which writes the account into the file of whoever comes.
         noteLogin();
         LoadPlayer(found.Player, coins);
         // Now, for the cloud may take its time, or not answer at all.
-        DrawRoad(true);
+        DrawRoad(showsPlayer: true);
+        // What a guest has reached becomes the newcomer's. After LoadPlayer, which replaces the list of rows to join.
         if (wasGuest) KnownRows.NoteJoining(before);
         TellUserChanged(true);
         return true;
@@ -67,6 +70,7 @@ public sealed partial class CloudGateway
             foreach (var change in changes)
             {
                 if (await change.Upload(services.Tables, player).ConfigureAwait(false) is not { } other) continue;
+                // Nothing was written: the account leads to another row, which must become one with the player's first.
                 await rows.Join(report, other).ConfigureAwait(false);
                 await change.Upload(services.Tables, player).ConfigureAwait(false);
             }

@@ -88,18 +88,28 @@ public sealed partial class CloudGateway
 
     private void TakeSocialAccount(string account, string previousAccount, FoundAccount found)
     {
-        // The account of whoever plays here: if it has several rows, they become one.
+        // Whoever logs in to their own account again stays, whatever its rows say: if it has several, they become one.
         var next = account == previousAccount ? NextPlayer.Same : NextPlayers.After(found.State);
-        var isSomebodyElse = next == NextPlayer.Returns || (next == NextPlayer.Asked && IsSomebodyElse);
+        var isSomebodyElse = next == NextPlayer.Returns || (next == NextPlayer.Unclear && IsSomebodyElse);
         if (isSomebodyElse) LetTakeOver(found);
         else LetGoOn(account, found, isJoining: next == NextPlayer.Joins);
     }
 
     /// <summary>
     /// Whether a login with a new social account is that of another player. It can only be the one who plays here if they are logged in by
-    /// e-mail, have no social account, and say so.
+    /// e-mail, have no social account, and did not say that they are somebody else.
     /// </summary>
-    internal static bool IsSomebodyElse => FacebookManager.Instance.MyId != FacebookManager.DefaultId || UserProfile.UserEmail == None || FacebookManager.Instance.IsSomebodyElse;
+    internal static bool IsSomebodyElse
+    {
+        get
+        {
+            var social = FacebookManager.Instance;
+            var hasSocialAccount = social.MyId != FacebookManager.DefaultId;
+            var isLoggedInByMail = UserProfile.UserEmail != None;
+            var saysSo = social.IsSomebodyElse;
+            return hasSocialAccount || !isLoggedInByMail || saysSo;
+        }
+    }
 
     /// <summary>The account's player takes over the device.</summary>
     private void LetTakeOver(FoundAccount found)
@@ -127,7 +137,8 @@ public sealed partial class CloudGateway
     /// <param name="isJoining">The account has progress in the cloud, of which that on this device becomes a part.</param>
     private void LetGoOn(string account, FoundAccount found, bool isJoining)
     {
-        var bringsGift = found.State == AccountState.New && Settings.GetInt(GiftTakenKey) == 0;
+        var isFirstLogin = Settings.GetInt(GiftTakenKey) == 0;
+        var bringsGift = isFirstLogin && found.State == AccountState.New;
         FacebookManager.Instance.WriteDownLogin();
         if (isJoining)
         {

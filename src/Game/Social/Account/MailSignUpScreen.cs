@@ -55,7 +55,14 @@ public sealed class MailSignUpScreen : MailAccountScreen
     }
 
     /// <summary>Players who are logged in make the account for themselves, and so do guests. After a logout nobody knows who signs up.</summary>
-    private static bool IsForPresentPlayer => NextPlayers.After(AccountState.New) == NextPlayer.Same || UserProfile.UserEmail != CloudGateway.None || FacebookManager.Instance.IsLoggedIn();
+    private static bool IsForPresentPlayer
+    {
+        get
+        {
+            var isLoggedIn = UserProfile.UserEmail != CloudGateway.None || FacebookManager.Instance.IsLoggedIn();
+            return isLoggedIn || NextPlayers.IsGuest;
+        }
+    }
 
     private void AskWhetherSame() => LogInWindow.AskWhetherSame(Typed(EmailText), isSame =>
     {

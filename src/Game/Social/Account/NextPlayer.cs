@@ -28,8 +28,11 @@ internal enum NextPlayer
     /// <summary>The account's player takes over, and goes on with theirs.</summary>
     Returns,
 
-    /// <summary>The player must be asked whether it is still them. If not, somebody else takes over and begins anew.</summary>
-    Asked,
+    /// <summary>
+    /// The account is new, and whoever plays here has another one. Each kind of login finds out whether it is still them. If not, somebody else
+    /// takes over and begins anew.
+    /// </summary>
+    Unclear,
 }
 
 /// <summary>
@@ -45,7 +48,7 @@ internal static class NextPlayers
     {
         (AccountState.Present, _) or (AccountState.New, true) => NextPlayer.Same,
         (AccountState.Known, true) => NextPlayer.Joins,
-        (AccountState.New, false) => NextPlayer.Asked,
+        (AccountState.New, false) => NextPlayer.Unclear,
         _ => NextPlayer.Returns,
     };
 }
