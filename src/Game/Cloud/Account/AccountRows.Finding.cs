@@ -53,14 +53,14 @@ internal sealed partial class AccountRows
     {
         // One player may have left two games here, and be known by other rows in each: the one of the row that goes on counts.
         foreach (var row in rows)
-            if (players.FirstOrDefault(player => player.Has(row)) is { } known) return known.Own;
+            if (players.FirstOrDefault(player => player.Has(row)) is { } known) return known.PlayerId;
         // A player's row may have ended elsewhere, and this device not know yet which one goes on.
         foreach (var player in players)
         {
-            foreach (var id in player.Joining.Prepend(player.Own))
+            foreach (var id in player.Joining.Prepend(player.PlayerId))
             {
                 var goesOn = await Find(id).ConfigureAwait(false);
-                if (goesOn is not null && rows.Contains(goesOn)) return player.Own;
+                if (goesOn is not null && rows.Contains(goesOn)) return player.PlayerId;
             }
         }
 

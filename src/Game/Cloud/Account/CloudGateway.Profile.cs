@@ -85,7 +85,7 @@ public sealed partial class CloudGateway
     private static DeviceReport CountAndReport()
     {
         var ledger = CoinLedger.Current.Seal();
-        return new DeviceReport(UserProfile.PlayerId, ledger.Known, ledger.Book, UserProfile.LastUnlockedLevel) { FirstCoinsName = ledger.FirstCoins };
+        return new DeviceReport(UserProfile.PlayerId, ledger.Known, ledger.Book, UserProfile.LastUnlockedLevel) { FirstCoinsName = ledger.FirstCoinsName };
     }
 
     private void SyncProfile(string what, DeviceReport report, Action<Answer<AccountAnswer?>> answered, int retries = 0) =>

@@ -75,7 +75,7 @@ public sealed partial class CloudGateway
     private void JoinProfiles(DeviceReport report, string rowId, bool isOther)
     {
         // If a player has returned to a device that a guest used, the guest's files now lie beside those of other players.
-        var isGuests = PlayerArchive.Players.Any(one => one.Own == rowId);
+        var isGuests = PlayerArchive.Players.Any(one => one.PlayerId == rowId);
         Exchange("join profiles", report, Join, answer =>
         {
             // If the player's own row has ended, they have the id of the one that goes on by now. If that is a third row, this one still waits.

@@ -20,6 +20,9 @@ internal sealed class CoinLedger
     /// <summary>Attribute: the rows that still wait to become one with the player's.</summary>
     private const string Joining = "Joining";
 
+    /// <summary>Attribute: see <see cref="FirstCoinsName"/>.</summary>
+    private const string FirstCoinsAttribute = "FirstCoins";
+
     /// <summary>Attribute: a mark of the machine and folder in which the file was last written.</summary>
     private const string Place = "Place";
 
@@ -33,7 +36,7 @@ internal sealed class CoinLedger
     internal string Device { get; private set; } = "";
 
     /// <summary>Until the row has answered: the name of the coins that were here at first. Nobody knows yet how many of them are new to it.</summary>
-    internal string FirstCoins { get; private set; } = "";
+    internal string FirstCoinsName { get; private set; } = "";
 
     /// <summary>The coins that the row holds, with those that are on their way to it.</summary>
     internal Coins Known { get; private set; }
@@ -83,7 +86,7 @@ internal sealed class CoinLedger
     internal CoinLedger Seal()
     {
         Read();
-        if (Device.Length == 0) (Device, FirstCoins, Known) = (NewName(), NewName(), Present);
+        if (Device.Length == 0) (Device, FirstCoinsName, Known) = (NewName(), NewName(), Present);
         else if (Present != Known) Book.Add(Device, Present - Known);
         Known = Present;
         Write();
@@ -101,7 +104,7 @@ internal sealed class CoinLedger
         // The row drops a debt, too. If it were kept here, it would come back as coins.
         Known = (row + Book.MissingFrom(rowBook)).WithoutDebt();
         Book.Take(rowBook);
-        FirstCoins = "";
+        FirstCoinsName = "";
         Present = (Known + since).WithoutDebt();
         Write();
     }
@@ -123,7 +126,7 @@ internal sealed class CoinLedger
         // A coin is new if neither book has it. Versions before this one did not write into the heir's book where its coins had come from.
         endedBook.Take(heirBook);
         var unsent = Present - Known + Book.MissingFrom(endedBook);
-        (Device, FirstCoins, Known, Book) = (NewName(), "", heir, heirBook);
+        (Device, FirstCoinsName, Known, Book) = (NewName(), "", heir, heirBook);
         // Where more has gone than come, nothing is taken from the heir.
         Present = heir + new Coins(Math.Max(unsent.Balance, 0), Math.Max(unsent.Free, 0), Math.Max(unsent.Bought, 0), Math.Max(unsent.Spent, 0));
         Write();
@@ -141,19 +144,19 @@ internal sealed class CoinLedger
         if (file.Element(Element) is not { } known) return;
         int Number(string name) => TextOf(known, name).ToIntOrDefault(0);
         Device = TextOf(known, nameof(Device));
-        FirstCoins = TextOf(known, nameof(FirstCoins));
+        FirstCoinsName = TextOf(known, FirstCoinsAttribute);
         Known = new Coins(Number("Gold"), Number("Free"), Number("Bought"), Number("Spent"));
         Book = CoinBook.Read(TextOf(known, nameof(Book)));
         // Versions before this one had one name for both.
-        if (FirstCoins.Length == 0 && Number("New") == 1) (Device, FirstCoins) = (Device + "+", Device);
+        if (FirstCoinsName.Length == 0 && Number("New") == 1) (Device, FirstCoinsName) = (Device + "+", Device);
     }
 
     private void Write()
     {
         file.Element(Element)?.Remove();
-        file.Add(new XElement(Element, new XAttribute(nameof(Device), Device), new XAttribute(nameof(FirstCoins), FirstCoins),
+        file.Add(new XElement(Element, new XAttribute(nameof(Device), Device), new XAttribute(FirstCoinsAttribute, FirstCoinsName),
             new XAttribute("Gold", Known.Balance), new XAttribute("Free", Known.Free), new XAttribute("Bought", Known.Bought), new XAttribute("Spent", Known.Spent),
-            new XAttribute(nameof(Book), Book.ToString()), new XAttribute("New", FirstCoins.Length > 0 ? 1 : 0),
+            new XAttribute(nameof(Book), Book.ToString()), new XAttribute("New", FirstCoinsName.Length > 0 ? 1 : 0),
             new XAttribute(Player, UserProfile.PlayerId), new XAttribute(Account, FacebookManager.Instance.MyId), new XAttribute(Name, FacebookManager.LastName),
             new XAttribute(Mail, CloudGateway.LastMail),
             new XAttribute(Joining, string.Join(' ', KnownRows.Current.Joining)), new XAttribute(Place, Here)));

@@ -6,11 +6,11 @@ namespace Pelloria.Game;
 /// The ids of all rows in the cloud by which a player is known on this device. There may be several, as rows become one. Whoever wants to know
 /// whether an account or a paid order is this player's compares it with all of them: any may have been written down long ago.
 /// </summary>
-/// <param name="Own">The player's id, and that of their row; empty before the cloud has given one.</param>
+/// <param name="PlayerId">The player's id, and that of their row; empty before the cloud has given one.</param>
 /// <param name="Joining">Rows that still wait to become one with theirs.</param>
 /// <param name="Ended">Rows that have ended in favour of theirs, and from which this device has still to bring levels and purchases along.</param>
 /// <param name="Inherited">Rows that have ended, and from which all that has been brought.</param>
-internal sealed record KnownRows(string Own, IReadOnlyList<string> Joining, IReadOnlyList<string> Ended, IReadOnlyList<string> Inherited)
+internal sealed record KnownRows(string PlayerId, IReadOnlyList<string> Joining, IReadOnlyList<string> Ended, IReadOnlyList<string> Inherited)
 {
     /// <summary>Settings keys of the three lists: ids with blanks between them. An empty list has no setting.</summary>
     private const string JoiningKey = "RowToJoin", EndedKey = "RowsToInherit", InheritedKey = "InheritedRows";
@@ -32,7 +32,7 @@ internal sealed record KnownRows(string Own, IReadOnlyList<string> Joining, IRea
 
     private static string[] Split(string ids) => ids.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    internal IEnumerable<string> All => [Own, .. Joining, .. Ended, .. Inherited];
+    internal IEnumerable<string> All => [PlayerId, .. Joining, .. Ended, .. Inherited];
 
     internal bool Has(string row) => row.Length > 0 && All.Contains(row);
 

@@ -54,7 +54,7 @@ internal static partial class PlayerArchive
 
     /// <summary>All who have left something here, the last one first. Their rows may have ended since, while they played elsewhere.</summary>
     internal static IReadOnlyList<KnownRows> Players =>
-        [.. All.OrderByDescending(one => one.Folder, StringComparer.Ordinal).Select(one => KnownRows.Of(one.Settings)).Where(one => one.Own.Length > 0)];
+        [.. All.OrderByDescending(one => one.Folder, StringComparer.Ordinal).Select(one => KnownRows.Of(one.Settings)).Where(one => one.PlayerId.Length > 0)];
 
     /// <summary>All that has been left here, with its settings.</summary>
     internal static IReadOnlyList<(string Folder, IReadOnlyDictionary<string, object> Settings)> All =>
@@ -141,7 +141,7 @@ internal static partial class PlayerArchive
     private static partial Regex Dated();
 
     /// <summary>The id of the player whose files lie in a folder.</summary>
-    internal static string IdOf(string folder) => RowsOf(folder).Own;
+    internal static string IdOf(string folder) => RowsOf(folder).PlayerId;
 
     internal static KnownRows RowsOf(string folder) => KnownRows.Of(SettingsOf(folder));
 

@@ -104,9 +104,9 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         return [.. players];
     }
 
-    private void EraseIfListed(FormerPlayer former) => AskList(former.Rows.Own, former.Deadline, answer =>
+    private void EraseIfListed(FormerPlayer former) => AskList(former.Rows.PlayerId, former.Deadline, answer =>
     {
-        if (answer.Value <= Now) EraseInWorld(former.Rows.Own, former.SocialAccount, () => PlayerArchive.Erase(former.Rows));
+        if (answer.Value <= Now) EraseInWorld(former.Rows.PlayerId, former.SocialAccount, () => PlayerArchive.Erase(former.Rows));
     });
 
     private void WatchOwnDeadline()

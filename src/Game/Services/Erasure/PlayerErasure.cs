@@ -42,7 +42,7 @@ public static partial class PlayerErasure
             try
             {
                 var player = KnownRows.Current;
-                PrivateFiles.Write(Path.Combine(folder, Mark), player.Own.Length > 0 ? string.Join(' ', player.All) : "");
+                PrivateFiles.Write(Path.Combine(folder, Mark), player.PlayerId.Length > 0 ? string.Join(' ', player.All) : "");
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
