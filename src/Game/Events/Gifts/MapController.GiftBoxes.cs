@@ -19,6 +19,9 @@ public partial class MapController
     /// <summary>Boxes are being placed, and the input is shut: news of the ghosts' tournament would open a window that takes no taps.</summary>
     private bool isGiftAnimationRunning;
 
+    /// <summary>There are boxes, and the player has been told of them.</summary>
+    private static bool HasBoxesToPlace => Gifts.GiftBoxes.Count > 0 && !Gifts.ShouldShowStartScreen;
+
     /// <summary>Places the boxes anew. The map's queue calls this too, with its arguments in this order.</summary>
     /// <param name="delay">Seconds.</param>
     /// <param name="shouldAnimate">The boxes are new, and fall before the player's eyes.</param>
@@ -36,7 +39,8 @@ public partial class MapController
     private IEnumerator<Wait> PlaceGiftBoxesAfter(float delay, bool shouldAnimate)
     {
         yield return Wait.Seconds(delay);
-        if (!ShowsTournament && Gifts.GiftBoxes.Count > 0 && !Gifts.ShouldShowStartScreen && LevelButtonRoot != null)
+        var isRoadShown = !ShowsTournament && LevelButtonRoot != null;
+        if (isRoadShown && HasBoxesToPlace)
         {
             BeginPlacing(holdsGround: shouldAnimate);
             try

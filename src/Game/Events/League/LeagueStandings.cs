@@ -39,12 +39,13 @@ public abstract class LeagueStandings : StandingsWindow
     protected override void Finish(SceneObject row, int rank)
     {
         if (row.Find("Status-Content/League-Content") is not { } content) return;
-        var change = Leagues.ChangeFor(rank, playerCount);
+        var ownLeague = LeagueBadges.Mine;
+        var nextLeague = ownLeague + Leagues.ChangeFor(rank, playerCount);
         // Nobody rises out of the highest league, or falls out of the lowest.
-        if (!Enum.IsDefined(LeagueBadges.Mine + change)) change = 0;
-        content.ShowPart("up_arrow", change > 0);
-        content.ShowPart("down_arrow", change < 0);
-        if (content.Find("img-league") is { } shield) shield.Require<ImageView>().Sprite = LeagueBadges.PictureOf(LeagueBadges.Mine + change);
+        if (!Enum.IsDefined(nextLeague)) nextLeague = ownLeague;
+        content.ShowPart("up_arrow", nextLeague > ownLeague);
+        content.ShowPart("down_arrow", nextLeague < ownLeague);
+        if (content.Find("img-league") is { } shield) shield.Require<ImageView>().Sprite = LeagueBadges.PictureOf(nextLeague);
     }
 
     public void OnInfoButtonClick(Button button)

@@ -36,11 +36,14 @@ public sealed class LeagueStarFlight : Component
     {
         // The same object carries each star of a level. If the last one is still flying, this one counts it, too.
         Tween.Stop(Object);
-        var (from, to) = (Object.Position, target.Position);
+        var start = Object.Position;
+        var end = target.Position with { Z = start.Z };
+        // The star dips first, rises above its start, and then flies to the box.
+        Vector3[] path = [start + new Vector3(0.2f, -0.9f, 0), start + new Vector3(0.6f, 1.6f, 0), end];
         Object.DoScale(0.45f, FlightTime).SetEase(Ease.InQuad).SetUpdate(ignoreTimeScale: true);
-        Object.DoPath([from + new Vector3(0.2f, -0.9f, 0), from + new Vector3(0.6f, 1.6f, 0), to with { Z = from.Z }], FlightTime).SetUpdate(ignoreTimeScale: true).OnComplete(() =>
+        Object.DoPath(path, FlightTime).SetUpdate(ignoreTimeScale: true).OnComplete(() =>
         {
-            ParticleSpawner.ParticlePool.Spawn("star_level_map", position: to with { Z = from.Z });
+            ParticleSpawner.ParticlePool.Spawn("star_level_map", position: end);
             Object.SetActive(false);
             onLanded();
         });

@@ -11,6 +11,9 @@ public partial class MapScreen
     /// <summary>Parts of Map/LeagueButton: what it shows before the player is in, and after.</summary>
     private const string EntryPart = "img-timer-bg/Container-LeagueCountDown", RunningPart = "img-timer-bg/Container-LeagueStart";
 
+    /// <summary>Settings key: not 0 once the player's result has been sent, in spite of its name. Nothing in this edition sets it.</summary>
+    private const string ResultSentKey = "IsPlayerNotSubmitedScore";
+
     public SceneObject? BlastTournamentButton, StarTournamentButton;
 
     private static LeagueManager Leagues => LeagueManager.Instance;
@@ -30,11 +33,11 @@ public partial class MapScreen
 
     private void SetLeagueButtons()
     {
-        SetLeagueButton(BlastTournamentButton, LeagueTournamentType.Blast);
-        SetLeagueButton(StarTournamentButton, LeagueTournamentType.Star);
+        ShowOrHideLeagueButton(BlastTournamentButton, LeagueTournamentType.Blast);
+        ShowOrHideLeagueButton(StarTournamentButton, LeagueTournamentType.Star);
     }
 
-    private static void SetLeagueButton(SceneObject? button, LeagueTournamentType kind)
+    private static void ShowOrHideLeagueButton(SceneObject? button, LeagueTournamentType kind)
     {
         var tournament = LeagueManager.Of(kind)!;
         var isEntry = Leagues.IsEntryOpen && LeagueManager.CurrentTournament == kind;
@@ -66,20 +69,20 @@ public partial class MapScreen
         else if (LeagueManager.CurrentTournament == LeagueTournamentType.Star) ShowLeagueButton(StarTournamentButton, isEntry: false);
     }
 
-    public void OnBlastTournamentChanged(bool isRunning) => UpdateLeagueButton(BlastTournamentButton, isRunning);
+    public void OnBlastTournamentChanged(bool isRunning) => OnLeagueChanged(BlastTournamentButton, isRunning);
 
-    public void OnStarTournamentChanged(bool isRunning) => UpdateLeagueButton(StarTournamentButton, isRunning);
+    public void OnStarTournamentChanged(bool isRunning) => OnLeagueChanged(StarTournamentButton, isRunning);
 
-    private static void UpdateLeagueButton(SceneObject? button, bool isShown)
+    private static void OnLeagueChanged(SceneObject? button, bool isRunning)
     {
-        if (isShown) ShowLeagueButton(button, Leagues.IsEntryOpen);
+        if (isRunning) ShowLeagueButton(button, Leagues.IsEntryOpen);
         else Show(button, false);
     }
 
     /// <summary>Shows the player's place on a button once their result has been sent, and until then the time that is left.</summary>
     public void ShowPlaceOrTime(SceneObject button)
     {
-        var isRanked = Settings.GetInt("IsPlayerNotSubmitedScore") != 0;
+        var isRanked = Settings.GetInt(ResultSentKey) != 0;
         button.ShowPart("img-timer-bg/txt-StartsIn", false);
         button.ShowPart("img-timer-bg/txt-EndsIn", !isRanked);
         button.ShowPart("img-timer-bg/txt-score", isRanked);

@@ -63,15 +63,18 @@ public sealed class StandingsClimb : Component
         aboveOthers.SortingOrder = 1;
         // Upwards, to a better place, is -1.
         var way = Math.Sign(to - from);
-        var jumps = Math.Abs(to - from) < LongWay;
+        var landsAtEachStep = Math.Abs(to - from) < LongWay;
         for (var i = from; i != to; i += way)
         {
-            var other = Rows[i + way];
+            var next = i + way;
+            var other = Rows[next];
             // While the row passes another one, its badge shows the better of the two places.
-            var betterPlace = Math.Min(i, i + way);
+            var betterPlace = Math.Min(i, next);
             StandingsList.ShowBadge(own, betterPlace + 1);
-            if (i == from || jumps) own.DoScale(LiftedScale, StepTime / 2);
-            if (i + way == to || jumps) own.DoScale(Vector3.One, StepTime / 2).SetDelay(StepTime / 2);
+            var isFirstStep = i == from;
+            var isLastStep = next == to;
+            if (isFirstStep || landsAtEachStep) own.DoScale(LiftedScale, StepTime / 2);
+            if (isLastStep || landsAtEachStep) own.DoScale(Vector3.One, StepTime / 2).SetDelay(StepTime / 2);
             ScrollTo(other);
             if (way < 0) Object.PlaySound(StepUpSound);
             layout.Enabled = false;
@@ -79,14 +82,15 @@ public sealed class StandingsClimb : Component
             yield return Wait.Seconds(StepTime);
             own.SiblingIndex = other.SiblingIndex;
             layout.Enabled = true;
-            if (jumps) yield return Wait.Seconds(Pause);
+            if (landsAtEachStep) yield return Wait.Seconds(Pause);
         }
 
         Destroy(aboveOthers);
         StandingsList.ShowBadge(own, to + 1);
         Scroll.Enabled = true;
         list.EndMoving();
-        if (way > 0) yield break;
+        var hasFallen = way > 0;
+        if (hasFallen) yield break;
         yield return Wait.Seconds(WinDelay);
         Cheer(isAmongFirst: to < 3);
     }

@@ -18,8 +18,9 @@ public sealed partial class CloudGateway
     public void LookForLevelTournaments()
     {
         if (!MayLookForEvents() || TournamentManager.Instance.IsLevelTournamentRunning()) return;
-        var left = TimeOf(Settings.GetText(LevelTournamentManager.StatusKey)) - Now;
-        if (left > TimeSpan.Zero && left <= EventEnd.Longest) return;
+        var timeLeft = TimeOf(Settings.GetText(LevelTournamentManager.PlayableUntilKey)) - Now;
+        var mayStillBePlayed = timeLeft > TimeSpan.Zero && timeLeft <= EventEnd.Longest;
+        if (mayStillBePlayed) return;
         LevelTournamentManager.Instance.ClearLast();
         ReadEvents<LevelTournamentRow>(LevelTournamentTable, AddLevelTournament, BeginLevelTournament);
     }
@@ -33,8 +34,8 @@ public sealed partial class CloudGateway
 
     private static void BeginLevelTournament(List<LevelTournamentRow> running)
     {
-        if (running is not [var row]) return;
-        LevelTournamentManager.Instance.StartLevelTournament(row);
+        // If the table has two that run at once, neither begins.
+        if (running is [var row]) LevelTournamentManager.Instance.StartLevelTournament(row);
     }
 
     // ---- Counters ----

@@ -13,7 +13,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     internal const string EndKey = "LevelTournamentEndTime";
 
     /// <summary>Settings key: the same time, kept only while the levels can be played.</summary>
-    internal const string StatusKey = "LevelTournamentStatus";
+    internal const string PlayableUntilKey = "LevelTournamentStatus";
 
     /// <summary>Settings key: the same time by the trusted clock, which a player can't move.</summary>
     private const string TrustedEndKey = "LevelEventCompleteUnbiased";
@@ -70,7 +70,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// <summary>Deletes what the tournament is, how far the player has come, and the points kept for other tournaments.</summary>
     internal static void DeleteStored()
     {
-        Settings.Delete(DetailsKey, StatusKey, RewardsKey, TournamentManager.OrderKey);
+        Settings.Delete(DetailsKey, PlayableUntilKey, RewardsKey, TournamentManager.OrderKey);
         Settings.Delete(BadgeKeys);
         DeleteProgress();
     }
@@ -122,7 +122,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     {
         Settings.SetText(DetailsKey, tournament.Write());
         Settings.SetText(RewardsKey, rewards);
-        Settings.SetText(StatusKey, tournament.EndTime);
+        Settings.SetText(PlayableUntilKey, tournament.EndTime);
         Settings.SetText(EndKey, tournament.EndTime);
         EventEnd.Store(TrustedEndKey, left);
         Run(tournament, left);
@@ -156,7 +156,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         }
 
         var stored = LevelTournament.Read(Settings.GetText(DetailsKey), Settings.GetText(RewardsKey));
-        if (!stored.IsRunning || Settings.GetText(StatusKey).Length == 0) return;
+        if (!stored.IsRunning || Settings.GetText(PlayableUntilKey).Length == 0) return;
         var left = EventEnd.TimeLeft(TrustedEndKey, Settings.GetText(EndKey));
         if (left <= TimeSpan.Zero && !IsWon(stored))
         {

@@ -16,8 +16,11 @@ public sealed partial class CloudGateway
 
     private static void BeginTrophyTournament(List<TrophyTournamentRow> running)
     {
+        // If the table has two that run at once, neither begins.
         if (running is not [var row]) return;
-        if ((row.UptoLevels != 0 && row.UptoLevels < UserProfile.LastUnlockedLevel) || TimeOf(row.EndDate) - Now < ShortestEvent) return;
+        var isPlayerTooFar = row.UptoLevels != 0 && UserProfile.LastUnlockedLevel > row.UptoLevels;
+        var endsTooSoon = TimeOf(row.EndDate) - Now < ShortestEvent;
+        if (isPlayerTooFar || endsTooSoon) return;
         Settings.SetText(TrophyTournamentManager.IdKey, row.Id.ToString(CultureInfo.InvariantCulture));
         TrophyTournamentManager.Instance.StartTrophyTournament(row);
     }
