@@ -75,7 +75,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         var reader = PrepareFrom(files, 23);
         var tournaments = TournamentManager.Instance;
         tournaments.Enter();
-        tournaments.GrantRepeat();
+        tournaments.TryCountRepeat();
         tournaments.Activate(TournamentType.Level_5);
         tournaments.LevelOrder[23] = 57;
         LevelTournamentManager.Instance.PlayLevelsOf(tier: 2, set: 4);

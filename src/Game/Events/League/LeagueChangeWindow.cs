@@ -23,7 +23,10 @@ public sealed class LeagueChangeWindow : Component, IWindow
     protected override void OnCreate()
     {
         // A result that has been settled is told first, and the welcome comes another time.
-        isWelcome = Settings.GetInt(LeagueManager.WelcomeKey) == 1 && Settings.GetInt(LeagueManager.ClaimedKey) != 1;
+        var isWelcomeDue = Settings.GetInt(LeagueManager.WelcomeKey) == 1;
+        var isResultSettled = Settings.GetInt(LeagueManager.ClaimedKey) == 1;
+        isWelcome = isWelcomeDue && !isResultSettled;
+        // A player who hears of a result before any welcome was due will not get one.
         if (isWelcome || !Settings.Has(LeagueManager.WelcomeKey)) Settings.SetInt(LeagueManager.WelcomeKey, 2);
     }
 

@@ -31,8 +31,11 @@ public partial class MapController
     private static News LeagueStart => new(_ => RunningLeague is { ShouldShowStartScreen: true }, map => map.QueueLeagueStart());
 
     /// <summary>The list with the last places leads on to the prize, or to the news that there is none.</summary>
-    private static News LeagueResult => new(_ => RunningLeague is { ShouldShowCloseScreen: true } || (RunningLeague is { ShouldShowRewardScreen: true } && !Leagues.IsPrizeOpen),
-        map => map.QueueLeagueResult());
+    private static News LeagueResult => new(_ => HasLeagueEndedWithoutPrize || IsLeaguePrizeDue, map => map.QueueLeagueResult());
+
+    private static bool HasLeagueEndedWithoutPrize => RunningLeague is { ShouldShowCloseScreen: true };
+
+    private static bool IsLeaguePrizeDue => RunningLeague is { ShouldShowRewardScreen: true } && !Leagues.IsPrizeOpen;
 
     private static News LeagueList => new(_ => Leagues.ListNews.IsDueOnMap, map => map.QueueLeagueList(isFromLevel: true));
 

@@ -120,7 +120,7 @@ public abstract partial class SlotTournament<T>
         answerDue = 0;
         if (IsRunning) return;
         if (status != CloudGateway.RequestStatus.Success) OnPlaceRefused();
-        else if (claimStatus != 0 || IsSettled) PayOrForget();
+        else if (claimStatus != 0 || IsSettled) SettleTakenPrize();
         else if (HasNotBegun) PutAside();
         else
         {
@@ -155,7 +155,8 @@ public abstract partial class SlotTournament<T>
 
     public void SetPlace(int id, int slot, string start, string end, int score, int claimed, string? claimedBy)
     {
-        if (claimedBy is not null && claimedBy != CoinLedger.Current.Seal().Device) ForgetClaim(id);
+        var hasOtherDeviceClaimed = claimedBy is not null && claimedBy != CoinLedger.Current.Seal().Device;
+        if (hasOtherDeviceClaimed) DeleteNotedClaim(id);
         var scoreOfRow = score;
         // Points that had not arrived when the game was closed count as well, and on top those won since, of which no device has told.
         if (id == StoredId) score = Math.Max(score, Settings.GetInt(Key(ScoreKey))) + Settings.GetInt(Key(UnsentKey));
@@ -167,7 +168,8 @@ public abstract partial class SlotTournament<T>
         Settings.SetText(Key(StartKey), start);
         Settings.SetText(Key(EndKey), end);
         Settings.SetInt(Key(ScoreKey), score);
-        if (score > scoreOfRow && claimed == 0 && hasAskedForPlace) ReportScore();
+        var isRowBehind = score > scoreOfRow;
+        if (isRowBehind && claimed == 0 && hasAskedForPlace) ReportScore();
     }
 
     public virtual void SetEnd(string end) => EndClock.MoveEnd(DateText.Read(end) - Clock.Utc);

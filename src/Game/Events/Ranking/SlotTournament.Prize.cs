@@ -29,9 +29,18 @@ public abstract partial class SlotTournament<T>
         SendClaim(status =>
         {
             if (status == CloudGateway.RequestStatus.Success) PayNoted(id);
-            else if (status == CloudGateway.RequestStatus.TakenElsewhere && ForgetClaim(id) && TournamentId == id) Forget();
+            else if (status == CloudGateway.RequestStatus.TakenElsewhere) OnClaimedElsewhere(id);
             callback?.Invoke(status);
         });
+    }
+
+    /// <summary>The player has asked for the prize here, but another device has been faster.</summary>
+    private void OnClaimedElsewhere(int id)
+    {
+        // An earlier answer may have settled it.
+        if (NotedClaim(id) is null) return;
+        DeleteNotedClaim(id);
+        if (TournamentId == id) EndWithPrizeElsewhere();
     }
 
     public void EndWithoutPrize(Action<CloudGateway.RequestStatus>? callback)
@@ -62,24 +71,22 @@ public abstract partial class SlotTournament<T>
     }
 
     /// <summary>The cloud says that the prize is taken: by the last session, which could not pay it any more, or by another device.</summary>
-    private void PayOrForget()
+    private void SettleTakenPrize()
     {
-        if (PayNoted(TournamentId)) OnPaidLate();
-        else Forget();
+        var isPaidNow = PayNoted(TournamentId);
+        if (isPaidNow) OnPaidLate();
+        else EndWithPrizeElsewhere();
     }
 
-    private void Forget()
+    private void EndWithPrizeElsewhere()
     {
         OnTakenElsewhere();
         ResetTournament();
     }
 
     /// <summary>Another device has been faster: what was asked for here must not be paid as well.</summary>
-    /// <returns>Whether the player had asked for it here.</returns>
-    private bool ForgetClaim(int id)
+    private void DeleteNotedClaim(int id)
     {
-        if (NotedClaim(id) is null) return false;
-        Settings.Delete(Key(NotedClaimKey));
-        return true;
+        if (NotedClaim(id) is not null) Settings.Delete(Key(NotedClaimKey));
     }
 }

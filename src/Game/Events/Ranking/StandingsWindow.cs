@@ -38,7 +38,8 @@ public abstract class StandingsWindow : Component, IWindow
         if (ConnectionError != null) ConnectionError.SetActive(!Internet.IsReachable);
         if (!Internet.IsReachable) return;
         // As long as the list has only the player, the others are still on their way.
-        if (!FillsOnce && Tournament.Players.Count > 1) Fill();
+        var hasOthers = Tournament.Players.Count > 1;
+        if (hasOthers && !FillsOnce) Fill();
         else if (LoadingBar != null) LoadingBar.SetActive(true);
         CallLater(nameof(GiveUpLoading), LongestAnswer);
         Tournament.FetchPlayers();

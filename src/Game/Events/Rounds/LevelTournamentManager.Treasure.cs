@@ -38,7 +38,7 @@ public sealed partial class LevelTournamentManager
         var (kind, rewards) = (CurrentTournament.TournamentType, CurrentTournament.Rewards);
         ReportEnd(kind);
         TournamentManager.ForgetLastPlayed(kind);
-        if (!GrantRepeat())
+        if (!TryPrepareRepeat())
         {
             EndForGood();
             LevelTournamentClock.Instance.StopTimer();
@@ -51,11 +51,15 @@ public sealed partial class LevelTournamentManager
         return rewards;
     }
 
-    /// <summary>The levels return in a harder form if there is time for the wait and for playing them.</summary>
-    private static bool GrantRepeat()
+    /// <summary>If there is time for the wait and for playing the levels again, stores all that they need to return in a harder form.</summary>
+    /// <returns>False if they will not return.</returns>
+    private static bool TryPrepareRepeat()
     {
-        var least = Constants.LevelTournamentRepeatDelay + Constants.LevelTournamentRepeatReserve;
-        if (!Constants.CanRepeatLevelTournament || LevelTournamentClock.Instance.RemainingTime <= least || !Events.GrantRepeat()) return false;
+        var neededTime = Constants.LevelTournamentRepeatDelay + Constants.LevelTournamentRepeatReserve;
+        if (!Constants.CanRepeatLevelTournament || LevelTournamentClock.Instance.RemainingTime <= neededTime) return false;
+        // Comes last, for it counts the return.
+        if (!Events.TryCountRepeat()) return false;
+
         Settings.SetText(RepeatDetailsKey, Settings.GetText(DetailsKey));
         Settings.SetText(RepeatRewardsKey, Settings.GetText(RewardsKey));
         StoreWait(Constants.LevelTournamentRepeatDelay - SoonerSeconds);

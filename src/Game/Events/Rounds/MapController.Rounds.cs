@@ -58,7 +58,8 @@ public partial class MapController
     {
         Show(FiveLevelButton, five);
         Show(TenLevelButton, ten);
-        if ((five ? FiveLevelButton : ten ? TenLevelButton : null) is not { } shown) return;
+        if (!five && !ten) return;
+        if ((five ? FiveLevelButton : TenLevelButton) is not { } shown) return;
         var waits = RepeatTournamentClock.Instance.RemainingTime > 0;
         shown.ShowPart("img-bg/img-enable", !waits);
         shown.ShowPart("img-bg/tournament_rays", !waits);

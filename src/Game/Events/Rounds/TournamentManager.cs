@@ -71,9 +71,9 @@ public sealed partial class TournamentManager : Singleton<TournamentManager>
         }
     }
 
-    /// <summary>Lets the levels return once more.</summary>
+    /// <summary>Counts that the levels return once more, if they may.</summary>
     /// <returns>False if they have returned three times.</returns>
-    public bool GrantRepeat()
+    public bool TryCountRepeat()
     {
         var count = RepeatCount;
         if (count >= MostRepeats) return false;
