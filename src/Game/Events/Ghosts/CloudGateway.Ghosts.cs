@@ -126,7 +126,7 @@ public sealed partial class CloudGateway
 
     public void SendGhostScore(int score, string tournamentId)
     {
-        if (IsCloudAvailable) UpdateRow("Score", GhostSlotTable, SlotKeyOf(tournamentId), [Change.Set("Score", score)], () => GhostTournamentController.Instance.OnTold(score));
+        if (IsCloudAvailable) UpdateRow("Score", GhostSlotTable, SlotKeyOf(tournamentId), [Change.Set("Score", score)], () => GhostTournamentController.Instance.OnScoreConfirmed(score));
     }
 
     public void ClaimGhostPrize(string tournamentId, Action<RequestStatus>? callback) => ClaimPrize(GhostSlotTable, tournamentId, callback);

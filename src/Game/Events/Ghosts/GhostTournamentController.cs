@@ -80,12 +80,11 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     private const double IndexLag = 60;
 
     /// <summary>The score that the cloud has confirmed last, and when.</summary>
-    private (int Score, double Time) told;
+    private (int Score, double Time) confirmed;
 
-    /// <summary>The cloud has confirmed the player's score.</summary>
-    internal void OnTold(int score)
+    internal void OnScoreConfirmed(int score)
     {
-        told = (score, Stage.Current.RealTime);
+        confirmed = (score, Stage.Current.RealTime);
         FetchPlayers();
     }
 
@@ -93,8 +92,12 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     /// A row of the player's with a lower score than theirs is written again. But if the cloud has confirmed that score within the last minute, the
     /// row is right already, and only the list lags behind.
     /// </summary>
-    protected override bool IsOutdated(TournamentPlayer row) =>
-        base.IsOutdated(row) && (told.Score < OwnScore || Stage.Current.RealTime - told.Time > IndexLag);
+    protected override bool IsOutdated(TournamentPlayer row)
+    {
+        var isScoreConfirmed = confirmed.Score >= OwnScore;
+        var mayListLag = Stage.Current.RealTime - confirmed.Time <= IndexLag;
+        return base.IsOutdated(row) && !(isScoreConfirmed && mayListLag);
+    }
 
     protected override void SendClaim(Action<CloudGateway.RequestStatus> answer) => Cloud.ClaimGhostPrize(IdText, answer);
 
@@ -142,8 +145,13 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
     public List<RewardItem> GetRewards(int rank) => RewardTexts.Read(RewardsOf(rank));
 
-    private static string RewardsOf(int rank) =>
-        rank < 1 ? "" : Settings.GetText(RewardsKey).Split(';').ElementAtOrDefault(Array.FindIndex(PrizeGroups, last => rank <= last)) ?? "";
+    /// <returns>Empty if the place wins nothing.</returns>
+    private static string RewardsOf(int rank)
+    {
+        if (rank < 1) return "";
+        var group = Array.FindIndex(PrizeGroups, lastRank => rank <= lastRank);
+        return Settings.GetText(RewardsKey).Split(';').ElementAtOrDefault(group) ?? "";
+    }
 
     public override void AskForPrize(int rank) => SetPrize(RewardsOf(rank));
 

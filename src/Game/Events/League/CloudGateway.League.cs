@@ -96,7 +96,8 @@ public sealed partial class CloudGateway
 
         LeagueManager.NoteNewTournament();
         (LeagueTournamentId, LeagueTournamentName) = (LeagueRow.Id, LeagueRow.TournamentName);
-        if (entered != "0" && entered != LeagueRow.Id) LeagueManager.Of(kind)!.ResetTournament();
+        var isEarlierOneStored = entered != "0" && entered != LeagueRow.Id;
+        if (isEarlierOneStored) LeagueManager.Of(kind)!.ResetTournament();
         // Neither the points nor the news of the other kind count for this one.
         else if (WasGettingIntoAnother) LeagueManager.Instance.ResetCurrentTournament();
 
@@ -122,7 +123,8 @@ public sealed partial class CloudGateway
         foreach (var kind in LeagueKinds)
         {
             var id = Settings.GetText(LeagueManager.EntryKey(kind.ToString()), "0").ToIntOrDefault(0);
-            if (id == 0 || id == LeagueRow.Id.ToIntOrDefault(0) || !league.HasEarnedPlace(league.MinimumEntryScore)) continue;
+            var isEarlierOne = id != 0 && id != LeagueRow.Id.ToIntOrDefault(0);
+            if (!isEarlierOne || !league.HasEarnedPlace(league.MinimumEntryScore)) continue;
             LeagueManager.Of(kind)!.NotePlace(id, league.EntryScore);
             UpdateLeagueTournament();
             return true;
