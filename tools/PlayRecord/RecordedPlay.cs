@@ -84,7 +84,7 @@ internal sealed class RecordedPlay
     private void Win()
     {
         LevelScreen.Instance!.LeaveMoves(4);
-        LevelScreen.Instance.ShowMovesLeft();
+        LevelScreen.Instance.OnMoveBegun();
         board.Outcome.Win();
         board.StartRoutine(board.EndMove(countMove: true));
     }

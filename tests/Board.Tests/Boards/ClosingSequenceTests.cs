@@ -22,7 +22,7 @@ public sealed class ClosingSequenceTests : BoardTest
         board = Build($"{Sweets}\ncolours 5\nlevel {level}\nmoves {movesLeft + 1}");
         ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
         board.Set("isRevealed", true);
-        LevelScreen.Instance.ShowMovesLeft();
+        LevelScreen.Instance.OnMoveBegun();
         board.Outcome.Win();
         board.StartRoutine(board.EndMove(countMove: true));
     }

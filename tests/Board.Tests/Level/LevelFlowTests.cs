@@ -451,7 +451,7 @@ public sealed class LevelFlowTests : StageTest
         StartAndPlay();
         Screen.FreePowerButton!.SetActive(true);
         Screen.LeaveMoves(1);
-        Screen.ShowMovesLeft();
+        Screen.OnMoveBegun();
         Stage.Run(1);
         Assert.False(Screen.FreePowerButton.ActiveSelf);
         Lose();

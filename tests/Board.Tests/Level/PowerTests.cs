@@ -179,10 +179,10 @@ public sealed class PowerTests : StageTest
     {
         Play(10);
         Screen.LeaveMoves(11);
-        Screen.ShowMovesLeft();
+        Screen.OnMoveBegun();
         Stage.Run(1);
         // A move more, and it is gone again.
-        Screen.ShowMovesLeft();
+        Screen.OnMoveBegun();
         Stage.Run(2.5f);
         Assert.Equal(1, Shining());
         // The closing sequence keeps the powers shut.
@@ -209,7 +209,7 @@ public sealed class PowerTests : StageTest
         Stage.Run(1);
         foreach (var id in Screen.BarPowers) Profile.SetPowerCount(id, id == power ? 1 : 0);
         Screen.LeaveMoves(11);
-        Screen.ShowMovesLeft();
+        Screen.OnMoveBegun();
         Stage.Run(2.5f);
         Assert.True(Shines());
         Board.Goals.Ask(Objective.Jelly);
@@ -225,7 +225,7 @@ public sealed class PowerTests : StageTest
         Tap(power);
         Assert.Equal((0, 1), (Board.Instance!.PowerUse.ArmedPower, Profile.GetPowerCount(power)));
         // The two strikes that come with moves are bombs now.
-        Screen.ShowMovesLeft();
+        Screen.OnMoveBegun();
         Assert.True(Screen.PowerComboButton!.Require("powers/p-1").ActiveSelf);
         var score = Board.Score.Points;
         Screen.OnPowerComboButtonClicked(Screen.PowerComboButton.Require<Button>());
@@ -429,7 +429,7 @@ public sealed class PowerTests : StageTest
         static void PassMoves(int left)
         {
             Screen.LeaveMoves(left + 1);
-            Screen.ShowMovesLeft();
+            Screen.OnMoveBegun();
         }
     }
 

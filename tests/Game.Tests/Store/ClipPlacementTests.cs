@@ -174,7 +174,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
         PrepareClip(isWatched: false);
         StartLevel();
         Screen.LeaveMoves(12);
-        Screen.ShowMovesLeft();
+        Screen.OnMoveBegun();
         Assert.Equal(NoPay, Ask());
         PrepareClip(isWatched: true);
         // That was the last one.

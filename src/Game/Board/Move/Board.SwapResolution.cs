@@ -32,7 +32,7 @@ public partial class Board
     /// <summary>The player sees the move gone before the board has settled; the count itself follows at the end.</summary>
     private IEnumerator<Wait> SettleAfterSwap()
     {
-        LevelScreen.Instance!.ShowMovesLeft();
+        LevelScreen.Instance!.OnMoveBegun();
         yield return StartRoutine(LetPiecesFall(finishMove: true));
     }
 

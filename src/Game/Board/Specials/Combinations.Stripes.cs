@@ -29,7 +29,7 @@ public sealed partial class Combinations
         BeginCombination(swap, score: 10000);
         Board.Goals.Count(OrderId.Wrapper, 2);
         first.SetKind(PieceKind.Sweet);
-        LevelScreen.Instance!.ShowMovesLeft();
+        LevelScreen.Instance!.OnMoveBegun();
         first.Position -= Vector3.UnitZ;
         SwellUp(first, time: 0.3f);
         yield return Wait.Seconds(0.5f);

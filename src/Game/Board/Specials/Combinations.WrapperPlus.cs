@@ -45,7 +45,7 @@ public sealed partial class Combinations
         Board.Goals.Count(OrderId.WrapperWithWrapper);
         BeginCombination(swap);
         swap.Start.Piece!.SetKind(PieceKind.Sweet);
-        LevelScreen.Instance!.ShowMovesLeft();
+        LevelScreen.Instance!.OnMoveBegun();
         yield return StartRoutine(ShowEnlarged(swap.CellOf(PieceKind.Wrapper).Piece!));
 
         if (swap.Target.Piece != null) Board.Blasts.PlayWrapperSound(swap.Target.Piece);

@@ -49,20 +49,25 @@ public partial class Board
 
     private bool TeachesNewPower(Lesson lesson) => lesson.LevelNo == 0 && lesson._HelpContent[0].Power switch
     {
-        PowerIds.FillTray => Goals.IsOpen(Objective.Tray) && Settings.GetInt(TaughtKeys[PowerIds.FillTray]) == 0,
+        PowerIds.FillTray => Goals.IsOpen(Objective.Tray) && !HasBeenTaught(PowerIds.FillTray),
         PowerIds.WateringCan => NeedsWateringCanLesson(),
         _ => false,
     };
 
     private bool NeedsWateringCanLesson() =>
         Grid.FirstCell(HasFreeFlower) is not null
-        && Settings.GetInt(TaughtKeys[PowerIds.WateringCan]) == 0
+        && !HasBeenTaught(PowerIds.WateringCan)
         && Goals.IsOpen(Objective.Flowers)
         && UserProfile.CurrentLevel != Power.LevelWithoutWateringCan;
 
+    private static bool HasBeenTaught(int power) => Settings.GetInt(TaughtKeys[power]) != 0;
+
     /// <summary>Neither wire nor a web holds the flower.</summary>
-    private static bool HasFreeFlower(Cell cell) =>
-        cell.Code is >= CellCode.StrongJelly and <= CellCode.Plain && HoldsKind(cell, PieceKind.Flower);
+    private static bool HasFreeFlower(Cell cell)
+    {
+        var isPlainOrJelly = cell.Code is >= CellCode.StrongJelly and <= CellCode.Plain;
+        return isPlainOrJelly && HoldsKind(cell, PieceKind.Flower);
+    }
 
     // ---- Its course ----
 

@@ -116,7 +116,9 @@ public partial class LessonRunner : Component
     /// <summary>Lets the player touch the cells of the swap and no others, and notes where the hand will drag.</summary>
     private void PrepareWork(LessonStep step)
     {
-        var work = step.isHint || step.Power > 0 ? [] : GetCellsByName(step.WorkBlocks);
+        // A hint needs no touch. A taught power needs its button first, and Aim opens the cells.
+        var needsNoCells = step.isHint || step.Power > 0;
+        var work = needsNoCells ? [] : GetCellsByName(step.WorkBlocks);
         if (work.Count > 0 && work[0].Piece != null)
         {
             handParent = work[0].Piece;

@@ -23,7 +23,7 @@ public sealed class PieceTaps : PartOfBoard
         if (cell.Piece.IsKind(PieceKind.ObjectA)) board.Painters.TurnColour(cell.Piece);
         if (!canFire || !FiresByTap(cell.Piece.Kind())) yield break;
 
-        LevelScreen.Instance!.ShowMovesLeft();
+        LevelScreen.Instance!.OnMoveBegun();
         InputController.Instance.DisableInput();
         board.BeginMove();
         yield return Wait.Frame;

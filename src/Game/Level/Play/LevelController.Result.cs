@@ -168,7 +168,8 @@ public partial class LevelController
             || !int.TryParse(range[1], CultureInfo.InvariantCulture, out var last)) return;
         var level = UserProfile.CurrentLevel;
         if (level < first || level > last) return;
-        var wasHelped = Combo.IsTaken || (remote.movesreduce_gameplay_othervideo_consider == 1 && hasClipHelped);
+        var doClipsCount = remote.movesreduce_gameplay_othervideo_consider == 1;
+        var wasHelped = Combo.IsTaken || (doClipsCount && hasClipHelped);
         if (wasHelped) Settings.SetInt(WinsWithoutVideoKey, 0);
         else Settings.CountUp(WinsWithoutVideoKey);
     }

@@ -100,10 +100,16 @@ public partial class LevelScreen
     // ---- What is at stake ----
 
     /// <summary>Whoever leaves now loses what the level has cost. Lessons cannot be interrupted, and level makers pay nothing.</summary>
-    private bool IsAtStake =>
-        RunsLevels && !GameEditor.IsMakingLevels && Stage.Current.DataFolder is not null && !IsIntroLevel && QuitWindow is not null
-        && LevelController.Instance != null && !LevelController.Instance!.HasEnded
-        && Board.Instance != null && Board.Instance!.CurrentLesson is null && !Board.Instance!.IsWinSettled;
+    private bool IsAtStake
+    {
+        get
+        {
+            var costsSomething = RunsLevels && !GameEditor.IsMakingLevels && Stage.Current.DataFolder is not null && !IsIntroLevel;
+            if (!costsSomething || QuitWindow is null || !IsResultDue) return false;
+            var board = Board.Instance;
+            return board != null && board.CurrentLesson is null && !board.IsWinSettled;
+        }
+    }
 
     private bool IsTaughtFirstMove => RunsLevels && MovesLeft == TotalMoves && Board.Instance != null && Board.Instance!.CurrentLesson is not null;
 

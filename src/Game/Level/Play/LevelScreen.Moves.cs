@@ -51,7 +51,7 @@ public partial class LevelScreen
     /// A move has begun. It is counted only when the board has settled, so the number already shows one less than
     /// <see cref="MovesLeft"/>.
     /// </summary>
-    public void ShowMovesLeft()
+    public void OnMoveBegun()
     {
         ShowStrike();
         var isAgainstClock = TotalMoves < 0;

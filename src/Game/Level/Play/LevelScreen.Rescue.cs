@@ -44,8 +44,8 @@ public partial class LevelScreen
     {
         const string withClip = "RescueScreen-Ad";
         Show(FreeMovesButton, false);
-        var hasClip = AdMobController.Instance.IsAdAvailable() && !HasBeenRescued && Settings.GetInt(NoRescueVideoKey) == 0
-            && Templates.Exists("UIScreeens/" + withClip);
+        var mayOfferClip = !HasBeenRescued && Settings.GetInt(NoRescueVideoKey) == 0 && Templates.Exists("UIScreeens/" + withClip);
+        var hasClip = AdMobController.Instance.IsAdAvailable() && mayOfferClip;
         ScreenStack.Instance.OpenScreen(hasClip ? withClip : ScreenNames.RescueScreen);
         if (GirlCharacter.Instance != null) GirlCharacter.Instance.OnRescue();
     }

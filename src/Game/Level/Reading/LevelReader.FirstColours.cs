@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 public partial class LevelReader
 {
     /// <summary>
-    /// Cells that must not all have a cell's colour: the offsets (rows, columns) of the lines of three and of the squares
-    /// that it belongs to.
+    /// Every line of three and every square that a cell can be part of, by the steps from this cell to the others. If all of them
+    /// had its colour, the board would begin with a match.
     /// </summary>
     private static readonly (int Row, int Column)[][] Matches =
     [
@@ -26,12 +26,12 @@ public partial class LevelReader
     {
         var colours = Board.ColourBag.Colours;
         FirstColours = new int[Board.Grid.ColumnCount * Board.Grid.RowCount];
-        foreach (var (i, cells) in cellsOfColours.Index()) Give(cells, i + 1);
-        foreach (var (cell, colour) in laterColours) Give([cell], colour);
+        foreach (var (i, cells) in cellsOfColours.Index()) SetColour(cells, i + 1);
+        foreach (var (cell, colour) in laterColours) SetColour([cell], colour);
 
         List<int> rest = [.. colours];
         foreach (var group in cellsOfOneColour)
-            Give(group, rest.Count > 0 ? rest.GetRandom(true) : colours[0]);
+            SetColour(group, rest.Count > 0 ? rest.GetRandom(true) : colours[0]);
 
         for (var cell = 0; cell < FirstColours.Length; cell++)
             if (FirstColours[cell] == 0) PickColour(cell);
@@ -127,7 +127,7 @@ public partial class LevelReader
 
     private bool IsColour(int cell, int colour) => cell >= 0 && cell < FirstColours.Length && FirstColours[cell] == colour;
 
-    private void Give(List<int> cells, int colour)
+    private void SetColour(List<int> cells, int colour)
     {
         foreach (var cell in cells)
             if (cell < FirstColours.Length) FirstColours[cell] = colour;

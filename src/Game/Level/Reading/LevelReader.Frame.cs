@@ -75,9 +75,15 @@ public partial class LevelReader
         // The side on which the board goes on, and the cell there.
         var open = Array.Find(Sides, side => !IsEdge(cell, side.Row, side.Column));
         var next = Board.Grid.CellAt(cell.Row + open.Row, cell.Column + open.Column)!;
-        return open.Row == 0
-            ? IsEdge(next, -1, 0) || IsEdge(next, 1, 0) ? "border-4" : null
-            : IsEdge(next, 0, -1) || IsEdge(next, 0, 1) ? "border-5" : null;
+        var sticksOutSideways = open.Row == 0;
+        if (sticksOutSideways)
+        {
+            var hasEdgeAboveOrBelow = IsEdge(next, -1, 0) || IsEdge(next, 1, 0);
+            return hasEdgeAboveOrBelow ? "border-4" : null;
+        }
+
+        var hasEdgeBeside = IsEdge(next, 0, -1) || IsEdge(next, 0, 1);
+        return hasEdgeBeside ? "border-5" : null;
     }
 
     private static bool IsInside(Cell? cell) => cell is not null && cell.Code >= CellCode.FirstCell;

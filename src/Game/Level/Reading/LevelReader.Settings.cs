@@ -43,7 +43,7 @@ public partial class LevelReader
         }
 
         var moves = document.IntWithin("NoOfMoves", 1, MaxMoves);
-        Screen.BeginWithMoves(Math.Max(moves - MovesTaken(moves), 1));
+        Screen.BeginWithMoves(Math.Max(moves - TakeMoves(moves), 1));
         Screen.ShowMovesLeft(Screen.MovesLeft);
     }
 
@@ -56,27 +56,34 @@ public partial class LevelReader
     internal static bool HasFewerMoves => UserProfile.PlayedEventName.Length == 0 && Settings.GetInt(TakenKey) > 0;
 
     /// <summary>
-    /// How many moves a player gets less who wins level after level without the power combo. The makers say by how many, and for which
-    /// levels.
+    /// Takes moves from a player who wins level after level without the power combo, and stores how many: the level is as hard when it
+    /// is played again.
     /// </summary>
     /// <param name="moves">What the document says.</param>
-    private int MovesTaken(int moves)
+    /// <returns>How many moves the player gets less.</returns>
+    private static int TakeMoves(int moves)
     {
         // Levels of events have the same numbers as those of the road, to which the settings belong.
         if (UserProfile.PlayedEventName.Length > 0) return 0;
         if (Settings.GetInt(TakenKey) is var stored and not 0) return stored;
         var remote = FirebaseController.Instance.Config;
         var level = UserProfile.CurrentLevel;
-        if (remote.movesreduce_gameplay_enable != 1 || !Level.Combo.IsOpen) return 0;
-        // Such as "10,500". It comes from a server: a wrong text there must not keep a level from starting.
-        var range = remote.movesreduce_lvlno_start_end.Split(',').Select(text => text.ToIntOrDefault(Unreadable)).ToList();
-        if (range.Count < 2 || range.Contains(Unreadable) || level < range[0] || level > range[1]) return 0;
-        if (Settings.GetInt(LevelController.WinsWithoutVideoKey) < remote.movesreduce_after_nooflevels_withoutvideo) return 0;
-        if (moves <= remote.movesreduce_min_moves_required_in_level) return 0;
+        var isSwitchedOn = remote.movesreduce_gameplay_enable == 1 && Level.Combo.IsOpen;
+        var isStrongPlayer = Settings.GetInt(LevelController.WinsWithoutVideoKey) >= remote.movesreduce_after_nooflevels_withoutvideo;
+        var hasMovesToSpare = moves > remote.movesreduce_min_moves_required_in_level;
+        if (!isSwitchedOn || !isStrongPlayer || !hasMovesToSpare || !IsWithin(remote.movesreduce_lvlno_start_end, level)) return 0;
 
         var taken = HardLevels.IsHardOnRoad(level) ? remote.movesreduce_hard_level : remote.movesreduce_level;
         Settings.SetInt(TakenKey, taken);
         return taken;
+    }
+
+    /// <param name="levels">The first and the last level, such as "10,500". It comes from a server: a wrong text there must not keep a level from starting.</param>
+    private static bool IsWithin(string levels, int level)
+    {
+        var range = levels.Split(',').Select(text => text.ToIntOrDefault(Unreadable)).ToList();
+        var isReadable = range.Count >= 2 && !range.Contains(Unreadable);
+        return isReadable && level >= range[0] && level <= range[1];
     }
 
     private void ReadObjectives()
