@@ -112,7 +112,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Online.Switches.Delay = 2;
         StartLevel();
         Play.EventCounts.BlastCount = 30;
-        LevelController.Instance!.NoteWin();
+        LevelController.Instance!.RecordWin();
         var left = (DateText.Read(CloudGateway.Instance.LeagueRow.EndDate) - Time.UtcNow).TotalHours;
         if (hasArrived) Until(() => HasPlace);
         Assert.False(Blasts.IsRunning);

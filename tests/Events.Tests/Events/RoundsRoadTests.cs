@@ -255,7 +255,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
     {
         OpenLast(levels);
         Begin();
-        LevelController.Instance!.NoteWin();
+        LevelController.Instance!.RecordWin();
         Stage.Step();
     }
 

@@ -94,7 +94,7 @@ public sealed partial class ClosingSequence : PartOfBoard
     {
         if (UserProfile.Instance == null) yield break;
         UserProfile.Instance.UnlockLevelAfter(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
-        if (LevelScreen.Instance!.RunsLevels) LevelController.Instance!.NoteWin();
+        if (LevelScreen.Instance!.RunsLevels) LevelController.Instance!.RecordWin();
     }
 
     private IEnumerator<Wait> End()

@@ -79,7 +79,8 @@ public sealed class BoardLayout : Component
     public static float UprightScale(Board board)
     {
         var (rows, columns) = (board.Grid.RowCount, board.Grid.ColumnCount);
-        if (rows == 9 || columns == 9 || (rows >= RowsThatFitWide && board.Goals.Orders.Contains(OrderId.IceBag))) return 0.85f;
+        var hasTallBoardWithIceBags = rows >= RowsThatFitWide && board.Goals.Orders.Contains(OrderId.IceBag);
+        if (rows == 9 || columns == 9 || hasTallBoardWithIceBags) return 0.85f;
         return rows == 8 || columns == 8 ? 0.95f : 1;
     }
 
@@ -147,8 +148,13 @@ public sealed class BoardLayout : Component
         scale = Math.Min(scale, (right - left) / (last - first));
         var (leftmost, rightmost) = (left - first * scale, right - last * scale);
         place.X = Math.Clamp(place.X, leftmost, Math.Max(rightmost, leftmost));
-        var isGirlClear = girl == null || Edge(root, girl, -1) > place.X + last * scale - touch || Top(root, girl!) < place.Y + lowest * scale + touch;
-        ShowGirl(isGirlClear);
+        if (girl != null)
+        {
+            var isRightOfBoard = Edge(root, girl, -1) > place.X + last * scale - touch;
+            var isBelowBoard = Top(root, girl) < place.Y + lowest * scale + touch;
+            ShowGirl(isRightOfBoard || isBelowBoard);
+        }
+
         return (scale, place);
     }
 

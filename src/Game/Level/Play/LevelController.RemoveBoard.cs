@@ -20,7 +20,7 @@ public partial class LevelController
             row.ShowPart(ObjectiveRow.Icon, true);
             row.ShowPart(ObjectiveRow.Count, false);
         });
-        HideHead(screen);
+        ResetTopPanel(screen);
         if (board != null) board.Boss.Leave();
     }
 
@@ -77,8 +77,10 @@ public partial class LevelController
         }
     }
 
-    private static void HideHead(LevelScreen screen)
+    /// <summary>Hides the panel at the top, with the number of the level, the colours that hurt the boss, and the stars.</summary>
+    private static void ResetTopPanel(LevelScreen screen)
     {
+        // BossColoursLayout has moved the first colour.
         const float firstColourPlace = -27;
         screen.Object.ShowPart(LevelScreen.LevelNumber, false);
         if (screen.BossObjectiveContainer != null)

@@ -71,7 +71,7 @@ public partial class LevelController
     /// Records a win before it is celebrated, once: the player's record, what the win counts for, and the life that the level
     /// had cost. All of it is saved together, so that nothing is lost if the player closes the game now.
     /// </summary>
-    public void NoteWin()
+    public void RecordWin()
     {
         if (win is not null) return;
         var (board, screen, profile) = (Board.Instance!, LevelScreen.Instance!, UserProfile.Instance);
@@ -98,7 +98,7 @@ public partial class LevelController
         ClosePausePanel(screen);
         screen.ShowLeagueBox(false);
         screen.ShowGhostBox(false);
-        NoteWin();
+        RecordWin();
 
         // The celebration has turned the moves that were left into more points since the win was recorded.
         var starsTold = win!.Stars;

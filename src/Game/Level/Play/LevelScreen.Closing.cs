@@ -93,7 +93,7 @@ public partial class LevelScreen
     {
         var powers = Board.Instance!.PowerUse;
         if (powers.ArmedPower != 0) powers.TriggerPower(powers.ArmedPower);
-        ExplainCombo(false);
+        ShowComboHelp(false);
         if (PowerVideoHelp != null && PowerVideoHelp.ActiveSelf) OnWatchVideoGreatButton();
     }
 

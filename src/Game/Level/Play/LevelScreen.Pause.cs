@@ -61,7 +61,7 @@ public partial class LevelScreen : IBackKeyHandler
         // Makers of levels look from one window to the other, and want the level to go on.
         if (GameEditor.IsMakingLevels) return;
         var panel = PausePanel;
-        if (panel != null && !panel.IsOpen && IsBoardWithPlayer) panel.OnMainButton();
+        if (panel != null && !panel.IsOpen && !IsIntroLevel && HasFreeHand) panel.OnMainButton();
     }
 
     /// <summary>The connection may have been lost while the player was away. The layout then takes the place of the banner.</summary>
@@ -69,6 +69,4 @@ public partial class LevelScreen : IBackKeyHandler
     {
         if (!Internet.IsReachable) BannerAdController.HideBanner();
     }
-
-    private bool IsBoardWithPlayer => !IsIntroLevel && TakesTouches && !IsPowerInUse && !IsHelpOpen && !Board.Instance!.IsGameOver;
 }

@@ -36,7 +36,7 @@ public partial class LevelScreen
     private void WithdrawCombo()
     {
         StopRoutine(nameof(ExplainComboWhenFree));
-        ExplainCombo(false);
+        ShowComboHelp(false);
         Show(PowerComboButton, false);
     }
 
@@ -71,7 +71,7 @@ public partial class LevelScreen
         {
             if (Board.Instance == null || Board.Instance!.IsGameOver || Board.Instance.IsWon) yield break;
             yield return Wait.Frame;
-            rest = MayAsk ? rest + Stage.Current.StepTime : 0;
+            rest = HasFreeHand ? rest + Stage.Current.StepTime : 0;
         }
 
         if (PowerComboButton == null || !PowerComboButton.ActiveInTree) yield break;
@@ -81,24 +81,24 @@ public partial class LevelScreen
         box.Require("icon").Require<ImageView>().Sprite = IsTimed ? "clock" : "moves";
         box.Require("moves").Require<TextView>().Text = TextOfMoves(ComboOffer.Moves);
         box.Require(banner + "/txt").Require<TextView>().SetTextById(IsTimed ? text + "Seconds" : text);
-        ExplainCombo(true);
+        ShowComboHelp(true);
     }
 
     public void OnPowerComboHelpButtonPressed(Button button)
     {
-        if (WindowTaps.TryTap(button)) ExplainCombo(false);
+        if (WindowTaps.TryTap(button)) ShowComboHelp(false);
     }
 
     public void OnPowerComboButtonClicked(Button button)
     {
-        if (IsComboExplained && InputController.IsInputEnabled) ExplainCombo(false);
+        if (IsComboExplained && InputController.IsInputEnabled) ShowComboHelp(false);
         RequestVideoAd(button, AdMobController.AdPlacement.PowerCombo);
     }
 
     private IDisposable? comboHelp, comboBackKeyBlock;
 
     /// <summary>Opens or closes the help. While it is open the level waits, and the button stands above the darkness.</summary>
-    private void ExplainCombo(bool shown)
+    private void ShowComboHelp(bool shown)
     {
         if (PowerComboHelpContainer == null || PowerComboButton == null || PowerComboHelpContainer.ActiveSelf == shown) return;
         PowerComboHelpContainer.SetActive(shown);

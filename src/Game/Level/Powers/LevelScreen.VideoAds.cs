@@ -56,13 +56,13 @@ public partial class LevelScreen
         if (OfferedPowers.Count > 0) RequestVideoAd(button, Placement.FreePower);
     }
 
-    /// <summary>The player has a free hand: the board is at rest, and neither a power nor a lesson is at work.</summary>
-    private bool MayAsk => TakesTouches && !IsPowerInUse && !IsHelpOpen && !Board.Instance!.IsGameOver;
+    /// <summary>The board is at rest, and neither a power nor a lesson keeps the player busy.</summary>
+    private bool HasFreeHand => TakesTouches && !IsPowerInUse && !IsHelpOpen && !Board.Instance!.IsGameOver;
 
     /// <summary>The player has tapped an offer: shows the clip. The first combo is free, and comes at once.</summary>
     private void RequestVideoAd(Button button, Placement placement, int? power = null)
     {
-        if (!MayAsk || !WindowTaps.TryTap(button)) return;
+        if (!HasFreeHand || !WindowTaps.TryTap(button)) return;
         if (!AdMobController.Instance.IsAdAvailable())
         {
             if (Internet.IsReachable) ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", isOnTop: true);

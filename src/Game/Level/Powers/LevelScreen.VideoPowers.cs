@@ -28,7 +28,7 @@ public partial class LevelScreen
     /// <summary>Waits until the player has a free hand: the level may still be opening, or a lesson running.</summary>
     public IEnumerator<Wait> OfferVideosForPowers()
     {
-        while (!MayAsk) yield return Wait.Frame;
+        while (!HasFreeHand) yield return Wait.Frame;
         ShowVideoBadges();
         // The window's button lies over the board, where the player may just be making a move.
         if (PowerVideoHelp != null && PowerVideoHelp.ActiveSelf) InputController.Instance.IgnoreStrayTaps();
@@ -60,8 +60,11 @@ public partial class LevelScreen
     {
         var remote = FirebaseController.Instance.Config;
         var retries = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "") is { LevelScore: 0 } record ? record.LevelRetry : 0;
-        return UserProfile.CoinBalance <= remote.watchvideo_gameplay_min_coins && retries >= remote.watchvideo_gameplay_retry
-            && OfferedPowers.Sum(UserProfile.Instance.GetPowerCount) <= remote.watchvideo_gameplay_min_powercount && EmptyPowers.Count > 0;
+        var hasFewCoins = UserProfile.CoinBalance <= remote.watchvideo_gameplay_min_coins;
+        var hasLostOften = retries >= remote.watchvideo_gameplay_retry;
+        if (!hasFewCoins || !hasLostOften) return false;
+        var hasFewPowers = OfferedPowers.Sum(UserProfile.Instance.GetPowerCount) <= remote.watchvideo_gameplay_min_powercount;
+        return hasFewPowers && EmptyPowers.Count > 0;
     }
 
     public void OnWatchVideoGreatButtonPressed(Button button) =>

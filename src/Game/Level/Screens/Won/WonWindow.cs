@@ -148,9 +148,12 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
     {
         var isOnRoad = MapController.Instance != null && !LevelScreen.IsThemeLevel;
         var (stars, blasts, ghosts) = (StarTournamentController.Instance, BlastTournamentController.Instance, GhostTournamentController.Instance);
-        ShowPoints(StarTournamentContainer, isOnRoad && stars.IsRunning && StarTournamentClock.Instance.RemainingTime > 0, stars.OwnScore);
-        ShowPoints(BlastTournamentContainer, isOnRoad && blasts.IsRunning && BlastTournamentClock.Instance.RemainingTime > 0, blasts.OwnScore);
-        ShowPoints(GhostTournamentContainer, ghosts.IsRunning && GhostTournamentClock.Instance.RemainingTime > 0, ghosts.OwnScore);
+        var areStarsCollected = stars.IsRunning && StarTournamentClock.Instance.RemainingTime > 0;
+        var areBlastsCollected = blasts.IsRunning && BlastTournamentClock.Instance.RemainingTime > 0;
+        var areGhostsCollected = ghosts.IsRunning && GhostTournamentClock.Instance.RemainingTime > 0;
+        ShowPoints(StarTournamentContainer, isOnRoad && areStarsCollected, stars.OwnScore);
+        ShowPoints(BlastTournamentContainer, isOnRoad && areBlastsCollected, blasts.OwnScore);
+        ShowPoints(GhostTournamentContainer, areGhostsCollected, ghosts.OwnScore);
     }
 
     private static void ShowPoints(SceneObject? box, bool isShown, int points)
