@@ -190,6 +190,7 @@ public partial class LessonRunner : Component
         Destroy(this);
     }
 
+    /// <summary>Tells the board that the lesson has ended, and shows the advertising banner.</summary>
     public void TellEnd()
     {
         if (Board != null) Board!.EndLesson();

@@ -68,7 +68,7 @@ public partial class BoardInput
     {
         if (touch.Pointer != pointer || touch.IsCancelled || !TakesTouches || LevelScreen.Instance!.IsPowerInUse) return;
         if (!IsSwipePending) return;
-        var way = SwipeStartPosition - touch.Position;
+        var way = touch.Position - SwipeStartPosition;
         if (MathF.Abs(way.X) <= MinimumSwipeX && MathF.Abs(way.Y) <= MinimumSwipeY) return;
 
         IsSwipePending = false;
@@ -94,14 +94,15 @@ public partial class BoardInput
     }
 
     /// <summary>The neighbour that a swipe goes to; none at the edge.</summary>
-    /// <param name="way">Start of the touch minus its present place.</param>
+    /// <param name="way">How far the touch has moved: to the right, and upwards.</param>
     /// <param name="start">The cell where it began.</param>
     public Cell? GetSwipeTarget(Vector2 way, Cell? start)
     {
         if (start is null) return null;
         var (row, column) = (start.Row, start.Column);
-        if (MathF.Abs(way.Y) > MathF.Abs(way.X)) row += way.Y > 0 ? 1 : -1;
-        else column += way.X > 0 ? -1 : 1;
+        var isVertical = MathF.Abs(way.Y) > MathF.Abs(way.X);
+        if (isVertical) row += way.Y > 0 ? -1 : 1;
+        else column += way.X > 0 ? 1 : -1;
         return Board.Instance!.Grid.CellAt(row, column);
     }
 

@@ -56,8 +56,7 @@ public sealed class ClickSwap : Component
         if (first == cell || cell.Piece == null || !BoardInput.IsSwappable(cell.Piece.Kind())) return;
         if (first is not null && BoardInput.CanSwap(first, cell))
         {
-            var way = new Vector2(first.Column - cell.Column, cell.Row - first.Row);
-            input.AttemptSwap(first, input.GetSwipeTarget(way, first));
+            input.AttemptSwap(first, cell);
             return;
         }
 

@@ -31,15 +31,11 @@ public partial class LevelReader
     /// <summary>The larger the board, the smaller it is drawn. Null if the scale stays as it is.</summary>
     private static float? ScaleFor(int orientation, bool isIntro)
     {
-        var (rows, columns) = (Board.Grid.RowCount, Board.Grid.ColumnCount);
         return orientation switch
         {
-            OrientationDetector.Portrait when rows == 9 || columns == 9 => 0.85f,
-            OrientationDetector.Portrait when rows >= 7 && Board.Goals.Orders.Contains(OrderId.IceBag) => 0.85f,
-            OrientationDetector.Portrait when rows == 8 || columns == 8 => 0.95f,
-            OrientationDetector.Portrait => 1,
+            OrientationDetector.Portrait => BoardLayout.UprightScale(Board),
             OrientationDetector.LandscapeLeft when isIntro => 1,
-            OrientationDetector.LandscapeLeft when rows >= 8 => 0.95f,
+            OrientationDetector.LandscapeLeft when Board.Grid.RowCount >= 8 => 0.95f,
             _ => null,
         };
     }
