@@ -290,7 +290,7 @@ public sealed class LevelPlay
         if (board.Goals.IsOpen(Objective.BossHealth)) missing.Add($"boss, {board.Boss.DamageInMove:0} % hit");
         if (board.Goals.IsOpen(Objective.Orders))
             for (var i = 0; i < board.Goals.Orders.Count; i++)
-                if (Order.Find(board.Goals.Orders[i]) is { } order && order.Counter(board) < board.Goals.Asked[i])
+                if (Order.Find(board.Goals.Orders[i]) is { } order && order.Counter(board) < board.Goals.OrderCounts[i])
                     missing.Add(string.Create(CultureInfo.InvariantCulture, $"order {order.Id}"));
         return missing.Count == 0 ? "other" : string.Join(" + ", missing);
     }

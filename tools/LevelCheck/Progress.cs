@@ -68,7 +68,7 @@ internal sealed class Progress
     private int CountFree() => Cells.Count(cell => cell.IsPlayable && cell.Piece != null && cell.Piece.IsKind(PieceKind.Sweet));
 
     private IEnumerable<(int Asked, int Done)> Orders => !board.Goals.IsOpen(Objective.Orders) ? []
-        : board.Goals.Orders.Zip(board.Goals.Asked).Select(row => (row.Second, Order.Find(row.First) is { } order ? Math.Min(order.Counter(board), row.Second) : 0));
+        : board.Goals.Orders.Zip(board.Goals.OrderCounts).Select(row => (row.Second, Order.Find(row.First) is { } order ? Math.Min(order.Counter(board), row.Second) : 0));
 
     /// <summary>Units of all goals that are counted.</summary>
     private int Missing() => Orders.Sum(order => order.Asked - order.Done) + Open(Objective.Jelly, board.Jelly.Left) + Open(Objective.Stone, board.Stones.Left) + Open(Objective.Ingredients, board.Ingredients.IngredientsLeft)

@@ -119,7 +119,7 @@ public sealed class BossTests : StageTest
     {
         var board = Open("boss-colours");
         // Other goals don't save him.
-        board.Goals.Ask(Objective.Jelly);
+        board.Goals.Open(Objective.Jelly);
         board.StartRoutine(board.Boss.ReduceHealth(100, delay));
         Stage.Run(delay + 1);
         Assert.True(board.IsWon && board.IsWinSettled);

@@ -121,7 +121,7 @@ public sealed class CandyFlightTests : BoardTest
         var board = Build($"{sweet} 2\n5 4");
         board.Set("isRevealed", true);
         board.Set("objectives", new bool[11]);
-        board.Goals.Ask(Objective.BossHealth);
+        board.Goals.Open(Objective.BossHealth);
         board.Set("bossColours", (int[])[3]);
         board.Set("bossHealthCount", 10);
         var boss = LevelScreen.Instance!.BossCharacter = new SceneObject("boss");

@@ -197,10 +197,10 @@ public sealed class GravityTests : BoardTest
         var spares = candies.Split(' ').Select(colour => board.SpareSweets.All.FirstOrDefault(spare => spare.Name == "Candy_" + colour)
             ?? board.CellMaker.MakeSpare(int.Parse(colour, CultureInfo.InvariantCulture), Vector3.One, Vector3.Zero)).ToList();
         List<int> dealt = [];
-        Assert.Equal("Candy_" + expected, board.Shuffle.PickPieceFor(At(cell), spares, dealt)!.Name);
+        Assert.Equal("Candy_" + expected, board.Shuffle.TakePieceFor(At(cell), spares, dealt)!.Name);
         Assert.Single(dealt);
-        while (dealt.Count < spares.Count) Assert.NotNull(board.Shuffle.PickPieceFor(At(cell), spares, dealt));
-        Assert.Null(board.Shuffle.PickPieceFor(At(cell), spares, dealt));
+        while (dealt.Count < spares.Count) Assert.NotNull(board.Shuffle.TakePieceFor(At(cell), spares, dealt));
+        Assert.Null(board.Shuffle.TakePieceFor(At(cell), spares, dealt));
     }
 
     [Fact]

@@ -212,7 +212,7 @@ public sealed class PowerTests : StageTest
         Screen.OnMoveBegun();
         Stage.Run(2.5f);
         Assert.True(Shines());
-        Board.Goals.Ask(Objective.Jelly);
+        Board.Goals.Open(Objective.Jelly);
         Board.Goals.Meet(goal);
         if (power == PowerIds.FillTray)
             foreach (var tray in Board.Instance!.PowerUse.CellsFor(power, false)) Board.Trays.TraysToFill.Remove(tray.Tile);
@@ -549,7 +549,7 @@ public sealed class PowerTests : StageTest
     {
         Settings.SetInt("Power_5_Status", 1);
         Play("boss.xml");
-        Board.Goals.Ask(Objective.Jelly);
+        Board.Goals.Open(Objective.Jelly);
         Board.StartRoutine(Board.Boss.ReduceHealth(95));
         Stage.Run(2);
         Tap(PowerIds.Rocket);

@@ -38,7 +38,7 @@ public sealed class LevelGoalTests : LevelTest
     {
         const string clouds = "<Orders><No>42</No><Counts>0</Counts></Orders>";
         var board = Read(Document($"<Objectives>{objectives}</Objectives>{clouds}{picture}", "42,32,50,46/43,14,50,46"));
-        Assert.Equal((1, 1, 1), (board.Jelly.AtStart, board.Stones.AtStart, Assert.Single(board.Goals.Asked)));
+        Assert.Equal((1, 1, 1), (board.Jelly.AtStart, board.Stones.AtStart, Assert.Single(board.Goals.OrderCounts)));
         Assert.All(board.Grid.Rows[0], cell => Assert.NotNull(cell.Piece));
     }
 }

@@ -189,14 +189,14 @@ public sealed partial class BoardBuilder
                     break;
                 case "target":
                     board.Score.SetTarget(Number(words[0]));
-                    board.Goals.Ask(Objective.Score);
+                    board.Goals.Open(Objective.Score);
                     break;
                 case "objectives":
                     foreach (var word in words)
-                        board.Goals.Ask(ObjectiveNames.TryGetValue(word, out var flag) ? flag : Number(word));
+                        board.Goals.Open(ObjectiveNames.TryGetValue(word, out var flag) ? flag : Number(word));
                     break;
                 case "orders":
-                    foreach (var order in words.Select(word => word.Split('='))) board.Goals.AskFor(Number(order[0]), Number(order[1]));
+                    foreach (var order in words.Select(word => word.Split('='))) board.Goals.AddOrder(Number(order[0]), Number(order[1]));
                     break;
             }
         }
@@ -205,7 +205,7 @@ public sealed partial class BoardBuilder
         if (!Enumerable.Range(0, Objective.Count).Any(board.Goals.IsOpen))
         {
             board.Score.SetTarget(int.MaxValue);
-            board.Goals.Ask(Objective.Score);
+            board.Goals.Open(Objective.Score);
         }
 
         if (!board.LevelClock.CountsMoves) screen.BeginWithoutMoves();

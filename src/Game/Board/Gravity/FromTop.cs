@@ -35,7 +35,8 @@ public sealed partial class FromTop : PartOfBoard
         }
 
         // The thing may be higher than the sweet was, and must not stand out above the board either.
-        if (piece.Get<EdgeClip>() is var edge && edge != null) edge.Clip();
+        var edge = piece.Get<EdgeClip>();
+        if (edge != null) edge.Clip();
     }
 
     /// <summary>Makes the next further piece of a thing that brings several.</summary>
@@ -82,7 +83,8 @@ public sealed partial class FromTop : PartOfBoard
                 if (!kind.NeedsCount || topCounterIds.Contains(id)) Make(kind, at, rule);
             }
 
-            if (kind is not { ComesOften: true } || CountOfMove(id) < 2) idsDoneInMove.AddOnce(id);
+            var mayComeAgainInMove = kind is { ComesOften: true } && MostInOneMove(id) > 1;
+            if (!mayComeAgainInMove) idsDoneInMove.AddOnce(id);
             topCounts[rule]--;
             rulesToFall.RemoveAt(place);
             return;
@@ -115,7 +117,7 @@ public sealed partial class FromTop : PartOfBoard
     }
 
     /// <summary>How many of an id may come in one move.</summary>
-    private int CountOfMove(int id) =>
+    private int MostInOneMove(int id) =>
         topCounterIds.IndexOf(id) is >= 0 and var place && place < topCounters.Count ? FirstInterval(topCounters[place]) : 0;
 
     // ---- Where things may enter ----

@@ -28,7 +28,7 @@ public sealed partial class Gravity
 
             Slide(cell, next);
             StartRoutine(ArrangeColumn(cell));
-            yield return Wait.Seconds(0.07f);
+            yield return Wait.Seconds(SecondColumnDelay);
             StartRoutine(ArrangeColumn(next, maySlideOn: true));
         }
     }

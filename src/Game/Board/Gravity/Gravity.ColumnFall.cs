@@ -137,7 +137,8 @@ public sealed partial class Gravity
         var kind = cell.Piece.Kind();
         var canFall = !Trait.Stays.Has(kind) || (paintersFall && kind == PieceKind.Painter);
         if (canFall && hasGap && cell.IsPlayable && !isCovered) return Passage.Falls;
-        return isCovered || Trait.LetsPass.Has(kind) || (canFall && !IsFixed(code)) ? Passage.Open : Passage.Closed;
+        var isLoose = canFall && !IsFixed(code);
+        return isCovered || isLoose || Trait.LetsPass.Has(kind) ? Passage.Open : Passage.Closed;
     }
 
     /// <summary>

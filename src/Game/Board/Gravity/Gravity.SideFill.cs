@@ -8,6 +8,9 @@ public sealed partial class Gravity
     /// <summary>Cells that may have to be filled from the side, in this sweep and in the next one.</summary>
     private List<Cell> sideFillCells = [], nextSideFillCells = [];
 
+    /// <summary>Seconds between the falls of the two columns of a slide: first the one that the object has left, then the one it is in.</summary>
+    private const float SecondColumnDelay = 0.07f;
+
     /// <summary>Sweeps over all candidates. A slide can open new gaps, which the next sweep fills.</summary>
     internal IEnumerator<Wait> FillFromSides()
     {
@@ -37,7 +40,7 @@ public sealed partial class Gravity
                 if (source is null) break;
                 Slide(source, cell);
                 StartRoutine(ArrangeColumn(source));
-                yield return Wait.Seconds(0.07f);
+                yield return Wait.Seconds(SecondColumnDelay);
                 StartRoutine(ArrangeColumn(cell, maySlideOn: true));
                 yield return Wait.Seconds(0.05f);
             }

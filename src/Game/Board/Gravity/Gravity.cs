@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Gravity : PartOfBoard
 {
-    /// <summary>Columns in which something has fallen or come in since the last cascade step.</summary>
+    /// <summary>Columns that had gaps when a fall of this cascade step began.</summary>
     [PerStep]
     private List<int> columnsWithGaps = [];
 

@@ -44,7 +44,7 @@ public sealed class Shuffle : PartOfBoard
         StartClip(BoardClips.Instance.ShuffleBegins);
 
         var (cells, pieces) = FindShuffled();
-        var sureMove = PickSureMove(cells, pieces);
+        var sureMove = TakeSureMove(cells, pieces);
         // Nobody loses as long as the board may change by itself.
         for (var turn = 0; sureMove is null && BringsOtherSweets(turn); turn++)
         {
@@ -52,7 +52,7 @@ public sealed class Shuffle : PartOfBoard
             // What has fallen may have met the last goal.
             if (IsWon) break;
             (cells, pieces) = FindShuffled();
-            sureMove = PickSureMove(cells, pieces);
+            sureMove = TakeSureMove(cells, pieces);
         }
 
         if (sureMove is var (moveCells, movedPieces)) yield return StartRoutine(LayAnew(moveCells, movedPieces, cells, pieces, notice));
@@ -81,23 +81,16 @@ public sealed class Shuffle : PartOfBoard
     private bool IsBoardStill() =>
         InputController.IsInputEnabled && !Board.Turn.IsCascading && CloudGateway.AllowsTouch && !Board.Busy.AnyBut(Shuffling);
 
-    /// <summary>The first sweet not dealt yet that makes no line on the cell, else the first one; none when all are dealt.</summary>
-    /// <param name="dealt">The places in the list of those already dealt.</param>
-    internal SceneObject? PickPieceFor(Cell cell, List<SceneObject> pieces, List<int> dealt)
+    /// <summary>Deals the first sweet left that makes no line on the cell, or else the first one left; null when all are dealt.</summary>
+    /// <param name="dealt">Places in the list of the sweets already dealt. Gets that of this one.</param>
+    internal SceneObject? TakePieceFor(Cell cell, List<SceneObject> pieces, List<int> dealt)
     {
-        var first = -1;
-        for (var i = 0; i < pieces.Count; i++)
-        {
-            if (dealt.Contains(i)) continue;
-            if (first < 0) first = i;
-            if (MakesLine(cell, pieces[i].Name)) continue;
-            first = i;
-            break;
-        }
-
-        if (first < 0) return null;
-        dealt.Add(first);
-        return pieces[first];
+        List<int> left = [.. Enumerable.Range(0, pieces.Count).Except(dealt)];
+        if (left.Count == 0) return null;
+        var withoutLine = left.FindIndex(place => !MakesLine(cell, pieces[place].Name));
+        var chosen = left[Math.Max(withoutLine, 0)];
+        dealt.Add(chosen);
+        return pieces[chosen];
     }
 
     /// <summary>Whether a sweet of this name would make three in a row there.</summary>
@@ -124,7 +117,7 @@ public sealed class Shuffle : PartOfBoard
     }
 
     /// <summary>Takes three sweets of one colour, or three ghosts, and the cells where they make a move, out of the lists.</summary>
-    private (List<Cell> Cells, List<SceneObject> Pieces)? PickSureMove(List<Cell> cells, List<SceneObject> pieces)
+    private (List<Cell> Cells, List<SceneObject> Pieces)? TakeSureMove(List<Cell> cells, List<SceneObject> pieces)
     {
         var plain = pieces.Where(piece => piece.IsKind(PieceKind.Sweet)).GroupBy(piece => piece.Colour())
             .Where(group => group.Count() >= 3).OrderBy(group => group.Key).FirstOrDefault();
@@ -187,7 +180,7 @@ public sealed class Shuffle : PartOfBoard
         List<int> dealt = [];
         for (var i = 0; i < cells.Count; i++)
         {
-            if (PickPieceFor(cells[i], pieces, dealt) is { } piece) DealTo(cells[i], piece);
+            if (TakePieceFor(cells[i], pieces, dealt) is { } piece) DealTo(cells[i], piece);
             if (i % DealtInAFrame == 0) yield return Wait.Frame;
         }
     }

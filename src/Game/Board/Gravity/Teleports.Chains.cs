@@ -24,7 +24,7 @@ public sealed partial class Teleports
         BuildChains();
     }
 
-    internal bool IsEnd(Cell cell, bool isExit) => teleportEnds.IndexOf(cell) is var end and >= 0 && end % 2 == (isExit ? 1 : 0);
+    internal bool IsEnd(Cell cell, bool isExit) => teleportEnds.IndexOf(cell) is var end and >= 0 && IsExitAt(end) == isExit;
 
     private void BuildChains()
     {
@@ -41,7 +41,7 @@ public sealed partial class Teleports
         KeepLongest(Chains);
         foreach (var (number, chain) in Chains.Index())
         {
-            for (var i = 0; i < chain.Count; i++) AddMarker(chain[i], isEntry: i % 2 == 0, Lamps[number % Lamps.Length]);
+            for (var i = 0; i < chain.Count; i++) AddMarker(chain[i], isEntry: !IsExitAt(i), Lamps[number % Lamps.Length]);
             ChainPaths.Add(PathOf(chain));
         }
     }
@@ -49,7 +49,7 @@ public sealed partial class Teleports
     /// <summary>Puts the teleports in front whose exits lie above the chain's first entry.</summary>
     private void ExtendUp(List<Cell> line, int i)
     {
-        while (NextInColumn(teleportEnds[i], -1) is var exit and >= 0 && exit % 2 == 1)
+        while (NextInColumn(teleportEnds[i], -1) is var exit and >= 0 && IsExitAt(exit))
         {
             // A layout that leads back into itself would go on for ever.
             if (line.Contains(teleportEnds[exit])) return;
@@ -61,7 +61,7 @@ public sealed partial class Teleports
     /// <summary>Appends the teleports whose entries lie below the chain's last exit.</summary>
     private void ExtendDown(List<Cell> line, int i)
     {
-        while (NextInColumn(teleportEnds[i], 1) is var entry and >= 0 && entry % 2 == 0)
+        while (NextInColumn(teleportEnds[i], 1) is var entry and >= 0 && !IsExitAt(entry))
         {
             if (entry + 1 >= teleportEnds.Count || line.Contains(teleportEnds[entry])) return;
             line.AddRange([teleportEnds[entry], teleportEnds[entry + 1]]);
@@ -112,7 +112,7 @@ public sealed partial class Teleports
         for (var i = 1; i < chain.Count; i++)
         {
             path.Add(chain[i]);
-            if (i % 2 == 1) path.AddRange(Stretch(chain[i], 1, i + 1 < chain.Count ? chain[i + 1] : null));
+            if (IsExitAt(i)) path.AddRange(Stretch(chain[i], 1, i + 1 < chain.Count ? chain[i + 1] : null));
         }
 
         // A chain that leads back into itself passes every cell once.
@@ -135,8 +135,8 @@ public sealed partial class Teleports
     {
         if (!level.Has("teleportBlocks")) return;
         var ends = level.Texts("teleportBlocks", ';').FindAll(end => end.Length > 0);
-        // An entry without an exit.
-        if (ends.Count % 2 == 1) ends.RemoveAt(ends.Count - 1);
+        var lacksLastExit = ends.Count % 2 == 1;
+        if (lacksLastExit) ends.RemoveAt(ends.Count - 1);
         Join(ends.ConvertAll(end => end.Split('_') is [var row, var column, ..]
             ? LevelReader.CellAt("teleportBlocks", LevelDocument.Int("teleportBlocks", row), LevelDocument.Int("teleportBlocks", column))
             : throw new LevelException("teleportBlocks", $"\"{end}\" is no cell")));

@@ -28,6 +28,9 @@ public sealed partial class Teleports : PartOfBoard
     /// <summary>Only the teleports of the chain at the same index: entry, exit, entry, exit.</summary>
     internal List<List<Cell>> Chains { get; } = [];
 
+    /// <summary>Whether a place in a list of teleports is that of an exit. Each entry is followed by its exit, so exits have the odd places.</summary>
+    private static bool IsExitAt(int place) => place % 2 == 1;
+
     /// <summary>An object on the board falls from a cell to another one of the same chain.</summary>
     /// <param name="exits">The teleports that it comes out of on its way.</param>
     internal void FallThrough(Cell startCell, Cell end, int chain, List<Cell> exits)
@@ -52,7 +55,7 @@ public sealed partial class Teleports : PartOfBoard
     /// <param name="times">One time for each stretch between teleports.</param>
     private IEnumerator<Wait> ShowJourney(SceneObject piece, Vector3 firstEntry, List<float> times, int chain, List<Cell> exits, Cell end)
     {
-        ShowCount(piece, false);
+        ShowCount(piece, isShown: false);
         piece.LocalPosition = piece.LocalPosition with { Z = BehindSweets };
         var edge = piece.GetOrAdd<EdgeClip>();
         edge.PassRings(above: null, below: InParent(piece, firstEntry).Y);
@@ -76,7 +79,7 @@ public sealed partial class Teleports : PartOfBoard
             });
         }
 
-        ShowCount(piece, true);
+        ShowCount(piece, isShown: true);
     }
 
     // ---- Things that walk ----
@@ -88,7 +91,9 @@ public sealed partial class Teleports : PartOfBoard
         foreach (var chain in Chains)
         {
             var place = chain.IndexOf(cell);
-            if (place < 0 || place % 2 == (goesDown ? 1 : 0)) continue;
+            if (place < 0) continue;
+            // Entries lead down, exits lead back up.
+            if (IsExitAt(place) == goesDown) continue;
             found = chain.ElementAtOrDefault(goesDown ? place + 1 : place - 1) ?? found;
         }
 
@@ -158,12 +163,12 @@ public sealed partial class Teleports : PartOfBoard
         piece.Parent == null ? world : piece.Parent!.ToLocal(world);
 
     /// <summary>A sweet's badge, such as "+2", is hidden on the way: it can't be cut at the rings.</summary>
-    private static void ShowCount(SceneObject piece, bool on)
+    private static void ShowCount(SceneObject piece, bool isShown)
     {
         var count = piece.Find(CountBadge);
         if (count == null) return;
         var text = count.Get<TextView>();
-        if (text != null) text.Enabled = on;
+        if (text != null) text.Enabled = isShown;
     }
 
     /// <summary>What enters the cell leaves its column through a teleport.</summary>
@@ -182,7 +187,7 @@ public sealed partial class Teleports : PartOfBoard
         var path = ChainPaths[chain];
         var teleports = Chains[chain];
         for (var i = from + 1; i <= to; i++)
-            if (teleports.IndexOf(path[i]) % 2 == 1) passed.Add(path[i]);
+            if (IsExitAt(teleports.IndexOf(path[i]))) passed.Add(path[i]);
         return passed;
     }
 }

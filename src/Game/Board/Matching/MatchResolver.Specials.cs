@@ -52,7 +52,7 @@ public sealed partial class MatchResolver
     private EarnedSpecial SpecialOfGroup(int size)
     {
         if (MatchFinder.HasSquare) return new EarnedSpecial(SpecialType.RocketSquare);
-        if (size > 3) return new EarnedSpecial(SpecialType.ColourBomb);
+        if (size >= LineOfFive) return new EarnedSpecial(SpecialType.ColourBomb);
         return new EarnedSpecial(Board.SwipeAxis == VerticalSwipe ? SpecialType.StripeUp : SpecialType.StripeSide);
     }
 

@@ -56,12 +56,12 @@ public sealed partial class MatchResolver
         const int longestGathered = 5, longest = 6;
         var group = groups[0];
         var size = group.Count;
-        if (size is < 2 or > longest) yield break;
+        if (size is < LineOfThree or > longest) yield break;
 
-        if (size == 2) AddPoints(MatchOfThreeScore);
+        if (size == LineOfThree) AddPoints(MatchOfThreeScore);
         if (HoldsKind(cell, PieceKind.Flower)) Board.Flowers.Ripen(cell, group);
         else if (HoldsKind(cell, PieceKind.CookieDoll)) Board.Flowers.MatchDoll(cell, group, [.. group, cell]);
-        else if (size == 2) yield return StartRoutine(ResolveThree(cell, groups, Board.PositiveAreas.PickSpecialOfSwap));
+        else if (size == LineOfThree) yield return StartRoutine(ResolveThree(cell, groups, Board.PositiveAreas.PickSpecialOfSwap));
         else
         {
             if (size <= longestGathered) GatherForSpecial(cell, groups, isAwaited: true);
@@ -96,12 +96,12 @@ public sealed partial class MatchResolver
         if (groups.Count is 0 or > 2) yield break;
 
         var size = groups[0].Count;
-        if (groups.Count == 1 && size == 2)
+        if (groups.Count == 1 && size == LineOfThree)
         {
             AddPoints(MatchOfThreeScore);
             yield return StartRoutine(ResolveThree(cell, groups, Board.PositiveAreas.PickAreaSpecial));
         }
-        else if (groups.Count == 2 || size > 2)
+        else if (groups.Count == 2 || size > LineOfThree)
         {
             var earned = groups.Count == 2 ? SpecialOfCrossing(groups) : SpecialOfGroup(size);
             yield return StartRoutine(MakeSpecialOfMatch(cell, groups, earned, bySwap: true, isAwaited: false));

@@ -10,6 +10,9 @@ namespace Pelloria.Game;
 /// <remarks>This file has the matches of pieces that have fallen, MatchResolver.Swapped.cs those of the player's swap.</remarks>
 public sealed partial class MatchResolver : PartOfBoard
 {
+    /// <summary>Sizes of groups: those of the lines, less the anchor. A square has the same size as a line of four.</summary>
+    private const int LineOfThree = 2, LineOfFour = 3, LineOfFive = 4;
+
     /// <summary>After a fall the cells are searched four times, so that the larger matches get their sweets first.</summary>
     internal enum MatchPass
     {
@@ -97,17 +100,21 @@ public sealed partial class MatchResolver : PartOfBoard
         };
     }
 
-    private static Fate FateOfGroup(MatchPass pass, int size) => (pass, size) switch
+    private static Fate FateOfGroup(MatchPass pass, int size)
     {
-        (_, < 2 or > 8) => Fate.Clear,
-        (MatchPass.LongLines, >= 4) => Fate.Special,
-        (MatchPass.FoursAndSquares, 3) => Fate.Special,
-        (MatchPass.Rest, 2) => Fate.ClearWithAnchor,
-        (MatchPass.Rest, _) => Fate.Special,
-        _ => Fate.Wait,
-    };
+        const int longest = 8;
+        return (pass, size) switch
+        {
+            (_, < LineOfThree or > longest) => Fate.Clear,
+            (MatchPass.LongLines, >= LineOfFive) => Fate.Special,
+            (MatchPass.FoursAndSquares, LineOfFour) => Fate.Special,
+            (MatchPass.Rest, LineOfThree) => Fate.ClearWithAnchor,
+            (MatchPass.Rest, _) => Fate.Special,
+            _ => Fate.Wait,
+        };
+    }
 
-    private static bool HasFiveInLine(List<List<Cell>> groups) => groups.Exists(group => group.Count >= 4);
+    private static bool HasFiveInLine(List<List<Cell>> groups) => groups.Exists(group => group.Count >= LineOfFive);
 
     // ---- What becomes of it ----
 

@@ -21,14 +21,20 @@ public sealed partial class Goals : PartOfBoard
     public IReadOnlyList<int> Orders => orderIds;
 
     /// <summary>How many the level asks for, order by order.</summary>
-    public IReadOnlyList<int> Asked => orderCounts;
+    public IReadOnlyList<int> OrderCounts => orderCounts;
 
     public bool IsOpen(int objective) => objective < objectives.Length && objectives[objective];
 
     internal bool IsOrdered(int order) => IsOpen(Objective.Orders) && orderIds.Contains(order);
 
     /// <summary>How many of an order are still to come: 0 or less if that is enough, or if it was never asked for.</summary>
-    public int Left(int order) => orderIds.IndexOf(order) is >= 0 and var place && place < orderCounts.Count ? orderCounts[place] - Order.All[order].Counter(Board) : 0;
+    public int Left(int order)
+    {
+        var place = orderIds.IndexOf(order);
+        if (place < 0 || place >= orderCounts.Count) return 0;
+        var collected = Order.All[order].Counter(Board);
+        return orderCounts[place] - collected;
+    }
 
     /// <summary>All that a win needs. <see cref="Objective.FirstBoss"/> and <see cref="Objective.Bears"/> are no goals of their own.</summary>
     public bool AreObjectivesMet()
@@ -51,20 +57,20 @@ public sealed partial class Goals : PartOfBoard
         return wasOpen;
     }
 
-    internal void Ask(int objective)
+    internal void Open(int objective)
     {
         if (objective >= objectives.Length) Array.Resize(ref objectives, Objective.Count);
         objectives[objective] = true;
     }
 
-    internal void AskFor(int order, int number)
+    internal void AddOrder(int order, int number)
     {
-        Ask(Objective.Orders);
+        Open(Objective.Orders);
         orderIds.Add(order);
         orderCounts.Add(number);
     }
 
-    internal void SetAsked(int place, int number) => orderCounts[place] = number;
+    internal void SetOrderCount(int place, int number) => orderCounts[place] = number;
 
     /// <summary>One more of these has appeared in the middle of the level. If they are ordered, it has to be collected, too.</summary>
     internal void AskForMore(int order)

@@ -9,15 +9,15 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Combinations
 {
-    private IEnumerator<Wait> FreezeWithBlast(Swap swap) => ClearBands(swap, between: 0.5f, more: () => []);
+    private IEnumerator<Wait> FreezeWithBlast(Swap swap) => ClearBands(swap, between: 0.5f, fireExtraBlast: () => []);
 
     private IEnumerator<Wait> FreezeWithFreeze(Swap swap) =>
-        ClearBands(swap, between: 0.1f, more: () => Board.Blasts.GetSquare(swap.Target, Blasts.LargeSquare, showsBlast: true, takesMiddle: true));
+        ClearBands(swap, between: 0.1f, fireExtraBlast: () => Board.Blasts.GetSquare(swap.Target, Blasts.LargeSquare, showsBlast: true, takesMiddle: true));
 
     /// <summary>Clears three columns, then three rows.</summary>
     /// <param name="between">Seconds between the two.</param>
-    /// <param name="more">Gives further cells, with the rows. Asked only then, because it also shows their blast.</param>
-    private IEnumerator<Wait> ClearBands(Swap swap, float between, Func<List<Cell>> more)
+    /// <param name="fireExtraBlast">Shows a further blast together with the rows, and gives the cells that it takes.</param>
+    private IEnumerator<Wait> ClearBands(Swap swap, float between, Func<List<Cell>> fireExtraBlast)
     {
         BeginCombination(swap);
         swap.Start.Piece!.SetKind(PieceKind.Sweet);
@@ -29,7 +29,7 @@ public sealed partial class Combinations
         yield return Wait.Seconds(between);
 
         Board.Blasts.PlayBlastSound(isStripe: true, isGhost);
-        yield return StartRoutine(Blast([.. Board.Blasts.GetLines(swap.Target, BlastLines.ThreeRows), .. more()]));
+        yield return StartRoutine(Blast([.. Board.Blasts.GetLines(swap.Target, BlastLines.ThreeRows), .. fireExtraBlast()]));
         Board.RemoveCountBadges();
         yield return Wait.Seconds(0.1f);
     }

@@ -24,9 +24,9 @@ public sealed partial class Rockets
         bool IsForObjective(Cell cell)
         {
             if (Board.Birds.HaveCell(cell) && !Board.Goals.IsOpen(Objective.Birds)) return false;
-            return (HiddenObjects.IsCovered(cell) && !hasBoss)
-                || (codes.Contains(cell.Code) && !Trait.Shields.Has(KindOn(cell)))
-                || shapes.Contains(cell) || kinds.Contains(KindOn(cell));
+            if (HiddenObjects.IsCovered(cell) && !hasBoss) return true;
+            var isWantedCell = codes.Contains(cell.Code) && !Trait.Shields.Has(KindOn(cell));
+            return isWantedCell || shapes.Contains(cell) || kinds.Contains(KindOn(cell));
         }
 
         bool IsObstacle(Cell cell)

@@ -37,9 +37,9 @@ public partial class LevelReader
         {
             var order = orders[i];
             if (order == OrderId.CandyBag) Board.CandyBags.SetEntryColumns(Board.FromTop.EntryColumns(document, "CandybagEntryCol"));
-            var count = Board.Goals.Asked[i];
+            var count = Board.Goals.OrderCounts[i];
             if (TakeRow(ObjectiveRow.OfOrder(order), ref count) is not { } icon) return;
-            Board.Goals.SetAsked(i, count);
+            Board.Goals.SetOrderCount(i, count);
             OrderIcons.SetOrderIcon(icon, order == OrderId.Popsicle ? Board.Popsicles.Icon : order, Contents);
             if (Order.Find(order) is { } ordered) Fit(icon, new Vector2(0, -ordered.IconDrop), ordered.IconSize);
         }
