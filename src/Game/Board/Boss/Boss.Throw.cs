@@ -71,7 +71,8 @@ public sealed partial class Boss
     internal IEnumerator<Wait> TakeTurn(bool hasHealed)
     {
         if (!IsUndecided || !Board.Goals.IsOpen(Objective.BossHealth)) yield break;
-        if (damageInMove >= StunningDamage || stunnedMove >= 1)
+        var isStunned = damageInMove >= StunningDamage || stunnedMove >= 1;
+        if (isStunned)
         {
             PassStunnedMove();
             if (!isHealed || hasHealed) yield break;
@@ -125,14 +126,16 @@ public sealed partial class Boss
         var cells = Grid.ToList();
         var targets = attackMode == SmallYeti
             ? cells.FindAll(cell => IsFilled(cell) && HoldsKind(cell, PieceKind.Sweet))
-            : cells.FindAll(cell => cell.Code > CellCode.HoleWithoutFrame && SnowOnBoard.On(cell) == null
-                && !frozenRows.Contains(cell.Row) && !frozenColumns.Contains(cell.Column));
-        if (targets.Count == 0)
-            targets = cells.FindAll(cell => IsFilled(cell) && cell.Piece != null
-                && cell.Piece.Kind() is PieceKind.StripeUp or PieceKind.StripeSide or PieceKind.Wrapper or PieceKind.WrapperPlus
-                && !frozenColumns.Contains(cell.Column));
+            : cells.FindAll(IsWithoutSnow);
+        if (targets.Count == 0) targets = cells.FindAll(cell => HoldsSpecial(cell) && !frozenColumns.Contains(cell.Column));
         ShuffleList(targets);
         return targets;
+
+        bool IsWithoutSnow(Cell cell) => cell.Code > CellCode.HoleWithoutFrame && SnowOnBoard.On(cell) == null
+            && !frozenRows.Contains(cell.Row) && !frozenColumns.Contains(cell.Column);
+
+        static bool HoldsSpecial(Cell cell) => IsFilled(cell) && cell.Piece != null
+            && cell.Piece.Kind() is PieceKind.StripeUp or PieceKind.StripeSide or PieceKind.Wrapper or PieceKind.WrapperPlus;
     }
 
     /// <summary>

@@ -140,7 +140,7 @@ public sealed partial class FromTop : PartOfBoard
 
         IsIceBagForced = false;
         if (Board.Goals.Orders.Contains(OrderId.IceBag) && Board.IceBags.AreMissedIn(column))
-            IsIceBagForced = MoveFirst(FirstRemaining(id => id is >= FromTopId.IceBags and < FromTopId.IceBags + 7));
+            IsIceBagForced = MoveFirst(FirstRemaining(id => id is >= FromTopId.IceBags and <= FromTopId.LastIceBag));
         if (Board.PretzelJars.PretzelJarsOnBoard.Count == 0) MoveFirst(FirstRemaining(id => id == FromTopId.PretzelJar));
     }
 

@@ -71,7 +71,7 @@ public sealed partial class Teleports : PartOfBoard
             var isLast = i + 1 == exits.Count;
             var next = isLast
                 ? end.Tile.LocalPosition with { Z = 0 }
-                : InParent(piece, MouthOf(path[path.IndexOf(exits[i + 1]) - 1])) with { Z = BehindSweets };
+                : InParent(piece, MouthOf(EntryTo(exits[i + 1], path))) with { Z = BehindSweets };
             edge.PassRings(piece.LocalPosition.Y, isLast ? null : next.Y);
             Tween.MoveTo(piece, new TweenArgs { Position = next, Time = times[i + 1], IsLocal = true }).OnStep(edge.Clip).OnComplete(() =>
             {
@@ -131,13 +131,16 @@ public sealed partial class Teleports : PartOfBoard
     {
         var path = ChainPaths[chain];
         var last = path.IndexOf(end);
-        var firstEntry = path[path.IndexOf(exits[0]) - 1];
+        var firstEntry = EntryTo(exits[0], path);
         var times = StretchTimes(path, start, last, exits);
         piece.LocalPosition = piece.LocalPosition with { Z = 0 };
         StartRoutine(ShowJourney(piece, MouthOf(firstEntry), times, chain, exits, end));
         end.Code = CellCode.Filled(end.Code);
         StartRoutine(Board.PlusCells.FollowFall(piece, end));
     }
+
+    /// <summary>The entry that leads to an exit: the cell before it on the path.</summary>
+    private static Cell EntryTo(Cell exit, List<Cell> path) => path[path.IndexOf(exit) - 1];
 
     /// <summary>Shares out the time of one fall: a stretch with more cells takes longer. An exit belongs to the stretch that it begins.</summary>
     private static List<float> StretchTimes(List<Cell> path, int start, int last, List<Cell> exits)

@@ -31,6 +31,7 @@ public static class FromTopId
     public const int PartyPack = 52;
     public const int CookieDoll = 53;
     public const int IceBags = 54;
+    public const int LastIceBag = 60;
     public const int WaterDrop = 61;
 
     /// <summary>The ids marked "by matches" count automatic matches instead of moves.</summary>

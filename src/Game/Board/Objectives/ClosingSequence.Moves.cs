@@ -16,6 +16,9 @@ public sealed partial class ClosingSequence
         Color.Parse("#25c700"), Color.Parse("#ff4242"), Color.Parse("#ff3ef8"),
     ];
 
+    /// <summary>Seconds in which the last moves are seen to go, before the show continues.</summary>
+    private const float RestAfterMoves = 0.8f;
+
     /// <param name="specials">One for each move that was paid; there may be fewer sweets.</param>
     private IEnumerator<Wait> SpendRemainingMoves(LevelScreen screen, List<int> specials)
     {
@@ -32,26 +35,29 @@ public sealed partial class ClosingSequence
         {
             if (shown > 0) AddPoints(shown * PointsForMove);
             screen.ShowMovesLeft(0);
-            yield return Wait.Seconds(0.8f);
+            yield return Wait.Seconds(RestAfterMoves);
             yield break;
         }
 
+        const float betweenStars = 0.1f;
         ShuffleList(sweets);
         for (var i = 0; i < specials.Count && !isSkipped; i++)
         {
             screen.ShowMovesLeft(--shown);
             if (i < sweets.Count && screen.MovesText != null)
                 StartRoutine(SpendMove(screen.MovesText.Object, sweets[i], number: i + 1, specials[i]));
-            yield return Wait.Seconds(0.1f);
+            yield return Wait.Seconds(betweenStars);
         }
 
         screen.ShowMovesLeft(0);
-        if (!isSkipped) yield return Wait.Seconds(0.8f);
+        if (!isSkipped) yield return Wait.Seconds(RestAfterMoves);
     }
 
-    private static bool ConvertsMoves(LevelScreen screen) =>
-        (UserProfile.CurrentLevel >= FirstLevelWithConversions && screen.MovesLeft > 0)
-        || UserProfile.PlayedEventName.Length > 0;
+    private static bool ConvertsMoves(LevelScreen screen)
+    {
+        var isEventLevel = UserProfile.PlayedEventName.Length > 0;
+        return isEventLevel || (UserProfile.CurrentLevel >= FirstLevelWithConversions && screen.MovesLeft > 0);
+    }
 
     /// <summary>A star flies from the counter to a sweet and makes it a special.</summary>
     /// <param name="number">1 for the first move that is spent.</param>

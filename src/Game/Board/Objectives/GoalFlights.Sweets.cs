@@ -40,10 +40,11 @@ public sealed partial class GoalFlights
 
     private void FlyToGoal(SceneObject piece)
     {
-        const int half = 2;
+        const int colourOfHalfBall = 2;
         var colour = piece.Colour();
-        if (colour == 0 || !Board.Goals.Orders.Contains(colour - 1) || Board.Goals.Rows == null) return;
-        var target = Board.Goals.IconOf(colour - 1);
+        var order = OrderId.Sweet1 + colour - 1;
+        if (colour == 0 || !Board.Goals.Orders.Contains(order) || Board.Goals.Rows == null) return;
+        var target = Board.Goals.IconOf(order);
         var copy = target == null ? null : FlyingCopy(piece, PieceNames.SweetName(colour));
         if (copy == null) return;
         if (!Board.BoardSounds.IsStepHeard) Board.BoardSounds.PlayMatchClip(Board.Turn.ClearedSteps - 1);
@@ -51,7 +52,7 @@ public sealed partial class GoalFlights
         SendToGoal(copy, target!, PathTo(copy.Position, PlaceOnIcon(target!)), time, Ease.OutSine, CollectPiece);
         GrowInFlight(copy, 0.55f);
         // The orange one is half a ball, and stays upright.
-        if (colour != half) Turn(copy, -90, 0.55f);
+        if (colour != colourOfHalfBall) Turn(copy, -90, 0.55f);
     }
 
     /// <summary>The first half of a flight: the copy comes nearer. In the second half it gets as small as the icon.</summary>

@@ -51,7 +51,8 @@ public sealed partial class GoalFlights : PartOfBoard
     internal SceneObject? SendSmall(Cell cell, int order, string template, float time, Action<FlightArrival> arrival,
         float delay = 0, float below = 0.3f, bool alwaysFlies = false)
     {
-        if (!(alwaysFlies || Board.Goals.IsOrdered(order)) || Board.Goals.IconOf(order) is not { } icon) return null;
+        var isWanted = alwaysFlies || Board.Goals.IsOrdered(order);
+        if (!isWanted || Board.Goals.IconOf(order) is not { } icon) return null;
         var small = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(Object);
         if (small == null) return null;
         small.Position = cell.Tile.Position with { Z = FlightDepth };

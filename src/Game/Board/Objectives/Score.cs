@@ -55,8 +55,9 @@ public sealed partial class Score : PartOfBoard
     /// <returns>Their places, in percent.</returns>
     internal IReadOnlyList<float> PlaceMarks()
     {
+        const float thirdStarOnBar = 0.9f;
         LevelReader.Complete(starScores);
-        var barEnd = Math.Max((int)(starScores[2] / 0.9f), 1);
+        var barEnd = Math.Max((int)(starScores[2] / thirdStarOnBar), 1);
         for (var i = 0; i < starScores.Length; i++) starMarks[i] = (int)(starScores[i] * 100L / barEnd);
         return starMarks;
     }

@@ -121,7 +121,7 @@ public sealed partial class Boosts
         yield return StartRoutine(PlaceOneOfPair(pair.Stripe, SpecialType.StripeUp, SpecialType.Line));
         Board.Spotlight.LightUp();
         yield return Wait.Seconds(0.3f);
-        yield return StartRoutine(LetPiecesFall(false));
+        yield return StartRoutine(LetPiecesFall(finishMove: false));
     }
 
     private IEnumerator<Wait> PlaceOneOfPair(Cell cell, int special, string shape)

@@ -76,7 +76,7 @@ public sealed partial class PowerEffects : PartOfBoard
         var left = Math.Max(need - drops, 0);
         cell.Tile.SetCount(Need, left);
         StartRoutine(Board.Spotlight.DimDeeply(0.8f));
-        yield return StartRoutine(Board.Trays.ShowFilling(left, cell.Tile, true));
+        yield return StartRoutine(Board.Trays.ShowFilling(left, cell.Tile, fromPower: true));
         yield return Wait.Seconds(0.2f);
     }
 
@@ -117,7 +117,7 @@ public sealed partial class PowerEffects : PartOfBoard
         // Otherwise the settling would end the move, too.
         Board.Turn.Finish();
         yield return StartRoutine(Board.ClearQueuedCells());
-        yield return StartRoutine(LetPiecesFall(false));
+        yield return StartRoutine(LetPiecesFall(finishMove: false));
         yield return StartRoutine(Board.EndMove(countMove: false));
     }
 }

@@ -173,8 +173,9 @@ public sealed partial class Specials : PartOfBoard
         var hasNumber = piece.Kind() is PieceKind.TimerBomb or PieceKind.ExtraTime or PieceKind.ExtraMoves;
         foreach (var part in piece.Children)
         {
-            var isNumber = Board.TimesAndMoves.RemoveFuse(part) || (hasNumber && part.Name is ShownNumber or NumberGround);
-            if (isNumber || LookEndings.Any(part.Name.EndsWith)) Destroy(part);
+            var wasFuse = Board.TimesAndMoves.RemoveFuse(part);
+            var isNumber = hasNumber && part.Name is ShownNumber or NumberGround;
+            if (wasFuse || isNumber || LookEndings.Any(part.Name.EndsWith)) Destroy(part);
         }
     }
 
