@@ -30,7 +30,7 @@ public sealed class Birds : ThingOnBoard
     /// <summary>Those cells of each bird that still have glass, in the same order.</summary>
     public readonly List<List<Cell>> BirdCellsToHit = [];
 
-    /// <summary>Birds that have lost their glass, by their place in these lists.</summary>
+    /// <summary>Birds that are flying off or have left, by their place in these lists. None of them is collected twice.</summary>
     private readonly List<int> freedBirds = [];
 
     private TextView? birdText;
@@ -171,7 +171,10 @@ public sealed class Birds : ThingOnBoard
         if (BirdCells.Count == 0 || (HasBirdGoal && !IsOpen(Objective.Birds))) yield break;
         for (var bird = 0; bird < BirdCellsToHit.Count; bird++)
         {
-            if (BirdCellsToHit[bird].Count > 0 || !freedBirds.AddOnce(bird) || BirdCells[bird].Count == 0) continue;
+            var hasGlass = BirdCellsToHit[bird].Count > 0;
+            var hasLeft = BirdCells[bird].Count == 0;
+            if (hasGlass || hasLeft || freedBirds.Contains(bird)) continue;
+            freedBirds.Add(bird);
             List<Cell> cells = [.. BirdCells[bird]];
             if (HasBirdGoal) yield return StartRoutine(FlyToGoal(cells));
             else
@@ -319,34 +322,5 @@ public sealed class Birds : ThingOnBoard
             var glass = Templates.Load(pane)?.Spawn(bird, keepWorldTransform: true, active: false);
             if (glass != null) glass.Name = Splinters;
         }
-    }
-}
-
-/// <summary>Finds out which picture a bird on the board shows, and which part of the picture each of its cells has.</summary>
-/// <param name="cells">Its cells, seen from the corner of the drawing.</param>
-/// <param name="shape">What the level says: a shape, or for a rectangle only the number of its rows.</param>
-internal sealed class BirdDrawing((int Row, int Column)[] cells, int shape)
-{
-    private const int Square = 1;
-
-    /// <summary>
-    /// The number of its picture. A bird that the edge of the board cuts keeps that of its whole shape. A rectangle without a picture of its
-    /// own gets the square bird, stretched.
-    /// </summary>
-    public int Shape { get; } = Birds.ShapeOfBird(cells) ?? (Array.TrueForAll(cells, Birds.BirdShape(shape).Contains) ? shape : Square);
-
-    private (int Row, int Column)[] Drawn => Array.TrueForAll(cells, Birds.BirdShape(Shape).Contains) ? Birds.BirdShape(Shape) : cells;
-
-    public bool IsSymmetrical => Array.TrueForAll(Drawn, cell => Drawn.Contains((cell.Row, Columns - 1 - cell.Column)));
-
-    private int Rows => Drawn.Max(cell => cell.Row) + 1;
-
-    private int Columns => Drawn.Max(cell => cell.Column) + 1;
-
-    public PicturePart PartOf(int row, int column, bool isMirrored)
-    {
-        var size = new Vector2(Columns, Rows);
-        var from = new Vector2(isMirrored ? Columns - 1 - column : column, row);
-        return new PicturePart(from / size, (from + Vector2.One) / size);
     }
 }

@@ -53,10 +53,8 @@ public sealed class CandyBags : ThingOnBoard
 
     public readonly List<SceneObject> CandyBagsOnBoard = [];
 
-    /// <summary>For each bag that has left and has not come back yet: its id among what enters from the top, and its health.</summary>
-    private readonly List<int> returningBagIds = [];
-
-    private readonly List<string> returningBagHealth = [];
+    /// <summary>The bags that have left and have not come back yet. Each has its <see cref="FromTopId"/>, and the hits that it still takes.</summary>
+    private readonly List<(int Id, int Health)> returningBags = [];
 
     /// <summary>Colours of bags that left in this move. <see cref="PutFirst"/> lets them in before anything else.</summary>
     private readonly List<int> bagColoursToQueue = [];
@@ -322,8 +320,7 @@ public sealed class CandyBags : ThingOnBoard
     {
         var id = FromTopId.CandyBags + colour - 1;
         Board.FromTop.AddOne(id);
-        returningBagIds.Add(id);
-        returningBagHealth.Add(Digits(health));
+        returningBags.Add((id, health));
         bagColoursToQueue.Add(colour);
     }
 
@@ -337,20 +334,21 @@ public sealed class CandyBags : ThingOnBoard
         : Board.Teleports.ChainPaths[chain]).FirstOrDefault(one => one.Code >= CellCode.FirstCell, cell);
 
     /// <summary>A bag of this id has left, and its health is known.</summary>
-    internal bool ComeBack(int id) => IsId(id) && returningBagIds.Contains(id);
+    internal bool ComeBack(int id) => IsId(id) && returningBags.Exists(bag => bag.Id == id);
 
     /// <summary>Turns a sweet into a bag that has left before, with the health that it had.</summary>
     internal void MakeAgain(SpawnContext at, int id)
     {
-        var place = returningBagIds.IndexOf(id);
-        var health = place < returningBagHealth.Count ? returningBagHealth[place].ToIntOrDefault(0) : 0;
-        if (health >= 1)
+        var place = returningBags.FindIndex(bag => bag.Id == id);
+        var health = returningBags[place].Health;
+        if (health < 1)
         {
-            returningBagIds.RemoveAt(place);
-            returningBagHealth.RemoveAt(place);
+            Make(at.Piece, at.Colour, fromTop: true, Whole);
+            return;
         }
 
-        Make(at.Piece, at.Colour, fromTop: true, health >= 1 ? health : Whole);
+        returningBags.RemoveAt(place);
+        Make(at.Piece, at.Colour, fromTop: true, health);
     }
 
     /// <summary>
@@ -367,13 +365,18 @@ public sealed class CandyBags : ThingOnBoard
 
     internal void ExpectBags() => hasCandyBags = true;
 
-    /// <summary>Shows an exit below each column, and shrinks a large board to make room for them.</summary>
+    /// <summary>Shows an exit below each column.</summary>
     internal void MarkExits()
     {
         if (!hasCandyBags && candyBagSpecials.Count == 0) return;
         foreach (var cell in Grid.LowestCells())
             if (!Board.Teleports.IsTeleportEntry(cell)) AddPart(cell.Tile, "Prefabs/GamePlay/Teleport", "candyBagTeleport", new Vector3(0, -0.45f, 0.11f));
+        MakeRoomForExits();
+    }
 
+    /// <summary>Shrinks a large board, below which the exits would not fit.</summary>
+    private void MakeRoomForExits()
+    {
         var (rows, columns) = (Grid.RowCount, Grid.ColumnCount);
         if (rows == 9 || columns == 9) LevelReader.Instance!.SetScale(0.85f);
         else if (rows == 8 || columns == 8) LevelReader.Instance!.SetScale(0.9f);

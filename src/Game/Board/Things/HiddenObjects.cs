@@ -18,7 +18,7 @@ public sealed class HiddenObjects : ThingOnBoard
             {
                 // Rockets find the paper by themselves. While this order is open, they look for popsicles, too.
                 RocketsSeekShapes = board => board.Popsicles.PopsicleCells,
-                HintsFind = board => board.HiddenObjects.First(),
+                HintsFind = board => board.HiddenObjects.FindFirstWithPaper(),
                 Placed = level => level.CountEntries("hiddenObjBlockX"),
             },
         ],
@@ -44,12 +44,13 @@ public sealed class HiddenObjects : ThingOnBoard
     private int hiddenObjectCount;
     private TextView? hiddenObjectText;
 
-    /// <summary>What the level says of each sweet: its upper or left cell, and whether it lies across or is a <see cref="StandingPicture"/>.</summary>
-    private List<int> hiddenRows = [], hiddenColumns = [], hiddenTypes = [];
+    /// <summary>A sweet covers so many cells.</summary>
+    private const int SweetLength = 3;
 
-    private const int StandingPicture = 1, PictureLength = 3;
+    /// <summary>What the level says of each sweet: its upper or left cell, and whether it stands upright instead of lying across.</summary>
+    private readonly List<(int Row, int Column, bool IsStanding)> sweets = [];
 
-    /// <summary>The same for each bear. <see cref="BearShape.Of"/> knows the sizes.</summary>
+    /// <summary>What the level says of each bear: its upper or left cell, and how it lies. <see cref="BearShape.Of"/> knows the sizes.</summary>
     private readonly List<(int Row, int Column, int Size, bool IsTurned)> bears = [];
 
     /// <summary>
@@ -93,7 +94,7 @@ public sealed class HiddenObjects : ThingOnBoard
     }
 
     /// <summary>The first object with paper, at which a hint can point.</summary>
-    private SceneObject? First()
+    private SceneObject? FindFirstWithPaper()
     {
         foreach (var cell in Grid)
             if (cell.Tile.Get<HiddenObjectCell>() is { CoversLeft: > 0, FirstCell: { } first }) return first.Tile.Find("root/HiddenObj/root");
@@ -156,6 +157,7 @@ public sealed class HiddenObjects : ThingOnBoard
     private void TearPaper(HiddenObjectCell hidden, SceneObject? picture, int pieces)
     {
         if (picture == null) return;
+        // This hit is already counted: with one layer left, it has torn the upper one.
         var isUpper = hidden.CoversLeft == 1;
         var paper = picture.Find(isUpper ? "root/layer1" : "root/layer2");
         var torn = paper == null ? null : paper.Find(Digits(hidden.Index));
@@ -168,12 +170,14 @@ public sealed class HiddenObjects : ThingOnBoard
         if (edges == null) return;
         for (var i = 0; i < pieces; i++)
         {
-            if (!Lies(i)) continue;
-            var edge = edges.Edge(isUpper, pieces, i, isTornBefore: i > 0 && !Lies(i - 1), isTornAfter: i < pieces - 1 && !Lies(i + 1));
+            if (!HasPaper(i)) continue;
+            var isTornBefore = i > 0 && !HasPaper(i - 1);
+            var isTornAfter = i < pieces - 1 && !HasPaper(i + 1);
+            var edge = edges.Edge(isUpper, pieces, i, isTornBefore, isTornAfter);
             if (edge.Length > 0) SetPicture(paper.Find(Digits(i)), edge);
         }
 
-        bool Lies(int i) => paper.Find(Digits(i)) is { } piece && piece.Require<BoardSprite>().Enabled;
+        bool HasPaper(int i) => paper.Find(Digits(i)) is { } piece && piece.Require<BoardSprite>().Enabled;
     }
 
     private void ReleaseWrapper(SceneObject torn)
@@ -275,16 +279,21 @@ public sealed class HiddenObjects : ThingOnBoard
 
     internal void FindCells(LevelDocument document)
     {
-        if (document.Has("hiddenObjBlockX"))
-        {
-            (hiddenRows, hiddenColumns, hiddenTypes) = (document.Ints("hiddenObjBlockX"), document.Ints("hiddenObjBlockY"), document.Ints("hiddenObjBlockType"));
-            LevelReader.RequireOneEach("hiddenObjBlockX", hiddenRows, hiddenColumns);
-            LevelReader.RequireOneEach("hiddenObjBlockX", hiddenRows, hiddenTypes);
-        }
-
+        if (document.Has("hiddenObjBlockX")) FindSweets(document);
         if (Board.Goals.IsOpen(Objective.Bears)) FindBears(document);
-        for (var i = 0; i < hiddenRows.Count; i++) AddPicture(hiddenRows[i], hiddenColumns[i], PictureLength, hiddenTypes[i] == StandingPicture);
+        foreach (var (row, column, isStanding) in sweets) AddPicture(row, column, SweetLength, isStanding);
         foreach (var (row, column, size, _) in bears) AddPicture(row, column, BearShape.Of(size).Length, BearShape.Of(size).IsStanding);
+    }
+
+    private void FindSweets(LevelDocument document)
+    {
+        const int standing = 1;
+        var rows = document.Ints("hiddenObjBlockX");
+        var columns = document.Ints("hiddenObjBlockY");
+        var types = document.Ints("hiddenObjBlockType");
+        LevelReader.RequireOneEach("hiddenObjBlockX", rows, columns);
+        LevelReader.RequireOneEach("hiddenObjBlockX", rows, types);
+        for (var i = 0; i < rows.Count; i++) sweets.Add((rows[i], columns[i], types[i] == standing));
     }
 
     private void FindBears(LevelDocument document)
@@ -306,11 +315,8 @@ public sealed class HiddenObjects : ThingOnBoard
 
     internal void PlaceAll()
     {
-        for (var i = 0; i < hiddenRows.Count; i++)
-        {
-            var isStanding = hiddenTypes[i] == StandingPicture;
-            Place(Footprints.CellsInLine("hiddenObjBlockX", hiddenRows[i], hiddenColumns[i], PictureLength, isStanding), isStanding);
-        }
+        foreach (var (row, column, isStanding) in sweets)
+            Place(Footprints.CellsInLine("hiddenObjBlockX", row, column, SweetLength, isStanding), isStanding);
 
         foreach (var (row, column, size, isTurned) in bears)
         {
@@ -321,30 +327,4 @@ public sealed class HiddenObjects : ThingOnBoard
 
     internal void CoverBear(int shape, int i, List<List<int>> rows, List<List<int>> columns) =>
         CellShapes.Cover(CellShapes.Strip(shape), bears[i].Row, bears[i].Column, i, rows, columns);
-}
-
-/// <summary>How a bear lies on its cells.</summary>
-/// <param name="IsSmall">Over two cells, not three.</param>
-/// <param name="Straight">Where its picture has to be, seen from the middle of its first cell, and at which angle.</param>
-/// <param name="Turned">The same for a bear that lies the other way round.</param>
-public sealed record BearShape(bool IsSmall, bool IsStanding, (Vector2 Place, float Angle) Straight, (Vector2 Place, float Angle) Turned)
-{
-    public int Length => IsSmall ? 2 : 3;
-
-    private static readonly BearShape
-        Standing = new(false, true, (Vector2.Zero, 0), (new(0, -1.57f), 180)),
-        SmallStanding = new(true, true, (new(0, 0.38f), 0), (new(0, -1.18f), 180)),
-        Lying = new(false, false, (Vector2.Zero, 90), (new(1.58f, 0), -90)),
-        SmallLying = new(true, false, (new(-0.39f, 0), 90), (new(1.18f, 0), -90)),
-        Unknown = new(false, true, (Vector2.Zero, 0), (Vector2.Zero, 180));
-
-    /// <param name="size">As levels write it.</param>
-    public static BearShape Of(int size) => size switch
-    {
-        101 => Standing,
-        102 => SmallStanding,
-        103 => Lying,
-        104 => SmallLying,
-        _ => Unknown,
-    };
 }

@@ -10,10 +10,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class IceBags
 {
-    /// <summary>Parts by the names of their templates: what MarkExits lays on exits, and the tick on a bag that needs nothing more.</summary>
     /// <summary>The name of a gift that has left its bag, by which hints know that it is on its way.</summary>
     internal const string FlyingGift = "colorDiamond";
 
+    /// <summary>Parts by the names of their templates: what MarkExits lays on exits, and the tick on a bag that needs nothing more.</summary>
     private const string Exit = "Fish_Trempoline2(Clone)", Check = "check(Clone)";
 
     /// <summary>The text "total" of a bag while it waits for sweets. It is 0 once the bag is on its way, so that it sets out only once.</summary>
@@ -115,7 +115,8 @@ public sealed partial class IceBags
             var isBetweenMoves = InputController.IsInputEnabled && IsUndecided;
             var target = exit ?? Below(cell);
             if (isBetweenMoves && target is null) yield break;
-            if (!isBetweenMoves || !(exit is null ? Takes(cell, target!) : Board.CandyBags.CanChangePlaces(cell, exit)))
+            var isWayFree = isBetweenMoves && (exit is null ? Takes(cell, target!) : Board.CandyBags.CanChangePlaces(cell, exit));
+            if (!isWayFree)
             {
                 yield return Wait.Seconds(0.1f);
                 continue;

@@ -48,10 +48,8 @@ public sealed partial class IceBags : ThingOnBoard
     /// <summary>How the level calls the colours from 1 on.</summary>
     private static readonly string[] ColourNames = ["Blue", "Orange", "Purple", "Yellow", "Green", "Red", "Pink"];
 
-    /// <summary>Columns where bags of each colour may enter at the top.</summary>
-    private readonly List<int> blueBagEntryColumns = [], orangeBagEntryColumns = [], purpleBagEntryColumns = [],
-        yellowBagEntryColumns = [], greenBagEntryColumns = [], redBagEntryColumns = [],
-        pinkBagEntryColumns = [];
+    /// <summary>Columns where bags may enter at the top: one list for each of <see cref="ColourNames"/>.</summary>
+    private readonly List<int>[] entryColumns = [.. ColourNames.Select(_ => new List<int>())];
 
     /// <summary>Cells where bags leave the board.</summary>
     private readonly List<Cell> exits = [];
@@ -67,17 +65,22 @@ public sealed partial class IceBags : ThingOnBoard
     /// <summary>The colours of these bags, in the order in which they came.</summary>
     private readonly List<int> coloursOnBoard = [];
 
-    /// <summary>
-    /// By cell code: cells below which a sinking bag looks no further, although they hold nothing at the moment. They are stones of one or two
-    /// layers, wires, free cells without jelly, trays, webs, clouds and wafers.
-    /// </summary>
+    /// <summary>Codes of cells below which a sinking bag looks no further, although they hold nothing at the moment.</summary>
     private static readonly HashSet<int> CodesThatStopBags =
     [
-        9, 10, 11, 12, 13, 14, 27, 28, 29, 30, 31, 32, CellCode.FirstWired, 40, CellCode.LastWired,
-        CellCode.VacantPlain, CellCode.Tray, CellCode.DoubleWeb, CellCode.FirstCloud, 51, CellCode.LastCloud,
-        CellCode.FirstThreeLayer, 54, CellCode.LastThreeLayer, CellCode.FirstVacantThreeLayer, 57,
-        CellCode.LastVacantThreeLayer,
+        // Stones of two layers and of one, over a sweet and over none.
+        9, 10, 11, 12, 13, 14,
+        27, 28, 29, 30, 31, 32,
+        .. CodesBetween(CellCode.FirstWired, CellCode.LastWired),
+        CellCode.VacantPlain,
+        CellCode.Tray,
+        CellCode.DoubleWeb,
+        .. CodesBetween(CellCode.FirstCloud, CellCode.LastCloud),
+        .. CodesBetween(CellCode.FirstThreeLayer, CellCode.LastThreeLayer),
+        .. CodesBetween(CellCode.FirstVacantThreeLayer, CellCode.LastVacantThreeLayer),
     ];
+
+    private static IEnumerable<int> CodesBetween(int first, int last) => Enumerable.Range(first, last - first + 1);
 
     /// <summary>A bag has moved since the last hint. The next hint then comes a little later, so that players see first where the bag is now.</summary>
     private bool hasIceBagMoved;
@@ -98,8 +101,8 @@ public sealed partial class IceBags : ThingOnBoard
     internal void ReadExits(LevelDocument document)
     {
         exits.AddRange(Board.FromTop.ExitCells(document, "ColorDiamondExitCol"));
-        for (var colour = 1; colour <= ColourNames.Length; colour++)
-            EntriesOf(colour).AddRange(Board.FromTop.EntryColumns(document, ColourNames[colour - 1] + "DiamondEntryCol"));
+        for (var i = 0; i < ColourNames.Length; i++)
+            entryColumns[i].AddRange(Board.FromTop.EntryColumns(document, ColourNames[i] + "DiamondEntryCol"));
     }
 
     internal void MarkExits()
@@ -115,21 +118,10 @@ public sealed partial class IceBags : ThingOnBoard
     /// <summary>No bag is left, and one that enters in this column can sink down to an exit.</summary>
     internal bool AreMissedIn(int column) => areMissingBagsReplaced && IceBagsOnBoard.Count == 0
         && exits.Exists(cell => cell.Column == column)
-        && Enumerable.Range(1, ColourNames.Length).Any(colour => EntriesOf(colour).Contains(column));
+        && Array.Exists(entryColumns, columns => columns.Contains(column));
 
     private bool CanEnter(Cell cell, int colour) =>
-        cell.Row == 0 && (Board.FromTop.IsIceBagForced || EntriesOf(colour).Contains(cell.Column));
-
-    private List<int> EntriesOf(int colour) => colour switch
-    {
-        1 => blueBagEntryColumns,
-        2 => orangeBagEntryColumns,
-        3 => purpleBagEntryColumns,
-        4 => yellowBagEntryColumns,
-        5 => greenBagEntryColumns,
-        6 => redBagEntryColumns,
-        _ => pinkBagEntryColumns,
-    };
+        cell.Row == 0 && (Board.FromTop.IsIceBagForced || entryColumns[colour - 1].Contains(cell.Column));
 
     // ---- Making ----
 

@@ -17,7 +17,7 @@ public sealed partial class JellyMonsters : ThingOnBoard
         Hit = (board, hit) => board.JellyMonsters.Hit(hit.Cell, hit.Piece),
         Forms =
         [
-            new(LevelId.JellyMonsters, "monster-body{c}", at => at.Board.JellyMonsters.Make(at.Piece, at.Colour, at.Count is { } count ? count == 1 : null))
+            new(LevelId.JellyMonsters, "monster-body{c}", at => at.Board.JellyMonsters.Make(at.Piece, at.Colour, at.Count is { } direction ? direction == FliesUp : null))
             {
                 HasColours = true,
                 CellColour = CellColour.First,
@@ -42,7 +42,10 @@ public sealed partial class JellyMonsters : ThingOnBoard
     /// <summary>Templates of monsters that walk down and that fly up. Their colour follows.</summary>
     private const string WalkingLook = "jelly_monster_", FlyingLook = "jelly_monster_fly_";
 
-    /// <summary>What the level says of the monsters that it places, and that have not been made yet: 1 flies up, 0 walks down.</summary>
+    /// <summary>How levels write the direction of a monster.</summary>
+    private const int FliesUp = 1, WalksDown = 0;
+
+    /// <summary>The directions of the monsters that the level places, and that have not been made yet.</summary>
     private readonly List<int> monsterDirections = [];
 
     /// <summary>Cells at the edge where monsters leave the board.</summary>
@@ -56,7 +59,7 @@ public sealed partial class JellyMonsters : ThingOnBoard
     internal void Read(LevelDocument level, LevelContents contents)
     {
         var reversed = level.Texts("onBoardReverseIds", []);
-        for (var i = 1; i <= contents.CountThings(LevelId.JellyMonsters); i++) monsterDirections.Add(reversed.Contains(Digits(i)) ? 1 : 0);
+        for (var i = 1; i <= contents.CountThings(LevelId.JellyMonsters); i++) monsterDirections.Add(reversed.Contains(Digits(i)) ? FliesUp : WalksDown);
         comingFromAbove.AddRange(ReadGroups(level, "topMovingObj"));
         comingFromBelow.AddRange(ReadGroups(level, "bottomMovingObj"));
     }
@@ -65,7 +68,7 @@ public sealed partial class JellyMonsters : ThingOnBoard
     private void Make(SceneObject piece, int colour, bool? goesUp)
     {
         Recolour(piece, colour);
-        var fliesUp = goesUp ?? TakeFirst(monsterDirections) == 1;
+        var fliesUp = goesUp ?? TakeFirst(monsterDirections) == FliesUp;
         (fliesUp ? monstersGoingUp : monstersGoingDown).Add(piece);
         Dress(piece, "GamePlay/" + LookOf(piece, walksDown: !fliesUp), Walker, Vector3.Zero);
         piece.SetKind(PieceKind.JellyMonster);
@@ -141,8 +144,10 @@ public sealed partial class JellyMonsters : ThingOnBoard
         return null;
     }
 
-    private bool IsEscaping(Cell cell, bool walksDown) => HoldsKind(cell, PieceKind.JellyMonster)
-        && (walksDown ? monstersGoingDown : monstersGoingUp).Contains(cell.Piece!)
+    private static bool HoldsOneOf(List<SceneObject> monsters, Cell cell) =>
+        HoldsKind(cell, PieceKind.JellyMonster) && monsters.Contains(cell.Piece!);
+
+    private bool IsEscaping(Cell cell, bool walksDown) => HoldsOneOf(walksDown ? monstersGoingDown : monstersGoingUp, cell)
         && cell.Tile.Find(Saucer) != null && Board.Teleports.TeleportFrom(cell, walksDown) is null;
 
     /// <summary>The monster gets into the saucer, which shows itself in the middle of the board and leaves. All others laugh.</summary>
@@ -152,7 +157,7 @@ public sealed partial class JellyMonsters : ThingOnBoard
         var walksDown = IsWalkingDown(monster);
         saucer.ShowPart("jelly_monster_in", false);
         saucer.ShowPart("jelly_monster_in", true);
-        LightSaucer(saucer, false);
+        LightSaucer(saucer, isLit: false);
         monster.DoMoveY(saucer.Position.Y, 0.1f);
         StartClip(sounds.JellyMonsterIntoRocket);
 
@@ -201,27 +206,20 @@ public sealed partial class JellyMonsters : ThingOnBoard
     {
         while (true)
         {
-            var isAnyWaiting = LaughBefore(bottomSaucerCells, monstersGoingDown) | LaughBefore(topSaucerCells, monstersGoingUp);
-            if (isAnyWaiting) StartClip(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
+            var waitingBelow = bottomSaucerCells.FindAll(cell => HoldsOneOf(monstersGoingDown, cell));
+            var waitingAbove = topSaucerCells.FindAll(cell => HoldsOneOf(monstersGoingUp, cell));
+            DarkenSaucers(bottomSaucerCells.Except(waitingBelow));
+            DarkenSaucers(topSaucerCells.Except(waitingAbove));
+            foreach (var cell in waitingBelow.Concat(waitingAbove)) TriggerMonster(cell.Piece!, "laugh");
+            if (waitingBelow.Count + waitingAbove.Count > 0) StartClip(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
             yield return Wait.Seconds(5);
         }
     }
 
-    /// <returns>Whether any of the monsters waits before one of these saucers.</returns>
-    private bool LaughBefore(List<Cell> saucerCells, List<SceneObject> monsters)
+    private static void DarkenSaucers(IEnumerable<Cell> cells)
     {
-        var isAnyWaiting = false;
-        foreach (var cell in saucerCells)
-        {
-            if (HoldsKind(cell, PieceKind.JellyMonster) && monsters.Contains(cell.Piece!))
-            {
-                TriggerMonster(cell.Piece!, "laugh");
-                isAnyWaiting = true;
-            }
-            else if (cell.Tile.Find(Saucer) is { } saucer) LightSaucer(saucer, false);
-        }
-
-        return isAnyWaiting;
+        foreach (var cell in cells)
+            if (cell.Tile.Find(Saucer) is { } saucer) LightSaucer(saucer, isLit: false);
     }
 
     // ---- A step ----
@@ -287,7 +285,7 @@ public sealed partial class JellyMonsters : ThingOnBoard
 
     private void StartSaucer(SceneObject saucer)
     {
-        LightSaucer(saucer, true);
+        LightSaucer(saucer, isLit: true);
         StartClip(BoardClips.Instance.JellyMonsterRocketLights, 0.1f);
         StartClip(BoardClips.Instance.JellyMonsterRocketStart, 0.15f);
     }

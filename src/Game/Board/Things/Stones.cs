@@ -14,8 +14,11 @@ public sealed class Stones : ThingOnBoard
 
     private const int StonePoints = 1000;
 
-    /// <summary>Hits that all stones of the board still take, and those that they took as the level began.</summary>
-    private int stoneHitsLeft, stoneHitsAtStart;
+    /// <summary>Hits that all stones of the board still take.</summary>
+    private int stoneHitsLeft;
+
+    /// <summary>Hits that the stones of the level's own layout take.</summary>
+    private int stoneHitsAtStart;
 
     private TextView? stoneText;
 
@@ -103,11 +106,12 @@ public sealed class Stones : ThingOnBoard
 
     internal void HitStone(Cell cell, StoneHit stone)
     {
-        var isMega = stone.Becomes is LastStone or LastVacantStone && cell.Tile.Find(Counters.MegaBlast) != null;
+        var isOneLayerLeft = stone.Becomes is LastStone or LastVacantStone;
+        var isMegaBlast = isOneLayerLeft && cell.Tile.Find(Counters.MegaBlast) != null;
         cell.Code = stone.Becomes;
         if (stone.Cover is not null) ShowCover(cell, stone.Cover);
         if (stone.Jelly is not null) ShowJelly(cell, stone.Jelly);
-        StartRoutine(ShowBreak(cell, stone.Break, isMega));
+        StartRoutine(ShowBreak(cell, stone.Break, isMegaBlast));
         if (stone.Points > 0) AddPoints(stone.Points);
         Add(-1);
     }
@@ -115,7 +119,8 @@ public sealed class Stones : ThingOnBoard
     /// <summary>The last layer over a sweet, without jelly. It may hide a frozen fruit.</summary>
     internal void BreakLastStone(Cell cell, bool fromMatch)
     {
-        if (!FreeMegaBlast(cell) && !Board.FrozenFruits.Thaw(cell, fromMatch)) BreakPlate(cell);
+        var hasBroken = FreeMegaBlast(cell) || Board.FrozenFruits.Thaw(cell, fromMatch);
+        if (!hasBroken) BreakPlate(cell);
         Add(-1);
     }
 
@@ -128,7 +133,8 @@ public sealed class Stones : ThingOnBoard
             ShowJelly(cell, null);
         }
 
-        if (!Board.Birds.BreakGlass(cell)) Add(-1);
+        var wasGlassOfBird = Board.Birds.BreakGlass(cell);
+        if (!wasGlassOfBird) Add(-1);
     }
 
     private void BreakPlate(Cell cell)
