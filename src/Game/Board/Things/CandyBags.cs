@@ -53,8 +53,10 @@ public sealed class CandyBags : ThingOnBoard
 
     public readonly List<SceneObject> CandyBagsOnBoard = [];
 
-    /// <summary>The bags that have left and have not come back yet. Each has its <see cref="FromTopId"/>, and the hits that it still takes.</summary>
-    private readonly List<(int Id, int Health)> returningBags = [];
+    /// <summary>For each bag that has left and has not come back yet: its id among what enters from the top, and its health.</summary>
+    private readonly List<int> returningBagIds = [];
+
+    private readonly List<string> returningBagHealth = [];
 
     /// <summary>Colours of bags that left in this move. <see cref="PutFirst"/> lets them in before anything else.</summary>
     private readonly List<int> bagColoursToQueue = [];
@@ -320,7 +322,8 @@ public sealed class CandyBags : ThingOnBoard
     {
         var id = FromTopId.CandyBags + colour - 1;
         Board.FromTop.AddOne(id);
-        returningBags.Add((id, health));
+        returningBagIds.Add(id);
+        returningBagHealth.Add(Digits(health));
         bagColoursToQueue.Add(colour);
     }
 
@@ -334,21 +337,20 @@ public sealed class CandyBags : ThingOnBoard
         : Board.Teleports.ChainPaths[chain]).FirstOrDefault(one => one.Code >= CellCode.FirstCell, cell);
 
     /// <summary>A bag of this id has left, and its health is known.</summary>
-    internal bool ComeBack(int id) => IsId(id) && returningBags.Exists(bag => bag.Id == id);
+    internal bool ComeBack(int id) => IsId(id) && returningBagIds.Contains(id);
 
     /// <summary>Turns a sweet into a bag that has left before, with the health that it had.</summary>
     internal void MakeAgain(SpawnContext at, int id)
     {
-        var place = returningBags.FindIndex(bag => bag.Id == id);
-        var health = returningBags[place].Health;
-        if (health < 1)
+        var place = returningBagIds.IndexOf(id);
+        var health = place < returningBagHealth.Count ? returningBagHealth[place].ToIntOrDefault(0) : 0;
+        if (health >= 1)
         {
-            Make(at.Piece, at.Colour, fromTop: true, Whole);
-            return;
+            returningBagIds.RemoveAt(place);
+            returningBagHealth.RemoveAt(place);
         }
 
-        returningBags.RemoveAt(place);
-        Make(at.Piece, at.Colour, fromTop: true, health);
+        Make(at.Piece, at.Colour, fromTop: true, health >= 1 ? health : Whole);
     }
 
     /// <summary>

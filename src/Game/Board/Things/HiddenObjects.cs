@@ -44,11 +44,10 @@ public sealed class HiddenObjects : ThingOnBoard
     private int hiddenObjectCount;
     private TextView? hiddenObjectText;
 
-    /// <summary>A sweet covers so many cells.</summary>
-    private const int SweetLength = 3;
+    /// <summary>What the level says of each sweet: its upper or left cell, and whether it lies across or is a <see cref="StandingPicture"/>.</summary>
+    private List<int> hiddenRows = [], hiddenColumns = [], hiddenTypes = [];
 
-    /// <summary>What the level says of each sweet: its upper or left cell, and whether it stands upright instead of lying across.</summary>
-    private readonly List<(int Row, int Column, bool IsStanding)> sweets = [];
+    private const int StandingPicture = 1, PictureLength = 3;
 
     /// <summary>What the level says of each bear: its upper or left cell, and how it lies. <see cref="BearShape.Of"/> knows the sizes.</summary>
     private readonly List<(int Row, int Column, int Size, bool IsTurned)> bears = [];
@@ -279,21 +278,16 @@ public sealed class HiddenObjects : ThingOnBoard
 
     internal void FindCells(LevelDocument document)
     {
-        if (document.Has("hiddenObjBlockX")) FindSweets(document);
-        if (Board.Goals.IsOpen(Objective.Bears)) FindBears(document);
-        foreach (var (row, column, isStanding) in sweets) AddPicture(row, column, SweetLength, isStanding);
-        foreach (var (row, column, size, _) in bears) AddPicture(row, column, BearShape.Of(size).Length, BearShape.Of(size).IsStanding);
-    }
+        if (document.Has("hiddenObjBlockX"))
+        {
+            (hiddenRows, hiddenColumns, hiddenTypes) = (document.Ints("hiddenObjBlockX"), document.Ints("hiddenObjBlockY"), document.Ints("hiddenObjBlockType"));
+            LevelReader.RequireOneEach("hiddenObjBlockX", hiddenRows, hiddenColumns);
+            LevelReader.RequireOneEach("hiddenObjBlockX", hiddenRows, hiddenTypes);
+        }
 
-    private void FindSweets(LevelDocument document)
-    {
-        const int standing = 1;
-        var rows = document.Ints("hiddenObjBlockX");
-        var columns = document.Ints("hiddenObjBlockY");
-        var types = document.Ints("hiddenObjBlockType");
-        LevelReader.RequireOneEach("hiddenObjBlockX", rows, columns);
-        LevelReader.RequireOneEach("hiddenObjBlockX", rows, types);
-        for (var i = 0; i < rows.Count; i++) sweets.Add((rows[i], columns[i], types[i] == standing));
+        if (Board.Goals.IsOpen(Objective.Bears)) FindBears(document);
+        for (var i = 0; i < hiddenRows.Count; i++) AddPicture(hiddenRows[i], hiddenColumns[i], PictureLength, hiddenTypes[i] == StandingPicture);
+        foreach (var (row, column, size, _) in bears) AddPicture(row, column, BearShape.Of(size).Length, BearShape.Of(size).IsStanding);
     }
 
     private void FindBears(LevelDocument document)
@@ -315,8 +309,11 @@ public sealed class HiddenObjects : ThingOnBoard
 
     internal void PlaceAll()
     {
-        foreach (var (row, column, isStanding) in sweets)
-            Place(Footprints.CellsInLine("hiddenObjBlockX", row, column, SweetLength, isStanding), isStanding);
+        for (var i = 0; i < hiddenRows.Count; i++)
+        {
+            var isStanding = hiddenTypes[i] == StandingPicture;
+            Place(Footprints.CellsInLine("hiddenObjBlockX", hiddenRows[i], hiddenColumns[i], PictureLength, isStanding), isStanding);
+        }
 
         foreach (var (row, column, size, isTurned) in bears)
         {

@@ -48,8 +48,10 @@ public sealed partial class IceBags : ThingOnBoard
     /// <summary>How the level calls the colours from 1 on.</summary>
     private static readonly string[] ColourNames = ["Blue", "Orange", "Purple", "Yellow", "Green", "Red", "Pink"];
 
-    /// <summary>Columns where bags may enter at the top: one list for each of <see cref="ColourNames"/>.</summary>
-    private readonly List<int>[] entryColumns = [.. ColourNames.Select(_ => new List<int>())];
+    /// <summary>Columns where bags of each colour may enter at the top.</summary>
+    private readonly List<int> blueBagEntryColumns = [], orangeBagEntryColumns = [], purpleBagEntryColumns = [],
+        yellowBagEntryColumns = [], greenBagEntryColumns = [], redBagEntryColumns = [],
+        pinkBagEntryColumns = [];
 
     /// <summary>Cells where bags leave the board.</summary>
     private readonly List<Cell> exits = [];
@@ -101,8 +103,8 @@ public sealed partial class IceBags : ThingOnBoard
     internal void ReadExits(LevelDocument document)
     {
         exits.AddRange(Board.FromTop.ExitCells(document, "ColorDiamondExitCol"));
-        for (var i = 0; i < ColourNames.Length; i++)
-            entryColumns[i].AddRange(Board.FromTop.EntryColumns(document, ColourNames[i] + "DiamondEntryCol"));
+        for (var colour = 1; colour <= ColourNames.Length; colour++)
+            EntriesOf(colour).AddRange(Board.FromTop.EntryColumns(document, ColourNames[colour - 1] + "DiamondEntryCol"));
     }
 
     internal void MarkExits()
@@ -118,10 +120,21 @@ public sealed partial class IceBags : ThingOnBoard
     /// <summary>No bag is left, and one that enters in this column can sink down to an exit.</summary>
     internal bool AreMissedIn(int column) => areMissingBagsReplaced && IceBagsOnBoard.Count == 0
         && exits.Exists(cell => cell.Column == column)
-        && Array.Exists(entryColumns, columns => columns.Contains(column));
+        && Enumerable.Range(1, ColourNames.Length).Any(colour => EntriesOf(colour).Contains(column));
 
     private bool CanEnter(Cell cell, int colour) =>
-        cell.Row == 0 && (Board.FromTop.IsIceBagForced || entryColumns[colour - 1].Contains(cell.Column));
+        cell.Row == 0 && (Board.FromTop.IsIceBagForced || EntriesOf(colour).Contains(cell.Column));
+
+    private List<int> EntriesOf(int colour) => colour switch
+    {
+        1 => blueBagEntryColumns,
+        2 => orangeBagEntryColumns,
+        3 => purpleBagEntryColumns,
+        4 => yellowBagEntryColumns,
+        5 => greenBagEntryColumns,
+        6 => redBagEntryColumns,
+        _ => pinkBagEntryColumns,
+    };
 
     // ---- Making ----
 

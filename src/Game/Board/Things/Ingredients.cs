@@ -43,7 +43,7 @@ public sealed class Ingredients : ThingOnBoard
     /// <summary>Those of them that have come to an exit.</summary>
     private readonly List<SceneObject> ingredientsToCollect = [];
 
-    /// <summary>Fruits that have not come yet since all of them were there.</summary>
+    /// <summary>Numbers of the fruits that have not come yet in this round. Once all have come, the next round begins.</summary>
     private List<int> remainingIngredientLooks = [];
 
     private TextView? ingredientText;
@@ -111,9 +111,9 @@ public sealed class Ingredients : ThingOnBoard
         if (fruit == null || row == null) StartRoutine(CollectIngredient(new FlightArrival(fruit, row)));
         else
         {
-            var start = fruit.Position;
-            SendToGoal(fruit, row, [start - new Vector3(0, 0.0005f, 0), new Vector3(row.Position.X, row.Position.Y - 0.25f, start.Z)],
-                time, Ease.InOutSine, landed => StartRoutine(CollectIngredient(landed)));
+            var start = fruit.Position - new Vector3(0, 0.0005f, 0);
+            var end = new Vector3(row.Position.X, row.Position.Y - 0.25f, start.Z);
+            SendToGoal(fruit, row, [start, end], time, Ease.InOutSine, landed => StartRoutine(CollectIngredient(landed)));
         }
 
         cell.Tile.ShowPart("IngArrow/ingredient_arrow", true);

@@ -127,9 +127,9 @@ public sealed class Spiders : ThingOnBoard
     {
         if (!IsUndecided || spiderInterval == 0) yield break;
         List<Cell> due, targets = Board.Creatures.Targets();
-        if (UserProfile.CurrentLevel == LessonLevel && Board.LessonStepNumber == 2 && HoldsKind(Grid[2, 3], PieceKind.Creature))
+        var isJumpOfLesson = UserProfile.CurrentLevel == LessonLevel && Board.LessonStepNumber == 2 && HoldsKind(Grid[2, 3], PieceKind.Creature);
+        if (isJumpOfLesson)
         {
-            // The lesson shows this jump.
             ShouldSpiderLaugh = true;
             (due, targets) = ([Grid[2, 3]], [Grid[2, 5]]);
         }
@@ -158,9 +158,12 @@ public sealed class Spiders : ThingOnBoard
         List<Cell> due = [];
         foreach (var cell in Grid)
         {
-            if (cell.Code == CellCode.Snow || !HoldsKind(cell, PieceKind.Creature) || cell.Piece!.CountOf(Creatures.CreatureType) != Creatures.SpiderBug) continue;
-            var moves = (cell.Piece!.CountOf(Creatures.Countdown) ?? 0) + 1;
-            cell.Piece!.SetCount(Creatures.Countdown, moves);
+            // Under snow they don't count.
+            if (cell.Code == CellCode.Snow || !HoldsKind(cell, PieceKind.Creature)) continue;
+            var creature = cell.Piece!;
+            if (creature.CountOf(Creatures.CreatureType) != Creatures.SpiderBug) continue;
+            var moves = (creature.CountOf(Creatures.Countdown) ?? 0) + 1;
+            creature.SetCount(Creatures.Countdown, moves);
             if (moves % (JumpsToLaugh * spiderInterval) == 0) ShouldSpiderLaugh = true;
             if (moves % spiderInterval == 0) due.Add(cell);
         }

@@ -216,18 +216,21 @@ public sealed class Surprises : ThingOnBoard
         }
 
         var code = cover < CoverCodes.Length ? CoverCodes[cover] : 0;
-        if (code == CellCode.Tray ? emptiesTrays : code != 0 && !CellLook.HasSweet(code)) EmptyCell(cell);
-        else EnsureSweet(cell);
+        var isObstacle = code == 0;
+        var keepsSweet = code == CellCode.Tray ? !emptiesTrays : isObstacle || CellLook.HasSweet(code);
+        if (keepsSweet) EnsureSweet(cell);
+        else EmptyCell(cell);
 
-        // These codes say themselves what jelly lies below them.
-        if (cover is <= LastWithJelly or (>= FirstWafer and <= LastWafer)) TakeJelly(cell);
-        if (code == 0)
+        // The codes of these covers say themselves what jelly lies below them.
+        var bringsOwnJelly = cover is <= LastWithJelly or (>= FirstWafer and <= LastWafer);
+        if (bringsOwnJelly) TakeJelly(cell);
+        if (isObstacle)
         {
             PutObstacle(cell.Piece!, cover);
             return;
         }
 
-        // These don't, and give the old jelly back when they break.
+        // Stacks and trays don't: when they break, the cell gets its old code back, and its jelly with it.
         if (cover is >= FirstStack and <= Tray) RememberCode(cell);
         var look = Board.CellMaker.CoverCell(cell, code);
         Board.Jelly.Add(look.JellyCount);
