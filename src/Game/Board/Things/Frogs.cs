@@ -36,7 +36,7 @@ public sealed class Frogs : ThingOnBoard
     /// <summary>The text in which a frog remembers the way that it goes: a place in <see cref="Directions"/>, from 1 on.</summary>
     private const string Direction = "dir";
 
-    /// <summary>Three of these places.</summary>
+    /// <summary>Ways by their place in <see cref="Directions"/>. After these three, <see cref="RefillBehind"/> has to fill the cell that the frog has left.</summary>
     private const int Up = 2, LeftUp = 5, RightUp = 6;
 
     /// <summary>The eight ways in which a frog can go: the next cell, and the place of the way back.</summary>

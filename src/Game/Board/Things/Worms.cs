@@ -82,7 +82,7 @@ public sealed class Worms : ThingOnBoard
     /// <summary>The glass breaks. The wrapping around the worm is still there.</summary>
     internal void Unwrap(Cell cell)
     {
-        Show(cell);
+        ShowAboveJelly(cell);
         EffectOver(cell, "big_worm_glass_break", 0);
         var wrapper = cell.Jelly;
         if (wrapper == null) return;
@@ -97,12 +97,12 @@ public sealed class Worms : ThingOnBoard
     {
         WormCellsToHit[GroupOf(WormCellsToHit, cell)].Remove(cell);
         EffectOver(cell, "big_worm_wrapper_break", 0);
-        Show(cell);
+        ShowAboveJelly(cell);
         CountLayer();
     }
 
     /// <summary>The worm is drawn over the jelly layer now, where its glass has been.</summary>
-    private static void Show(Cell cell)
+    private static void ShowAboveJelly(Cell cell)
     {
         const int aboveJelly = -4;
         if (cell.Tile.Find(PartOfWorm) is { } worm) worm.Require<BoardSprite>().SortingOrder = aboveJelly;
@@ -117,7 +117,9 @@ public sealed class Worms : ThingOnBoard
         const int healthOfLarge = 4, healthOfSmall = 2;
         for (var i = 0; i < WormCellsToHit.Count; i++)
         {
-            if (!WormCellsToHit[i].TrueForAll(IsFreeOfGlass) || !freedWorms.AddOnce(i)) continue;
+            var isFree = WormCellsToHit[i].TrueForAll(IsFreeOfGlass);
+            if (!isFree || freedWorms.Contains(i)) continue;
+            freedWorms.Add(i);
             List<Cell> cells = [.. WormCells[i]];
             if (cells.Count == 0) continue;
             var health = cells.Count == 3 ? healthOfLarge : healthOfSmall;
