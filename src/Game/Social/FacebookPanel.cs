@@ -115,7 +115,8 @@ public sealed class FacebookPanel : Component
         list.Halt();
         if (list.Content is not { Rect: { } all, Parent.Rect: { } view }) return;
         var hidden = all.Size.X - view.Size.X;
-        list.HorizontalPosition = hidden > 0 ? Math.Clamp((ownPlace * all.Size.X - view.Size.X / 2) / hidden, 0, 1) : 0;
+        var leftEdge = ownPlace * all.Size.X - view.Size.X / 2;
+        list.HorizontalPosition = hidden > 0 ? Math.Clamp(leftEdge / hidden, 0, 1) : 0;
     }
 
     private void AddRow(string id, int score, int place, bool hasCrown)

@@ -120,7 +120,7 @@ public sealed class HouseVideoTests : StageTest
     public void A_few_come_with_each_session_and_each_is_shown_once_before_any_returns()
     {
         Make();
-        Assert.Equal((1, 12, 5, 5), (Videos.CurrentVersion, Videos.Videos.Count, Videos.DownloadCount, Directory.GetFiles(Files, "*.mp4").Length));
+        Assert.Equal((1, 12, 5, 5), (Videos.NewestVersion, Videos.Videos.Count, Videos.DownloadCount, Directory.GetFiles(Files, "*.mp4").Length));
         Assert.DoesNotContain("Moth", File.ReadAllText(Path.Combine(Files, "VideoWSA.csv")));
         Videos.LimitShows(perSession: 5);
         HashSet<string> seen = [];

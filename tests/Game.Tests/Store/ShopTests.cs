@@ -145,5 +145,5 @@ public sealed class ShopTests : WindowPlayTest
     [InlineData(140, 1, true)]
     [InlineData(141, 1, false)]
     [InlineData(200, 1, true)]
-    public void The_starter_pack_is_for_some_levels(int level, int session, bool isMade) => Assert.Equal(isMade, StarterPackController.IsMadeAt(level, session));
+    public void The_starter_pack_is_for_some_levels(int level, int session, bool isMade) => Assert.Equal(isMade, StarterPackController.IsOfferedAt(level, session));
 }

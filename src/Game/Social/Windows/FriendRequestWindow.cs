@@ -84,7 +84,9 @@ public abstract class FriendRequestWindow : Component
         var hasTabs = IsForPlayers && others.Length > 0;
         if (Tabs != null) Tabs.SetActive(hasTabs);
         if (Words != null) Words.Object.SetActive(!hasTabs);
-        var shown = !IsForPlayers ? others : hasTabs && showsAll ? players.Concat(others) : players;
+        var shown = players;
+        if (!IsForPlayers) shown = others;
+        else if (hasTabs && showsAll) shown = players.Concat(others);
         Friends!.Fill(shown, one => one.Id, (row, one) =>
         {
             Faces.WriteName(row.Require("Text-name").Require<TextView>(), one.Name);

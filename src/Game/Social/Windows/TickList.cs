@@ -8,7 +8,7 @@ public sealed class TickList : Component
     private readonly List<Row> rows = [];
 
     /// <summary>The list is turning boxes itself: they report that like a tap, which must be ignored.</summary>
-    private bool isTickingAll;
+    private bool isTurningBoxes;
 
     /// <param name="Key">Tells the people of a list apart.</param>
     /// <param name="Tick">The box. Its object is the whole line.</param>
@@ -32,7 +32,7 @@ public sealed class TickList : Component
     public IEnumerable<string> Ticked => rows.Where(row => row.Tick.IsOn).Select(row => row.Key);
 
     /// <summary>The button is pale until the list comes.</summary>
-    protected override void OnStart() => AllowGo();
+    protected override void OnStart() => EnableGoIfAnyTicked();
 
     /// <summary>Shows these people in place of those before. Who was there and not ticked stays so.</summary>
     /// <param name="write">Writes a person into their line.</param>
@@ -68,30 +68,30 @@ public sealed class TickList : Component
 
     public void OnTick(Toggle tick)
     {
-        if (!isTickingAll) UpdateAllAndGo();
+        if (!isTurningBoxes) UpdateAllAndGo();
     }
 
     public void OnAll(Toggle all)
     {
-        if (isTickingAll) return;
+        if (isTurningBoxes) return;
         GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.None);
-        isTickingAll = true;
+        isTurningBoxes = true;
         foreach (var row in rows) row.Tick.IsOn = all.IsOn;
-        isTickingAll = false;
-        AllowGo();
+        isTurningBoxes = false;
+        EnableGoIfAnyTicked();
     }
 
-    private void AllowGo()
+    private void EnableGoIfAnyTicked()
     {
         if (Go != null) Go.SetUsable(rows.Exists(row => row.Tick.IsOn));
     }
 
     private void UpdateAllAndGo()
     {
-        AllowGo();
+        EnableGoIfAnyTicked();
         if (All == null) return;
-        isTickingAll = true;
+        isTurningBoxes = true;
         All.IsOn = rows.TrueForAll(row => row.Tick.IsOn);
-        isTickingAll = false;
+        isTurningBoxes = false;
     }
 }

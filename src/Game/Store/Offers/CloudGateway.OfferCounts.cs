@@ -21,16 +21,16 @@ public sealed partial class CloudGateway
     }
 
     /// <summary>Names of the places that have counters of their own; see <see cref="NameOf"/>.</summary>
-    private static readonly string[] OfferPlaces = ["Shop", "LFBanner", "Popup"];
+    private static readonly string[] PlacesWithCounters = ["Shop", "LFBanner", "Popup"];
 
     /// <summary>An offer has been announced to the player: counts them, and makes the row for the first one.</summary>
     /// <param name="condition">Key of the row that counts all players: see <see cref="OfferCondition"/>.</param>
     public void CountPlayerWithOffer(string condition)
     {
         if (!IsCloudAvailable) return;
-        var fresh = Zeros(new Row { ["OfferTitle"] = condition, ["TotalAffectedUsers"] = 1 },
-            [.. OfferPlaces.SelectMany(place => (string[])[$"TotalPurchaseFrom{place}", $"CoinsPurchasedFrom{place}", $"BundlesPurchasedFrom{place}"]), "PopupViewed", "PopupClicked", .. Stores]);
-        CountOrMake(OfferTable, fresh, Raise("TotalAffectedUsers"), _ => Settings.SetInt(condition, 1));
+        var purchaseCounters = PlacesWithCounters.SelectMany(place => (string[])[$"TotalPurchaseFrom{place}", $"CoinsPurchasedFrom{place}", $"BundlesPurchasedFrom{place}"]);
+        var firstRow = Zeros(new Row { ["OfferTitle"] = condition, ["TotalAffectedUsers"] = 1 }, [.. purchaseCounters, "PopupViewed", "PopupClicked", .. Stores]);
+        CountOrMake(OfferTable, firstRow, Raise("TotalAffectedUsers"), _ => Settings.SetInt(condition, 1));
     }
 
     /// <summary>Counts in the player's own row that they have seen the offer, or have bought something of it.</summary>

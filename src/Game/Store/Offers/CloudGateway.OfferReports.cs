@@ -40,11 +40,21 @@ public sealed partial class CloudGateway
         Online.Ask("load the choice of an offer", services => services.Tables.Load(ChoiceTable, key), answer =>
         {
             if (this == null || !answer.IsDone) return;
-            var isFresh = answer.Value is { } last && (Now - DateText.Read(last.Text("OfferDate"))).TotalDays <= OfferPause;
-            if (isFresh) UpdateProfile();
+            if (answer.Value is { } lastChoice && IsRecent(lastChoice))
+            {
+                UpdateProfile();
+                return;
+            }
+
             // Without an answer from the makers' clock nothing is saved.
-            else AskOfferTime(_ => SaveChoice(choice));
+            AskOfferTime(_ => SaveChoice(choice));
         });
+    }
+
+    private static bool IsRecent(Row choice)
+    {
+        var age = Now - DateText.Read(choice.Text("OfferDate"));
+        return age.TotalDays <= OfferPause;
     }
 
     private void SaveChoice(OfferChoice choice)

@@ -58,7 +58,7 @@ public partial class MapController
 
     public void NoteOtherGamesShown()
     {
-        if (GamePictureManager.Instance.HasPictures && GamePictureManager.Instance.HasAllPictures()) GameUIController.Instance.NoteOtherGamesShown();
+        if (GamePictureManager.Instance.HasReadFolder && GamePictureManager.Instance.HasAllPictures()) GameUIController.Instance.NoteOtherGamesShown();
     }
 
     public void OnPicturesReady()

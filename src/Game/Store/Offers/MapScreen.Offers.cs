@@ -5,6 +5,9 @@ namespace Pelloria.Game;
 /// <summary>Shows the button of the personal offer on the map, and opens the offer's windows. The offer may begin or end meanwhile.</summary>
 public partial class MapScreen
 {
+    /// <summary>The template of <see cref="OfferAnnouncementScreen"/>.</summary>
+    private const string AnnouncementWindow = "PreviousOfferScreen";
+
     /// <summary>Holds the offer's button, whose text is the offer's title.</summary>
     public SceneObject? OfferContainer;
 
@@ -58,8 +61,8 @@ public partial class MapScreen
     private static void ForgetOldOffers()
     {
         var offers = OfferController.Instance;
-        MapController.ForgetEntries(one =>
-            (one.Name == "PreviousOfferScreen" && !offers.IsOfferAnnounced) || (one.Name == nameof(OfferScreen) && !offers.IsOfferAvailable));
+        if (!offers.IsOfferAnnounced) MapController.ForgetEntries(one => one.Name == AnnouncementWindow);
+        if (!offers.IsOfferAvailable) MapController.ForgetEntries(one => one.Name == nameof(OfferScreen));
     }
 
     public void ShowOfferButton()
@@ -79,7 +82,7 @@ public partial class MapScreen
     }
 
     private static void ShowAnnouncement(bool isOpenedByPlayer) =>
-        MapController.Enqueue(new MapQueueEntry("PreviousOfferScreen", true, PopupPriority.Sale, typeof(OfferAnnouncementScreen),
+        MapController.Enqueue(new MapQueueEntry(AnnouncementWindow, true, PopupPriority.Sale, typeof(OfferAnnouncementScreen),
             [new(nameof(OfferAnnouncementScreen.IsOpenedByPlayer), isOpenedByPlayer)]));
 
     public void OnLocaleChanged(Locale locale) => ShowOfferButton();

@@ -9,6 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class OfferController : Singleton<OfferController>
 {
+    /// <summary>Is a part of the id of every product that only personal offers sell.</summary>
+    private const string OfferSkuPart = "spuseroffer";
+
     /// <summary>The offer is over when the player has bought so often in it.</summary>
     public const int MaxOfferPurchaseCount = 5;
 
@@ -109,9 +112,12 @@ public sealed class OfferController : Singleton<OfferController>
 
     // ---- Counts ----
 
+    /// <summary>Whether only personal offers sell this product.</summary>
+    public static bool IsOfferSku(string sku) => sku.Contains(OfferSkuPart, StringComparison.Ordinal);
+
     public static void Bought(BoughtProduct purchase)
     {
-        if (purchase.Product.Sku.Contains("spuseroffer", StringComparison.Ordinal)) Instance.CountPurchase();
+        if (IsOfferSku(purchase.Product.Sku)) Instance.CountPurchase();
     }
 
     /// <summary>One of the offer's products has been bought.</summary>

@@ -64,7 +64,7 @@ public sealed class OfferShopScreen : ShopScreen
         base.OnPurchaseCompleted(productId, hasSucceeded);
         if (!hasSucceeded) return;
         purchaseType = productId.Contains("coin", StringComparison.Ordinal) ? PurchaseType.Coins : PurchaseType.Bundle;
-        if (productId.Contains("spuseroffer", StringComparison.Ordinal)) Count(purchaseType);
+        if (OfferController.IsOfferSku(productId)) Count(purchaseType);
     }
 
     public void OnOfferCompleted()

@@ -9,9 +9,6 @@ internal sealed class OwnOffer
     /// <summary>Is added to the number of an offer that has ended.</summary>
     private const int Ended = 100;
 
-    /// <summary>The player may get another offer, as soon as their purchases have been read.</summary>
-    private bool isChoiceDue;
-
     /// <summary>0 without an offer, 1 to 99 while there is one, and 101 to 199 when it has ended: offer 13 becomes 113.</summary>
     internal int Id { get; private set; }
 
@@ -66,13 +63,11 @@ internal sealed class OwnOffer
     // ---- The next offer ----
 
     /// <summary>The next offer depends on what the player has bought, so it is chosen only when the cloud has sent their purchases.</summary>
-    internal void ChooseNext(bool isDue) => isChoiceDue = isDue;
+    internal void ChooseNext(bool isDue) => IsChoiceDue = isDue;
 
-    /// <returns>Whether an offer is to be chosen now. The next call says no.</returns>
-    internal bool TakeChoice()
-    {
-        var wasDue = isChoiceDue;
-        isChoiceDue = false;
-        return wasDue;
-    }
+    /// <summary>An offer is to be chosen as soon as the player's purchases have been read.</summary>
+    internal bool IsChoiceDue { get; private set; }
+
+    /// <summary>The purchases have been read, and the choice is being made: later readings of them make no other one.</summary>
+    internal void NoteChoice() => IsChoiceDue = false;
 }

@@ -14,10 +14,22 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     /// <summary>The products are this with one of <see cref="Types"/>.</summary>
     private const string Products = "com.talmesh.pelloria.startupoffer";
 
-    /// <summary>See <see cref="IsMadeAt"/>.</summary>
-    private const int FirstLevel = 16, LastEarlyLevel = 60, FirstLateLevel = 101, Period = 80, Length = 40, PatientSessions = 4;
+    /// <summary>The levels between which the pack is offered first.</summary>
+    private const int FirstLevel = 16, LastEarlyLevel = 60;
 
-    private const float ShutTime = 1, Pause = 0.5f;
+    /// <summary>From this session on, players who are still below <see cref="FirstLevel"/> get the pack, too.</summary>
+    private const int SessionForSlowPlayers = 4;
+
+    /// <summary>After this level the pack is offered again for some levels, and so on in every further period.</summary>
+    private const int LevelBeforePeriods = 101;
+
+    /// <summary>How many levels a period has. The pack is offered in those before <see cref="EndInPeriod"/>.</summary>
+    private const int LevelsInPeriod = 80, EndInPeriod = 40;
+
+    private const float StartDelay = 0.5f;
+
+    /// <summary>Seconds until the pack opens over the shop, and for which the input is shut meanwhile.</summary>
+    private const float ShopDelay = 0.5f, ShutTime = 1;
 
     private static readonly string[] Types = ["bundle1", "coin1", "coin2"];
 
@@ -54,14 +66,14 @@ public sealed class StarterPackController : Singleton<StarterPackController>
 
     protected override void OnStart()
     {
-        if (UserProfile.Instance != null) CallLater(nameof(UpdateAvailability), Pause);
+        if (UserProfile.Instance != null) CallLater(nameof(UpdateAvailability), StartDelay);
     }
 
     /// <summary>Called when a session begins, and when the cloud has told of purchases on other devices.</summary>
     public void UpdateAvailability()
     {
         var (level, session) = (UserProfile.LastUnlockedLevel, SessionManager.Instance.SessionCount);
-        if (UserProfile.GetPurchaseCount() == 0 && IsMadeAt(level, session)) Begin(session);
+        if (UserProfile.GetPurchaseCount() == 0 && IsOfferedAt(level, session)) Begin(session);
         else Withdraw();
     }
 
@@ -76,10 +88,12 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     /// The pack is offered from level 16 to 60, and then from 102 to 140, from 182 to 220 and so on. Players who are still below level 16
     /// in their fourth session get it, too.
     /// </summary>
-    public static bool IsMadeAt(int level, int session)
+    public static bool IsOfferedAt(int level, int session)
     {
-        if (level <= LastEarlyLevel) return level >= FirstLevel || session >= PatientSessions;
-        return (level - FirstLateLevel) % Period is > 0 and < Length;
+        if (level <= LastEarlyLevel) return level >= FirstLevel || session >= SessionForSlowPlayers;
+        // Below 0 between the early levels and the first period.
+        var placeInPeriod = (level - LevelBeforePeriods) % LevelsInPeriod;
+        return placeInPeriod is > 0 and < EndInPeriod;
     }
 
     public void ShowOnMap()
@@ -98,7 +112,7 @@ public sealed class StarterPackController : Singleton<StarterPackController>
 
     private static IEnumerator<Wait> OpenOverShop()
     {
-        yield return Wait.Seconds(Pause);
+        yield return Wait.Seconds(ShopDelay);
         CountShow();
         var window = ScreenStack.Instance.OpenScreen("StartupScreen");
         if (window != null && window.Get<StarterPackScreen>() is { } screen) screen.LastScreen = ScreenNames.ShopScreen;

@@ -48,7 +48,7 @@ public sealed partial class GamePictureManager
         foreach (var file in Directory.GetFiles(folder).Select(path => Path.GetFileName(path)).Order(StringComparer.Ordinal))
         {
             if (Path.GetFileNameWithoutExtension(file).Trim().Split('-') is not [var title, var size, _, var id, ..]) continue;
-            if (IsKnownToPlayer(title) || Show(folder, file) is not { } picture) continue;
+            if (IsKnownToPlayer(title) || ReadPicture(folder, file) is not { } picture) continue;
             var banner = FolderBanners.Find(one => one.BannerId == id && one.GameTitle == title);
             if (banner is null) FolderBanners.Add(banner = new FolderBanner(id, title));
             if (size == "big") banner.BigBanner = picture;

@@ -23,7 +23,7 @@ public sealed partial class GamePictureManager : Singleton<GamePictureManager>
     public List<GamePictures> AllPictures { get; private set; } = [];
 
     /// <summary>The folder has been read, though pictures may be missing in it.</summary>
-    public bool HasPictures { get; private set; }
+    public bool HasReadFolder { get; private set; }
 
     /// <summary>How many pictures the player's file lists.</summary>
     public int ListedPictureCount => UserProfile.LocalGames.Sum(game => game.Pictures.Count());
@@ -104,21 +104,21 @@ public sealed partial class GamePictureManager : Singleton<GamePictureManager>
 
     private void TellPicturesReady()
     {
-        HasPictures = true;
+        HasReadFolder = true;
         Listeners.Call(OnPicturesReady);
     }
 
-    /// <param name="folder">The player's folder; null if nothing is stored.</param>
+    /// <param name="playerFolder">Null if nothing is stored.</param>
     /// <param name="files">The wanted files. Those that are missing or broken in both folders are missing in the result, too.</param>
-    private static List<(string File, string Picture)> ReadFolder(string? folder, string[] files)
+    private static List<(string File, string Picture)> ReadFolder(string? playerFolder, string[] files)
     {
         List<(string, string)> found = [];
-        var own = ContentFolder.At("data/" + Folder);
+        var gameFolder = ContentFolder.At("data/" + Folder);
         foreach (var file in files)
         {
             // Though it is passed over, an older file is not replaced: the player may have put it there.
-            var isOld = IsOlder(folder, own, file);
-            var picture = isOld ? Show(own, file) : Show(folder, file) ?? Show(own, file, copyTo: folder);
+            var isOld = IsOlder(playerFolder, gameFolder, file);
+            var picture = isOld ? ReadPicture(gameFolder, file) : ReadPicture(playerFolder, file) ?? ReadPicture(gameFolder, file, copyTo: playerFolder);
             if (picture is not null) found.Add((file, picture));
         }
 
@@ -126,20 +126,20 @@ public sealed partial class GamePictureManager : Singleton<GamePictureManager>
     }
 
     /// <summary>Whether the player's folder has a picture of which the game has brought a newer one since.</summary>
-    private static bool IsOlder(string? folder, string own, string file)
+    private static bool IsOlder(string? playerFolder, string gameFolder, string file)
     {
-        if (folder is null) return false;
-        var stored = new FileInfo(Path.Combine(folder, file));
-        var fresh = new FileInfo(Path.Combine(own, file));
+        if (playerFolder is null) return false;
+        var stored = new FileInfo(Path.Combine(playerFolder, file));
+        var fresh = new FileInfo(Path.Combine(gameFolder, file));
         return stored.Exists && fresh.Exists && stored.LastWriteTimeUtc < fresh.LastWriteTimeUtc;
     }
 
-    /// <summary>Makes a picture file ready to be shown.</summary>
+    /// <summary>Reads a picture file, so that it can be shown.</summary>
     /// <param name="folder">The folder of the file; null if nothing is stored.</param>
     /// <param name="file">Its name there.</param>
     /// <param name="copyTo">A folder that gets a copy of it.</param>
     /// <returns>The name by which it can be shown; null if there is no such picture.</returns>
-    private static string? Show(string? folder, string file, string? copyTo = null)
+    private static string? ReadPicture(string? folder, string file, string? copyTo = null)
     {
         if (folder is null) return null;
         try

@@ -20,7 +20,7 @@ public sealed class LocalGamesManager : Singleton<LocalGamesManager>
 
     protected override void OnStart()
     {
-        if (GamePictureManager.Instance.HasPictures) MoveToNextGame(tellsListeners: true);
+        if (GamePictureManager.Instance.HasReadFolder) MoveToNextGame(tellsListeners: true);
     }
 
     /// <summary>Gives the turn to the next game, and after the last one to the first. The settings keep the turn over restarts.</summary>

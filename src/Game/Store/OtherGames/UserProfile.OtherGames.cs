@@ -21,7 +21,7 @@ public sealed partial class UserProfile
     {
         if (AdRemoval.IsOwned || !IsInternetAvailable()) return;
         var pictures = GamePictureManager.Instance;
-        if (pictures.HasPictures && pictures.HasAllPictures()) MapController.Enqueue(new MapQueueEntry("MoreGames", true, PopupPriority.DailyRewards));
+        if (pictures.HasReadFolder && pictures.HasAllPictures()) MapController.Enqueue(new MapQueueEntry("MoreGames", true, PopupPriority.DailyRewards));
     }
 
     // ---- Installed games ----

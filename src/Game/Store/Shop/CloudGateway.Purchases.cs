@@ -99,7 +99,9 @@ public sealed partial class CloudGateway
             PurchasedKinds = [.. found.OrderBy(one => one.Date).Select(one => one.Kind)];
             if (!AdRemoval.IsOwned && PurchasedKinds.Any(BringsAdRemoval)) AdRemoval.Grant();
             PayingPlayers.Instance.UpdateHighestPaidPrice();
-            if (OwnOffer.TakeChoice()) UserProfile.Instance.MakeOffer();
+            if (!OwnOffer.IsChoiceDue) return;
+            OwnOffer.NoteChoice();
+            UserProfile.Instance.MakeOffer();
         });
     }
 

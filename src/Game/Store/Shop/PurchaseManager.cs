@@ -19,7 +19,7 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
     private const float LongestWait = 30;
 
     /// <summary>Seconds for which a purchase waits for a store that could not be reached when the game was started.</summary>
-    private const float LongestOpening = 10;
+    private const float LongestConnecting = 10;
 
     /// <summary>Seconds until the player hears that the store does not have the product.</summary>
     private const float MissingProductDelay = 15, ConsolationDelay = 1;
@@ -30,7 +30,7 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
     private const int ReasonWithoutWindow = 10;
 
     /// <summary>Products that the player has asked for since the game was started, and that the store has not answered for yet.</summary>
-    private readonly List<string> asked = [];
+    private readonly List<string> awaitedProducts = [];
 
     private StoreConnection store = null!;
 
@@ -124,7 +124,7 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
     public void PurchaseProduct(string productId)
     {
         Settings.SetText(ProductKey, productId);
-        asked.Add(productId);
+        awaitedProducts.Add(productId);
         CloudGateway.Instance.BeginWait(nameof(PurchaseProduct), true, LongestWait);
         if (BuysWithoutStore && FindProduct(productId) is { } product)
         {
@@ -143,17 +143,17 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
     private IEnumerator<Wait> BuyOnceConnected(string productId)
     {
         ReconnectStore();
-        var end = Clock.Now + LongestOpening;
+        var end = Clock.Now + LongestConnecting;
         while (!store.IsInitialized() && Clock.Now < end) yield return Wait.Frame;
         // With its first answer the store also sends unfinished purchases of earlier runs. If this product is among them, the player must not pay twice.
         yield return Wait.Frame;
-        if (asked.Contains(productId)) Buy(productId);
+        if (awaitedProducts.Contains(productId)) Buy(productId);
     }
 
     private void Buy(string productId)
     {
         isProductMissing = !store.Purchase(productId);
-        if (isProductMissing) asked.Remove(productId);
+        if (isProductMissing) awaitedProducts.Remove(productId);
     }
 
     /// <summary>The store was never asked, as it does not have the product.</summary>
@@ -199,14 +199,14 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
     /// <summary>Gives the player what they have bought. All changes happen in one call, so that they are saved together.</summary>
     private void Grant(CatalogueProduct product, string order)
     {
-        var purchase = new BoughtProduct(product, order, asked.Remove(product.Sku));
+        var purchase = new BoughtProduct(product, order, awaitedProducts.Remove(product.Sku));
         OrderReceiptId = order;
         Settings.SetText(ProductKey, product.Sku);
         UserProfile.Instance.CountPurchase();
         // This opens the input, and GiveBoughtCoins shuts it again until the windows have heard of the purchase.
         CloudGateway.Instance.EndWait(nameof(PurchaseProduct), false);
         UserProfile.GiveBoughtCoins(purchase);
-        if (purchase.IsAwaited) StartRoutine(Tell(product.Sku, true, SuccessDelay));
+        if (purchase.IsAwaited) StartRoutine(TellWindows(product.Sku, true, SuccessDelay));
         else UserProfile.Instance.ReportPurchase(product.Sku, ReasonWithoutWindow);
     }
 
@@ -214,7 +214,7 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
     {
         OrderReceiptId = "";
         // Nobody waits for a failure that comes after a success, or from an earlier run.
-        if (!asked.Remove(product)) return;
+        if (!awaitedProducts.Remove(product)) return;
         if (product == AdRemoval.Product && reason == "DuplicateTransaction")
         {
             CloudGateway.Instance.EndWait(nameof(PurchaseProduct), false);
@@ -224,11 +224,11 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
         }
 
         Darkness.StayFor(FailureDelay);
-        StartRoutine(Tell(product, false, FailureDelay));
+        StartRoutine(TellWindows(product, false, FailureDelay));
     }
 
     /// <summary>Tells the windows how a purchase has ended.</summary>
-    private IEnumerator<Wait> Tell(string product, bool isDone, float delay)
+    private IEnumerator<Wait> TellWindows(string product, bool isDone, float delay)
     {
         IsAnswering = true;
         yield return Wait.Seconds(delay);

@@ -47,7 +47,7 @@ public sealed class LifeWindowTests : WindowPlayTest
     public void Who_has_to_wait_for_a_life_is_shown_other_games_unless_ads_were_removed(bool hasNoAds, string expected)
     {
         OpenMap(12, lives: 0);
-        Until(() => GamePictureManager.Instance.HasPictures, 10);
+        Until(() => GamePictureManager.Instance.HasReadFolder, 10);
         if (hasNoAds) AdRemoval.Grant();
         OpenLevelWindow();
         Tap("btn-close");

@@ -28,7 +28,7 @@ public sealed partial class HouseVideoController
     private string videoFolder = "";
 
     /// <summary>The newest version of the list that is known; 0 before the first one.</summary>
-    public int CurrentVersion { get; private set; }
+    public int NewestVersion { get; private set; }
 
     /// <summary>How many videos have been downloaded in this session.</summary>
     public int DownloadCount { get; private set; }
@@ -42,10 +42,10 @@ public sealed partial class HouseVideoController
     {
         videoFolder = Path.Combine(Stage.Current.DataFolder ?? Directory.CreateTempSubdirectory("pelloria-videos-").FullName, Folder);
         Directory.CreateDirectory(videoFolder);
-        CurrentVersion = loadedVersion = Settings.GetInt(VersionKey);
+        NewestVersion = loadedVersion = Settings.GetInt(VersionKey);
         downloadsPerSession = Settings.GetInt(DownloadsKey, downloadsPerSession);
         showsPerSession = Settings.GetInt(ShowsKey, showsPerSession);
-        if (CurrentVersion != 0)
+        if (NewestVersion != 0)
         {
             if (ReadList() is { } list) TakeList(list);
             else DownloadList();
@@ -60,14 +60,16 @@ public sealed partial class HouseVideoController
     private void AskForVersion() => Fetch(ListFile, data =>
     {
         var firstLine = Encoding.UTF8.GetString(data ?? []).Split('\n')[0];
-        if (firstLine.Split(',') is [var version, var count, ..] && version.ToIntOrDefault(0) > CurrentVersion) TakeVersion(version.ToIntOrDefault(0), count.ToIntOrDefault(0));
+        if (firstLine.Split(',') is not [var versionText, var countText, ..]) return;
+        var version = versionText.ToIntOrDefault(0);
+        if (version > NewestVersion) TakeVersion(version, videoCount: countText.ToIntOrDefault(0));
     });
 
     /// <summary>There is a list of this version. If it is new, it takes the place of the old one.</summary>
     public void TakeVersion(int version, int videoCount)
     {
         if (IsListAwaited) return;
-        CurrentVersion = version;
+        NewestVersion = version;
         Settings.SetInt(VersionKey, version);
         Settings.SetInt(CountKey, videoCount);
         if (version <= loadedVersion) return;
@@ -110,7 +112,7 @@ public sealed partial class HouseVideoController
     private void TakeList(string list)
     {
         Videos.AddRange(HouseVideo.Read(list, OwnStoreId));
-        loadedVersion = CurrentVersion;
+        loadedVersion = NewestVersion;
         if (showsPerSession <= 0) return;
         DownloadCount = ShowCount = 0;
         FindStoredVideos();
@@ -138,7 +140,7 @@ public sealed partial class HouseVideoController
         if (DownloadCount >= downloadsPerSession) return;
         if (Videos.Find(video => !video.IsDownloaded && !video.HasBeenTried) is not { } next) return;
         next.HasBeenTried = true;
-        DownloadIcon(next, CurrentVersion);
+        DownloadIcon(next, NewestVersion);
     }
 
     /// <param name="video">Whose picture is wanted. Its film follows.</param>
@@ -153,7 +155,7 @@ public sealed partial class HouseVideoController
 
         Fetch(video.ImageFile, data =>
         {
-            if (version != CurrentVersion) return;
+            if (version != NewestVersion) return;
             if (data is not null && ShowIcon(video, data)) Keep(video.ImageFile, data);
             DownloadFilm(video, version);
         });
@@ -169,7 +171,7 @@ public sealed partial class HouseVideoController
 
         Fetch(video.VideoFile, data =>
         {
-            if (version != CurrentVersion) return;
+            if (version != NewestVersion) return;
             if (data is not null && Keep(video.VideoFile, data))
             {
                 DownloadCount++;

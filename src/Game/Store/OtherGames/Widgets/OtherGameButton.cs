@@ -54,7 +54,7 @@ public sealed class OtherGameButton : Component
 
     private void ShowPalePicture()
     {
-        if (!GamePictureManager.Instance.HasPictures) return;
+        if (!GamePictureManager.Instance.HasReadFolder) return;
         if (LocalGamesManager.Instance.CurrentGame is not { GameName: var game }) return;
         if (GamePictureManager.Instance.PicturesOf(game)?.PaleIcon is not { } paleIcon) return;
         Object.Require<ImageView>().Sprite = paleIcon;
