@@ -69,11 +69,10 @@ public sealed partial class FacebookManager
         CloudGateway.Instance.CatchUp.BeginSession();
     }
 
-    /// <summary>Goes on with the account that is logged in, if there is one.</summary>
     public void LookUpAccount()
     {
         if (!IsLoggedIn()) return;
-        if (Friends.Me is { } me) FindProgressOf(me);
+        TakeAccount();
         Listeners.Call(OnInitCompleted, true);
     }
 
@@ -102,6 +101,12 @@ public sealed partial class FacebookManager
 
     /// <summary>Called by the window in which players say who they are.</summary>
     internal void NoteWhoLogsIn(bool isSomebodyElse) => IsSomebodyElse = isSomebodyElse;
+
+    /// <summary>Goes on with the account that is logged in.</summary>
+    public void TakeAccount()
+    {
+        if (Friends.Me is { } me) FindProgressOf(me);
+    }
 
     /// <summary>Looks up with whose progress the account goes on, unless that is known.</summary>
     private void FindProgressOf(Person person)

@@ -30,7 +30,8 @@ public sealed class PayingPlayers : Singleton<PayingPlayers>
     {
         var here = UserProfile.Instance.BoughtSkus.Select(PurchaseManager.Instance.FindProduct);
         var elsewhere = CloudGateway.Instance.PurchasedKinds.Select(PurchaseManager.Instance.FindByDescription);
-        Settings.SetFloat(HighestKey, here.Concat(elsewhere).OfType<CatalogueProduct>().Select(one => one.BasePrice).Append(HighestPaidPrice).Max());
+        var paidPrices = here.Concat(elsewhere).OfType<CatalogueProduct>().Select(one => one.BasePrice);
+        Settings.SetFloat(HighestKey, paidPrices.Append(HighestPaidPrice).Max());
     }
 
     /// <summary>Brings <see cref="HighestPaidPrice"/> up to date, and chooses by it coins and a bundle at the same price. Empty if the catalogue has no products with these ids.</summary>

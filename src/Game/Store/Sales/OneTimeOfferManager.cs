@@ -96,7 +96,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
         }
 
         BeginSession();
-        if (GetActiveOffer() != Nobody) Follow();
+        if (GetActiveOffer() != Nobody) RunCountdown();
     }
 
     /// <summary>The game has been started, or the player has come back to it. Only a start may begin the offer.</summary>
@@ -131,7 +131,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
         if (group == Nobody) return;
         if (StartOf(group) != 0)
         {
-            Follow();
+            RunCountdown();
             return;
         }
 
@@ -146,7 +146,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
         if (group == Nobody || StartOf(group) != 0 || Settings.GetInt(DoneKey) != 0) return;
         UnixTime.Store(StartKey(group), UnixTime.Now);
         StoreClock();
-        Follow();
+        RunCountdown();
     }
 
     private static void StoreClock() => UnixTime.Store(ClockKey, UnixTime.Now - ClockTolerance);
@@ -155,11 +155,11 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     internal void ReadStored()
     {
         StopRoutine(countdown);
-        if (GetActiveOffer() != Nobody) Follow();
+        if (GetActiveOffer() != Nobody) RunCountdown();
     }
 
     /// <summary>Counts the time down to the offer's end. A player who has turned the device's clock back loses the offer at once.</summary>
-    private void Follow()
+    private void RunCountdown()
     {
         StopRoutine(countdown);
         if (GetActiveOffer() == Nobody || UnixTime.Now < UnixTime.Stored(ClockKey))

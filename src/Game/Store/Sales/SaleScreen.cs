@@ -25,10 +25,10 @@ public abstract class SaleScreen : SellingScreen
     protected string BoughtType = "";
 
     /// <summary>The product that the player is buying here right now; empty if none.</summary>
-    private string asked = "";
+    private string skuBeingBought = "";
 
     /// <summary>When the player tapped the button to buy it.</summary>
-    private float askedAt;
+    private float buyingSince;
 
     /// <summary>The time is over: nothing can be bought any more, and the window closes as soon as it can.</summary>
     private bool isOver;
@@ -56,15 +56,15 @@ public abstract class SaleScreen : SellingScreen
     public void OnBuyButtonPressed(Button button)
     {
         if (isOver || !this.Buy(button)) return;
-        asked = button.Object.Require<StoreSku>().Sku;
-        askedAt = Clock.Real;
+        skuBeingBought = button.Object.Require<StoreSku>().Sku;
+        buyingSince = Clock.Real;
     }
 
     public override void OnPurchaseCompleted(string productId, bool hasSucceeded)
     {
         InputController.Instance.EnableInput();
-        if (productId != asked) return;
-        asked = "";
+        if (productId != skuBeingBought) return;
+        skuBeingBought = "";
         if (!hasSucceeded)
         {
             if (ClosesAfterFailure) OnClose();
@@ -96,5 +96,5 @@ public abstract class SaleScreen : SellingScreen
         OnClose();
     }
 
-    private bool IsBuying => asked.Length > 0 && Clock.Real < askedAt + LongestPurchase;
+    private bool IsBuying => skuBeingBought.Length > 0 && Clock.Real < buyingSince + LongestPurchase;
 }

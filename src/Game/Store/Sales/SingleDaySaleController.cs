@@ -101,6 +101,8 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     /// <param name="basePrice">Dollars.</param>
     public void NotePaidPrice(string basePrice)
     {
-        if (basePrice.Trim().ToFloatOrDefault(0) > Settings.GetText(HighestKey, "0").ToFloatOrDefault(0)) Settings.SetText(HighestKey, basePrice.Trim());
+        var paid = basePrice.Trim();
+        var highest = Settings.GetText(HighestKey, "0");
+        if (paid.ToFloatOrDefault(0) > highest.ToFloatOrDefault(0)) Settings.SetText(HighestKey, paid);
     }
 }

@@ -66,7 +66,8 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 
     public void RequestInterstitial()
     {
-        if (HasAdBlocker || GameEditor.IsMakingLevels || !isInitialized || isRequested || !CanLoadInLevel() || IsAdAvailable()) return;
+        if (HasAdBlocker || GameEditor.IsMakingLevels || !isInitialized) return;
+        if (isRequested || IsAdAvailable() || !CanLoadInLevel()) return;
         (isLoaded, isRequested) = (false, true);
         var isPersonal = AdMobController.Instance.NonPersonalizedFlag == 0;
         Online.Ask("load clip between levels", services => services.Ads.Load(AdKind.BetweenLevels, isPersonal), OnLoaded);
@@ -90,12 +91,8 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
         Analytics.Instance.LogInterstitialFailure(failure.Domain, failure.Code, failure.Text);
     }
 
-    /// <summary>Whether a clip can be shown after this level. One that was loaded before the player paid for a game without advertising is dropped.</summary>
-    public bool IsAdAvailable()
-    {
-        if (AdRemoval.IsOwned) Drop();
-        return isLoaded && Internet.IsReachable && CanShowNow();
-    }
+    /// <summary>Whether a clip can be shown after this level.</summary>
+    public bool IsAdAvailable() => isLoaded && Internet.IsReachable && CanShowNow();
 
     /// <returns>Whether a clip was ready, and is shown now.</returns>
     public bool ShowInterstitial()
