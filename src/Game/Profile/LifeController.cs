@@ -130,7 +130,8 @@ public sealed class LifeController : Component
             StoreFull();
         }
 
-        HasCostLife = GetInfiniteLivesTimeLeft() <= 0;
+        var areLivesEndless = GetInfiniteLivesTimeLeft() > 0;
+        HasCostLife = !areLivesEndless;
         if (HasCostLife) LivesCount--;
         RunTimer();
         NotifyLifeCount();
@@ -167,7 +168,8 @@ public sealed class LifeController : Component
         if (Settings.GetText(InfiniteLives.StateKey) != InfiniteLives.Started) return -1;
         var now = GetCurrentTimestamp();
         var end = UnixTime.Stored(InfiniteLives.EndKey);
-        if (now >= UnixTime.Stored(InfiniteLives.LastSeenKey) && end >= now) return end - now;
+        var isClockTurnedBack = now < UnixTime.Stored(InfiniteLives.LastSeenKey);
+        if (!isClockTurnedBack && now <= end) return end - now;
         Settings.SetText(InfiniteLives.StateKey, InfiniteLives.Ended);
         return -1;
     }
@@ -209,15 +211,16 @@ public sealed class LifeController : Component
     /// <summary>Minutes and seconds.</summary>
     public static string Written(int seconds) => string.Create(CultureInfo.InvariantCulture, $"{seconds / 60:00}:{seconds % 60:00}");
 
-    private TimeSpan UntilNextLife => ReadStamp().AddSeconds(RefillDurationSeconds) - Clock.Utc;
+    private TimeSpan UntilNextLife => ReadAndMendStamp().AddSeconds(RefillDurationSeconds) - Clock.Utc;
 
     /// <summary>Gives the lives that have come back since the stamp, and sets the countdown to what is left.</summary>
     private void AddRefilledLives()
     {
         var stored = LivesCount;
-        var stamp = ReadStamp();
+        var stamp = ReadAndMendStamp();
         var periods = (int)Math.Min((Clock.Utc - stamp).TotalSeconds / RefillDurationSeconds, MaxLivesCount);
-        if (periods >= MaxLivesCount - stored)
+        var fillsUp = stored + periods >= MaxLivesCount;
+        if (fillsUp)
         {
             SecondsToNextLife = RefillDurationSeconds;
             StoreFull();
@@ -247,9 +250,9 @@ public sealed class LifeController : Component
 
     /// <summary>
     /// In UTC. A stamp that cannot be read is as good as none: a time long past. One in the future comes from a clock that was
-    /// ahead and has been set right: the period begins now.
+    /// ahead and has been set right: it is replaced by the present time, with which the half hour begins anew.
     /// </summary>
-    private static DateTime ReadStamp()
+    private static DateTime ReadAndMendStamp()
     {
         DateTime stamp;
         try

@@ -42,7 +42,9 @@ public sealed partial class UserProfile
     public string GetNameOrShortId()
     {
         var name = ChosenName(out var isSocial);
-        return !isSocial && (IsUnnamed(name) || name == LocaleManager.Instance.GetText("txtYou")) ? GetOwnShortId() : name;
+        if (isSocial) return name;
+        var isNameless = IsUnnamed(name) || name == LocaleManager.Instance.GetText("txtYou");
+        return isNameless ? GetOwnShortId() : name;
     }
 
     /// <summary>Takes a name from elsewhere. Whoever calls themselves "You" keeps that.</summary>

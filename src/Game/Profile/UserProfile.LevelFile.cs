@@ -8,7 +8,8 @@ public sealed partial class UserProfile
     /// <summary>Reads the records of all levels from the files. The player's newest level follows from them.</summary>
     public void LoadLevelRecords()
     {
-        LevelRecords = LevelRows(theme: false).Where(row => LevelRecordFormat.NumberOf(row) != 0).Select(row => ReadRow(row, "")).OrderBy(r => r.LevelNo).ToList();
+        var rows = LevelRows(theme: false).Where(row => LevelRecordFormat.NumberOf(row) != 0);
+        LevelRecords = rows.Select(row => ReadRow(row, "")).OrderBy(record => record.LevelNo).ToList();
         if (LevelRecords.Count == 0) AddLevelRecord(1, "");
         SetLastUnlockedLevel(Math.Min(LevelRecords[^1].LevelNo, TotalLevels));
         // An episode may join the road while the player is in an event, whose records must stay.
@@ -49,7 +50,7 @@ public sealed partial class UserProfile
         row.SetAttributeValue(nameof(LevelRecord.Unique_Id), PlayerId);
         row.SetAttributeValue(nameof(LevelRecord.FB_Id), FacebookManager.Instance.MyId);
         if (theme) row.SetAttributeValue(LevelRecordFormat.Theme, themeName);
-        (theme ? EventLevelDocument : LevelDocument)?.Root?.Add(row);
+        DocumentOf(theme)?.Root?.Add(row);
     }
 
     /// <summary>Rows that have been found, by level and event: to look through thousands each time would take long.</summary>
@@ -58,15 +59,18 @@ public sealed partial class UserProfile
     private XElement? FindRow(int number, string themeName)
     {
         var isTheme = themeName.Length > 0;
-        if (knownRows.TryGetValue((number, themeName), out var known) && known.Document == (isTheme ? EventLevelDocument : LevelDocument)) return known;
+        // A row that was found in an earlier document, such as that of another player, is out of date.
+        if (knownRows.TryGetValue((number, themeName), out var known) && known.Document == DocumentOf(isTheme)) return known;
         var found = LevelRows(isTheme).FirstOrDefault(row =>
             LevelRecordFormat.NumberOf(row) == number && (!isTheme || LevelRecordFormat.ThemeOf(row) == themeName));
         if (found is not null) knownRows[(number, themeName)] = found;
         return found;
     }
 
+    private XDocument? DocumentOf(bool theme) => theme ? EventLevelDocument : LevelDocument;
+
     private IEnumerable<XElement> LevelRows(bool theme) =>
-        (theme ? EventLevelDocument : LevelDocument)?.Root?.Descendants(LevelRecordFormat.Element) ?? [];
+        DocumentOf(theme)?.Root?.Descendants(LevelRecordFormat.Element) ?? [];
 
     private LevelRecord ReadRow(XElement row, string themeName)
     {

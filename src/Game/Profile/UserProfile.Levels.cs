@@ -55,7 +55,7 @@ public sealed partial class UserProfile
         if (old is null)
         {
             record.status = 1;
-            if (themeName.Length > 0 && PlayedEventName is var running && IsRounds(running)) record.Theme = running;
+            if (themeName.Length > 0 && IsRounds(PlayedEventName)) record.Theme = PlayedEventName;
             Insert(list, record);
             StoreNewRecord(record, savesNow, themeName);
             return;
@@ -75,7 +75,9 @@ public sealed partial class UserProfile
     public void UnlockLevelAfter(int level, string themeName)
     {
         var next = level + 1;
-        if (level == (themeName.Length > 0 ? TotalEventLevels : TotalLevels) || GetLevelRecord(next, themeName) is not null) return;
+        var lastLevel = themeName.Length > 0 ? TotalEventLevels : TotalLevels;
+        var isNextOpen = GetLevelRecord(next, themeName) is not null;
+        if (level == lastLevel || isNextOpen) return;
         AddLevelRecord(next, themeName);
         if (themeName.Length == 0 && GetLevelRecord(next, "") is { } record) Moments.LevelUnlocked(record);
     }

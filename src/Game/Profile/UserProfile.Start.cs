@@ -34,7 +34,7 @@ public sealed partial class UserProfile
         ReadBuildValues();
 
         const string versionKey = "CurrentAppVersion";
-        AddedEpisodes.GoOnFrom(Settings.GetText(versionKey));
+        AddedEpisodes.KeepLevelCountOf(Settings.GetText(versionKey));
         Settings.SetText(versionKey, AppVersion);
         Settings.SetInt("ShopScreenType", 0);
     }

@@ -39,25 +39,25 @@ public sealed partial class Analytics : RemoteService<Analytics>
     /// <summary>Reports a new installation, once.</summary>
     public void LogInstallation()
     {
-        if (MarkOnce(InstallationKey)) Send("a0_ads_attempt_build");
+        if (TryMarkReported(InstallationKey)) Send("a0_ads_attempt_build");
     }
 
     // ---- Levels: a level that is played again reports nothing ----
 
     public void BeginTutorial()
     {
-        if (MarkOnce(TutorialBeginKey)) Send("tutorial_begin");
+        if (TryMarkReported(TutorialBeginKey)) Send("tutorial_begin");
     }
 
     public void EndTutorial()
     {
-        if (Settings.Has(TutorialBeginKey) && MarkOnce(TutorialEndKey)) Send("tutorial_complete");
+        if (Settings.Has(TutorialBeginKey) && TryMarkReported(TutorialEndKey)) Send("tutorial_complete");
     }
 
     public void LogLevelStart(int level)
     {
         SendTutorial(TutorialStart, level);
-        if (!Raise(LastStartKey, level)) return;
+        if (!TryRaiseReportedLevel(LastStartKey, level)) return;
         SetUserProperty(UserProperty.current_level, level.ToString(CultureInfo.InvariantCulture));
         Send("level_start", ("level", level), (LevelName, $"Level_{level}"));
     }
@@ -65,7 +65,7 @@ public sealed partial class Analytics : RemoteService<Analytics>
     public void LogLevelEnd(int level)
     {
         SendTutorial(TutorialEnd, level);
-        if (!Raise(LastEndKey, level)) return;
+        if (!TryRaiseReportedLevel(LastEndKey, level)) return;
         Send("level_end", ("level", level), (LevelName, $"Level_{level}"));
         Send("level_up", ("level", level), (LevelName, $"Level_{level}"));
     }
@@ -76,7 +76,7 @@ public sealed partial class Analytics : RemoteService<Analytics>
 
     private void SendTutorial(string name, int level)
     {
-        if (level <= TutorialLevels && Raise(name, level)) Send(name, ("Level", $"Level-{level}"));
+        if (level <= TutorialLevels && TryRaiseReportedLevel(name, level)) Send(name, ("Level", $"Level-{level}"));
     }
 
     // ---- Coins ----
@@ -152,7 +152,7 @@ public sealed partial class Analytics : RemoteService<Analytics>
 
     /// <summary>Marks an event as reported.</summary>
     /// <returns>False if it was marked before.</returns>
-    private static bool MarkOnce(string key)
+    private static bool TryMarkReported(string key)
     {
         if (Settings.GetInt(key) != 0) return false;
         Settings.SetInt(key, 1);
@@ -161,7 +161,7 @@ public sealed partial class Analytics : RemoteService<Analytics>
 
     /// <summary>Notes the highest level for which an event was reported.</summary>
     /// <returns>False if the event was reported for this level, or a later one.</returns>
-    private static bool Raise(string key, int level)
+    private static bool TryRaiseReportedLevel(string key, int level)
     {
         if (Settings.GetInt(key) >= level) return false;
         Settings.SetInt(key, level);

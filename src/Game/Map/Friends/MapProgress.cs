@@ -27,8 +27,7 @@ public sealed class MapProgress : Component
     /// <summary>What the frame of the window takes of its height, and the room that the player's marker needs above the path.</summary>
     private const float Rim = 110, MarkerHeight = 90;
 
-    /// <summary>The markers of friends.</summary>
-    private readonly List<SceneObject> friends = [];
+    private readonly List<SceneObject> friendMarkers = [];
 
     private SceneObject? player;
 
@@ -48,7 +47,7 @@ public sealed class MapProgress : Component
     public int LevelsPerEpisode = 40;
 
     /// <summary>How many pieces the path needs. The last episode may have fewer levels than the others.</summary>
-    private int Pieces => (UserProfile.TotalLevels + LevelsPerEpisode - 1) / LevelsPerEpisode;
+    private int PieceCount => PieceNumberOf(UserProfile.TotalLevels);
 
     protected override void OnEnable()
     {
@@ -83,20 +82,21 @@ public sealed class MapProgress : Component
 
     public void BuildPieces()
     {
-        for (var piece = DrawnPieces + 1; piece <= Pieces; piece++)
-            if (Piece(piece) == null) AddPiece(piece);
+        for (var piece = DrawnPieces + 1; piece <= PieceCount; piece++)
+            if (FindPiece(piece) == null) AddPiece(piece);
         var height = MapContainer!.Require("map-0").Rect!.Size.Y;
-        for (var number = 1; number <= Math.Max(Pieces, DrawnPieces); number++)
+        for (var number = 1; number <= Math.Max(PieceCount, DrawnPieces); number++)
         {
-            var piece = Piece(number)!;
-            piece.SetActive(number <= Pieces);
+            var piece = FindPiece(number)!;
+            piece.SetActive(number <= PieceCount);
             // Each hides the foot of the next one.
             piece.SiblingIndex = 0;
             piece.AnchoredPosition = new Vector2(0, height);
-            if (number <= Pieces) height += piece.Rect!.Size.Y;
-            var goesOn = number < Pieces;
-            piece.ShowPart("img-map-path/stone", goesOn);
-            piece.ShowPart("img-map-path/Text", goesOn);
+            if (number <= PieceCount) height += piece.Rect!.Size.Y;
+            // The stone at the upper end bears the first level of the next piece.
+            var hasNext = number < PieceCount;
+            piece.ShowPart("img-map-path/stone", hasNext);
+            piece.ShowPart("img-map-path/Text", hasNext);
         }
 
         // The marker stands on the way with its tip.
@@ -106,51 +106,62 @@ public sealed class MapProgress : Component
 
     public void AddPiece(int episodeNumber)
     {
-        var piece = Piece((episodeNumber - 1) % DrawnPieces + 1)!.Copy(MapContainer!);
+        var piece = FindPiece((episodeNumber - 1) % DrawnPieces + 1)!.Copy(MapContainer!);
         piece.Name = $"map-{episodeNumber}";
         piece.LocalScale = Vector3.One;
         piece.Require("img-map-path/Text").Require<TextView>().Text = (episodeNumber * LevelsPerEpisode + 1).ToString(CultureInfo.InvariantCulture);
     }
 
-    private SceneObject? Piece(int number) => MapContainer!.Find($"map-{number}");
+    private SceneObject? FindPiece(int number) => MapContainer!.Find($"map-{number}");
 
     private void ShowStars()
     {
-        var stars = new int[Pieces + 1];
+        var stars = new int[PieceCount + 1];
         foreach (var record in UserProfile.LevelRecords)
-            if (PieceOf(record.LevelNo) is > 0 and var piece && piece <= Pieces) stars[piece] += record.LevelStar;
-        for (var piece = 1; piece <= Pieces; piece++)
-            Piece(piece)!.Require("map/star/Text").Require<TextView>().Text = string.Create(CultureInfo.InvariantCulture, $"{stars[piece]}/{3 * LevelsPerEpisode}");
+            if (PieceNumberOf(record.LevelNo) is > 0 and var piece && piece <= PieceCount) stars[piece] += record.LevelStar;
+        for (var piece = 1; piece <= PieceCount; piece++)
+            FindPiece(piece)!.Require("map/star/Text").Require<TextView>().Text = string.Create(CultureInfo.InvariantCulture, $"{stars[piece]}/{3 * LevelsPerEpisode}");
     }
 
-    private int PieceOf(int level) => (level + LevelsPerEpisode - 1) / LevelsPerEpisode;
+    private int PieceNumberOf(int level) => (level + LevelsPerEpisode - 1) / LevelsPerEpisode;
 
     /// <summary>How far a level lies on its piece, 0 to 1.</summary>
-    private float ShareOf(int level) => (level - LevelsPerEpisode * (PieceOf(level) - 1)) / (float)LevelsPerEpisode;
+    private float ShareOf(int level) => (level - LevelsPerEpisode * (PieceNumberOf(level) - 1)) / (float)LevelsPerEpisode;
 
-    private BezierSpline? PathOf(int level) => level > 0 && Piece(PieceOf(level)) is { ActiveSelf: true } piece ? piece.Require("img-map-path").Require<BezierSpline>() : null;
+    private BezierSpline? PathOf(int level) => level > 0 && FindPiece(PieceNumberOf(level)) is { ActiveSelf: true } piece ? piece.Require("img-map-path").Require<BezierSpline>() : null;
 
     // ---- Who stands where ----
 
     public IEnumerator<Wait> ShowPlayer()
     {
         var level = UserProfile.LastUnlockedLevel;
-        for (var piece = 1; piece <= PieceOf(level); piece++)
-            if (Piece(piece) is { } passed) passed.Require("img-map-path/img-path/img-path-enable").Require<ImageView>().FillAmount = piece < PieceOf(level) ? 1 : ShareOf(level);
+        FillPathUpTo(level);
         yield return Wait.Seconds(MarkerDelay);
         if (player != null || PathOf(level) is not { } path) yield break;
         // On the edge of the way that is filled.
         var (foot, top) = (path.GetPoint(0).Y, path.GetPoint(1).Y);
-        player = Mark(PlayerMarker!, path.GetPoint(ShareOf(level)) with { Y = foot + ShareOf(level) * (top - foot) });
+        player = AddMarker(PlayerMarker!, path.GetPoint(ShareOf(level)) with { Y = foot + ShareOf(level) * (top - foot) });
         player.Require("image").Require<ImageView>().Sprite = Faces.Own;
         player.SetActive(true);
         player.DoPunchScale(new Vector3(0.2f, 0.2f, 0), 0.4f);
     }
 
+    /// <summary>Colours the way that the player has come: whole pieces, and a part of the one on which they are.</summary>
+    private void FillPathUpTo(int level)
+    {
+        var newest = PieceNumberOf(level);
+        for (var number = 1; number <= newest; number++)
+        {
+            if (FindPiece(number) is not { } piece) continue;
+            var filledWay = piece.Require("img-map-path/img-path/img-path-enable").Require<ImageView>();
+            filledWay.FillAmount = number < newest ? 1 : ShareOf(level);
+        }
+    }
+
     public SceneObject? AddFriendMarker(int levelNumber)
     {
         if (PathOf(levelNumber) is not { } path) return null;
-        var marker = Mark(FriendMarker!, path.GetPoint(ShareOf(levelNumber)));
+        var marker = AddMarker(FriendMarker!, path.GetPoint(ShareOf(levelNumber)));
         if (ShareOf(levelNumber) <= 0.5f) return marker;
         // It leans to the other side, but nobody's face does.
         var mirrored = new Vector3(-1, 1, 1);
@@ -158,7 +169,7 @@ public sealed class MapProgress : Component
         return marker;
     }
 
-    private static SceneObject Mark(SceneObject template, Vector3 place)
+    private static SceneObject AddMarker(SceneObject template, Vector3 place)
     {
         var marker = template.Copy(template.Parent!);
         marker.Position = place;
@@ -167,8 +178,8 @@ public sealed class MapProgress : Component
 
     public void OnFriendLevelsFetched()
     {
-        foreach (var marker in friends) Destroy(marker);
-        friends.Clear();
+        foreach (var marker in friendMarkers) Destroy(marker);
+        friendMarkers.Clear();
         foreach (var (friend, count) in FriendsOnMap.ByLevel(static _ => true))
         {
             if (AddFriendMarker(friend.LastUnlockedLevel) is not { } marker) continue;
@@ -178,13 +189,13 @@ public sealed class MapProgress : Component
             // Whoever stands lower stands nearer.
             marker.SiblingIndex = 0;
             marker.SetActive(true);
-            friends.Add(marker);
+            friendMarkers.Add(marker);
         }
     }
 
     private void ScrollToPlayer()
     {
-        if (Piece(PieceOf(UserProfile.LastUnlockedLevel)) is not { } piece || Scroll == null) return;
+        if (FindPiece(PieceNumberOf(UserProfile.LastUnlockedLevel)) is not { } piece || Scroll == null) return;
         var hidden = MapContainer!.Rect!.Size.Y - View!.Rect!.Size.Y;
         var place = piece.AnchoredPosition.Y + ShareOf(UserProfile.LastUnlockedLevel) * piece.Rect!.Size.Y - LooksAhead * View.Rect.Size.Y;
         Scroll.Halt();

@@ -34,7 +34,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     private bool hasMoreToFetch;
 
     /// <summary>Folders and files that have been asked for since the game began: nothing is asked for twice.</summary>
-    private readonly HashSet<string> asked = [];
+    private readonly HashSet<string> requested = [];
 
     /// <summary>How many episodes have been published for this version, whether they have been fetched or not.</summary>
     private int addedCount;
@@ -91,7 +91,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 
     /// <summary>Lets a new version of the game keep the episodes of the old one. There may be no network to ask how many levels the new one may show.</summary>
     /// <param name="version">The one that ran last.</param>
-    internal static void GoOnFrom(string version)
+    internal static void KeepLevelCountOf(string version)
     {
         if (KnownLevels == 0 && GameVersion.IsOlder(version, Profile.AppVersion)) KnownLevels = Settings.GetInt(CountKey(version));
     }
@@ -125,7 +125,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
             if (Episodes.Exists(one => one.EpisodeNumber == episode)) continue;
             if (Settings.GetInt(DoneKey(episode)) == 0 || ReadDocument(episode) is not { } document)
             {
-                Fetch(Folder(episode), () => CloudGateway.Instance.DownloadEpisode(Folder(episode)));
+                FetchOnce(Folder(episode), () => CloudGateway.Instance.DownloadEpisode(Folder(episode)));
                 break;
             }
 
@@ -139,10 +139,11 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     public void OnEpisodeFileDownloaded(string path, string xmlName)
     {
         var episode = EpisodeIn(path);
+        // AddDownloadedEpisode sets it again if it has to fetch more.
         IsDownloading = false;
         if (episode > 0)
         {
-            asked.Add(Folder(episode));
+            requested.Add(Folder(episode));
             Settings.SetInt(DoneKey(episode), 0);
             AddDownloadedEpisode(episode);
         }
@@ -161,16 +162,19 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 
     public void AddDownloadedEpisode(int episode)
     {
-        if (Episodes.Exists(one => one.EpisodeNumber == episode) || ReadDocument(episode) is not { } document || !AddEpisode(document, episode)) return;
+        if (Episodes.Exists(one => one.EpisodeNumber == episode)) return;
+        if (ReadDocument(episode) is not { } document) return;
+        var isPlayable = AddEpisode(document, episode);
+        if (!isPlayable) return;
         ShowNewLevels();
         LoadEpisodesAfter(episode);
     }
 
     private static XDocument? ReadDocument(int episode) => UserProfile.ReadStoredLevel(EpisodeFilePrefix + episode.ToString(CultureInfo.InvariantCulture), true);
 
-    private void Fetch(string name, Action fetch)
+    private void FetchOnce(string name, Action fetch)
     {
-        if (!Internet.IsReachable || !asked.Add(name)) return;
+        if (!Internet.IsReachable || !requested.Add(name)) return;
         IsDownloading = true;
         fetch();
     }
@@ -183,7 +187,9 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         if (Row(episode - 1) is not { } before) return false;
         // The road has room for as many levels in each land.
         if (EpisodeDocument.Read(document, episode, before._totalLevelsInEpisode) is not { } details) return false;
-        if (!EnsureLevels(episode, details.TotalLevels)) return false;
+        var missing = FindMissingLevels(episode, details.TotalLevels);
+        foreach (var name in missing) FetchOnce(name, () => CloudGateway.Instance.DownloadEpisodeFile(BucketOf(episode), name));
+        if (missing.Count > 0) return false;
         foreach (var level in EpisodeDocument.HardLevels(document)) HardLevels.AddToRoad(level);
         AddTips(details.LoadingTips);
         Episodes.RemoveAll(one => one.EpisodeNumber == episode);
@@ -193,15 +199,12 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         return true;
     }
 
-    /// <summary>Asks the cloud for levels of an episode that are not on disk.</summary>
-    /// <returns>Whether all of them are there.</returns>
-    public bool EnsureLevels(int episode, int levels)
+    /// <summary>Names of the files of an episode's levels that are not on disk.</summary>
+    private List<string> FindMissingLevels(int episode, int levels)
     {
         var first = Row(episode - 1)!._lastLevelNumber + 1;
-        var missing = Enumerable.Range(first, levels).Select(level => $"{LevelFilePrefix}{level}.xml")
+        return Enumerable.Range(first, levels).Select(level => $"{LevelFilePrefix}{level}.xml")
             .Where(name => !DocumentStorage.FileExistsInFolder(DataEncryptor.GetStoredName(name), DirectoryName)).ToList();
-        foreach (var name in missing) Fetch(name, () => CloudGateway.Instance.DownloadEpisodeFile(BucketOf(episode), name));
-        return missing.Count == 0;
     }
 
     public void AddTips(List<AddedEpisode.LoadingTip> tips)
@@ -225,12 +228,12 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 
     private void ShowNewLevels()
     {
-        StopRoutine(nameof(LeadRoadOn));
-        StartRoutine(nameof(LeadRoadOn));
+        StopRoutine(nameof(DrawNewLevelsOnFreeMap));
+        StartRoutine(nameof(DrawNewLevelsOnFreeMap));
     }
 
     /// <summary>Waits until nothing else happens on the map, and then draws the road with its new levels. If the road is shown anew before, it finds them itself.</summary>
-    public IEnumerator<Wait> LeadRoadOn()
+    public IEnumerator<Wait> DrawNewLevelsOnFreeMap()
     {
         while (!IsMapFree) yield return Wait.Frame;
         MapRoad.Instance!.AddNewEpisodes();
@@ -241,9 +244,10 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         get
         {
             var (map, road) = (MapController.Instance, MapRoad.Instance);
-            return map != null && road != null && road.Object.ActiveInTree && MapController.IsMapOnTop && MapController.Entries.Count == 0
-                && !Introduction.IsOnMap && !map.IsReturning
-                && map.State is { UnlocksLevel: false, OpensBoostScreen: false };
+            if (map == null || road == null || !road.Object.ActiveInTree) return false;
+            var isWindowOpenOrDue = !MapController.IsMapOnTop || MapController.Entries.Count > 0;
+            var isBusy = Introduction.IsOnMap || map.IsReturning;
+            return !isWindowOpenOrDue && !isBusy && map.State is { UnlocksLevel: false, OpensBoostScreen: false };
         }
     }
 }

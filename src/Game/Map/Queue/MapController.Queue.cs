@@ -48,7 +48,13 @@ public partial class MapController
     {
         var map = Instance;
         var isIdle = map != null && !map.IsReturning && Waiting.Count == 0 && IsMapOnTop && !IsQueueHeld;
-        if (!isIdle && (Waiting.Exists(one => one.Name == entry.Name) || ScreenStack.Instance.PeekScreenName() == entry.Name)) return;
+        if (!isIdle)
+        {
+            var isWaiting = Waiting.Exists(one => one.Name == entry.Name);
+            var isOpen = ScreenStack.Instance.PeekScreenName() == entry.Name;
+            if (isWaiting || isOpen) return;
+        }
+
         Waiting.Insert(isNext ? FrontPlace : PlaceOf(entry.Priority), entry);
         if (isIdle) map!.StartEntry(entry, delay: 0);
     }
@@ -115,11 +121,11 @@ public partial class MapController
             }
         }
 
-        var leadsOn = entry.IsWindow ? OpenWindow(entry) : RunAction(entry);
-        Forget(entry);
+        var willCallNext = entry.IsWindow ? OpenWindow(entry) : RunAction(entry);
+        Remove(entry);
         InputController.Instance.DisableInputFor(InputPause);
         // Without a window nothing will be closed, and no closing calls the next one.
-        if (!leadsOn) StartFirstEntry();
+        if (!willCallNext) StartFirstEntry();
     }
 
     /// <summary>The others show something on the map itself, which must not be dark then.</summary>
@@ -135,12 +141,12 @@ public partial class MapController
     /// <summary>Goes on with the next entry without showing this one.</summary>
     private void Skip(MapQueueEntry entry)
     {
-        Forget(entry);
+        Remove(entry);
         StartFirstEntry();
         InputController.Instance.DisableInputFor(InputPause);
     }
 
-    private static void Forget(MapQueueEntry entry)
+    private static void Remove(MapQueueEntry entry)
     {
         var index = Waiting.FindIndex(one => one.Name == entry.Name);
         if (index >= 0) Waiting.RemoveAt(index);

@@ -54,20 +54,24 @@ public partial class MapController
     /// <summary>Makes the map show the ground of an episode. That of a tournament or season is the only one there.</summary>
     public IEnumerator<Wait> PrepareGround(int episode)
     {
-        var isSpecial = State.IsTheme;
+        var isTheme = State.IsTheme;
         if (ShowsTournament) episode = 1;
         else
         {
-            Listeners.Call(OnThemeChanged, isSpecial);
+            Listeners.Call(OnThemeChanged, isTheme);
             Object.ShowPart("SafeArea/btn-eventExit", UserProfile.PlayedEventName.Length > 0);
-            if (isSpecial) PointAtThemeExit();
+            if (isTheme) PointAtThemeExit();
         }
 
-        var wanted = GroundNameOf(episode, isSpecial);
+        var wanted = GroundNameOf(episode, isTheme);
         if (Ground != null && Ground.Name != wanted)
-            yield return StartRoutine(RemoveGround(Ground, episode, wanted != MapContentLoader.RoadGroundName));
+        {
+            var isForEvent = wanted != MapContentLoader.RoadGroundName;
+            yield return StartRoutine(RemoveGround(Ground, episode, waits: isForEvent));
+        }
+
         if (Ground == null) Ground = MapContentLoader.Instance.LoadGround(wanted);
-        if (ShowsTournament || isSpecial) State.ShowEpisode(1);
+        if (ShowsTournament || isTheme) State.ShowEpisode(1);
         SetUpGround();
         yield return Wait.Frame;
     }
@@ -163,9 +167,9 @@ public partial class MapController
         if (Ground is not { Rect: { } rect } || Ground.Get<Canvas>() != null) return;
         var size = rect.Size * new Vector2(Ground.LocalScale.X, Ground.LocalScale.Y);
         var pivot = (position - rect.AnchoredPosition) / size + rect.Pivot;
-        var isBoth = ScreenShape.Instance.IsPhone || OrientationDetector.IsLandscape;
-        rect.Pivot = isBoth ? pivot : rect.Pivot with { X = pivot.X };
-        rect.AnchoredPosition = isBoth ? position : rect.AnchoredPosition with { X = position.X };
+        var movesBothWays = ScreenShape.Instance.IsPhone || OrientationDetector.IsLandscape;
+        rect.Pivot = movesBothWays ? pivot : rect.Pivot with { X = pivot.X };
+        rect.AnchoredPosition = movesBothWays ? position : rect.AnchoredPosition with { X = position.X };
     }
 
     /// <summary>Puts an empty object of the screen where the button is, so that its place can be read in the units of the screen.</summary>

@@ -86,7 +86,8 @@ public partial class MapController
 
         number.SetActive(true);
         if (isTheme) button.ShowPart("disable", false);
-        if (isCurrent && !(isTheme && IsThemeComplete))
+        var isSeasonComplete = isTheme && IsThemeComplete;
+        if (isCurrent && !isSeasonComplete)
             MarkCurrent(button, enable, number, isHard);
         else if (ShowsTournament) number.Require<TextView>().OutlineColor = OtherLevelOutline;
         if (!ShowsTournament && isTheme) ResetPlaces(button);

@@ -69,8 +69,9 @@ public partial class MapController
         yield return StartRoutine(PrepareGround(State.EpisodeNumber));
         yield return StartRoutine(nameof(ShowNewLevel));
         if (run != returnRun) yield break;
+        var isPinOnItsWay = !ShowsTournament && SendPinToNewestLevel();
         // News are told when the pin has come.
-        if (!ShowsTournament && SendPinToNewestLevel() && !State.OpensBoostScreen)
+        if (isPinOnItsWay && !State.OpensBoostScreen)
         {
             yield return PlayerPin!.StartRoutine(PlayerPin.Arrive());
             if (run != returnRun) yield break;

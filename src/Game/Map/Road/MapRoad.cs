@@ -113,14 +113,22 @@ public sealed partial class MapRoad : Component
             for (var picture = 1; background.Find($"{land + 1}-{picture}") is { } part; picture++) pictures.Add(part);
             for (var place = 0; place < UserProfile.LevelsPerEpisode; place++)
             {
-                var button = LevelButtonRoot!.Require($"Level-{land * UserProfile.LevelsPerEpisode + place + 1}");
-                if (place < Places.Count)
-                    button.AnchoredPosition = new Vector2(land % 2 == 0 ? Places[place].X : -Places[place].X, land * EpisodeHeight + Places[place].Y);
+                var level = land * UserProfile.LevelsPerEpisode + place + 1;
+                var button = LevelButtonRoot!.Require($"Level-{level}");
+                if (place < Places.Count) button.AnchoredPosition = PlaceOnGround(land, Places[place]);
                 buttons.Add(button);
             }
 
             episodes.Add(new RoadEpisode(pictures, buttons));
         }
+    }
+
+    /// <param name="land">Counted from 0 at the foot of the ground.</param>
+    /// <param name="placeInLand">One of <see cref="Places"/>.</param>
+    private static Vector2 PlaceOnGround(int land, Vector2 placeInLand)
+    {
+        var isMirrored = land % 2 == 1;
+        return new Vector2(isMirrored ? -placeInLand.X : placeInLand.X, land * EpisodeHeight + placeInLand.Y);
     }
 
     // ---- Which lands are on ----

@@ -79,8 +79,8 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
 
     public void NoteGameLoaded() => IsGameLoaded = true;
 
-    /// <summary>Fills what depends on the profile, lives and events, as soon as they are there.</summary>
-    public void AfterInit()
+    /// <summary>Opens the map anew, and fills what depends on the profile, lives and events.</summary>
+    public void RefreshMap()
     {
         RestartOpening();
         CallLater(nameof(StartAgain), 1);

@@ -53,9 +53,9 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
 
     internal static string Show(DateTime? deadline) => deadline is { } known ? WrittenDate.Of(known.ToLocalTime()) : "";
 
-    private void Keep(DateTime? deadline)
+    private void StoreWish(DateTime? deadline)
     {
-        Forget();
+        ClearWish();
         if (deadline is { } end)
         {
             Settings.SetInt(StatusKey, 1);
@@ -66,8 +66,8 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         CloudGateway.Instance.UploadErasureRequest();
     }
 
-    /// <summary>Also takes away the reminder, whether it is open or still waits for the map.</summary>
-    private static void Forget()
+    /// <summary>Clears the wish on this device, and takes away its reminder, whether that is open or still waits for the map.</summary>
+    private static void ClearWish()
     {
         Settings.SetInt(StatusKey, 0);
         Settings.SetText(DeadlineKey, None);
@@ -137,7 +137,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
             if (!answer.IsDone || decisions != decisionsBefore) return;
             if (answer.Value != Deadline)
             {
-                Keep(answer.Value);
+                StoreWish(answer.Value);
                 if (IsPending && ScreenStack.Instance != null) MapController.RemindOfErasure();
             }
 
@@ -225,7 +225,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
 
         void TakeAnswer(bool isDone)
         {
-            if (isDone) Keep(deadline);
+            if (isDone) StoreWish(deadline);
             else ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", false);
             told(isDone);
         }

@@ -9,10 +9,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RightSidePanel : Component
 {
-    private const float PressPause = 0.6f, CloseTime = 0.35f, Loading = 0.7f, HeldScale = 0.9f;
+    private const float PressPause = 0.6f, CloseTime = 0.35f, LoadingTime = 0.7f, HeldScale = 0.9f;
 
     /// <summary>Ids of the template's movements: in, out, and out at once.</summary>
-    private const string SlidingIn = "0", SlidingOut = "1", Leaving = "2";
+    private const string SlidingIn = "0", SlidingOut = "1", OutAtOnce = "2";
 
     private const int NoTab = 0, SettingsTab = 1, MapTab = 2, InboxTab = 3;
 
@@ -31,7 +31,7 @@ public sealed class RightSidePanel : Component
     public string ActiveTabSprite = "", NormalTabSprite = "";
 
     /// <summary>The screen in the panel. It is on the stack of screens like any other.</summary>
-    private SceneObject? held;
+    private SceneObject? heldScreen;
 
     /// <summary>The panel is on its way out, or the map is being left: the held screen closes with it, and need not close the panel again.</summary>
     private bool isClosing;
@@ -115,8 +115,8 @@ public sealed class RightSidePanel : Component
         CurrentTab = tab;
         isClosing = false;
         ShowTabs();
-        var screen = Stack.OpenScreen(ScreenOf(tab), requiresLoading: false, Loading);
-        if (screen != null) Hold(screen);
+        var screen = Stack.OpenScreen(ScreenOf(tab), requiresLoading: false, LoadingTime);
+        if (screen != null) PlaceInPanel(screen);
         ShowShade(true);
         Tween.RestartAll(Object, SlidingIn);
     }
@@ -130,9 +130,9 @@ public sealed class RightSidePanel : Component
     };
 
     /// <summary>Places a screen in the panel, in its upright form although the game's window is wide.</summary>
-    private void Hold(SceneObject screen)
+    private void PlaceInPanel(SceneObject screen)
     {
-        held = screen;
+        heldScreen = screen;
         screen.GetOrAdd<WindowRules>().BackKey = WindowRules.BackKeyUse.NothingInSidePanel;
         screen.ShowPart("Shade", false);
         screen.SetParent(Object.Require("hosted"), false);
@@ -157,7 +157,7 @@ public sealed class RightSidePanel : Component
 
     public void CloseAtOnce()
     {
-        Tween.RestartAll(Object, Leaving);
+        Tween.RestartAll(Object, OutAtOnce);
         DeactivatePanel();
     }
 
@@ -174,13 +174,13 @@ public sealed class RightSidePanel : Component
     public void DeactivatePanel()
     {
         CancelCalls(nameof(DeactivatePanel));
-        if (held != null)
+        if (heldScreen != null)
         {
-            Stack.Forget(held);
-            Destroy(held);
+            Stack.Forget(heldScreen);
+            Destroy(heldScreen);
         }
 
-        held = null;
+        heldScreen = null;
         CurrentTab = NoTab;
         IsOpen = false;
         ShowTabs();
@@ -194,18 +194,21 @@ public sealed class RightSidePanel : Component
     {
         IsOpen = false;
         ShowTabs();
-        if (CurrentTab == SettingsTab && held != null) held.SetActive(false);
+        if (CurrentTab == SettingsTab && heldScreen != null) heldScreen.SetActive(false);
     }
 
     /// <summary>Closes the panel when the held screen has closed, by its own button or on the way to another window.</summary>
     private void OnScreenChanged(bool isOpened, string screen)
     {
-        if (!isOpened && IsOpen && held != null && Stack.ChangingScreen == held) ClosePanel();
+        var hasHeldClosed = !isOpened && heldScreen != null && Stack.ChangingScreen == heldScreen;
+        if (hasHeldClosed && IsOpen) ClosePanel();
     }
 
     private void OnBackKey()
     {
-        if (InputController.IsInputEnabled && IsOpen && CurrentTab != NoTab && IsSidePanelScreen(Stack.PeekScreenName())) OnTabPressed(TabNames[CurrentTab]);
+        if (!InputController.IsInputEnabled || !IsOpen || CurrentTab == NoTab) return;
+        // A tap on the open tab closes it.
+        if (IsSidePanelScreen(Stack.PeekScreenName())) OnTabPressed(TabNames[CurrentTab]);
     }
 
     // ---- Leaving the map ----

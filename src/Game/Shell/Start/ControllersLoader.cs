@@ -48,7 +48,7 @@ public sealed class ControllersLoader : Component
     {
         MapScreen.Instance!.NoteGameLoaded();
         AdvertIdController.Instance.FetchAdvertisingId();
-        MapScreen.Instance!.AfterInit();
+        MapScreen.Instance!.RefreshMap();
         ErasureRequest.Instance.Watch();
     }
 
@@ -108,6 +108,6 @@ public sealed class ControllersLoader : Component
         Templates.Load("Map/RoadAhead")!.Spawn();
         CallLater(nameof(FinishStart), FirstLevelTime);
         // The map is filled now, and by FinishStart once more: only then the game counts as loaded.
-        MapScreen.Instance!.AfterInit();
+        MapScreen.Instance!.RefreshMap();
     }
 }

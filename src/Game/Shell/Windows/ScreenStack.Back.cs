@@ -56,22 +56,22 @@ public partial class ScreenStack
     private void LeaveFullScreen(SceneObject top)
     {
         PopScreen();
-        var goesByItself = top.PlayClosing();
+        var closesItself = top.PlayClosing();
         var below = PeekScreenName();
         if (below.Length > 0) OpenScreen(below);
         TellStatus(isOpened: false, top);
-        if (!goesByItself) Remove(top);
+        if (!closesItself) Remove(top);
     }
 
     private void LeaveWindow(SceneObject top)
     {
         PopScreen();
-        var goesByItself = top.PlayClosing();
+        var closesItself = top.PlayClosing();
         TellStatus(isOpened: false, top);
         CloseWindowBelow(top);
         if (Rule(top, window => window.EndsLevel)) LeaveLevel(Rule(top, window => window.Return));
         Tell(top, window => window.OnClosed());
-        if (!goesByItself) Remove(top);
+        if (!closesItself) Remove(top);
     }
 
     /// <summary>Some windows take the one directly below along.</summary>
