@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 // Ways to begin the game that this edition does not use: a bar that fills, a logo that moves, a picture over the first moment.
 
-/// <summary>Begins the game with a screen on which a bar fills, and opens the map. The scene "Components" leaves it out: a sample would load another scene.</summary>
+/// <summary>Begins the game with a screen on which a bar fills, and opens the map. No sample: it would leave the scene.</summary>
 public sealed class LoadingBarScreen : Component
 {
     private const float Rest = 0.1f;
@@ -57,7 +57,7 @@ public sealed class MainSceneCover : Component
     }
 }
 
-/// <summary>Begins the game with a logo that moves, and makes the screen of the board ready behind it.</summary>
+/// <summary>Begins the game with a logo that moves, and makes the screen of the board ready behind it. No sample: it would leave the scene.</summary>
 public sealed class AnimatedLogoLoader : Component
 {
     private const float WakeDelay = 0.4f, BoardDelay = 0.2f;
