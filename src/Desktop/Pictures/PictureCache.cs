@@ -70,10 +70,11 @@ internal sealed class PictureCache(string? place)
             var file = Path.Combine(folder, key);
             var beside = $"{file}.{Environment.CurrentManagedThreadId}.new";
             File.Delete(beside);
+            // The file is moved while it is still open here, which FileShare.Delete allows. Once it is closed a virus scanner may read it,
+            // and Windows moves nothing that another program has open.
             using var fresh = new FileStream(beside, FileMode.CreateNew, FileAccess.Write, FileShare.Delete);
             bytes.WriteTo(fresh);
             fresh.Flush();
-            // Once it is closed a virus scanner may read it, and Windows moves nothing that another program has open.
             File.Move(beside, file, true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

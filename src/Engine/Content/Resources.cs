@@ -59,6 +59,7 @@ public static class Resources
         }
     }
 
+    /// <summary>Files by all names that find them: "levels/level-1.xml" is also "level-1.xml", "levels/level-1" and "level-1".</summary>
     private static Dictionary<string, string> Search()
     {
         Dictionary<string, string> found = [];

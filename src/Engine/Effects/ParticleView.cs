@@ -107,12 +107,24 @@ public sealed class ParticleView : Visual
     internal Vector2 Units()
     {
         var world = Object.WorldScale;
-        var own = Object.LocalScale;
         // The scale of a pooled effect counts for all its parts.
-        if (Object.Get<PooledEffect>() is null && Object.GetAbove<PooledEffect>() is { } root)
-            for (var part = Object.Parent; part is not null; part = ReferenceEquals(part, root.Object) ? null : part.Parent) own *= part.LocalScale;
+        var own = Object.GetAbove<PooledEffect>() is { } pooled && Object.Get<PooledEffect>() is null ? ScaleWithin(pooled.Object) : Object.LocalScale;
         var unit = Stage.Current.Service<EffectService>().Unit * Size;
         return new Vector2(world.X == 0 ? 0 : MathF.Abs(own.X / world.X) * unit, world.Y == 0 ? 0 : MathF.Abs(own.Y / world.Y) * unit);
+    }
+
+    /// <summary>The scales of this object and all above it, up to and with the root.</summary>
+    private Vector3 ScaleWithin(SceneObject root)
+    {
+        var scale = Object.LocalScale;
+        var part = Object;
+        while (!ReferenceEquals(part, root) && part.Parent is { } parent)
+        {
+            scale *= parent.LocalScale;
+            part = parent;
+        }
+
+        return scale;
     }
 
     /// <summary>Where the effect was at an age, seen from where it is now. Only known while somebody looks.</summary>

@@ -35,16 +35,23 @@ public class ScrollView : Control
     private const float MostSkipped = 0.03f;
 
     /// <summary>The pointer that drags; others that come meanwhile are not followed.</summary>
-    private int? holder;
+    private int? draggingPointer;
 
     /// <summary>How many pointers are down on it. It stands still under them until one drags it.</summary>
-    private int fingers;
+    private int pointersDown;
 
-    /// <summary>The steps of the last press on it, and of its last showing.</summary>
-    private long pressed, enabled;
-    /// <summary>Where the dragging pointer took hold, in the units of the content's parent, and where the content was then.</summary>
+    /// <summary>The step of the last press on it.</summary>
+    private long pressStep;
+
+    /// <summary>The step in which it was last shown.</summary>
+    private long shownStep;
+
+    /// <summary>Where the dragging pointer took hold, in the units of the content's parent.</summary>
     private Vector2 grip;
-    private Vector2 start;
+
+    /// <summary>Where the content was when the pointer took hold.</summary>
+    private Vector2 contentStart;
+
     /// <summary>The position that listeners were told last.</summary>
     private Vector2 lastNormalized;
 
@@ -55,7 +62,7 @@ public class ScrollView : Control
     private Vector2 wheelWay;
 
     /// <summary>How far the content moves while the pointer moves by one: the other way, and farther, where it holds a bar.</summary>
-    private Vector2 pull;
+    private Vector2 contentWayPerPointer;
 
     public SceneObject? Content { get; set; }
 
@@ -115,7 +122,7 @@ public class ScrollView : Control
         set => NormalizedPosition = NormalizedPosition with { Y = value };
     }
 
-    protected override void OnEnable() => enabled = Clock.Frame;
+    protected override void OnEnable() => shownStep = Clock.Frame;
 
     protected override void OnStart() => lastNormalized = NormalizedPosition;
 
@@ -132,65 +139,68 @@ public class ScrollView : Control
     internal void Hold()
     {
         Halt();
-        fingers++;
-        pressed = Clock.Frame;
+        pointersDown++;
+        pressStep = Clock.Frame;
     }
 
-    internal void LetGo() => fingers--;
+    internal void LetGo() => pointersDown--;
 
     protected internal override void OnDragStart(Touch touch)
     {
-        if (holder is not null || Content == null || Content.Parent is not { } frame) return;
+        if (draggingPointer is not null || Content == null || Content.Parent is not { } frame) return;
         // It has been shown again since the press: what the finger did before that doesn't count.
-        if (pressed < enabled)
+        if (pressStep < shownStep)
         {
             TakeHold(touch);
             return;
         }
 
         // A slow machine hears late of a quick finger: what it has missed still moves the content.
-        var (way, most) = (touch.Position - touch.Start, MostSkipped * Math.Min(Stage.Current.View.Pixels.X, Stage.Current.View.Pixels.Y));
-        TakeHold(touch with { Position = touch.Start + way * Math.Min(most / way.Length(), 1) });
-        var from = PlaceOn(frame, touch with { Position = touch.Start });
+        var way = touch.Position - touch.Start;
+        var mostSkipped = MostSkipped * Math.Min(Stage.Current.View.Pixels.X, Stage.Current.View.Pixels.Y);
+        var skipped = way * Math.Min(mostSkipped / way.Length(), 1);
+        TakeHold(touch with { Position = touch.Start + skipped });
+
         // The finger's speed counts from the press on, or from the end of its rest.
-        trail[0] = Clock.Frame - pressed <= RestSteps
-            ? (trail[0].Place - Only(grip - from), pressed)
-            : (trail[0].Place - Only(grip - PlaceOn(frame, touch with { Position = touch.Previous })), Clock.Frame - 1);
-        if (BarReach > 0) TryHoldBar(from);
+        var pressPlace = PlaceOn(frame, touch with { Position = touch.Start });
+        var hasRested = Clock.Frame - pressStep > RestSteps;
+        var speedFrom = hasRested ? PlaceOn(frame, touch with { Position = touch.Previous }) : pressPlace;
+        trail[0] = (trail[0].Place - AlongFreeAxes(grip - speedFrom), hasRested ? Clock.Frame - 1 : pressStep);
+        if (BarReach > 0) TryHoldBar(pressPlace);
     }
 
     /// <summary>Whoever drags beside the right or lower edge moves the bar there: the content then goes the other way, and farther.</summary>
     private void TryHoldBar(Vector2 from)
     {
         if (!Measure(out var view, out var content)) return;
-        if (content.Size.Y > view.Size.Y && from.X > view.Max.X - BarReach) pull = new Vector2(0, -content.Size.Y / view.Size.Y);
-        else if (Horizontal && content.Size.X > view.Size.X && from.Y < view.Min.Y + BarReach) pull = new Vector2(-content.Size.X / view.Size.X, 0);
+        if (content.Size.Y > view.Size.Y && from.X > view.Max.X - BarReach) contentWayPerPointer = new Vector2(0, -content.Size.Y / view.Size.Y);
+        else if (Horizontal && content.Size.X > view.Size.X && from.Y < view.Min.Y + BarReach) contentWayPerPointer = new Vector2(-content.Size.X / view.Size.X, 0);
         // The bar stays under the pointer.
-        if (pull != Vector2.One) grip = from;
+        if (contentWayPerPointer != Vector2.One) grip = from;
     }
 
     /// <summary>From now on the content follows this pointer.</summary>
     private void TakeHold(Touch touch)
     {
-        holder = touch.Pointer;
+        draggingPointer = touch.Pointer;
         Halt();
         grip = PlaceOn(Content!.Parent!, touch);
-        start = Content.AnchoredPosition;
+        contentStart = Content.AnchoredPosition;
         trail.Clear();
-        trail.Add((start, Clock.Frame - 1));
-        pull = Vector2.One;
+        trail.Add((contentStart, Clock.Frame - 1));
+        contentWayPerPointer = Vector2.One;
         if (!Measure(out var view, out var content)) return;
         // Caught beyond its edges, it is where a longer way would have taken it.
         var over = Overscroll(view, content);
-        start += over - new Vector2(LongWay(over.X, view.Size.X), LongWay(over.Y, view.Size.Y));
+        contentStart += over - new Vector2(PulledWay(over.X, view.Size.X), PulledWay(over.Y, view.Size.Y));
     }
 
     protected internal override void OnDrag(Touch touch)
     {
         // Whoever dragged it has let go, or it was off for a while.
-        if (holder is null && Content != null && Content.Parent != null) TakeHold(touch);
-        if (touch.Pointer != holder || Content == null || Content.Parent is not { } frame) return;
-        MoveContent(start + Only(PlaceOn(frame, touch) - grip) * pull - Content.AnchoredPosition);
+        if (draggingPointer is null && Content != null && Content.Parent != null) TakeHold(touch);
+        if (touch.Pointer != draggingPointer || Content == null || Content.Parent is not { } frame) return;
+        MoveContent(contentStart + AlongFreeAxes(PlaceOn(frame, touch) - grip) * contentWayPerPointer - Content.AnchoredPosition);
         if (!Measure(out var view, out var content)) return;
         var over = Overscroll(view, content);
         if (over == Vector2.Zero) return;
@@ -199,7 +209,7 @@ public class ScrollView : Control
 
     protected internal override void OnDragEnd(Touch touch)
     {
-        if (touch.Pointer == holder) EndDrag();
+        if (touch.Pointer == draggingPointer) EndDrag();
     }
 
     protected internal override void OnCancel() => EndDrag();
@@ -208,11 +218,11 @@ public class ScrollView : Control
 
     private void EndDrag()
     {
-        if (holder is null) return;
-        holder = null;
+        if (draggingPointer is null) return;
+        draggingPointer = null;
         // A finger is often lifted one step after it has moved last.
         if (Content != null) FollowSpeed(Content.AnchoredPosition == trail[^1].Place ? Clock.Frame - 1 : Clock.Frame);
-        if (pull != Vector2.One) Halt();
+        if (contentWayPerPointer != Vector2.One) Halt();
     }
 
     /// <summary>Slow machines tell of a finger's way only once in several steps: then it is measured from one such step to another.</summary>
@@ -239,10 +249,10 @@ public class ScrollView : Control
     {
         if (Content == null) return false;
         // It stays under the finger.
-        if (holder is not null || fingers > 0) return true;
+        if (draggingPointer is not null || pointersDown > 0) return true;
         var way = Vertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
         Velocity = Vector2.Zero;
-        wheelWay += Only(way) * WheelStep * Sensitivity;
+        wheelWay += AlongFreeAxes(way) * WheelStep * Sensitivity;
         if (Measure(out var view, out var content)) wheelWay += Overscroll(view, content with { Min = content.Min + wheelWay });
         return true;
     }
@@ -259,16 +269,16 @@ public class ScrollView : Control
         if (Content == null || !Measure(out var view, out var content)) return;
         // Lists also move while the game's time stands still.
         var time = Clock.RealStep;
-        if (holder is not null) FollowSpeed(Clock.Frame);
-        else if (fingers > 0) Halt();
+        if (draggingPointer is not null) FollowSpeed(Clock.Frame);
+        else if (pointersDown > 0) Halt();
         else if (wheelWay != Vector2.Zero) Glide(time);
         else
         {
             var over = Overscroll(view, content);
             var (x, speedX) = Run(over.X, Velocity.X, time);
             var (y, speedY) = Run(over.Y, Velocity.Y, time);
-            Velocity = Only(new Vector2(speedX, speedY));
-            MoveContent(Only(new Vector2(x, y)));
+            Velocity = AlongFreeAxes(new Vector2(speedX, speedY));
+            MoveContent(AlongFreeAxes(new Vector2(x, y)));
         }
 
         var normalized = NormalizedPosition;
@@ -302,14 +312,15 @@ public class ScrollView : Control
         view <= 0 ? 0 : MathF.Sign(way) * (1 - 1 / (MathF.Abs(way) * Give / view + 1)) * view;
 
     /// <summary>The other way round: how far it was pulled.</summary>
-    private static float LongWay(float way, float view)
+    private static float PulledWay(float way, float view)
     {
         if (view <= 0) return 0;
         var share = Math.Min(MathF.Abs(way) / view, 0.99f);
         return MathF.Sign(way) * share / (1 - share) * view / Give;
     }
 
-    private Vector2 Only(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
+    /// <summary>The part of a way along the axes on which the content may move.</summary>
+    private Vector2 AlongFreeAxes(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
 
     private void MoveContent(Vector2 way)
     {
@@ -337,7 +348,7 @@ public class ScrollView : Control
     private Vector2 Overscroll(Box view, Box content)
     {
         var pivot = Content!.Rect!.Pivot;
-        return Only(new Vector2(
+        return AlongFreeAxes(new Vector2(
             WayBack(view.Min.X, view.Size.X, content.Min.X, content.Size.X, pivot.X),
             WayBack(view.Min.Y, view.Size.Y, content.Min.Y, content.Size.Y, pivot.Y)));
     }

@@ -22,10 +22,10 @@ internal sealed class Pose(SceneObject root)
         internal Visual? Picture { get; } = part.Get<Visual>();
 
         /// <summary>The value that the game has given it, without any clip; for pictures the name below.</summary>
-        internal Vector3 Rest { get; set; }
+        internal Vector3 RestValue { get; set; }
 
         /// <summary>Where the last clip left it.</summary>
-        internal Vector3 Left { get; set; }
+        internal Vector3 LastValue { get; set; }
 
         internal string Sprite { get; set; } = "";
     }
@@ -33,7 +33,7 @@ internal sealed class Pose(SceneObject root)
     internal void Begin(MotionClip clip)
     {
         foreach (var item in held)
-            if (!item.Part.IsDestroyed) item.Left = Read(item.Part, item.Picture, item.Kind);
+            if (!item.Part.IsDestroyed) item.LastValue = Read(item.Part, item.Picture, item.Kind);
         Rest();
         active.Clear();
         foreach (var track in clip.Tracks)
@@ -63,9 +63,9 @@ internal sealed class Pose(SceneObject root)
             var value = track.At(time);
             Write(item, track.Kind switch
             {
-                TrackKind.At => item.Rest + new Vector3(value, 0),
-                TrackKind.Angle => item.Rest + new Vector3(0, 0, value.X),
-                _ => item.Rest * new Vector3(value, 1),
+                TrackKind.At => item.RestValue + new Vector3(value, 0),
+                TrackKind.Angle => item.RestValue + new Vector3(0, 0, value.X),
+                _ => item.RestValue * new Vector3(value, 1),
             }, "");
         }
     }
@@ -77,7 +77,7 @@ internal sealed class Pose(SceneObject root)
         {
             if (item.Part.IsDestroyed || item.Kind == TrackKind.Sprite) continue;
             var value = Read(item.Part, item.Picture, item.Kind);
-            var way = item.Left - value;
+            var way = item.LastValue - value;
             if (item.Kind == TrackKind.Angle) way.Z = MathF.IEEERemainder(way.Z, 360);
             Write(item, value + way * share, "");
         }
@@ -87,18 +87,18 @@ internal sealed class Pose(SceneObject root)
     internal void Rest()
     {
         foreach (var item in held)
-            if (!item.Part.IsDestroyed) Write(item, item.Rest, item.Sprite);
+            if (!item.Part.IsDestroyed) Write(item, item.RestValue, item.Sprite);
     }
 
     /// <summary>Forgets parts that rest, so that the game's own changes to them count for the next clip.</summary>
-    internal void Release() => held.RemoveAll(static item => item.Part.IsDestroyed || (Read(item.Part, item.Picture, item.Kind) == item.Rest && SpriteOf(item.Picture) == item.Sprite));
+    internal void Release() => held.RemoveAll(static item => item.Part.IsDestroyed || (Read(item.Part, item.Picture, item.Kind) == item.RestValue && SpriteOf(item.Picture) == item.Sprite));
 
     private Held Hold(SceneObject part, TrackKind kind)
     {
         foreach (var known in held)
             if (ReferenceEquals(known.Part, part) && known.Kind == kind) return known;
         var item = new Held(part, kind);
-        item.Rest = item.Left = Read(part, item.Picture, kind);
+        item.RestValue = item.LastValue = Read(part, item.Picture, kind);
         item.Sprite = SpriteOf(item.Picture);
         held.Add(item);
         return item;

@@ -6,20 +6,20 @@ namespace Pelloria.Engine;
 /// Files that must survive a crash or an empty battery: written beside the old one, forced to disk, then renamed.
 /// The version before stays as a backup (".bak") and is read when the newest one is missing or damaged.
 /// </summary>
-public static class SafeFile
+public static partial class SafeFile
 {
     private const string Fresh = ".new";
     private const string Backup = ".bak";
     private const string Damaged = ".damaged";
 
     /// <summary>Milliseconds.</summary>
-    private const int LockTimeout = 1000, Pause = 10;
+    private const int LockTimeout = 1000, RetryPause = 10;
 
     /// <summary>Throws an <see cref="IOException"/> or <see cref="UnauthorizedAccessException"/> if it cannot; the old file stays then.</summary>
     public static void Write(string path, Action<Stream> write)
     {
         WriteFresh(path, write);
-        Renew(path);
+        ReplaceWithFresh(path);
     }
 
     /// <summary>The same without a backup, for what can be had again.</summary>
@@ -47,17 +47,24 @@ public static class SafeFile
     /// </summary>
     public static void RetryWhileLocked(Action change)
     {
-        for (var start = Environment.TickCount64; ; Thread.Sleep(Pause))
+        var start = Environment.TickCount64;
+        while (true)
+        {
             try
             {
                 change();
                 return;
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException && OperatingSystem.IsWindows() && Environment.TickCount64 - start < LockTimeout)
+            catch (Exception e) when (MayBeLocked(e) && Environment.TickCount64 - start < LockTimeout)
             {
                 // Another program still has it open.
             }
+
+            Thread.Sleep(RetryPause);
+        }
     }
+
+    private static bool MayBeLocked(Exception fault) => OperatingSystem.IsWindows() && (fault is IOException or UnauthorizedAccessException);
 
     /// <summary>Where the version before lies.</summary>
     public static string BackupOf(string path) => path + Backup;
@@ -99,91 +106,6 @@ public static class SafeFile
         }
     }
 
-    // ---- Several files at once ----
-
-    /// <summary>Lists the files that are being replaced together, and is only there until all of them are.</summary>
-    private const string Together = "saving.txt";
-
-    /// <summary>Marks the names of files to delete. Older versions take it for a part of the name, and find no such file.</summary>
-    private const string Goes = "- ";
-
-    /// <summary>
-    /// Writes files of one folder so that either all of them are new or none, whenever the program is cut short. Throws like
-    /// <see cref="Write"/>.
-    /// </summary>
-    /// <param name="folder">Where they lie.</param>
-    /// <param name="files">What is new.</param>
-    /// <param name="gone">Files and folders that go with it, last of all.</param>
-    public static void WriteAtomically(string folder, IReadOnlyList<(string Path, Action<Stream> Write)> files, params IReadOnlyCollection<string> gone)
-    {
-        // First completes a save that a full disk cut short, or it would take these files for its own.
-        FinishInterruptedWrite(folder);
-        if (files.Count + gone.Count == 0) return;
-        if (files.Count == 1 && gone.Count == 0)
-        {
-            Write(files[0].Path, files[0].Write);
-            return;
-        }
-
-        foreach (var (path, write) in files) WriteFresh(path, write);
-        // From here on they count: whoever starts next ends what is not ended here.
-        WriteText(Path.Combine(folder, Together),
-            string.Join('\n', files.Select(file => Path.GetRelativePath(folder, file.Path)).Concat(gone.Select(path => Goes + Path.GetRelativePath(folder, path)))));
-        End(folder, files.Select(file => file.Path), gone);
-    }
-
-    /// <summary>Ends a <see cref="WriteAtomically"/> that was cut short, if there is one.</summary>
-    public static void FinishInterruptedWrite(string folder)
-    {
-        var list = Path.Combine(folder, Together);
-        if (!File.Exists(list)) return;
-        var lines = File.ReadAllLines(list).ToLookup(line => line.StartsWith(Goes, StringComparison.Ordinal));
-        // The folder may come from somebody else, so the names in the list are not trusted.
-        End(folder, lines[false].Select(name => PathIn(folder, name)).OfType<string>().Where(path => File.Exists(path + Fresh)),
-            lines[true].Select(line => PathIn(folder, line[Goes.Length..])).OfType<string>());
-    }
-
-    /// <summary>Puts all new versions in the places of the old ones, deletes what goes, and last of all the list.</summary>
-    private static void End(string folder, IEnumerable<string> files, IEnumerable<string> gone)
-    {
-        foreach (var path in files) Renew(path);
-        foreach (var path in gone) Delete(path);
-        var list = Path.Combine(folder, Together);
-        RetryWhileLocked(() => File.Delete(list));
-        RetryWhileLocked(() => File.Delete(list + Backup));
-    }
-
-    /// <returns>None if it lies outside the folder, or behind a link.</returns>
-    private static string? PathIn(string folder, string name)
-    {
-        // A failed disk can leave null characters.
-        if (name.Contains('\0')) return null;
-        var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
-        // Trimmed like the folder's, or "./" would be the folder itself.
-        var path = Path.TrimEndingDirectorySeparator(Path.GetFullPath(Path.Combine(root, name)));
-        if (!path.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal)) return null;
-        for (var above = Path.GetDirectoryName(path)!; above.Length > root.Length; above = Path.GetDirectoryName(above)!)
-            if (new DirectoryInfo(above).LinkTarget is not null) return null;
-        return path;
-    }
-
-    /// <summary>What cannot be deleted stays. An exception would keep players from saving, and from starting the game.</summary>
-    private static void Delete(string path)
-    {
-        try
-        {
-            RetryWhileLocked(() =>
-            {
-                if (Directory.Exists(path)) Directory.Delete(path, true);
-                else File.Delete(path);
-            });
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warn($"{path} is left: {e.Message}");
-        }
-    }
-
     /// <summary>Writes the new version beside the old one. Only the player's own account may read it: it says who they are in the cloud.</summary>
     private static void WriteFresh(string path, Action<Stream> write)
     {
@@ -198,7 +120,7 @@ public static class SafeFile
     }
 
     /// <summary>The old version becomes the backup, and the new one takes its place.</summary>
-    private static void Renew(string path)
+    private static void ReplaceWithFresh(string path)
     {
         if (File.Exists(path)) Move(path, path + Backup);
         Move(path + Fresh, path);

@@ -18,8 +18,8 @@ public sealed class World : IDisposable
     private readonly HashSet<string> warned = [];
     private WorldFile? file;
 
-    /// <summary>The program ends. Whoever uses the file then closes it.</summary>
-    private volatile bool isLeft;
+    /// <summary>Set by <see cref="Dispose"/>, which does not wait: a request that still runs then closes the file at its end.</summary>
+    private volatile bool isDisposed;
 
     public World(WorldOptions options)
     {
@@ -79,7 +79,8 @@ public sealed class World : IDisposable
         {
             WorldTables.Write(file, CloudTables.Find(table), new Row { ["Unique_Id"] = player, ["FB_Id"] = person });
             erasure.Erase(file, player);
-            return HasErased = true;
+            HasErased = true;
+            return true;
         });
         // This read also erases the player from the copies beside the file.
         Read(table, static _ => true);
@@ -97,7 +98,7 @@ public sealed class World : IDisposable
             }
             finally
             {
-                CloseIfLeft();
+                CloseIfDisposed();
             }
         }
     }
@@ -115,7 +116,7 @@ public sealed class World : IDisposable
             }
             finally
             {
-                CloseIfLeft();
+                CloseIfDisposed();
             }
         }
     }
@@ -150,7 +151,12 @@ public sealed class World : IDisposable
             }
         }
 
-        if (!HasErased) return;
+        if (HasErased) EraseFromCopies();
+    }
+
+    /// <summary>Removes whoever was erased from the copies beside the file, too.</summary>
+    private void EraseFromCopies()
+    {
         try
         {
             Guarded(open =>
@@ -230,11 +236,11 @@ public sealed class World : IDisposable
     /// <summary>Does not wait for a request that another program holds up: it closes the file itself once it is through.</summary>
     public void Dispose()
     {
-        isLeft = true;
+        isDisposed = true;
         if (!gate.TryEnter()) return;
         try
         {
-            CloseIfLeft();
+            CloseIfDisposed();
         }
         finally
         {
@@ -242,9 +248,9 @@ public sealed class World : IDisposable
         }
     }
 
-    private void CloseIfLeft()
+    private void CloseIfDisposed()
     {
-        if (!isLeft) return;
+        if (!isDisposed) return;
         file?.Dispose();
         file = null;
     }

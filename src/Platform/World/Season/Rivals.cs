@@ -11,6 +11,9 @@ internal static class Rivals
 
     private const int MinutesADay = 1440, MostSittings = 3, MinutesAWin = 6;
 
+    // Tell apart what is drawn by lot for the same neighbour, event and day.
+    private const int LotOfSittings = 1, LotOfBeginning = 2, LotOfPoints = 3;
+
     /// <summary>Draws the neighbours who take part in an event. Everybody may come into any league, and into another one the next time.</summary>
     /// <returns>With the league's place in <see cref="SeasonPlan.Leagues"/>; none in events without leagues.</returns>
     internal static IEnumerable<(Neighbour Who, int? League)> Of(PlannedEvent planned, IReadOnlyList<Neighbour> neighbours)
@@ -39,7 +42,7 @@ internal static class Rivals
         // From the day before: whoever wakes late plays past midnight.
         for (var day = start / MinutesADay - 1; day * MinutesADay <= end; day++)
         {
-            var sittings = StableRandom.Between(1, MostSittings, who.Number, planned.Id, day, 1);
+            var sittings = StableRandom.Between(1, MostSittings, who.Number, planned.Id, day, LotOfSittings);
             // Each sitting has its own part of the day, and takes no more wins than there is time for.
             var minutesOfSitting = who.Awake * 60 / sittings;
             var wins = Math.Min(WinsOf(who, planned, strength, day), minutesOfSitting / MinutesAWin * sittings);
@@ -47,11 +50,14 @@ internal static class Rivals
             {
                 // The wins go round: the first one into the first sitting, the next one into the second.
                 var sitting = win % sittings;
-                var winsOfSitting = (wins - sitting + sittings - 1) / sittings;
+                var earlierWins = win / sittings;
+                var winsOfSitting = (wins - 1 - sitting) / sittings + 1;
+                // It begins at any time in its part of the day that leaves enough for its wins.
                 var spare = minutesOfSitting - winsOfSitting * MinutesAWin;
-                var sittingBegins = day * MinutesADay + who.Wakes * 60 + sitting * minutesOfSitting + (long)(StableRandom.Value(who.Number, planned.Id, day, 2, sitting) * spare);
-                var minute = sittingBegins + (win / sittings + 1) * MinutesAWin;
-                if (minute > start && minute <= end) score += StableRandom.Between(plan.Points.Low, plan.Points.High, who.Number, planned.Id, day, 3, win);
+                var delay = (long)(StableRandom.Value(who.Number, planned.Id, day, LotOfBeginning, sitting) * spare);
+                var sittingBegins = day * MinutesADay + who.Wakes * 60 + sitting * minutesOfSitting + delay;
+                var minute = sittingBegins + (earlierWins + 1) * MinutesAWin;
+                if (minute > start && minute <= end) score += StableRandom.Between(plan.Points.Low, plan.Points.High, who.Number, planned.Id, day, LotOfPoints, win);
             }
         }
 
