@@ -18,7 +18,7 @@ internal sealed class TextLayout
     /// <summary>Left ends of all pieces, on the middle of their lines: for the caret.</summary>
     private readonly List<(TextPiece Piece, float X, float Y)> placed = [];
     /// <summary>Where the next lines of a centred text end, as <see cref="LineBreaks"/> has chosen; empty for all others.</summary>
-    private readonly Queue<int> ends = [];
+    private readonly Queue<int> chosenEnds = [];
     private float lineHeight;
 
     /// <summary>Room that the text takes, in shares of the font size.</summary>
@@ -51,8 +51,9 @@ internal sealed class TextLayout
         var (y, widest, start) = (0f, 0f, 0);
         while (start < pieces.Count || start == 0)
         {
-            if (align == TextAlign.Center && (start == 0 || pieces[start - 1].EndsLine)) FindEnds(pieces, start, width);
-            var end = ends.Count > 0 ? ends.Dequeue() : EndOfLine(pieces, start, width);
+            var beginsParagraph = start == 0 || pieces[start - 1].EndsLine;
+            if (align == TextAlign.Center && beginsParagraph) ChooseLineEnds(pieces, start, width);
+            var end = chosenEnds.Count > 0 ? chosenEnds.Dequeue() : EndOfLine(pieces, start, width);
             widest = Math.Max(widest, AddLine(pieces, start, end, y + Face.Baseline, align));
             y += Face.LineHeight * lineSpacing;
             start = Math.Max(end, start + 1);
@@ -63,12 +64,12 @@ internal sealed class TextLayout
         Size = new Vector2(widest, y - Face.LineHeight * (lineSpacing - 1));
     }
 
-    /// <summary>Centred lines end where sense does, but there are no more of them.</summary>
-    private void FindEnds(List<TextPiece> pieces, int start, float width)
+    /// <summary>Fills <see cref="chosenEnds"/> for one paragraph: its centred lines end where sense does, but there are no more of them.</summary>
+    private void ChooseLineEnds(List<TextPiece> pieces, int start, float width)
     {
         var lines = CountLines(pieces, start, width);
         if (lines < 2) return;
-        foreach (var end in LineBreaks.Find(pieces, start, lines, width)) ends.Enqueue(end);
+        foreach (var end in LineBreaks.Find(pieces, start, lines, width)) chosenEnds.Enqueue(end);
     }
 
     /// <summary>Up to the next break that the text has itself.</summary>

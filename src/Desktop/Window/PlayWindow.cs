@@ -157,11 +157,11 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         ShowDrawn(ref arrow, SystemWindow.SetCursor);
         if (stage.IsPaused) Thread.Sleep(PausedFrame);
         else needsRedraw = true;
-        if (IsOnItsWay || !needsRedraw || IsPutAway) SuppressDraw();
+        if (IsFarFromEnd || !needsRedraw || IsMinimised) SuppressDraw();
     }
 
     /// <summary>The editor goes on without the focus, but nobody sees a minimised window.</summary>
-    private bool IsPutAway => options.LeaveAfter is null && SystemWindow.IsMinimised(Window.Handle);
+    private bool IsMinimised => options.LeaveAfter is null && SystemWindow.IsMinimised(Window.Handle);
 
     /// <summary>The program runs by itself and its time is up.</summary>
     private bool IsOver => options.LeaveAfter is { } end && stage.RealTime >= end;
@@ -170,7 +170,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// Only the picture at the end is wanted, and that is still far off: now and then a look is enough to have everything
     /// ready. The last second is seen whole, because trails and the like gather what they show while they are looked at.
     /// </summary>
-    private bool IsOnItsWay => options is { Picture: not null, Measure: false, Every: 0, LeaveAfter: { } end }
+    private bool IsFarFromEnd => options is { Picture: not null, Measure: false, Every: 0, LeaveAfter: { } end }
         && end - stage.RealTime > 1 && updates % FramesBetweenLooks != 0;
 
     protected override void Draw(GameTime gameTime)
@@ -218,7 +218,12 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private void FillScreen(bool fill)
     {
         if (graphics.IsFullScreen == fill) return;
-        if (fill) (wasMaximised, graphics.HardwareModeSwitch) = (maximised == PresentSize, false);
+        if (fill)
+        {
+            wasMaximised = maximised == PresentSize;
+            graphics.HardwareModeSwitch = false;
+        }
+
         // Until the system tells of the new size, pictures would be laid out for the old one.
         var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
         (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = fill ? (screen.Width, screen.Height) : windowed;
@@ -259,7 +264,9 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// </summary>
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
-        args.Cancel = options.LeaveAfter is null && !StartsAgain && (!GameEditor.MayClose() || !SavingWatch.MayClose() || !LevelScreen.TryClose());
+        var asksFirst = options.LeaveAfter is null && !StartsAgain;
+        // Each of them may open its question, so the next one is asked only if those before let the window close.
+        args.Cancel = asksFirst && !(GameEditor.MayClose() && SavingWatch.MayClose() && LevelScreen.TryClose());
         // It may be closed from outside, while another window has the focus: nothing moves then, and the question would not be seen.
         if (args.Cancel) SystemWindow.ComeForward(Window.Handle);
         else base.OnExiting(sender, args);
