@@ -42,7 +42,7 @@ public sealed class EffectPool : Component
         var item = Take(name) ?? Make(name);
         if (item is null) return null;
         var target = item.Object;
-        if (parent == null) Fit();
+        if (parent == null) FitToBoard();
         target.SetParent(parent == null ? Object : parent, false);
         target.LocalAngles = Vector3.Zero;
         if (item.IsPlain) target.LocalScale = Vector3.One;
@@ -113,7 +113,7 @@ public sealed class EffectPool : Component
     }
 
     /// <summary>Has the scale of the board, so that a copy of a sweet is as large as the sweet.</summary>
-    private void Fit()
+    private void FitToBoard()
     {
         var above = Object.Parent is { } holder ? MathF.Abs(holder.WorldScale.X) : 1;
         var scale = above > 0 ? Stage.Current.Service<EffectService>().Unit / above : 1;

@@ -66,23 +66,24 @@ internal sealed class ClipPlayer(SceneObject root)
     {
         if (!IsRunning || Clip is not { } clip) return false;
         Time += step;
-        var ended = clip.Length <= 0 || Time >= (LoopsDone + 1) * (double)clip.Length - Tolerance;
-        if (ended) LoopsDone++;
-        var done = ended && !Loop;
+        var loopEnded = clip.Length <= 0 || Time >= (LoopsDone + 1) * (double)clip.Length - Tolerance;
+        if (loopEnded) LoopsDone++;
+        var clipEnded = loopEnded && !Loop;
+        var timeInLoop = (float)(Time - LoopsDone * (double)clip.Length);
         // The end of a loop shows its last pose; the next step goes on from the beginning.
-        Show(ended ? clip.Length : (float)(Time - LoopsDone * (double)clip.Length), done);
+        Show(loopEnded ? clip.Length : timeInLoop, clipEnded);
         var play = plays;
-        CallEvents(clip, ended ? float.MaxValue : (float)(Time - LoopsDone * (double)clip.Length));
+        CallEvents(clip, loopEnded ? float.MaxValue : timeInLoop);
         // A called method may have set something else.
         if (play != plays) return false;
-        if (ended) nextEvent = 0;
-        if (done)
+        if (loopEnded) nextEvent = 0;
+        if (clipEnded)
         {
             IsRunning = false;
             pose.Release();
         }
 
-        return ended;
+        return loopEnded;
     }
 
     private void CallEvents(MotionClip clip, float until)

@@ -20,7 +20,7 @@ public sealed class StateAnimator : Component, IAnimated
     /// <summary>The clip of the present state has ended or gone round once; without a clip, its time is over.</summary>
     private bool ended;
     /// <summary>The state that <see cref="Play"/> asked for on a hidden object: it begins there when it is shown, and then clears this.</summary>
-    private string? wanted;
+    private string? stateWhenShown;
 
     /// <summary>Name of the file in content/animations; empty for prepared tweens alone.</summary>
     [Names(NameOf.Animation)]
@@ -88,7 +88,7 @@ public sealed class StateAnimator : Component, IAnimated
     /// <summary>Goes to a state at once, from its beginning; on a hidden object when it is shown.</summary>
     public void Play(string name)
     {
-        if (!IsActiveAndEnabled) wanted = name;
+        if (!IsActiveAndEnabled) stateWhenShown = name;
         else if (File?.Find(name) is { } next) Enter(next);
         else if (!Tween.RestartAll(Object, name)) Log.WarnOnce($"The animator of {Object.Path} has no state \"{name}\"");
     }
@@ -101,9 +101,11 @@ public sealed class StateAnimator : Component, IAnimated
 
     private void Begin()
     {
-        var first = File is { States.Count: > 0 } known ? (wanted is null ? null : known.Find(wanted)) ?? known.States[0] : null;
-        wanted = null;
-        if (first is not null) Enter(first);
+        var asked = stateWhenShown;
+        stateWhenShown = null;
+        if (File is not { States.Count: > 0 } known) return;
+        var first = asked is null ? null : known.Find(asked);
+        Enter(first ?? known.States[0]);
     }
 
     private void Leave()
@@ -136,10 +138,8 @@ public sealed class StateAnimator : Component, IAnimated
 
     bool IAnimated.Advance(float step)
     {
-        for (var i = 0; i < MostChangesInAStep && TryTransition(); i++)
-        {
-        }
-
+        var changes = 0;
+        while (changes < MostChangesInAStep && TryTransition()) changes++;
         if (triggers.Count > 0) PlayUnknownTriggers();
         if (state is null) return false;
         step *= Speed * state.Speed;

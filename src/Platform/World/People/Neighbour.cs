@@ -33,6 +33,8 @@ internal sealed record Neighbour(int Number, string Name, string Picture, double
 /// <summary>All neighbours, from "neighbours.json".</summary>
 internal sealed class Neighbourhood(WorldOptions options)
 {
+    private const int LeastHoursAwake = 2;
+
     private readonly Lazy<IReadOnlyList<Neighbour>> all = new(() =>
     {
         var number = 0;
@@ -73,11 +75,13 @@ internal sealed class Neighbourhood(WorldOptions options)
     private static Neighbour Read(JsonElement entry, int number)
     {
         var (wakes, sleeps) = (Hour(entry, "wakes"), Hour(entry, "sleeps"));
+        // Somebody may go to bed after midnight.
+        var awake = Math.Max((sleeps - wakes + 24) % 24, LeastHoursAwake);
         var diligence = entry.GetProperty("diligence").GetDouble();
         if (diligence is < 0 or > 1) throw new FormatException("diligence lies between 0 and 1");
         var isFriend = entry.TryGetProperty("friend", out var friend) && friend.GetBoolean();
         return new Neighbour(number, entry.GetProperty("name").GetString()!, $"neighbour-{entry.GetProperty("face").GetInt32()}",
-            diligence, wakes, Math.Max((sleeps - wakes + 24) % 24, 2), isFriend ? Math.Max(entry.GetProperty("level").GetInt32(), 1) : 0);
+            diligence, wakes, awake, isFriend ? Math.Max(entry.GetProperty("level").GetInt32(), 1) : 0);
     }
 
     private static int Hour(JsonElement entry, string name) =>

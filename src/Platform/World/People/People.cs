@@ -140,9 +140,16 @@ public sealed partial class People(World world)
         file.Query("SELECT id, player FROM people", reader => (Id: reader.GetString(0), Player: reader.GetString(1))).ConvertAll(one =>
         {
             var level = LevelOf(file, one.Id);
-            if (level == 0 && WorldTables.Find(file, CloudTables.Find(Table), new Row { ["Unique_Id"] = one.Player }) is { } row && row.Text("FB_Id") is "" or Nobody) level = row.Number("LastUnlockedLevel");
+            if (level == 0) level = LevelWithoutNumber(file, one.Player);
             return (one.Id, Math.Max(level, 1));
         });
+
+    /// <summary>The level in a player's row that has no person's number yet; 0 if it has one, or if there is no row.</summary>
+    private static int LevelWithoutNumber(WorldFile file, string player)
+    {
+        var row = WorldTables.Find(file, CloudTables.Find(Table), new Row { ["Unique_Id"] = player });
+        return row is not null && row.Text("FB_Id") is "" or Nobody ? row.Number("LastUnlockedLevel") : 0;
+    }
 
     /// <summary>The player's row carries the person's number.</summary>
     private static int LevelOf(WorldFile file, string person) => file.Query(

@@ -25,7 +25,10 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
     {
         var isScores = table is LeaguePlaces or GhostPlaces;
         if (!isScores && !EventTable.All.ContainsKey(table)) return false;
-        return !lookedAt.TryGetValue(table, out var last) || now < last || now - last >= (isScores ? Minute : Hour) || (!isScores && now.Hour != last.Hour);
+        if (!lookedAt.TryGetValue(table, out var last)) return true;
+        var wasClockSetBack = now < last;
+        if (wasClockSetBack) return true;
+        return isScores ? now - last >= Minute : now - last >= Hour || now.Hour != last.Hour;
     }
 
     public void Forget()
@@ -89,7 +92,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         foreach (var id in ended)
         {
             var open = file.Query($"SELECT k FROM {WorldSchema.Name(places)} WHERE r = @0 AND json_extract(row, '$.isClaim') = 0", reader => reader.GetString(0), id);
-            if (open.Exists(player => !neighbours.All.Any(one => one.Id == player))) continue;
+            if (!open.TrueForAll(IsNeighbour)) continue;
             file.Execute($"DELETE FROM {WorldSchema.Name(places)} WHERE r = @0", id);
         }
 
@@ -99,6 +102,8 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
 
     /// <summary>The table of the places in an event; none if nobody competes in it.</summary>
     private static string? PlacesOf(string events) => events switch { "PL_Tournaments" => LeaguePlaces, "PL_Seasontournaments" => GhostPlaces, _ => null };
+
+    private bool IsNeighbour(string player) => neighbours.All.Any(one => one.Id == player);
 
     // ---- Scores ----
 
@@ -129,7 +134,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         var mark = AheadMark(table) + id;
         if (file.ExecuteScalar("SELECT value FROM meta WHERE name = @0", mark) is string kept) return kept.Length == 0 ? null : TimeSpan.Parse(kept, CultureInfo.InvariantCulture);
         var players = file.Query($"SELECT k FROM {WorldSchema.Name(table)} WHERE r = @0", reader => reader.GetString(0), id);
-        if (players.Exists(player => neighbours.All.Any(one => one.Id == player))) return null;
+        if (players.Exists(IsNeighbour)) return null;
         var ahead = options.UtcOffset();
         file.Execute("INSERT INTO meta (name, value) VALUES (@0, @1)", mark, ahead.ToString("c", CultureInfo.InvariantCulture));
         return ahead;
@@ -190,7 +195,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         var row = new Row
         {
             ["Unique_Id"] = rival.Id,
-            ["Tournament_Id"] = planned.Id.ToString(System.Globalization.CultureInfo.InvariantCulture),
+            ["Tournament_Id"] = planned.Id.ToString(CultureInfo.InvariantCulture),
             ["UserName"] = rival.FirstName,
             ["StartTime"] = start,
             ["EndTime"] = WorldTime.Write(planned.End),
