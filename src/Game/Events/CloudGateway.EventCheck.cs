@@ -61,7 +61,7 @@ public sealed partial class CloudGateway
         if (IsOpen(remote.level_tournament_min_level)) UpdateLevelTournament();
         if (IsOpen(remote.trophy_tournament_min_level) && !TrophyTournamentManager.HasJoined) LookForTrophyTournaments();
         if (GhostTournamentController.Instance.TakeUpPlace() != 0) GhostTournamentController.Instance.JoinOrResume();
-        else if (UserProfile.IsThemeAvailable && IsOpen(remote.candy_tournament_min_level)) LookForGhostTournaments();
+        else if (UserProfile.AreSeasonsOn && IsOpen(remote.candy_tournament_min_level)) LookForGhostTournaments();
     }
 
     private bool IsOpen(int minimumLevel)

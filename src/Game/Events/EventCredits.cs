@@ -46,7 +46,7 @@ public static class EventCredits
                 KeepForGhosts(win);
                 break;
             default:
-                if (LevelScreen.IsThemeLevel) GhostTournamentController.Instance.AddScore(win.Ghosts);
+                if (LevelScreen.IsSeasonLevel) GhostTournamentController.Instance.AddScore(win.Ghosts);
                 break;
         }
     }

@@ -26,7 +26,7 @@ public sealed partial class RescueScreen
         if (ScrollContent == null || board == null) return;
         ShowCrown();
         ShowGhosts(board.EventCounts.GhostCount);
-        if (MapController.Instance == null || LevelScreen.IsThemeLevel) return;
+        if (MapController.Instance == null || LevelScreen.IsSeasonLevel) return;
         ShowStars(board);
         ShowBlasts((int)MathF.Ceiling(board.EventCounts.BlastCount));
         ShowGift();

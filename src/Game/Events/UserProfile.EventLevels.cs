@@ -13,7 +13,7 @@ public sealed partial class UserProfile
     public static int LastUnlockedEventLevel { get; private set; }
 
     /// <summary>How many levels this event has.</summary>
-    public static int TotalEventLevels { get; private set; } = LevelsOfSeason(CurrentTheme);
+    public static int TotalEventLevels { get; private set; } = LevelsOfSeason(CurrentSeason);
 
     /// <summary>The event whose map or level the player sees; empty on the road and in its levels, and while there is no player.</summary>
     public static string PlayedEventName
@@ -21,7 +21,7 @@ public sealed partial class UserProfile
         get
         {
             if (Instance == null) return "";
-            if (LevelScreen.IsThemeLevel) return CurrentTheme;
+            if (LevelScreen.IsSeasonLevel) return CurrentSeason;
             var tournaments = TournamentManager.Instance;
             return tournaments.IsInTournament ? tournaments.GetLevelTournamentName() : "";
         }

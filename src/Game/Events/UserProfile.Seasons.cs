@@ -6,21 +6,21 @@ namespace Pelloria.Game;
 public sealed partial class UserProfile
 {
     /// <summary>The season that is built in. Its name stands in the records of its levels, and in settings.</summary>
-    public const string CurrentTheme = "Christmas2019";
+    public const string CurrentSeason = "Christmas2019";
 
     /// <summary>Players who have come further than this level of the road may play the season.</summary>
-    public const int ThemeUnlockLevel = 10;
+    public const int SeasonUnlockLevel = 10;
 
     /// <summary>The level of the season on which a gift box stands.</summary>
-    public const int ThemeRewardLevel = 15;
+    public const int SeasonGiftLevel = 15;
 
     /// <summary>How often one player may buy from the sale of the season.</summary>
     public const int MaxSeasonPurchases = 5;
 
-    public static bool IsThemeAvailable => false;
+    public static bool AreSeasonsOn => false;
 
     /// <summary>What that gift box holds.</summary>
-    public string ThemeRewards { get; internal set; } = "hammer_1,PlusOne_1,BombPlus_1,InfiniteLife_2";
+    public string SeasonGift { get; internal set; } = "hammer_1,PlusOne_1,BombPlus_1,InfiniteLife_2";
 
     private static int LevelsOfSeason(string season) => season.Contains("Valentine", StringComparison.Ordinal) ? 30 : 25;
 

@@ -40,10 +40,10 @@ public sealed partial class UserProfile
     }
 
     /// <summary>The episode of a level; 0 if it lies behind the last one.</summary>
-    /// <param name="themeName">The event that the level belongs to, which has only one episode; empty for a level of the road.</param>
-    public int GetEpisodeNumber(int levelNumber, string themeName)
+    /// <param name="eventName">The event that the level belongs to, which has only one episode; empty for a level of the road.</param>
+    public int GetEpisodeNumber(int levelNumber, string eventName)
     {
-        if (themeName.Length > 0 && !GameEditor.IsMakingLevels) return 1;
+        if (eventName.Length > 0 && !GameEditor.IsMakingLevels) return 1;
         return episodes.Find(e => e._lastLevelNumber >= levelNumber)?._episodeNumber ?? 0;
     }
 }

@@ -13,21 +13,21 @@ public sealed partial class UserProfile
         if (LevelRecords.Count == 0) AddLevelRecord(1, "");
         SetLastUnlockedLevel(Math.Min(LevelRecords[^1].LevelNo, TotalLevels));
         // An episode may join the road while the player is in an event, whose records must stay.
-        if (PlayedEventName.Length == 0) LoadEventLevelRecords(CurrentTheme);
+        if (PlayedEventName.Length == 0) LoadEventLevelRecords(CurrentSeason);
         SaveLevelFile(theme: true);
         SaveLevelFile(theme: false);
     }
 
     /// <summary>Brings the record's row up to date; a level without a row gets one.</summary>
-    public void StoreRecord(LevelRecord record, bool savesNow, string themeName)
+    public void StoreRecord(LevelRecord record, bool savesNow, string eventName)
     {
         if (GameEditor.IsMakingLevels) return;
-        var theme = themeName.Length > 0;
-        if (FindRow(record.LevelNo, themeName) is not { } row)
+        var theme = eventName.Length > 0;
+        if (FindRow(record.LevelNo, eventName) is not { } row)
         {
             // A new level of the road is always saved at once.
             var savesNewRow = savesNow || !theme;
-            StoreNewRecord(record, savesNewRow, themeName);
+            StoreNewRecord(record, savesNewRow, eventName);
             return;
         }
 
@@ -35,35 +35,35 @@ public sealed partial class UserProfile
         if (savesNow) SaveLevelFile(theme);
     }
 
-    public void StoreNewRecord(LevelRecord record, bool savesNow, string themeName)
+    public void StoreNewRecord(LevelRecord record, bool savesNow, string eventName)
     {
         if (GameEditor.IsMakingLevels) return;
-        var theme = themeName.Length > 0;
-        AddRow(record, theme, themeName);
+        var theme = eventName.Length > 0;
+        AddRow(record, theme, eventName);
         if (savesNow) SaveLevelFile(theme);
     }
 
-    /// <param name="theme">The level belongs to an event; <paramref name="themeName"/> says to which.</param>
-    private void AddRow(LevelRecord record, bool theme, string themeName)
+    /// <param name="theme">The level belongs to an event; <paramref name="eventName"/> says to which.</param>
+    private void AddRow(LevelRecord record, bool theme, string eventName)
     {
         var row = LevelRecordFormat.Create(record, theme);
         row.SetAttributeValue(nameof(LevelRecord.Unique_Id), PlayerId);
         row.SetAttributeValue(nameof(LevelRecord.FB_Id), FacebookManager.Instance.MyId);
-        if (theme) row.SetAttributeValue(LevelRecordFormat.Theme, themeName);
+        if (theme) row.SetAttributeValue(LevelRecordFormat.Theme, eventName);
         DocumentOf(theme)?.Root?.Add(row);
     }
 
     /// <summary>Rows that have been found, by level and event: to look through thousands each time would take long.</summary>
     private readonly Dictionary<(int, string), XElement> knownRows = [];
 
-    private XElement? FindRow(int number, string themeName)
+    private XElement? FindRow(int number, string eventName)
     {
-        var isTheme = themeName.Length > 0;
+        var isTheme = eventName.Length > 0;
         // A row that was found in an earlier document, such as that of another player, is out of date.
-        if (knownRows.TryGetValue((number, themeName), out var known) && known.Document == DocumentOf(isTheme)) return known;
+        if (knownRows.TryGetValue((number, eventName), out var known) && known.Document == DocumentOf(isTheme)) return known;
         var found = LevelRows(isTheme).FirstOrDefault(row =>
-            LevelRecordFormat.NumberOf(row) == number && (!isTheme || LevelRecordFormat.ThemeOf(row) == themeName));
-        if (found is not null) knownRows[(number, themeName)] = found;
+            LevelRecordFormat.NumberOf(row) == number && (!isTheme || LevelRecordFormat.ThemeOf(row) == eventName));
+        if (found is not null) knownRows[(number, eventName)] = found;
         return found;
     }
 
@@ -72,10 +72,10 @@ public sealed partial class UserProfile
     private IEnumerable<XElement> LevelRows(bool theme) =>
         DocumentOf(theme)?.Root?.Descendants(LevelRecordFormat.Element) ?? [];
 
-    private LevelRecord ReadRow(XElement row, string themeName)
+    private LevelRecord ReadRow(XElement row, string eventName)
     {
         var record = LevelRecordFormat.Read(row);
-        record.EpisodeNumber = GetEpisodeNumber(record.LevelNo, themeName);
+        record.EpisodeNumber = GetEpisodeNumber(record.LevelNo, eventName);
         return record;
     }
 }

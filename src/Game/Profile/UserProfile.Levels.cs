@@ -40,24 +40,24 @@ public sealed partial class UserProfile
         if (MapScreen.Instance != null) MapScreen.Instance.UpdatePlayButton();
     }
 
-    public LevelRecord? GetLevelRecord(int levelNumber, string themeName) => themeName.Length == 0
+    public LevelRecord? GetLevelRecord(int levelNumber, string eventName) => eventName.Length == 0
         ? LevelRecords.Find(r => r.LevelNo == levelNumber)
-        : EventLevelRecords.Find(r => r.LevelNo == levelNumber && r.Theme == themeName);
+        : EventLevelRecords.Find(r => r.LevelNo == levelNumber && r.Theme == eventName);
 
     /// <summary>Lost tries of the newest level.</summary>
     internal int LastLevelRetries => GetLevelRecord(LastUnlockedLevel, "")?.LevelRetry ?? 0;
 
     /// <summary>Stores a result. Of stars, score, moves left and tries the higher number stays; everything else is replaced.</summary>
-    public void UpdateLevelRecord(LevelRecord record, bool savesNow, string themeName)
+    public void UpdateLevelRecord(LevelRecord record, bool savesNow, string eventName)
     {
-        var list = themeName.Length == 0 ? LevelRecords : EventLevelRecords;
-        var old = GetLevelRecord(record.LevelNo, themeName);
+        var list = eventName.Length == 0 ? LevelRecords : EventLevelRecords;
+        var old = GetLevelRecord(record.LevelNo, eventName);
         if (old is null)
         {
             record.status = 1;
-            if (themeName.Length > 0 && IsRounds(PlayedEventName)) record.Theme = PlayedEventName;
+            if (eventName.Length > 0 && IsRounds(PlayedEventName)) record.Theme = PlayedEventName;
             Insert(list, record);
-            StoreNewRecord(record, savesNow, themeName);
+            StoreNewRecord(record, savesNow, eventName);
             return;
         }
 
@@ -68,26 +68,26 @@ public sealed partial class UserProfile
         record.LevelRetry = Math.Max(record.LevelRetry, old.LevelRetry);
         record.status = 1;
         list[list.IndexOf(old)] = record;
-        StoreRecord(record, savesNow, themeName);
+        StoreRecord(record, savesNow, eventName);
     }
 
     /// <summary>Opens the level after one that was won, if there is one and it is closed.</summary>
-    public void UnlockLevelAfter(int level, string themeName)
+    public void UnlockLevelAfter(int level, string eventName)
     {
         var next = level + 1;
-        var lastLevel = themeName.Length > 0 ? TotalEventLevels : TotalLevels;
-        var isNextOpen = GetLevelRecord(next, themeName) is not null;
+        var lastLevel = eventName.Length > 0 ? TotalEventLevels : TotalLevels;
+        var isNextOpen = GetLevelRecord(next, eventName) is not null;
         if (level == lastLevel || isNextOpen) return;
-        AddLevelRecord(next, themeName);
-        if (themeName.Length == 0 && GetLevelRecord(next, "") is { } record) Moments.LevelUnlocked(record);
+        AddLevelRecord(next, eventName);
+        if (eventName.Length == 0 && GetLevelRecord(next, "") is { } record) Moments.LevelUnlocked(record);
     }
 
     /// <summary>The newest level becomes the one after the level just won.</summary>
     /// <returns>Whether there is a new one.</returns>
-    public bool GoOnAfter(int level, string themeName)
+    public bool GoOnAfter(int level, string eventName)
     {
-        UnlockLevelAfter(level, themeName);
-        if (themeName.Length > 0)
+        UnlockLevelAfter(level, eventName);
+        if (eventName.Length > 0)
         {
             if (level != LastUnlockedEventLevel || level >= TotalEventLevels) return false;
             OpenNextEventLevel();
@@ -100,34 +100,34 @@ public sealed partial class UserProfile
     }
 
     /// <summary>Makes the record of a level that has none yet.</summary>
-    public void AddLevelRecord(int levelNumber, string themeName)
+    public void AddLevelRecord(int levelNumber, string eventName)
     {
-        if (themeName.Length > 0)
+        if (eventName.Length > 0)
         {
             if (GameEditor.IsMakingLevels || EventLevelRecords.Exists(r => r.LevelNo == levelNumber)) return;
-            var special = NewRecord(levelNumber, themeName);
+            var special = NewRecord(levelNumber, eventName);
             Insert(EventLevelRecords, special);
-            StoreNewRecord(special, true, themeName);
+            StoreNewRecord(special, true, eventName);
             return;
         }
 
         if (LevelRecords.Exists(r => r.LevelNo == levelNumber)) return;
-        var record = NewRecord(levelNumber, themeName);
+        var record = NewRecord(levelNumber, eventName);
         Insert(LevelRecords, record);
-        StoreNewRecord(record, true, themeName);
+        StoreNewRecord(record, true, eventName);
     }
 
     /// <summary>Counts a lost try, in record and file, until the level is won for the first time.</summary>
-    public void CountLostTry(int levelNumber, string themeName)
+    public void CountLostTry(int levelNumber, string eventName)
     {
         if (GameEditor.IsMakingLevels) return;
-        if (FindRow(levelNumber, themeName) is null) AddLevelRecord(levelNumber, themeName);
-        if (FindRow(levelNumber, themeName) is not { } row) return;
+        if (FindRow(levelNumber, eventName) is null) AddLevelRecord(levelNumber, eventName);
+        if (FindRow(levelNumber, eventName) is not { } row) return;
         var stored = LevelRecordFormat.Read(row);
         if (stored.LevelScore != 0) return;
         row.SetAttributeValue(nameof(LevelRecord.LevelRetry), stored.LevelRetry + 1);
-        if (GetLevelRecord(levelNumber, themeName) is { } record) record.LevelRetry = stored.LevelRetry + 1;
-        SaveLevelFile(themeName.Length > 0);
+        if (GetLevelRecord(levelNumber, eventName) is { } record) record.LevelRetry = stored.LevelRetry + 1;
+        SaveLevelFile(eventName.Length > 0);
     }
 
     /// <summary>Deletes all progress on the road but the open first level, for another account on this device.</summary>
@@ -146,22 +146,22 @@ public sealed partial class UserProfile
     public int UnlockTemporaryLevels() => 0;
 
     /// <summary>Makes the record of a level that the player comes to now. On the road it also notes what coins and powers they have.</summary>
-    public LevelRecord NewRecord(int number, string themeName)
+    public LevelRecord NewRecord(int number, string eventName)
     {
-        var record = EmptyRecord(number, themeName);
-        if (themeName.Length > 0) return record;
+        var record = EmptyRecord(number, eventName);
+        if (eventName.Length > 0) return record;
         record.CoinBalance = CoinBalance;
         foreach (var power in Power.All) power.Column?.Set(record, GetPowerCount(power.Id) + "_0");
         return record;
     }
 
-    private LevelRecord EmptyRecord(int number, string themeName) => new()
+    private LevelRecord EmptyRecord(int number, string eventName) => new()
     {
         LevelNo = number,
-        EpisodeNumber = GetEpisodeNumber(number, themeName),
+        EpisodeNumber = GetEpisodeNumber(number, eventName),
         Unique_Id = PlayerId,
         FB_Id = FacebookManager.Instance.MyId,
-        Theme = themeName,
+        Theme = eventName,
     };
 
     /// <summary>Keeps the list sorted; a record comes after those of the same number.</summary>

@@ -48,13 +48,13 @@ public sealed partial class UserProfile
 
     public void FillLevelGaps(bool savesNow) => FillGaps(LevelRecords, TotalLevels, savesNow, "");
 
-    public void FillEventLevelGaps(bool savesNow, string themeName)
+    public void FillEventLevelGaps(bool savesNow, string eventName)
     {
-        if (!GameEditor.IsMakingLevels) FillGaps(EventLevelRecords, TotalEventLevels, savesNow, themeName, true);
+        if (!GameEditor.IsMakingLevels) FillGaps(EventLevelRecords, TotalEventLevels, savesNow, eventName, true);
     }
 
     /// <summary>Makes a record for each level below the highest one that lacks it. A highest one from a damaged file must not call for millions.</summary>
-    private void FillGaps(List<LevelRecord> list, int total, bool savesNow, string themeName, bool theme = false)
+    private void FillGaps(List<LevelRecord> list, int total, bool savesNow, string eventName, bool theme = false)
     {
         var known = list.Select(r => r.LevelNo).ToHashSet();
         var highest = list.Count == 0 ? 0 : list[^1].LevelNo;
@@ -62,9 +62,9 @@ public sealed partial class UserProfile
         for (var number = 1; number < highest && number <= total; number++)
         {
             if (known.Contains(number)) continue;
-            var record = EmptyRecord(number, themeName);
+            var record = EmptyRecord(number, eventName);
             Insert(list, record);
-            AddRow(record, theme, themeName);
+            AddRow(record, theme, eventName);
             added = true;
         }
 

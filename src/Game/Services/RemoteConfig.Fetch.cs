@@ -24,7 +24,7 @@ public sealed partial class RemoteConfig
 
     protected override void OnCreate()
     {
-        AdsAttemptCounter.Restore();
+        ClipTurns.Restore();
         if (PlayerFiles.Current.Read(CacheName, ReadCache) is not { } cached) return;
         kept = cached;
         SetFields(cached);

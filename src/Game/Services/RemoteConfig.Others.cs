@@ -105,7 +105,7 @@ public sealed partial class RemoteConfig
         inter_ads_fix_levels = [.. fix_inter_ads_levels.Split(',').Select(part => part.ToIntOrDefault(0))];
         // A wrong entry must not keep the others from being read.
         before_first_review_ads_lvls_list = [.. before_first_review_ads_lvls.Split(',').Select(part => part.ToIntOrDefault(int.MinValue)).Where(level => level != int.MinValue)];
-        AdsAttemptCounter.SetAttemptCountToShowAd(ads_frequency_attempt);
+        ClipTurns.SetEndsPerClip(ads_frequency_attempt);
         Settings.SetInt(LevelScreen.NoRescueVideoKey, watchvideo_gameplay_rescue == "true" ? 0 : 1);
         Settings.SetInt(BoostScreen.CarryKey, boostscreen_powers_carryforward == "true" ? 1 : 0);
         Settings.SetInt(OtherGamesController.SessionKey, SpotAd_Download_Start_SessionCount);

@@ -37,7 +37,7 @@ public sealed partial class SessionManager : Singleton<SessionManager>
         Settings.SetInt(CountKey, Settings.GetInt(CountKey) + 1);
         Settings.SetInt(PlayersCountKey, GetPlayersSessionCount() + 1);
         Analytics.Instance.NoteSessionBegun();
-        AdsAttemptCounter.OnSessionUpdate(SessionCount);
+        ClipTurns.OnSessionUpdate(SessionCount);
     }
 
     protected override void OnPause(bool paused)

@@ -222,7 +222,7 @@ public sealed class TwoDevicesTests : DevicesTest
         Go("a");
         Assert.Equal(before, Running());
 
-        static string Running() => string.Join(' ', Settings.GetText("TrophyStatus"), TrophyTournamentManager.Instance.IsRunning, LevelTournamentManager.Instance.IsTournamentActivated,
+        static string Running() => string.Join(' ', Settings.GetText("TrophyStatus"), TrophyTournamentManager.Instance.IsRunning, LevelTournamentManager.Instance.AreLevelsOpen,
             LevelGiftEventController.Instance.GiftBoxes.Count, Hours(TrophyClock.Instance.RemainingTime), Hours(LevelTournamentClock.Instance.RemainingTime), Hours(LevelGiftEventClock.Instance.RemainingTime));
 
         static double Hours(double seconds) => Math.Round(seconds / Hour);

@@ -130,12 +130,12 @@ public sealed class LevelTournamentTests : ProfileTest
         Assert.InRange(RepeatTournamentClock.Instance.RemainingTime, 8930, 8940);
         Reopen(1);
         Assert.InRange(RepeatTournamentClock.Instance.RemainingTime, 5300, 5400);
-        Assert.False(Levels.IsTournamentActivated);
+        Assert.False(Levels.AreLevelsOpen);
         RepeatTournamentClock.Instance.StartTimer(TimeSpan.FromSeconds(1));
         Stage.Run(3);
-        Assert.Equal((true, true, "1_1"), (Levels.IsTournamentActivated, Tournaments.IsRepeat, Levels.CurrentTournament.LevelSetId));
+        Assert.Equal((true, true, "1_1"), (Levels.AreLevelsOpen, Tournaments.IsRepeat, Levels.CurrentTournament.LevelSetId));
         Reopen(5);
-        Assert.Equal((true, true, 1), (Levels.IsTournamentActivated, Tournaments.IsRepeat, Tournaments.RepeatCount));
+        Assert.Equal((true, true, 1), (Levels.AreLevelsOpen, Tournaments.IsRepeat, Tournaments.RepeatCount));
     }
 
     [Theory]
@@ -147,7 +147,7 @@ public sealed class LevelTournamentTests : ProfileTest
         Begin();
         Finish();
         Reopen(hours);
-        Assert.Equal((isThere, isThere), (Tournaments.IsLevelTournamentRunning(), Levels.IsTournamentActivated));
+        Assert.Equal((isThere, isThere), (Tournaments.IsLevelTournamentRunning(), Levels.AreLevelsOpen));
     }
 
     [Fact]
@@ -164,7 +164,7 @@ public sealed class LevelTournamentTests : ProfileTest
             Stage.Run(3);
         }
 
-        Assert.Equal((false, 7, 4), (Levels.IsTournamentActivated, Settings.GetInt(CloudGateway.FinishedLevelTournamentKey), Settings.GetInt("level_5_event_completed_Count")));
+        Assert.Equal((false, 7, 4), (Levels.AreLevelsOpen, Settings.GetInt(CloudGateway.FinishedLevelTournamentKey), Settings.GetInt("level_5_event_completed_Count")));
     }
 
     [Theory]

@@ -31,7 +31,7 @@ public sealed class OpeningBoxTests : WindowPlayTest
         OpenMap(41, lives: 3);
         var header = Stage.Find("EpisodeScreen/SafeArea/Top-Panel")!;
         var (coins, lives, endless) = (header.GetAllBelow<CoinLabel>()[0].CoinsText!, header.GetAllBelow<LifePanel>()[0].LivesText!, header.GetAllBelow<InfiniteLifeTimer>()[0].RemainingTimeText!);
-        UserProfile.Instance.ThemeRewards = "Coin_30,InfiniteLife_1";
+        UserProfile.Instance.SeasonGift = "Coin_30,InfiniteLife_1";
         ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventWinnerTheme));
         Stage.Run(2);
         Assert.Equal((50, 5, "20", "3", false), (UserProfile.CoinBalance, Lives.LivesCount, coins.Text, lives.Text, endless.Object.ActiveInTree));

@@ -63,17 +63,17 @@ public sealed class InterstitialTests : StageTest
     {
         _ = FirebaseController.Instance.Config;
         Assert.Equal("no no yes no no yes", Ends(6));
-        AdsAttemptCounter.OnSessionUpdate(1);
+        ClipTurns.OnSessionUpdate(1);
         Assert.Equal("no", Ends(1));
-        AdsAttemptCounter.OnSessionUpdate(2);
+        ClipTurns.OnSessionUpdate(2);
         Assert.Equal("yes no no yes", Ends(4));
         FirebaseController.Instance.Config.Take(new Dictionary<string, string> { ["ads_frequency_attempt"] = "2" });
         Assert.Equal("no yes", Ends(2));
 
         static string Ends(int count) => string.Join(' ', Enumerable.Range(0, count).Select(_ =>
         {
-            AdsAttemptCounter.IncreaseAttemptCount();
-            return AdsAttemptCounter.TryTakeTurn() ? "yes" : "no";
+            ClipTurns.CountLevelEnd();
+            return ClipTurns.TryTakeTurn() ? "yes" : "no";
         }));
     }
 

@@ -109,14 +109,14 @@ public sealed class SaleTests : WindowPlayTest
         Open();
         // The special offer counts whole seconds.
         Until(() => Clock.Utc.Millisecond < 30);
-        Special.UpdateUserType();
+        Special.ChooseGroup();
         Special.StartOffer();
         CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(3));
         // As if it had begun two days ago, but for three seconds.
         UnixTime.Store("nonPayingOfferStartTime", UnixTime.Now - (2 * 24 * 3600) + 3);
         MapScreen.Instance!.Object.ShowPart("SafeArea/" + place, true);
         Stage.Run(2.8f);
-        Assert.True(CommonSaleClock.Instance.RemainingTime > 0 && Special.GetActiveOffer() > 0);
+        Assert.True(CommonSaleClock.Instance.RemainingTime > 0 && Special.GetGroupOfOffer() > 0);
         Tap(button);
         Stage.Run(3);
         Assert.Equal(ScreenNames.Map, Top);
@@ -154,7 +154,7 @@ public sealed class SaleTests : WindowPlayTest
         Settings.SetInt("sessionCountForInappOffer", sessions);
         UserProfile.Instance.GetLevelRecord(13, "")!.LevelRetry = tries;
         Special.StartOrContinueOffer();
-        Assert.Equal(expected, Special.GetActiveOffer());
+        Assert.Equal(expected, Special.GetGroupOfOffer());
     }
 
     /// <summary>The machine sleeps with the game in front: it hears of that only as the device's clock has gone on.</summary>
@@ -186,7 +186,7 @@ public sealed class SaleTests : WindowPlayTest
         Open();
         Settings.SetInt("NotEnoughConditionTriggerd", 1);
         Settings.SetInt("TotalInAppCount", purchases);
-        Special.UpdateUserType();
+        Special.ChooseGroup();
         Special.StartOffer();
         MapScreen.Instance!.OnSale();
         Stage.Run(1);
@@ -201,9 +201,9 @@ public sealed class SaleTests : WindowPlayTest
         Assert.Equal(sold, Sold);
         Tap("btn-buy");
         Until(() => Top == ScreenNames.PurchaseSuccess);
-        Assert.Equal((100, 0, finished), (UserProfile.CoinBalance, Special.GetActiveOffer(), Settings.GetInt("offerFinishedFor")));
+        Assert.Equal((100, 0, finished), (UserProfile.CoinBalance, Special.GetGroupOfOffer(), Settings.GetInt("offerFinishedFor")));
         Special.StartOffer();
-        Assert.Equal(0, Special.GetActiveOffer());
+        Assert.Equal(0, Special.GetGroupOfOffer());
     }
 
     [Theory]
@@ -216,7 +216,7 @@ public sealed class SaleTests : WindowPlayTest
         Stage.SetFocus(false);
         ((SteppedClock)Stage.DeviceClock).Advance(away);
         StartAgain();
-        Assert.Equal((expected, 1 - expected), (Special.GetActiveOffer(), Settings.GetInt("offerFinishedFor")));
+        Assert.Equal((expected, 1 - expected), (Special.GetGroupOfOffer(), Settings.GetInt("offerFinishedFor")));
     }
 
     [Fact]
@@ -288,7 +288,7 @@ public sealed class SaleTests : WindowPlayTest
         Tap("btn-buy");
         Until(() => Top == ScreenNames.PurchaseSuccess);
         Stage.Run(1);
-        Assert.Equal((1, 1, false), (Settings.GetInt("ThemeSpecialSale_" + UserProfile.CurrentTheme), UserProfile.GetPurchaseCount(), ScreenStack.Instance.IsScreenOpen(window)));
+        Assert.Equal((1, 1, false), (Settings.GetInt("ThemeSpecialSale_" + UserProfile.CurrentSeason), UserProfile.GetPurchaseCount(), ScreenStack.Instance.IsScreenOpen(window)));
         Tap("btn-ok");
         Until(() => Top == ScreenNames.Map && InputController.IsInputEnabled && MapController.Entries.Count == 0, 5);
         Assert.Equal((ScreenNames.Map, true, 0), (Top, InputController.IsInputEnabled, MapController.Entries.Count));

@@ -73,7 +73,7 @@ public readonly record struct CellLook(string? Cover, string? Jelly, int Hits)
     }
 
     private static string InSeason(string picture) =>
-        UserProfile.IsThemeAvailable && !UserProfile.CurrentTheme.Contains("Easter", StringComparison.Ordinal)
+        UserProfile.AreSeasonsOn && !UserProfile.CurrentSeason.Contains("Easter", StringComparison.Ordinal)
             ? Themed.GetValueOrDefault(picture, picture)
             : picture;
 

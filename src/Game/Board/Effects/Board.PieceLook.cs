@@ -50,7 +50,7 @@ public partial class Board
     public bool IsThemedColour(int colour) =>
         ThemedColour == colour.ToString(CultureInfo.InvariantCulture) && IsThemed;
 
-    public static bool IsThemed => LevelScreen.IsThemeLevel;
+    public static bool IsThemed => LevelScreen.IsSeasonLevel;
 
     /// <param name="ending">What follows "Candy_n" in the picture's name.</param>
     /// <param name="isThemed">The themed colour has a picture of its own.</param>

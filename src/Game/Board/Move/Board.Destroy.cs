@@ -95,7 +95,7 @@ public partial class Board
     }
 
     private bool IsHalloweenSweet(SceneObject piece) =>
-        UserProfile.CurrentTheme.Contains("Halloween") && IsThemedColour(piece.Colour());
+        UserProfile.CurrentSeason.Contains("Halloween") && IsThemedColour(piece.Colour());
 
     /// <summary>What matched water drops or counters do before the cells are cleared; null if there are none.</summary>
     /// <returns>Only one of the two: that of the first such cell in the list.</returns>

@@ -112,5 +112,5 @@ public sealed partial class CellMaker
 
     private bool HasThemedSplash(int colour) =>
         Board.IsThemedColour(colour)
-        && (UserProfile.CurrentTheme.Contains("Halloween") || UserProfile.CurrentTheme.Contains("Valentine"));
+        && (UserProfile.CurrentSeason.Contains("Halloween") || UserProfile.CurrentSeason.Contains("Valentine"));
 }

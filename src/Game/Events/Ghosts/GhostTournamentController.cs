@@ -64,7 +64,7 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     protected override bool RanksAtOnce => false;
 
     /// <summary>Tournaments over levels of their own bring ghosts as well.</summary>
-    protected override bool WaitsForNewLevels => base.WaitsForNewLevels && !LevelTournamentManager.Instance.IsTournamentActivated;
+    protected override bool WaitsForNewLevels => base.WaitsForNewLevels && !LevelTournamentManager.Instance.AreLevelsOpen;
 
     private static CloudGateway Cloud => CloudGateway.Instance;
 

@@ -16,7 +16,7 @@ public partial class LevelScreen
         {
             if (!GhostTournamentController.Instance.IsRunning) return false;
             var isNewestOfRoad = UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
-            if (IsThemeLevel) return isNewestOfRoad || UserProfile.CurrentLevel == UserProfile.LastUnlockedEventLevel;
+            if (IsSeasonLevel) return isNewestOfRoad || UserProfile.CurrentLevel == UserProfile.LastUnlockedEventLevel;
             return isNewestOfRoad || UserProfile.PlayedEventName.Length > 0;
         }
     }

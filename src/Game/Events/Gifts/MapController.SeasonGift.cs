@@ -8,7 +8,7 @@ public partial class MapController
 {
     private void PlaceThemeReward()
     {
-        var level = UserProfile.ThemeRewardLevel;
+        var level = UserProfile.SeasonGiftLevel;
         if (LevelButtonRoot != null && LevelButtonOf(level) != null) LevelButtonRoot.RemovePart($"{BoxName}{nameof(GiftBoxType.ThemeReward)}-{level}");
         if (UserProfile.LastUnlockedEventLevel < level) PlaceThemeGiftBox();
         else if (UserProfile.LastUnlockedEventLevel == level && Settings.GetInt(LevelGiftEventWinnerTheme.TakenKey) == 0)
@@ -20,7 +20,7 @@ public partial class MapController
     private IEnumerator<Wait> PlaceThemeGiftBoxSoon()
     {
         yield return Wait.Seconds(0.5f);
-        var level = UserProfile.ThemeRewardLevel;
+        var level = UserProfile.SeasonGiftLevel;
         if (LevelButtonRoot != null && LevelButtonOf(level) is { } button)
         {
             BeginPlacing(holdsGround: false);

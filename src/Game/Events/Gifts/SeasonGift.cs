@@ -24,8 +24,8 @@ public sealed class LevelGiftEventScreenTheme : Component
 
     public void ShowRewards()
     {
-        GiftTexts.ShowLevel(LevelText, UserProfile.ThemeRewardLevel);
-        if (Rewards != null) Rewards.Show(RewardTexts.Read(UserProfile.Instance.ThemeRewards));
+        GiftTexts.ShowLevel(LevelText, UserProfile.SeasonGiftLevel);
+        if (Rewards != null) Rewards.Show(RewardTexts.Read(UserProfile.Instance.SeasonGift));
     }
 
     public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose));
@@ -63,7 +63,7 @@ public sealed class LevelGiftEventWinnerTheme : OpeningBox
 
     protected override void OnEnable()
     {
-        var rewards = RewardTexts.Read(UserProfile.Instance.ThemeRewards);
+        var rewards = RewardTexts.Read(UserProfile.Instance.SeasonGift);
         if (Settings.GetInt(TakenKey) == 0)
         {
             Settings.SetInt(TakenKey, 1);

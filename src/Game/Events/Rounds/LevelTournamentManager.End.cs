@@ -19,7 +19,7 @@ public sealed partial class LevelTournamentManager
 
     private void LeaveCurrent()
     {
-        (CurrentTournament, IsTournamentActivated) = (new LevelTournament(), false);
+        (CurrentTournament, AreLevelsOpen) = (new LevelTournament(), false);
         Events.Leave();
     }
 

@@ -34,7 +34,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     public LevelTournament CurrentTournament { get; private set; } = new();
 
     /// <summary>The levels can be played now. False while the player waits for their harder form.</summary>
-    public bool IsTournamentActivated { get; private set; }
+    public bool AreLevelsOpen { get; private set; }
 
     /// <summary>The tier of the levels, for players who have come about as far. It is in the names of their files.</summary>
     public int CurrentTier { get; private set; } = 1;
@@ -126,7 +126,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         Settings.SetText(EndKey, tournament.EndTime);
         EventEnd.Store(TrustedEndKey, left);
         Run(tournament, left);
-        IsTournamentActivated = true;
+        AreLevelsOpen = true;
         CloudGateway.Instance.CountBegunEvent($"{tournament.TournamentType}_Tournament");
         CloudGateway.Instance.CountLevelTournamentPlayer(eventId);
         AnnounceStart(tournament.TournamentType);
@@ -167,7 +167,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
         Events.ReadOrder();
         Run(stored, left);
-        IsTournamentActivated = true;
+        AreLevelsOpen = true;
         if (Settings.GetText(ReportedKey(stored.TournamentType)) != stored.EndTime) ReportStart();
         AnnounceStart(stored.TournamentType);
     }

@@ -73,7 +73,7 @@ public sealed partial class TrophyTournamentManager
     }
 
     /// <summary>The level that ends is one of the road, and the player knows of the event.</summary>
-    private static bool CountsNow => !TournamentManager.Instance.IsInTournament && !LevelScreen.IsThemeLevel && Settings.Has(ToldKey);
+    private static bool CountsNow => !TournamentManager.Instance.IsInTournament && !LevelScreen.IsSeasonLevel && Settings.Has(ToldKey);
 
     /// <summary>The very last win of the road counts, too, though <see cref="CanWinCrowns"/> says no by then: there is no new level left.</summary>
     private static bool IsOpen => IsUnlocked && TrophyClock.Instance.RemainingTime > 0;

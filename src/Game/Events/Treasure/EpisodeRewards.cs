@@ -31,7 +31,7 @@ public sealed class EpisodeRewards
     public static string TakenKey(int episode) => string.Create(CultureInfo.InvariantCulture, $"EpisdoeCompleteReward_{episode}");
 
     /// <summary>The setting that is 1 once the treasure of the running theme has been taken.</summary>
-    internal static string ThemeTakenKey => $"ThemeEpisodeComplete_{UserProfile.CurrentTheme}_rewrads";
+    internal static string ThemeTakenKey => $"ThemeEpisodeComplete_{UserProfile.CurrentSeason}_rewrads";
 
     /// <summary>The rewards of an episode's treasure, without those that this version cannot pay.</summary>
     public static List<EpisodeReward> Find(int episode)

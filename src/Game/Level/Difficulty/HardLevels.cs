@@ -46,5 +46,5 @@ public static class HardLevels
     public static bool IsHardHere => IsHard || (!GameEditor.IsMakingLevels && IsInTournament
         && TournamentManager.Instance.HardLevels.Contains(UserProfile.CurrentLevel));
 
-    private static bool IsInTournament => UserProfile.PlayedEventName.Length > 0 && MapController.Instance != null && !LevelScreen.IsThemeLevel;
+    private static bool IsInTournament => UserProfile.PlayedEventName.Length > 0 && MapController.Instance != null && !LevelScreen.IsSeasonLevel;
 }

@@ -78,7 +78,7 @@ public sealed class ObjectivesPanel : Component, IWindow
         foreach (var colour in board.Boss.Colours.Take(shown))
         {
             var copy = Copy(BossObjectivesTemplate!);
-            var isThemed = UserProfile.PlayedEventName == UserProfile.CurrentTheme && colour.ToString(CultureInfo.InvariantCulture) == board.ThemedColour;
+            var isThemed = UserProfile.PlayedEventName == UserProfile.CurrentSeason && colour.ToString(CultureInfo.InvariantCulture) == board.ThemedColour;
             copy.Children[0].Require<ImageView>().Sprite =
                 SpriteLoader.FindSprite("Game-Objectives", PieceNames.SweetName(colour) + (isThemed ? "_T" : "")) ?? "";
         }

@@ -19,9 +19,9 @@ public sealed class BoardBackground : Component
 
     protected override void OnEnable()
     {
-        var isSpecial = LevelScreen.IsThemeLevel;
+        var isSpecial = LevelScreen.IsSeasonLevel;
         if (Backdrop != null) Backdrop.Picture = ChoosePicture();
-        var theme = isSpecial ? UserProfile.CurrentTheme : "";
+        var theme = isSpecial ? UserProfile.CurrentSeason : "";
         var isValentine = theme.Contains("Valentine");
         Object.ShowPart(Air, !isSpecial);
         Object.ShowPart(ValentineAir, isValentine);
@@ -39,7 +39,7 @@ public sealed class BoardBackground : Component
 
     private static string ChoosePicture()
     {
-        if (LevelScreen.IsThemeLevel) return PictureOf(1) + Special;
+        if (LevelScreen.IsSeasonLevel) return PictureOf(1) + Special;
         var (eventName, level) = (UserProfile.PlayedEventName, UserProfile.CurrentLevel);
         if (eventName.Length > 0) return PictureOf(level > UserProfile.TotalEventLevels ? 2 : 1);
         if (LevelScreen.IsIntroLevel) return Plain;

@@ -64,7 +64,7 @@ public partial class Board
         if (screen.BossCharacter != null && screen.BossCharacter.ActiveInTree) return sounds.BossMusic;
         string[] tracks = [sounds.LevelMusic, sounds.LevelMusic2, sounds.LevelMusic3];
         var turn = UserProfile.Instance != null ? UserProfile.Instance.TakeMusicTurn() : 0;
-        var isSeason = UserProfile.IsThemeAvailable && !UserProfile.CurrentTheme.Contains("Easter");
+        var isSeason = UserProfile.AreSeasonsOn && !UserProfile.CurrentSeason.Contains("Easter");
         return isSeason ? sounds.HalloweenMusic : tracks[turn % tracks.Length];
     }
 

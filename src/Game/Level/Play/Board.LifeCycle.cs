@@ -71,8 +71,8 @@ public partial class Board
     /// <summary>Each season has other pictures for the sweets of one colour.</summary>
     private void ChooseThemedSweet()
     {
-        var theme = UserProfile.CurrentTheme;
-        if (!UserProfile.IsThemeAvailable || theme.Contains("Easter")) return;
+        var theme = UserProfile.CurrentSeason;
+        if (!UserProfile.AreSeasonsOn || theme.Contains("Easter")) return;
         if (theme.Contains("Halloween") || theme.Contains("Christmas")) ThemedColour = "0";
         else if (theme.Contains("Valentine")) ThemedColour = "6";
     }

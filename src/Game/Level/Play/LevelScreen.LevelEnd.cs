@@ -71,7 +71,7 @@ public partial class LevelScreen
 
         HideCompanions();
         var rescues = LevelController.Instance!.RescueCount;
-        if (rescues >= 2 && !IsThemeLevel) RecordRescues(rescues);
+        if (rescues >= 2 && !IsSeasonLevel) RecordRescues(rescues);
         ResetLevel();
         ResetObjectiveBar();
         InputController.Instance.DisableInputFor(0.5f);

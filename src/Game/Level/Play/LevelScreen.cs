@@ -74,9 +74,9 @@ public partial class LevelScreen : Component
     public static bool IsIntroLevel => UserProfile.CurrentLevel == Constants.IntroductionLevel;
 
     /// <summary>The level belongs to the road of the map, or to that of a season, and not to an event.</summary>
-    internal static bool IsOrdinaryLevel => UserProfile.PlayedEventName.Length == 0 || UserProfile.PlayedEventName == UserProfile.CurrentTheme;
+    internal static bool IsOrdinaryLevel => UserProfile.PlayedEventName.Length == 0 || UserProfile.PlayedEventName == UserProfile.CurrentSeason;
 
-    internal static bool IsThemeLevel =>
+    internal static bool IsSeasonLevel =>
         MapController.Instance != null && MapController.Instance.State.IsTheme;
 
     /// <summary>A touch on the board counts: it is at rest, and nothing lies over it.</summary>

@@ -59,7 +59,7 @@ public partial class LevelReader
     {
         if (GivenDocument is { } given) return new LevelSource(DocumentStorage.Parse(given.Text), given.Name);
         if (GameEditor.IsMakingLevels) return new LevelSource(ReadEditedLevel(), LevelName);
-        if (LevelScreen.IsThemeLevel)
+        if (LevelScreen.IsSeasonLevel)
             return new LevelSource(MapContentLoader.Instance.LoadThemeLevel(LevelName + "_THM_1"), LevelName + "_THM");
         var playedEvent = UserProfile.PlayedEventName;
         if (playedEvent.Length > 0) return new LevelSource(EventLevel(playedEvent), LevelName);

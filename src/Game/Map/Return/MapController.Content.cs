@@ -111,7 +111,7 @@ public partial class MapController
         PlayerPin = null;
     }
 
-    private static bool IsThemeComplete => Settings.GetInt("ThemeEpisodeCompelte_" + UserProfile.CurrentTheme) == 1;
+    private static bool IsThemeComplete => Settings.GetInt("ThemeEpisodeCompelte_" + UserProfile.CurrentSeason) == 1;
 
     /// <summary>Once, after the first level that was won in a theme, an arrow shows the way back to the road.</summary>
     private void PointAtThemeExit()
@@ -146,7 +146,7 @@ public partial class MapController
         if (LevelButtonRoot == null) LevelButtonRoot = content.Find("container/Episode-Level-Data");
         if (LevelButtonRoot == null) return;
         PlayerPin = LevelButtonRoot.Find("MovingObject") is { } pin ? pin.Get<PlayerPin>() : null;
-        if (UserProfile.PlayedEventName != UserProfile.CurrentTheme) LevelButtonRoot.ShowPart("Treasure_Box_Animation", false);
+        if (UserProfile.PlayedEventName != UserProfile.CurrentSeason) LevelButtonRoot.ShowPart("Treasure_Box_Animation", false);
     }
 
     /// <summary>A long upright window has no room for the sides of the ten levels. A wide one would show what lies beyond them.</summary>

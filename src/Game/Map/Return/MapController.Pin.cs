@@ -17,7 +17,7 @@ public partial class MapController
         : UserProfile.Instance.Episodes.FirstOrDefault(one => one._episodeNumber == State.EpisodeNumber)?._lastLevelNumber ?? 0;
 
     /// <summary>Players who have only just begun have no levels but those of the road.</summary>
-    private static bool AreEventLevelsOpen => UserProfile.LastUnlockedLevel > UserProfile.ThemeUnlockLevel;
+    private static bool AreEventLevelsOpen => UserProfile.LastUnlockedLevel > UserProfile.SeasonUnlockLevel;
 
     /// <summary>Shows the pin. On the map of a tournament it also goes to its level; on the road <see cref="SendPinToNewestLevel"/> follows.</summary>
     public IEnumerator<Wait> ShowNewLevel()

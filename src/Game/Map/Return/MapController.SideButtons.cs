@@ -162,8 +162,8 @@ public partial class MapController
 
     public void ShowCurrentTheme()
     {
-        var theme = UserProfile.CurrentTheme;
-        if (UserProfile.IsThemeAvailable && !theme.Contains("Easter")) ShowTheme(theme);
+        var theme = UserProfile.CurrentSeason;
+        if (UserProfile.AreSeasonsOn && !theme.Contains("Easter")) ShowTheme(theme);
     }
 
     /// <summary>Shows the levels of a season in place of the road.</summary>

@@ -17,7 +17,7 @@ public sealed class LevelButtons : Component
     private static bool IsEvent => UserProfile.PlayedEventName.Length > 0;
 
     /// <summary>An event that is no season.</summary>
-    private static bool IsTournament => IsEvent && UserProfile.PlayedEventName != UserProfile.CurrentTheme;
+    private static bool IsTournament => IsEvent && UserProfile.PlayedEventName != UserProfile.CurrentSeason;
 
     private static bool IsTheme => Map.State.IsTheme;
 

@@ -99,7 +99,7 @@ public partial class MapScreen
     /// <summary>Opens the shop of the special offer, unless the offer has ended since the tap.</summary>
     public void OnSale()
     {
-        if (OneTimeOfferManager.Instance.GetActiveOffer() > 0) Open("SuperSaleShopScreen");
+        if (OneTimeOfferManager.Instance.GetGroupOfOffer() > 0) Open("SuperSaleShopScreen");
     }
 
     public void OnCommonSaleButtonPressed(Button button) => Press(button, nameof(OnCommonSale));

@@ -20,7 +20,7 @@ public sealed class MapSection : DeveloperSection
             yield break;
         }
 
-        yield return new DeveloperLine("The levels of a season", "show", () => Map.ShowTheme(UserProfile.CurrentTheme));
+        yield return new DeveloperLine("The levels of a season", "show", () => Map.ShowTheme(UserProfile.CurrentSeason));
         yield return new DeveloperLine("The next level", "open", OpenNextLevel);
         yield return new DeveloperLine("A new life", "fly", () => MapScreen.Instance!.StartRoutine(nameof(MapScreen.FlyHeart)));
         yield return new DeveloperLine("A gift two levels on", "fall", LetGiftFall);

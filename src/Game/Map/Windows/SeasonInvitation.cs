@@ -15,7 +15,7 @@ public sealed class SeasonInvitation : Component
 
     private IEnumerator<Wait> Start()
     {
-        UserProfile.Instance.LoadEventLevelRecords(UserProfile.CurrentTheme);
+        UserProfile.Instance.LoadEventLevelRecords(UserProfile.CurrentSeason);
         if (InvitationText != null)
             InvitationText.SetFormattedTextById("christmasholidays_msg", new TextPlaceholder("##", UserProfile.TotalEventLevels.ToString(CultureInfo.InvariantCulture)));
         if (Object.Name == "Halloween_Banner") Settings.SetInt("isThemeUnlocked", 1);
@@ -31,7 +31,7 @@ public sealed class SeasonInvitation : Component
 
     public void ShowCurrentTheme()
     {
-        if (UserProfile.ThemeUnlockLevel < UserProfile.LastUnlockedLevel && MapController.Instance != null) MapController.Instance.ShowCurrentTheme();
+        if (UserProfile.SeasonUnlockLevel < UserProfile.LastUnlockedLevel && MapController.Instance != null) MapController.Instance.ShowCurrentTheme();
         OnClose();
     }
 

@@ -64,7 +64,7 @@ public sealed class SeasonHeader : Component
 
     protected override void OnCreate()
     {
-        var theme = UserProfile.IsThemeAvailable ? UserProfile.CurrentTheme : "";
+        var theme = UserProfile.AreSeasonsOn ? UserProfile.CurrentSeason : "";
         if (theme.Contains("Halloween")) DressForHalloween();
         else if (theme.Contains("Christmas")) CallLater(nameof(DestroyHeaderLights), 0.1f);
         else Destroy(this);

@@ -43,8 +43,8 @@ public sealed class MainSceneCover : Component
 
     protected override void OnStart()
     {
-        var theme = UserProfile.CurrentTheme;
-        var hasChosenPicture = UserProfile.IsThemeAvailable ? theme.Contains("Easter") : !theme.Contains("Summer");
+        var theme = UserProfile.CurrentSeason;
+        var hasChosenPicture = UserProfile.AreSeasonsOn ? theme.Contains("Easter") : !theme.Contains("Summer");
         if (hasChosenPicture && Object.Children is [var first, ..]) first.ShowPart(Pictures + Settings.GetInt(PictureKey, 1), true);
         CallLater(nameof(End), ShowTime);
     }

@@ -92,8 +92,8 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
     public IEnumerator<Wait> Start()
     {
         while (!IsGameLoaded) yield return Wait.Frame;
-        var theme = UserProfile.CurrentTheme;
-        if (UserProfile.IsThemeAvailable && !theme.Contains("Halloween") && !theme.Contains("Easter")) CallLater(nameof(EnableParticles), 3);
+        var theme = UserProfile.CurrentSeason;
+        if (UserProfile.AreSeasonsOn && !theme.Contains("Halloween") && !theme.Contains("Easter")) CallLater(nameof(EnableParticles), 3);
         hasStarted = true;
         CallLater(nameof(PushOnStack), 0.05f);
     }
@@ -116,7 +116,7 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
     /// <summary>Lets something fall in the background: rose petals around Valentine's day, or else what the menu always has.</summary>
     public void EnableParticles()
     {
-        var hasPetals = UserProfile.CurrentTheme.Contains("Valentine") && Object.Find("heaven particle/rose patels") != null;
+        var hasPetals = UserProfile.CurrentSeason.Contains("Valentine") && Object.Find("heaven particle/rose patels") != null;
         if (hasPetals) Object.ShowPart("heaven particle/rose patels", true);
         else Object.ShowPart("heaven particle", false);
         Object.ShowPart("main_menu_particles", !hasPetals);

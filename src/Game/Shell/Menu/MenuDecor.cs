@@ -18,7 +18,7 @@ public sealed class MenuBat : Component
 
     public void ShowBat()
     {
-        var isFirstLevel = Board.Instance != null && UserProfile.CurrentLevel == 1 && !LevelScreen.IsThemeLevel;
+        var isFirstLevel = Board.Instance != null && UserProfile.CurrentLevel == 1 && !LevelScreen.IsSeasonLevel;
         if (Bat != null && !isFirstLevel) Bat.SetActive(true);
         CallLater(nameof(HideBat), FlightTime);
     }
@@ -40,7 +40,7 @@ public sealed class MoonSpider : Component
 
     protected override void OnEnable()
     {
-        if (!UserProfile.IsThemeAvailable || UserProfile.CurrentTheme.Contains("Easter")) return;
+        if (!UserProfile.AreSeasonsOn || UserProfile.CurrentSeason.Contains("Easter")) return;
         StartRoutine(nameof(SendSpider), hasCome ? LaterDelay : FirstDelay);
         hasCome = true;
     }

@@ -64,10 +64,10 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     private static bool IsWanted => Settings.GetInt(ShortageKey) == 1 && Settings.GetInt(DoneKey) == 0;
 
     /// <summary>Seconds; 0 if the offer does not run.</summary>
-    public double TimeLeft => GetActiveOffer() is > Nobody and var running ? StartOf(running) + OfferDuration - UnixTime.Now : 0;
+    public double TimeLeft => GetGroupOfOffer() is > Nobody and var running ? StartOf(running) + OfferDuration - UnixTime.Now : 0;
 
     /// <returns>For whom the offer runs now: <see cref="Nobody"/>, <see cref="NewPlayers"/> or <see cref="Payers"/>.</returns>
-    public int GetActiveOffer()
+    public int GetGroupOfOffer()
     {
         if (Settings.GetInt(DoneKey) != 0) return Nobody;
         var started = HasStarted(Payers) ? Payers : NewPlayers;
@@ -96,7 +96,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
         }
 
         BeginSession();
-        if (GetActiveOffer() != Nobody) RunCountdown();
+        if (GetGroupOfOffer() != Nobody) RunCountdown();
     }
 
     /// <summary>The game has been started, or the player has come back to it. Only a start may begin the offer.</summary>
@@ -117,9 +117,9 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     }
 
     /// <summary>Finds out for whom the offer is. Players who have bought more than once get none.</summary>
-    public void UpdateUserType()
+    public void ChooseGroup()
     {
-        group = GetActiveOffer();
+        group = GetGroupOfOffer();
         if (group != Nobody) return;
         group = UserProfile.GetPurchaseCount() switch { 0 => NewPlayers, 1 => Payers, _ => Nobody };
     }
@@ -127,7 +127,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     public void StartOrContinueOffer()
     {
         if (!IsWanted) return;
-        UpdateUserType();
+        ChooseGroup();
         if (group == Nobody) return;
         if (StartOf(group) != 0)
         {
@@ -155,20 +155,20 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     internal void ReadStored()
     {
         StopRoutine(countdown);
-        if (GetActiveOffer() != Nobody) RunCountdown();
+        if (GetGroupOfOffer() != Nobody) RunCountdown();
     }
 
     /// <summary>Counts the time down to the offer's end. A player who has turned the device's clock back loses the offer at once.</summary>
     private void RunCountdown()
     {
         StopRoutine(countdown);
-        if (GetActiveOffer() == Nobody || UnixTime.Now < UnixTime.Stored(ClockKey))
+        if (GetGroupOfOffer() == Nobody || UnixTime.Now < UnixTime.Stored(ClockKey))
         {
             EndOffer();
             return;
         }
 
-        UpdateUserType();
+        ChooseGroup();
         Listeners.Call(OnOfferStatus, true);
         countdown = Countdown.Run(this, () => TimeSpan.FromSeconds(TimeLeft), left =>
         {

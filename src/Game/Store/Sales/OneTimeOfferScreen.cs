@@ -21,7 +21,7 @@ public sealed class OneTimeOfferScreen : SaleScreen, IWindow
         OneTimeOfferManager.OnOfferStatus += OnOfferStatus;
         UserProfile.Instance.CountShopVisit();
         if (OfferTimeText != null) OfferTimeText.SetFormattedTextById("txt_specialoffertime", new TextPlaceholder("###", HoursText));
-        var isForNewPlayers = OneTimeOfferManager.Instance.GetActiveOffer() == OneTimeOfferManager.NewPlayers;
+        var isForNewPlayers = OneTimeOfferManager.Instance.GetGroupOfOffer() == OneTimeOfferManager.NewPlayers;
         Show(PurchaseManager.Instance.FindProduct(isForNewPlayers ? OneTimeOfferManager.ProductForNew : OneTimeOfferManager.ProductForPayers));
     }
 

@@ -30,7 +30,7 @@ public sealed class OneTimeOfferTimer : TimeLabel
 
     private void ShowDiscount()
     {
-        var group = OneTimeOfferManager.Instance.GetActiveOffer();
+        var group = OneTimeOfferManager.Instance.GetGroupOfOffer();
         if (DiscountText != null) DiscountText.Text = group == OneTimeOfferManager.NewPlayers ? "80%" : "40%";
         if (Container != null) Container.SetActive(group != OneTimeOfferManager.Nobody);
     }

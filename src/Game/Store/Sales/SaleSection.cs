@@ -24,7 +24,7 @@ public sealed class SaleSection : DeveloperSection
     {
         if (Common.RemainingTime > 0) yield return new DeveloperLine($"The sale for everybody, {Write(Common.RemainingTime)} left", "end", () => StartCommon(TimeSpan.Zero));
         else yield return new DeveloperLine("The sale for everybody", "begin", () => StartCommon(TimeSpan.FromHours(72)));
-        if (Special.GetActiveOffer() > 0) yield return new DeveloperLine($"The special offer, {Write(Special.TimeLeft)} left", "end", Special.EndOffer);
+        if (Special.GetGroupOfOffer() > 0) yield return new DeveloperLine($"The special offer, {Write(Special.TimeLeft)} left", "end", Special.EndOffer);
         else yield return new DeveloperLine("The special offer, as if there had never been one", "begin", Special.StartAnew);
         if (Day.IsSaleAvailable)
         {

@@ -9,10 +9,10 @@ public abstract class ThemeSale : SaleScreen
     public ProductView? CoinsView, BundleView;
 
     /// <summary>Settings key: how often the player has bought in the sale of the present season.</summary>
-    internal static string CountKey => "ThemeSpecialSale_" + UserProfile.CurrentTheme;
+    internal static string CountKey => "ThemeSpecialSale_" + UserProfile.CurrentSeason;
 
     /// <summary>There is a season with a sale, and the player may still buy in it. Easter has no sale.</summary>
-    public static bool IsOpen => UserProfile.IsThemeAvailable && !UserProfile.CurrentTheme.Contains("Easter", StringComparison.Ordinal) && HasMore;
+    public static bool IsOpen => UserProfile.AreSeasonsOn && !UserProfile.CurrentSeason.Contains("Easter", StringComparison.Ordinal) && HasMore;
 
     /// <summary>The player has not bought as often as they may.</summary>
     public static bool HasMore => Settings.GetInt(CountKey) < UserProfile.MaxSeasonPurchases;

@@ -234,7 +234,7 @@ public sealed class WonWindowTests : WindowPlayTest
     {
         OpenMap(60);
         PrepareClip(isWatched: true);
-        AdsAttemptCounter.SetNextForced(true);
+        ClipTurns.SetNextForced(true);
         StartLevel();
         Lose();
         Tap("btn-watch");
@@ -243,7 +243,7 @@ public sealed class WonWindowTests : WindowPlayTest
         Tap("btn-next");
         Until(() => Top == "BoostScreen", 5);
         Stage.Run(0.5f);
-        Assert.Equal((0, false), (ClipsBetweenLevels, AdsAttemptCounter.IsNextForced));
+        Assert.Equal((0, false), (ClipsBetweenLevels, ClipTurns.IsNextForced));
     }
 
     [Fact]
@@ -276,7 +276,7 @@ public sealed class WonWindowTests : WindowPlayTest
         OpenMap(60);
         PrepareClip(isWatched: false);
         Online.Switches.ClipEnds = null;
-        AdsAttemptCounter.SetNextForced(true);
+        ClipTurns.SetNextForced(true);
         StartLevel();
         if (isWon) Win(stars: 1, score: 100);
         else Screen.OnLevelQuit(0);

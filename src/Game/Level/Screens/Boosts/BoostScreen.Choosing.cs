@@ -155,7 +155,7 @@ public partial class BoostScreen
         get
         {
             var isFarEnough = UserProfile.LastUnlockedLevel > LastLevelWithout || GameEditor.IsMakingLevels;
-            return isFarEnough && !LevelScreen.IsThemeLevel && !BoostIds.All(IsUnlocked);
+            return isFarEnough && !LevelScreen.IsSeasonLevel && !BoostIds.All(IsUnlocked);
         }
     }
 

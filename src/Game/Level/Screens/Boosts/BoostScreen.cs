@@ -88,7 +88,7 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
     private void ShowPictureOfTheme()
     {
         if (ButtonOf(PowerIds.BombPlusStripe) is not { } button) return;
-        var isValentine = LevelScreen.IsThemeLevel && UserProfile.CurrentTheme.Contains("Valentine", StringComparison.Ordinal);
+        var isValentine = LevelScreen.IsSeasonLevel && UserProfile.CurrentSeason.Contains("Valentine", StringComparison.Ordinal);
         button.ShowPart("img-power_T", isValentine);
         button.ShowPart("img-power", !isValentine);
     }

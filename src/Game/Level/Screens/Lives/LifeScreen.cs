@@ -219,7 +219,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
 
     private static void QueueWindowOfLevel()
     {
-        var isOfTournament = UserProfile.PlayedEventName.Length > 0 && !LevelScreen.IsThemeLevel;
+        var isOfTournament = UserProfile.PlayedEventName.Length > 0 && !LevelScreen.IsSeasonLevel;
         var window = !isOfTournament ? ScreenNames.BoostScreen
             : TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5) ? "LevelTournament_5_Boost"
             : "LevelTournament_10_Boost";
@@ -229,7 +229,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
     /// <summary>Our other games, for a player who has to wait for a life.</summary>
     private static void OfferOtherGames()
     {
-        var isOnRoad = MapController.Instance != null && !LevelScreen.IsThemeLevel && UserProfile.PlayedEventName.Length == 0;
+        var isOnRoad = MapController.Instance != null && !LevelScreen.IsSeasonLevel && UserProfile.PlayedEventName.Length == 0;
         if (!isOnRoad || !GameUIController.Instance.CanShowOtherGames || !Internet.IsReachable) return;
         GameUIController.Instance.NoteOtherGamesShown();
         UserProfile.Instance.QueueOtherGames();

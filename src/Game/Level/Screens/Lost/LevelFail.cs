@@ -17,7 +17,7 @@ public sealed class LevelFail : LostWindow, IWindow
 
     protected override void OnEnable()
     {
-        AdsAttemptCounter.IncreaseAttemptCount();
+        ClipTurns.CountLevelEnd();
         Analytics.Instance.LogScreen("level_failed");
         ShowResult();
         Return = Return with { ShowsLeagueList = LeagueManager.Instance.ListNews is { IsDueAfterLevel: true, IsDueAtOnce: true } };
@@ -30,7 +30,7 @@ public sealed class LevelFail : LostWindow, IWindow
     {
         if (Object.GetSoundSource() is { } music) music.Stop();
         var clips = AdMobInterstitial.Instance;
-        if (!clips.IsAdAvailable() || !AdsAttemptCounter.TryTakeTurn()) return;
+        if (!clips.IsAdAvailable() || !ClipTurns.TryTakeTurn()) return;
         // The game's time stands still during the clip. If the window didn't go at once, it would be seen to close after the clip.
         if (clips.ShowInterstitial()) Object.Require<WindowTransition>().RemoveScreen();
     }

@@ -50,7 +50,7 @@ public sealed class QuitLevelWindow : Component, IWindow
         get
         {
             var playedEvent = UserProfile.PlayedEventName;
-            return playedEvent.Length > 0 && playedEvent != UserProfile.CurrentTheme
+            return playedEvent.Length > 0 && playedEvent != UserProfile.CurrentSeason
                 && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
         }
     }

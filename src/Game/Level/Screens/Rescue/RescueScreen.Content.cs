@@ -66,7 +66,7 @@ public sealed partial class RescueScreen
             ShowOnly(Trophy);
             ShowOne(Content, Trophy + "/Trophy", Number(TrophyTournamentManager.Instance.GetCrown(true)));
         }
-        else if (playedEvent.Length > 0 && !LevelScreen.IsThemeLevel && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5))
+        else if (playedEvent.Length > 0 && !LevelScreen.IsSeasonLevel && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5))
         {
             ShowOnly(FiveLevels);
             TournamentStrip.Show(Content!.Require(FiveLevels + "/Level-Back"));

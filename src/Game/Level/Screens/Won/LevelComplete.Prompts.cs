@@ -44,7 +44,7 @@ public sealed partial class LevelComplete
     public void PromptLogin()
     {
         var isOnTop = ScreenStack.Instance.PeekScreen() == Object;
-        if (IsLeaving || !isOnTop || !IsLoginDue || LevelScreen.IsThemeLevel || MapController.Instance == null) return;
+        if (IsLeaving || !isOnTop || !IsLoginDue || LevelScreen.IsSeasonLevel || MapController.Instance == null) return;
         ScreenStack.Instance.OpenScreen("FacebookLogin_LevelCompleted");
         InputController.Instance.DisableInputFor(AfterPrompt);
     }

@@ -26,7 +26,7 @@ public sealed partial class LevelComplete : WonWindow, IWindow
 
     protected override void OnEnable()
     {
-        AdsAttemptCounter.IncreaseAttemptCount();
+        ClipTurns.CountLevelEnd();
         wonLevel = UserProfile.CurrentLevel;
         Analytics.Instance.LogScreen("level_complete");
         ReadPrompts();

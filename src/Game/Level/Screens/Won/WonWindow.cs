@@ -136,7 +136,7 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
     {
         var clips = AdMobInterstitial.Instance;
         // Whoever was rescued in this level may just have watched a clip for it.
-        var isDue = AdsAttemptCounter.TryTakeTurn() && clips.IsAdAvailable() && Win is not { HasBeenRescued: true };
+        var isDue = ClipTurns.TryTakeTurn() && clips.IsAdAvailable() && Win is not { HasBeenRescued: true };
         if (!IsAdFixedHere && !isDue) return;
         // The game's time stands still during the clip. If the window didn't go at once, it would be seen to close after the clip.
         if (clips.ShowInterstitial()) Object.Require<WindowTransition>().RemoveScreen();
@@ -146,7 +146,7 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
 
     private void ShowTournaments()
     {
-        var isOnRoad = MapController.Instance != null && !LevelScreen.IsThemeLevel;
+        var isOnRoad = MapController.Instance != null && !LevelScreen.IsSeasonLevel;
         var (stars, blasts, ghosts) = (StarTournamentController.Instance, BlastTournamentController.Instance, GhostTournamentController.Instance);
         var areStarsCollected = stars.IsRunning && StarTournamentClock.Instance.RemainingTime > 0;
         var areBlastsCollected = blasts.IsRunning && BlastTournamentClock.Instance.RemainingTime > 0;

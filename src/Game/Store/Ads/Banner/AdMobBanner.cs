@@ -40,7 +40,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     {
         // It begins to listen for windows as soon as it exists.
         _ = BannerAdController.Instance;
-        if (hadAdsAtStart && IsOn) CallLater(nameof(EnableAdMob), DelayUntilUpright);
+        if (hadAdsAtStart && IsOn) CallLater(nameof(LockUpright), DelayUntilUpright);
     }
 
     /// <summary>For the developer panel.</summary>
@@ -62,7 +62,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     }
 
     /// <summary>Locks the window upright and asks for the first banner.</summary>
-    public void EnableAdMob()
+    public void LockUpright()
     {
         isUpright = true;
         var isWide = OrientationDetector.IsLandscape;
@@ -94,7 +94,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         if (!AdMobController.Instance.IsInitialized) return;
         if (!isUpright)
         {
-            if (!IsCallPending(nameof(EnableAdMob))) CallLater(nameof(EnableAdMob), DelayUntilUpright);
+            if (!IsCallPending(nameof(LockUpright))) CallLater(nameof(LockUpright), DelayUntilUpright);
             return;
         }
 

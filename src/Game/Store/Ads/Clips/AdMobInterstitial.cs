@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Loads and shows an advertising clip between two levels. The window before a level asks for one, and the window after it shows
-/// it. This class knows which levels may have one; <see cref="AdsAttemptCounter"/> knows how often.
+/// it. This class knows which levels may have one; <see cref="ClipTurns"/> knows how often.
 /// </summary>
 public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 {
@@ -29,9 +29,9 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
     /// <summary>The advertising service has started.</summary>
-    public void Init() => CallLater(nameof(EnableAdMob), StartDelay);
+    public void Init() => CallLater(nameof(AllowRequests), StartDelay);
 
-    public void EnableAdMob()
+    public void AllowRequests()
     {
         Settings.SetInt(SpacingKey, 0);
         isInitialized = true;
