@@ -35,7 +35,7 @@ public abstract class LeaguePlayTest : WindowPlayTest
         {
             TryWait(() => Top != ScreenNames.Map, 8);
             Stage.Run(1);
-            if (Top != window && Top != ScreenNames.Map) ScreenStack.Instance.OnBackButtonPressed(true);
+            if (Top != window && Top != ScreenNames.Map) ScreenStack.Instance.GoBack();
             Stage.Run(1);
         }
 
@@ -57,7 +57,7 @@ public abstract class LeaguePlayTest : WindowPlayTest
             Until(() =>
             {
                 var isOpen = open != null && open.ActiveInTree;
-                if (isOpen && InputController.IsInputEnabled) ScreenStack.Instance.OnBackButtonPressed(true);
+                if (isOpen && InputController.IsInputEnabled) ScreenStack.Instance.GoBack();
                 return !isOpen;
             });
         }

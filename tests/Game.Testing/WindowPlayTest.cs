@@ -73,7 +73,7 @@ public abstract class WindowPlayTest : StageTest
         foreach (var power in Enumerable.Range(7, 4)) UserProfile.Instance.SetPowerCount(power, 0);
         while (Lives.LivesCount > lives) Lives.TakeLife();
         TryWait(() => Top is not ("" or "EpisodeScreen"), 3);
-        if (Top != "EpisodeScreen") ScreenStack.Instance.OnBackButtonPressed(true);
+        if (Top != "EpisodeScreen") ScreenStack.Instance.GoBack();
         Until(() => Top == "EpisodeScreen");
         Stage.Run(1);
     }
@@ -127,7 +127,7 @@ public abstract class WindowPlayTest : StageTest
         {
             // A treasure wants to be claimed.
             Assert.True(Stage.RealTime < end, $"{Top} does not close");
-            if (Top != ScreenNames.Map) ScreenStack.Instance.OnBackButtonPressed(true);
+            if (Top != ScreenNames.Map) ScreenStack.Instance.GoBack();
             Stage.Run(1);
         }
     }

@@ -63,7 +63,7 @@ internal sealed class SeenPlay : WindowPlayTest
         for (; moves > 0; moves--)
         {
             if (Top == "GamePlay" || player.Ways.ContainsKey(Top)) player.Act();
-            else ScreenStack.Instance.OnBackButtonPressed(true);
+            else ScreenStack.Instance.GoBack();
             Go(BetweenLooks);
             for (var end = Stage.RealTime + Timeout; Stage.RealTime < end && !InputController.IsInputEnabled;) Go(Clock.FrameTime);
         }

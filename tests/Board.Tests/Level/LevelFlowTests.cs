@@ -189,7 +189,7 @@ public sealed class LevelFlowTests : StageTest
         StartAndPlay();
         Play.Outcome.Lose();
         Stage.Run(1.5f);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         while (Top != "RescueScreen") Stage.Step();
         Tap("btn-playon");
         Stage.Run(3);
@@ -379,7 +379,7 @@ public sealed class LevelFlowTests : StageTest
         Tap("btn-playon");
         Stage.Run(2);
         Assert.Equal("ShopScreen", Top);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1.5f);
         Assert.Equal("RescueScreen", Top);
         Tap("btn-close");

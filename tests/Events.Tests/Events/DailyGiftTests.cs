@@ -148,7 +148,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         DeviceClock.Advance(86400);
         Bonus.AnnounceDueCard();
         Until(() => Top == nameof(DailyRewards));
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         // It does not come back with each return to the map, but a new one does.
         MapController.Instance!.RestartReturn();
         Stage.Run(6);
@@ -156,7 +156,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         DeviceClock.Advance(86400);
         Bonus.AnnounceDueCard();
         Until(() => Top == nameof(DailyRewards));
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         StartAgain();
         Assert.True(Bonus.IsDailyCardWaiting);
         Until(() => Top == nameof(DailyRewards));
@@ -182,7 +182,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         DeviceClock.Advance(86400);
         ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
         Stage.Run(2);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Until(() => Top == nameof(DailyRewards), 3);
         Stage.Run(1);
         Tap("Card-2");
@@ -210,11 +210,11 @@ public sealed class DailyGiftTests : WindowPlayTest
         Assert.Equal((true, ScreenNames.Map), (IsMarked(), Top));
         Bonus.AnnounceDueCard();
         Until(() => Top == nameof(DailyRewards));
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.True(IsMarked());
         OpenCalendar();
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Until(() => Top == nameof(DailyRewards));
         Tap("Card-2");
         Stage.Run(3);

@@ -34,7 +34,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         Assert.Equal((ScreenNames.BoostScreen, 60), (Top, UserProfile.CurrentLevel));
 
         // Sweets in costume come with the moves, and the box counts them.
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         StartLevel();
         var box = Screen.GhostSweetContainer!;
@@ -67,7 +67,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         {
             TryWait(() => Top != ScreenNames.Map, 8);
             Stage.Run(1);
-            if (Top != "CandyTournament_Winner" && Top != ScreenNames.Map) ScreenStack.Instance.OnBackButtonPressed(true);
+            if (Top != "CandyTournament_Winner" && Top != ScreenNames.Map) ScreenStack.Instance.GoBack();
         }
 
         Stage.Run(5);
@@ -129,7 +129,7 @@ public sealed class GhostRoadTests : WindowPlayTest
     public void A_place_seen_last_that_the_list_does_not_have_moves_nothing(int seen)
     {
         Begin();
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Settings.SetInt(GhostTournamentController.ShownRankKey, seen);
         MapScreen.Instance!.OpenGhostTournament();
@@ -171,7 +171,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         Settings.SetInt("Show_PreviousLevel_Help", 0);
         MapScreen.Instance!.OpenBoostScreen(20);
         Stage.Run(0.2f);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(3);
         Assert.Equal((ScreenNames.Map, true, 0), (Top, InputController.IsInputEnabled, Settings.GetInt("Show_PreviousLevel_Help")));
     }

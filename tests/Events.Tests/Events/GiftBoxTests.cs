@@ -25,7 +25,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         for (var tries = 0; Top != window && tries < 6; tries++)
         {
             if (Top == "LevelComplete") Tap("btn-next");
-            else if (Top != "EpisodeScreen") ScreenStack.Instance.OnBackButtonPressed(true);
+            else if (Top != "EpisodeScreen") ScreenStack.Instance.GoBack();
             Stage.Run(2);
         }
 
@@ -105,7 +105,7 @@ public sealed class GiftBoxTests : WindowPlayTest
             Until(() => Top is not (nameof(LevelGiftEventWinner) or ScreenNames.Map));
             for (var tries = 0; Top != ScreenNames.BoostScreen && tries < 5; tries++)
             {
-                ScreenStack.Instance.OnBackButtonPressed(true);
+                ScreenStack.Instance.GoBack();
                 Until(() => Top != ScreenNames.Map, 3);
             }
 

@@ -71,7 +71,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         for (var end = Stage.RealTime + 2; Stage.RealTime < end; Stage.Step())
         {
             Assert.Equal((false, false), (close.ActiveSelf, claim.ActiveSelf));
-            ScreenStack.Instance.OnBackButtonPressed(false);
+            if (InputController.IsInputEnabled) ScreenStack.Instance.GoBack();
         }
 
         Assert.Equal("League_Winner_Rewards", Top);

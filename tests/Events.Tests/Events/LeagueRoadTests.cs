@@ -237,7 +237,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
             if (Top == ScreenNames.Map) continue;
             quiet = 0;
             if (seen.LastOrDefault() != Top) seen.Add(Top);
-            if (InputController.IsInputEnabled) ScreenStack.Instance.OnBackButtonPressed(true);
+            if (InputController.IsInputEnabled) ScreenStack.Instance.GoBack();
         }
 
         return seen;
@@ -334,7 +334,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         StartLevel();
         Assert.Equal(0, Flying());
         Lose();
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Until(() => Top == "LevelFail");
         Tap("btn-close");
         Until(() => Top == "EpisodeScreen");
@@ -497,7 +497,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Time.Advance(80 * Hour);
         WaitForWindow("TournamentClosedScreen");
         Assert.Equal("You came in number 1!", Window.Require<BlastTournamentClosed>().ContentText!.Text);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         WaitForWindow("League_Upgrade");
         Assert.Equal(LeagueType.Gold, LeagueManager.Instance.League);
         Tap("btn-ok");

@@ -35,7 +35,7 @@ public sealed class OpeningBoxTests : WindowPlayTest
         ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventWinnerTheme));
         Stage.Run(2);
         Assert.Equal((50, 5, "20", "3", false), (UserProfile.CoinBalance, Lives.LivesCount, coins.Text, lives.Text, endless.Object.ActiveInTree));
-        if (isClosedEarly) ScreenStack.Instance.OnBackButtonPressed(true);
+        if (isClosedEarly) ScreenStack.Instance.GoBack();
         Stage.Run(isClosedEarly ? 1 : 3);
         Assert.Equal(("50", "5", true), (coins.Text, lives.Text, endless.Object.ActiveInTree));
     }

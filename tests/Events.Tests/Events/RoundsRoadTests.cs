@@ -27,7 +27,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Settings.SetText("LevelTournamentId", "7");
         Tournament.StartLevelTournament(new LevelTournamentRow { Id = 7, EventType = $"Level_{levels}", StartDate = In(-1), EndDate = In(hours), Rewards = EpisodeReward });
         Stage.Run(1);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Await($"LevelTournament_{levels}_Start");
     }
 
@@ -224,7 +224,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Stage.Run(8);
         Assert.DoesNotContain("Boost", Top);
 
-        if (Top != "EpisodeScreen") ScreenStack.Instance.OnBackButtonPressed(true);
+        if (Top != "EpisodeScreen") ScreenStack.Instance.GoBack();
         WinLast(5);
         Succeed();
         Until(() => Top == "EpisodeScreen" && Levels == 5 && InputController.IsInputEnabled);
@@ -280,7 +280,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
             Await(nameof(DailyRewards));
             Stage.Run(8);
             Assert.Equal(nameof(DailyRewards), Top);
-            ScreenStack.Instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.GoBack();
         }
 
         Await($"LevelTournament_{levels}_Complete");

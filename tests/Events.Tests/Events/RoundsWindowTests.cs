@@ -47,7 +47,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal("2 coins, 1 1 0 0", Money);
         if (way.Length > 0) Tap(way);
-        else ScreenStack.Instance.OnBackButtonPressed(true);
+        else ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal(("EpisodeScreen", "20 coins, 0 0 0 0", 0), (Top, Money, UserProfile.GetPurchasedCoins()));
     }

@@ -74,7 +74,7 @@ public sealed class StandingsTests : WindowPlayTest
         var fastest = double.MaxValue;
         for (var tries = 0; tries < 5; tries++)
         {
-            ScreenStack.Instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.GoBack();
             Stage.Run(1);
             var watch = Stopwatch.StartNew();
             ScreenStack.Instance.OpenScreen("Tournament");

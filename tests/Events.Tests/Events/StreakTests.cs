@@ -30,7 +30,7 @@ public sealed class StreakTests : WindowPlayTest
             if (Top == ScreenNames.Map) continue;
             // A won level may also ask about friends.
             if (Top.Contains("Trophy", StringComparison.Ordinal) && seen.LastOrDefault() != Top) seen.Add(Top);
-            if (InputController.IsInputEnabled) ScreenStack.Instance.OnBackButtonPressed(true);
+            if (InputController.IsInputEnabled) ScreenStack.Instance.GoBack();
             quiet = 0;
         }
     }
@@ -122,7 +122,7 @@ public sealed class StreakTests : WindowPlayTest
     {
         StartLevel();
         Win(stars: 2, score: 100);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Until(() => Top == ScreenNames.Map);
         UserProfile.SetCurrentLevel(21);
         StartLevel();
@@ -360,7 +360,7 @@ public sealed class StreakTests : WindowPlayTest
         GameStart.Open();
         for (var wait = 0; wait < 20 && Top != "LevelTournament_5_Complete"; wait++)
         {
-            if (Top == "DailyRewards" && InputController.IsInputEnabled) ScreenStack.Instance.OnBackButtonPressed(true);
+            if (Top == "DailyRewards" && InputController.IsInputEnabled) ScreenStack.Instance.GoBack();
             Stage.Run(2);
         }
 

@@ -54,7 +54,7 @@ public sealed class TreasureTests : WindowPlayTest
             if (Top == ScreenNames.Map) continue;
             if (seen.LastOrDefault() != Top) seen.Add(Top);
             if (Top == "coinCollectAnimation" && Window.Require("Window/btn-claim").ActiveInTree) Tap("btn-claim");
-            else if (Top is not ("coinCollectAnimation" or ScreenNames.BoostScreen)) ScreenStack.Instance.OnBackButtonPressed(true);
+            else if (Top is not ("coinCollectAnimation" or ScreenNames.BoostScreen)) ScreenStack.Instance.GoBack();
             quiet = 0;
         }
 
@@ -102,7 +102,7 @@ public sealed class TreasureTests : WindowPlayTest
         Online.Switches.Offline = true;
         WinAndPress("btn-next");
         Assert.Equal("BoostScreen", GoOn());
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Online.Switches.Offline = false;
         WinAndPress("btn-close");
@@ -159,7 +159,7 @@ public sealed class TreasureTests : WindowPlayTest
         Assert.DoesNotContain("coinCollectAnimation", GoOn());
         Assert.NotEmpty(UserProfile.PlayedEventName);
         Until(() => InputController.IsInputEnabled);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Assert.Equal("coinCollectAnimation EpisodeUnlockPopup", GoOn());
     }
 

@@ -119,11 +119,11 @@ public sealed class WheelTests : WindowPlayTest
         Until(() => Top == ScreenNames.PurchaseSuccess);
         Tap("btn-ok");
         Until(() => Top == "ShopScreen");
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Until(() => Top == nameof(SpinScreen), 5);
         Stage.Run(1.5f);
         Assert.Equal((33, 0f), (UserProfile.CoinBalance, MathF.Floor(Wheel.Wheel!.LocalAngle / 360)));
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Until(() => Top == "RescueScreen", 5);
         Stage.Run(2);
         Assert.Equal(["EpisodeScreen", "BoostScreen", "GamePlay", "RescueScreen"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));

@@ -85,7 +85,7 @@ public sealed class EventMapTests : WindowPlayTest
         Stage.Run(5);
         OfferController.Instance.BeginOffer();
         Assert.False(MapScreen.Instance!.OfferContainer!.ActiveSelf);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Until(() => MapScreen.Instance.OfferContainer.ActiveInTree, 10);
         Assert.True(MapScreen.Instance.OfferContainer.ActiveInTree);
     }
@@ -151,7 +151,7 @@ public sealed class EventMapTests : WindowPlayTest
         Stage.Run(3);
         Assert.Equal([(true, false), (true, false), (false, true)], Enumerable.Range(1, 3).Select(level => (Button(level).Require($"txt-level-{level}").ActiveSelf, Button(level).Require("disable").ActiveSelf)));
 
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Until(() => Map.Ground is { Name: MapContentLoader.RoadGroundName, ActiveInTree: true });
         Assert.Equal(("menuMusic", "star"), Look());
     }

@@ -40,7 +40,7 @@ public sealed class MapQueueTests : WindowPlayTest
             Stage.Step();
             if (Top == ScreenNames.Map) continue;
             seen.Add(Top);
-            ScreenStack.Instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.GoBack();
             quiet = 0;
         }
 
@@ -84,7 +84,7 @@ public sealed class MapQueueTests : WindowPlayTest
         Add("first");
         Add("offer");
         Until(() => Top == "first");
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Add("sequel", PopupPriority.League, isNext: true);
         Assert.Equal(["sequel", "offer"], CloseAll());
     }
@@ -136,7 +136,7 @@ public sealed class MapQueueTests : WindowPlayTest
             Until(() => Top == ScreenNames.Map);
             ScreenStack.Instance.OpenScreen("ComingSoon");
             Stage.Run(8);
-            ScreenStack.Instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.GoBack();
             Until(() => Top == ScreenNames.Map);
         }
 
@@ -146,7 +146,7 @@ public sealed class MapQueueTests : WindowPlayTest
             Stage.Step();
             if (Top == ScreenNames.Map) continue;
             if (seen.LastOrDefault() != Top) seen.Add(Top);
-            if (Top != "RewardsCommonPopup") ScreenStack.Instance.OnBackButtonPressed(true);
+            if (Top != "RewardsCommonPopup") ScreenStack.Instance.GoBack();
             quiet = 0;
         }
 
@@ -188,7 +188,7 @@ public sealed class MapQueueTests : WindowPlayTest
         Until(() => Top == "first");
         Add("Tournament", PopupPriority.League);
         LeagueManager.Instance.ResetCurrentTournament();
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Add("news");
         Assert.Equal("news", Top);
@@ -211,7 +211,7 @@ public sealed class MapQueueTests : WindowPlayTest
         Assert.Equal(["League_Entry_Blast", "TrophyTournament", nameof(LevelGiftEventStart), "LevelTournament_10_Start"], MapController.Entries.Select(one => one.Name));
         ((SteppedClock)Stage.DeviceClock).Advance(100 * 3600);
         Stage.Run(2);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Assert.Equal([nameof(LevelGiftEventClose)], CloseAll());
     }
 
@@ -223,7 +223,7 @@ public sealed class MapQueueTests : WindowPlayTest
         Until(() => Top == "first");
         Add("over");
         Add("news");
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(0.2f);
         MapController.ForgetEntries(entry => entry.Name == "over");
         Assert.Equal(["news"], CloseAll());
@@ -237,7 +237,7 @@ public sealed class MapQueueTests : WindowPlayTest
         Add("first");
         Add("second", PopupPriority.Boost);
         Until(() => Top == "first");
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(0.2f);
         Add("Sale", PopupPriority.Sale);
         Assert.Equal(["second"], CloseAll());

@@ -59,7 +59,7 @@ public sealed class MapWindowTests : WindowPlayTest
         Until(() => Top == "CommonPopup");
         Stage.Run(1);
         Internet(true);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Until(() => Top == "EpisodeUnlockPopup");
         Tap("btn-go");
         Until(() => Top == ScreenNames.Map);
@@ -132,7 +132,7 @@ public sealed class MapWindowTests : WindowPlayTest
         Tap(button);
         Stage.Run(2);
         Assert.Equal((1, closes, coins > 0), (opened.Count, Top == ScreenNames.Map, Settings.Has("Game_Version_Name")));
-        ScreenStack.Instance.OnBackButtonPressed(false);
+        if (InputController.IsInputEnabled) ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal(!closes, Top == "GameUpdateScreen");
     }
@@ -200,7 +200,7 @@ public sealed class MapWindowTests : WindowPlayTest
         MapController.Enqueue(new MapQueueEntry("ComingSoon", true, PopupPriority.RuntimeCondition));
         Stage.Run(2);
         Assert.Equal("ComingSoon", Top);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(2);
         Assert.Equal((ScreenNames.Map, true), (Top, InputController.IsInputEnabled));
     }

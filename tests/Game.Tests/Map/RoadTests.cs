@@ -180,7 +180,7 @@ public sealed class RoadTests : WindowPlayTest
             OpenMap(level);
             StartLevel();
             Win(stars: 2, score: 100);
-            ScreenStack.Instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.GoBack();
             Until(() => Top != "LevelComplete");
             Stage.Run(4);
             Assert.True(Map.Ground!.ActiveInTree);
@@ -216,7 +216,7 @@ public sealed class RoadTests : WindowPlayTest
     {
         WinLevelWithMarker(60);
         GameUpdateScreen.AskFor();
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Until(() => Top == ScreenNames.Map);
         var start = Stage.RealTime;
         Until(() => Map.PlayerPin!.StandsAt(Button(61)!));
@@ -428,7 +428,7 @@ public sealed class RoadTests : WindowPlayTest
         Map.RestartReturn();
         Stage.Run(5);
         Assert.Equal("EpisodeContainer-1-Level_5", Map.Ground!.Name);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(5);
         Assert.Same(road, Map.Ground);
         Assert.True(road!.ActiveInTree && IsSeen(5));

@@ -177,7 +177,7 @@ public sealed class ConsentTests : WindowPlayTest
 
     private static void PressBack()
     {
-        if (ScreenStack.Instance.TellBackKey()) ScreenStack.Instance.OnBackButtonPressed(false);
+        if (ScreenStack.Instance.TellBackKey() && InputController.IsInputEnabled) ScreenStack.Instance.GoBack();
     }
 
     /// <summary>The first panel is no window of its own.</summary>

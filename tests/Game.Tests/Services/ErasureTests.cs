@@ -153,7 +153,7 @@ public sealed class ErasureTests : WindowPlayTest
         ScreenStack.Instance.OpenScreen("ErasureNotice");
         Stage.Run(1);
         Assert.False(Find("btn-other").ActiveSelf);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         LogIn("Ann", "700000000000001");
         ScreenStack.Instance.OpenScreen("ErasureNotice");
         Stage.Run(1);

@@ -92,7 +92,7 @@ public sealed class SettingsTests : WindowPlayTest
         OpenSettings();
         Settings.SetText("PreviousEmailId", before);
         UserProfile.UserEmail = now;
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal(isPromised, MapScreen.Instance!.Object.Require("SafeArea/btn-inbox/coins").ActiveInTree);
         ScreenStack.Instance.OpenScreen("SettingsScreen");
@@ -145,7 +145,7 @@ public sealed class SettingsTests : WindowPlayTest
         TapAndWait("btn-friends");
         Assert.Equal("FacebookLogout_Message", Top);
         FacebookManager.Instance.Logout();
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(2);
         Assert.Equal((false, true), (Window.Require("Window/doors/btn-friends").ActiveSelf, Window.Require("Window/doors/btn-account").ActiveSelf));
@@ -163,7 +163,7 @@ public sealed class SettingsTests : WindowPlayTest
         OpenSettings();
         TapAndWait(door);
         Assert.Equal(window, Top);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Assert.Equal(comesBack ? "SettingsScreen" : "EpisodeScreen", Top);
     }
 
@@ -249,7 +249,7 @@ public sealed class SettingsTests : WindowPlayTest
             TapAndWait("btn-restore");
             Stage.Run(1);
             var message = LocaleManager.Instance.FindTextId(Window.Require<CommonPopup>().ContentText!.Text);
-            ScreenStack.Instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.GoBack();
             Stage.Run(1);
             return message;
         }

@@ -26,7 +26,7 @@ public sealed class SupportTests : WindowPlayTest
         Online.Switches.Read("fail 1");
         Send();
         Assert.Equal("CommonPopup", Top);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal(("SupportScreen", "My <b>cake</b> is gone"), (Top, form.MessageText.Text));
 

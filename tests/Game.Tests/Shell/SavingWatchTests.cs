@@ -16,7 +16,7 @@ public sealed class SavingWatchTests : WindowPlayTest
         UntilMessage();
         Assert.Equal(ScreenNames.CommonPopup, Top);
         Assert.StartsWith("Your progress can't be saved", Text);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Settings.SetInt("something", 2);
         Stage.Run(10);
         Assert.Equal("EpisodeScreen", Top);
@@ -28,12 +28,12 @@ public sealed class SavingWatchTests : WindowPlayTest
         Stage.Run(1);
         Assert.StartsWith("Your progress can't be saved", Text);
         Assert.True(SavingWatch.MayClose());
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
 
         Directory.Delete(barrier);
         UntilMessage();
         Assert.StartsWith("Your progress is being saved again", Text);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(10);
         Assert.Equal("EpisodeScreen", Top);
         Assert.Contains("\"something\": 2", File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")));
@@ -42,7 +42,7 @@ public sealed class SavingWatchTests : WindowPlayTest
         FillDisk();
         Settings.SetInt("something", 3);
         UntilMessage();
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         var thanks = ScreenStack.Instance.OpenScreen("PurchaseSuccess")!;
         Assert.False(SavingWatch.MayClose());
         Assert.True(Window.Require<SortingGroup>().Plane > thanks.Require<SortingGroup>().Plane);

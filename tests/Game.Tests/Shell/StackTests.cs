@@ -36,7 +36,7 @@ public sealed class StackTests : ScreenTests
         Assert.Equal("EpisodeScreen", Stack.PeekScreenName());
         Assert.Equal("EpisodeScreen", Stack.PopScreen()!.Name);
         Assert.True(Stack.PopScreen() == null && Stack.PeekScreenName() == "");
-        Stack.OnBackButtonPressed(true);
+        Stack.GoBack();
         Assert.False(InputController.IsInputEnabled);
     }
 
@@ -52,7 +52,7 @@ public sealed class StackTests : ScreenTests
         Stack.HideMap();
         var board = Open("GamePlay");
         var shown = result.StartsWith("LevelT") ? Push(result, rules => rules.EndsLevel = true) : Open(result);
-        Stack.OnBackButtonPressed(true);
+        Stack.GoBack();
         Assert.Equal("EpisodeScreen", Names);
         Assert.True(!board.ActiveSelf && Stack.PeekScreen()!.ActiveInTree && (start == "" || !below.ActiveSelf));
         Assert.True(shown == null || !shown.ActiveSelf);
@@ -70,7 +70,7 @@ public sealed class StackTests : ScreenTests
         var board = Open("GamePlay");
         var help = Open("HowToPlay");
         Push("question", rules => rules.EndsLevel = true);
-        Stack.OnBackButtonPressed(true);
+        Stack.GoBack();
         Assert.Equal("EpisodeScreen", Names);
         Assert.True(Stack.PeekScreen()!.ActiveInTree && !board.ActiveSelf && help == null);
     }
@@ -99,15 +99,15 @@ public sealed class StackTests : ScreenTests
     {
         var reward = Push("coinCollectAnimation-1");
         reward.Add<Stubborn>();
-        Stack.OnBackButtonPressed(true);
+        Stack.GoBack();
         Assert.Equal("coinCollectAnimation-1", Stack.PeekScreenName());
         reward.Require<Stubborn>().ClaimClicked = true;
-        Stack.OnBackButtonPressed(true);
+        Stack.GoBack();
         Assert.Equal("EpisodeScreen", Names);
 
         Told.Clear();
         var (wheel, prize) = (Push("SpinScreen"), Push("Spin_Reward", rules => rules.TakesBelow = "SpinScreen"));
-        Stack.OnBackButtonPressed(true);
+        Stack.GoBack();
         Assert.True(wheel == null && prize == null);
         Assert.Equal(["-Spin_Reward", "-SpinScreen"], Told);
     }
@@ -120,7 +120,7 @@ public sealed class StackTests : ScreenTests
         TournamentManager.Instance.Enter();
         TournamentManager.Instance.Activate(TournamentType.Level_5);
         Assert.NotEqual("", UserProfile.PlayedEventName);
-        Stack.OnBackButtonPressed(true);
+        Stack.GoBack();
         Assert.False(TournamentManager.Instance.IsInTournament);
         Assert.Equal("EpisodeScreen", Names);
         Assert.True(GameUIController.Instance.LoadingScreen!.ActiveSelf);

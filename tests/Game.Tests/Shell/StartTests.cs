@@ -94,7 +94,7 @@ public sealed class StartTests : WindowPlayTest
         ScreenStack.Instance.PushScreen(Stage.Find("MainMenu")!);
         Window.Require<MainMenu>().StartRoutine(nameof(MainMenu.AskForLanguage), "VI");
         Until(() => Top == "languageSelection_new");
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Until(() => Top == "MainMenu");
         Tap("btn-agree");
         Until(() => Top == ScreenNames.Level);

@@ -17,13 +17,13 @@ public sealed class WindowTests : ScreenTests
         {
             transition.AnimatesOnOpen = animated;
             Open("BoostScreen");
-            Stack.OnBackButtonPressed(true);
+            Stack.GoBack();
             Stage.Run(0.2f);
             Assert.True(boost.ActiveSelf);
             Open("BoostScreen");
             Stage.Run(1);
             Assert.True(boost.ActiveSelf && Stack.PeekScreen() == boost);
-            Stack.OnBackButtonPressed(true);
+            Stack.GoBack();
             Stage.Run(0.5f);
             Assert.False(boost.ActiveSelf);
         }
@@ -39,7 +39,7 @@ public sealed class WindowTests : ScreenTests
         Assert.InRange(body.LocalScale.X, 0.5f, 0.9f);
         Stage.Run(0.5f);
         Assert.Equal((1f, Vector3.One), (shade.Alpha, body.LocalScale));
-        Stack.OnBackButtonPressed(true);
+        Stack.GoBack();
         Stage.Run(0.3f);
         Assert.InRange(shade.Alpha, 0, 0.01f);
         Stage.Run(0.2f);
@@ -60,7 +60,7 @@ public sealed class WindowTests : ScreenTests
         Assert.Empty(Seen());
         Stage.Run(0.5f);
         Assert.NotEmpty(Seen());
-        Stack.OnBackButtonPressed(true);
+        Stack.GoBack();
         Stage.Run(0.3f);
         Assert.Empty(Seen());
 

@@ -136,7 +136,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Press("btn-login");
         Assert.False(InputController.IsInputEnabled);
         Until(() => Top == "CommonPopup", 20);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal(("TalLoginScreen", true, Secret), (Top, InputController.IsInputEnabled, Field("field-password").Text));
 
@@ -177,7 +177,7 @@ public sealed class AccountWindowTests : WindowPlayTest
             Press(button);
             Until(() => Top == "CommonPopup", 20);
             Assert.Equal("CommonPopup", Top);
-            ScreenStack.Instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.GoBack();
             Stage.Run(6);
             Online.Switches.Read("delay 0");
         }
@@ -199,7 +199,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Online.Switches.Read("delay 18");
         Press("btn-change");
         Until(() => Top == "CommonPopup", 20);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Field("field-again").Focus();
         TypeOn("9");
@@ -316,7 +316,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         ScreenStack.Instance.OpenScreen(window);
         Stage.Run(1);
         var offer = Window.Require("Facebook-Content/MainContent").GetAllBelow<TextView>().Single(text => text.Object is { ActiveInTree: true, Name: "number" or "Text-coinsFree-other" }).Text;
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         return offer;
     }

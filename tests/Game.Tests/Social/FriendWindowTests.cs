@@ -98,7 +98,7 @@ public sealed class FriendWindowTests : WindowPlayTest
         Tap("btn-accept");
         Until(() => Lives.LivesCount == 5);
         Assert.Equal("2", header.Text);
-        if (isClosedEarly) ScreenStack.Instance.OnBackButtonPressed(true);
+        if (isClosedEarly) ScreenStack.Instance.GoBack();
         Stage.Run(0.8f);
         Assert.Equal(("5", 0), (header.Text, LifePanel.HeartsInFlight));
     }
@@ -219,7 +219,7 @@ public sealed class FriendWindowTests : WindowPlayTest
             ScreenStack.Instance.OpenScreen("Facebook-Lives");
             Until(() => List.Count > 0);
             times.Add(watch.Elapsed.TotalMilliseconds);
-            if (i < 2) ScreenStack.Instance.OnBackButtonPressed(true);
+            if (i < 2) ScreenStack.Instance.GoBack();
             Stage.Run(1);
         }
 

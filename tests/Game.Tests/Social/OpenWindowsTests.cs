@@ -43,11 +43,11 @@ public sealed class OpenWindowsTests : WindowPlayTest
                 break;
         }
 
-        if (open == "pause") ScreenStack.Instance.OnBackButtonPressed(true);
+        if (open == "pause") ScreenStack.Instance.GoBack();
         if (open is "rescue" or "lost") Lose();
         if (open == "lost")
         {
-            ScreenStack.Instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.GoBack();
             Until(() => Top == "LevelFail");
         }
 

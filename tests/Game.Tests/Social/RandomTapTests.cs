@@ -44,7 +44,7 @@ public sealed class RandomTapTests : WindowPlayTest
         Assert.True(InputController.IsInputEnabled, Top);
         for (var i = 0; i < 9 && Top != "EpisodeScreen"; i++)
         {
-            ScreenStack.Instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.GoBack();
             Stage.Run(1.5f);
         }
 

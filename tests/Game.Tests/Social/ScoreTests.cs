@@ -45,14 +45,14 @@ public sealed class ScoreTests : WindowPlayTest
         Assert.Equal((false, true), (Panel.Require("connect").ActiveSelf, Panel.Require("list").ActiveSelf));
         Assert.Equal(["1 Ben 15,000 crown", "2 Mia 1,200", "3 Ann 1,000 own"], Rows);
         var asked = Online.Current.History.Count(line => line.Contains("PL_LevelData", StringComparison.Ordinal));
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         OpenLevelWindow(4);
         Assert.Equal(3, Rows.Count());
         Assert.Equal(asked, Online.Current.History.Count(line => line.Contains("PL_LevelData", StringComparison.Ordinal)));
         // One friend's answer that never comes holds back nobody's score that is known.
         (Online.Switches.FailNext, Online.Switches.FailSilently) = (99, true);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         OpenLevelWindow(4);
         CloudGateway.Instance.FetchFriendScores(4);
@@ -108,7 +108,7 @@ public sealed class ScoreTests : WindowPlayTest
         Lose();
         Until(() =>
         {
-            if (Top.StartsWith("RescueScreen", StringComparison.Ordinal)) ScreenStack.Instance.OnBackButtonPressed(true);
+            if (Top.StartsWith("RescueScreen", StringComparison.Ordinal)) ScreenStack.Instance.GoBack();
             return Top == "LevelFail";
         });
         Stage.Run(1);
@@ -140,7 +140,7 @@ public sealed class ScoreTests : WindowPlayTest
             Stage.Run(1);
             Assert.Equal(level == 4 ? 7 : 13, Rows.Count());
             Assert.Equal(place, Panel.GetAllBelow<ScrollView>().Single().HorizontalPosition, 0.01f);
-            ScreenStack.Instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.GoBack();
             Stage.Run(1);
         }
     }
@@ -161,7 +161,7 @@ public sealed class ScoreTests : WindowPlayTest
             panel.FillScores();
             if (watch.Elapsed < best) best = watch.Elapsed;
             Assert.Equal(101, Rows.Count());
-            ScreenStack.Instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.GoBack();
             Stage.Run(1);
         }
 

@@ -75,7 +75,7 @@ public sealed class TogetherTests : WindowPlayTest
         MeetAndGive("Ann", 6);
         Enter("Ann", 6, 2);
         MeetAndGive("Ben", 9);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         TakeLifeOf("Ben");
 

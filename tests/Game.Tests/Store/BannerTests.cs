@@ -32,7 +32,7 @@ public sealed class BannerTests : WindowPlayTest
         ShopScreen.Open(ScreenNames.Map);
         Stage.Run(1);
         Assert.Equal((false, false, false), State);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal((true, true, true), State);
         AdRemoval.Grant();
@@ -41,7 +41,7 @@ public sealed class BannerTests : WindowPlayTest
         Assert.Equal(OrientationDetector.LandscapeLeft, OrientationDetector.Instance.CurrentOrientation);
         ScreenStack.Instance.OpenScreen("LifeScreen");
         Stage.Run(1);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal((false, false, false), State);
     }
@@ -73,7 +73,7 @@ public sealed class BannerTests : WindowPlayTest
         Banner.RequestBanner();
         Stage.Run(1);
         Assert.Equal((true, (false, false, false)), (Banner.IsLoaded, State));
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal((true, true, true), State);
     }

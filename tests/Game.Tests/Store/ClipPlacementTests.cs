@@ -82,7 +82,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
             if (isWatched == true) return paid;
             for (var tries = 5; tries > 0 && Top != "EpisodeScreen"; tries--)
             {
-                ScreenStack.Instance.OnBackButtonPressed(true);
+                ScreenStack.Instance.GoBack();
                 Stage.Run(1);
             }
 
@@ -138,7 +138,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
         Show(Placement.FreeCoins);
         Tap("btn-video");
         Until(() => UserProfile.CoinBalance > 20, 3);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(3);
         Assert.Equal(22, UserProfile.CoinBalance);
     }

@@ -47,7 +47,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Tap("btn-buy");
         Until(() => Top == "CommonPopup");
         Stage.Run(1);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         Tap("btn-buy");
@@ -75,11 +75,11 @@ public sealed class OfferWindowTests : WindowPlayTest
     private void Sell()
     {
         Announce();
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         PassTwoHours();
         Until(() => Top == "OfferScreen");
         Stage.Run(1);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
     }
 
@@ -95,7 +95,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Until(() => !Offer.IsOfferAvailable);
         Stage.Run(2);
         Assert.Equal("Settings", Top);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal(ScreenNames.Map, Top);
     }
@@ -113,7 +113,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Tap("btn-close");
         Until(() => Top == "PreviousOfferScreen");
         Stage.Run(1);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         // Most evenings it begins to be sold during one of the next levels.
         StartLevel();
@@ -121,7 +121,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Stage.Run(2);
         Assert.Equal((ScreenNames.Level, true), (Top, Offer.IsOfferAvailable));
         Win(stars: 2, score: 100);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Until(() => Top == "OfferScreen");
     }
 
@@ -176,7 +176,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal((530, false, true), (UserProfile.CoinBalance, Offer.IsOfferAvailable, shop == null));
         Assert.Equal("CoinsPurchasedFromShop 1, PopupViewed 1, ShopVisit 1, TotalSalePurchases 1", Counts);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Until(() => Top == ScreenNames.Map);
         ShopScreen.Open(ScreenNames.Map);
         Assert.Null(Window.Get<OfferShopScreen>());

@@ -42,7 +42,7 @@ public sealed class SaleTests : WindowPlayTest
         Tap("btn-buy");
         Until(() => Top == "CommonPopup");
         Stage.Run(1);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal(("CommonSaleShopScreen", 0, 20), (Top, Settings.GetInt("SalePurchaseCnt"), UserProfile.CoinBalance));
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
@@ -132,7 +132,7 @@ public sealed class SaleTests : WindowPlayTest
         Assert.Equal("Settings", Top);
         var sale = ScreenStack.Instance.OpenScreens[^2]!;
         sale.Require<CommonSale>().OnBuyButtonPressed(sale.Require("Window/btn-buy").Require<Button>());
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal((ScreenNames.Map, 20), (Top, UserProfile.CoinBalance));
     }
@@ -246,7 +246,7 @@ public sealed class SaleTests : WindowPlayTest
             Stage.Run(1);
             Assert.Equal(window.Text, Top);
             Assert.NotEmpty(Sold);
-            ScreenStack.Instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.GoBack();
             Stage.Run(1);
         }
 
@@ -333,7 +333,7 @@ public sealed class SaleTests : WindowPlayTest
             Tap("btn-buy");
             Until(() => Top == ScreenNames.PurchaseSuccess);
             Stage.Run(1);
-            ScreenStack.Instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.GoBack();
             Stage.Run(1);
         }
 

@@ -108,7 +108,7 @@ public sealed class ShopTests : WindowPlayTest
             if (count == 3) break;
             Tap("btn-close");
             Until(() => Top == "ShopScreen");
-            ScreenStack.Instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.GoBack();
             Stage.Run(1);
         }
 

@@ -57,7 +57,7 @@ public sealed class LevelDownloadScreen : Component
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
 
-    public void OnClose() => ScreenStack.Instance.OnBackButtonPressed(true);
+    public void OnClose() => ScreenStack.Instance.GoBack();
 
     // ---- Whether levels can be selected ----
 

@@ -63,7 +63,7 @@ public sealed partial class LevelTournamentManager
         }
 
         var stack = ScreenStack.Instance;
-        if (stack != null && IsAnnouncement(stack.PeekScreenName())) stack.OnBackButtonPressed(true);
+        if (stack != null && IsAnnouncement(stack.PeekScreenName())) stack.GoBack();
         TakeLevelsAway();
     }
 

@@ -123,7 +123,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     {
         MapController.ForgetEntries(static one => one.Name.StartsWith("Trophy", StringComparison.Ordinal));
         var stack = ScreenStack.Instance;
-        if (stack != null && stack.PeekScreenName() == "TrophyTournament") stack.OnBackButtonPressed(true);
+        if (stack != null && stack.PeekScreenName() == "TrophyTournament") stack.GoBack();
         Forget();
         AnnounceEnd();
     }

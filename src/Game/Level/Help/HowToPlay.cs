@@ -64,7 +64,7 @@ public sealed class HowToPlay : Component
         SetUsable(NextButton, true);
     }
 
-    public void OnCloseButton() => ScreenStack.Instance.OnBackButtonPressed(ignoreInput: true);
+    public void OnCloseButton() => ScreenStack.Instance.GoBack();
 
     private void Press(Button clickedButton, string action)
     {

@@ -58,7 +58,7 @@ public partial class LevelScreen
     public void CloseObjectives()
     {
         // If the player has opened another window meanwhile, that one stays.
-        if (ScreenStack.Instance.PeekScreenName() == ScreenNames.ObjectivesPanel) ScreenStack.Instance.OnBackButtonPressed(ignoreInput: true);
+        if (ScreenStack.Instance.PeekScreenName() == ScreenNames.ObjectivesPanel) ScreenStack.Instance.GoBack();
         HideSettingsPanel();
         CallLater(nameof(ShowPanels), 0.1f);
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;

@@ -207,7 +207,7 @@ public partial class MapScreen
     {
         InputController.Instance.DisableInputFor(EventLeavePause);
         Map!.State.ShowNewestEpisode();
-        Stack.OnBackButtonPressed(true);
+        Stack.GoBack();
     }
 
     /// <summary>Hides the red mark of news on a button, once the player has tapped it.</summary>

@@ -29,7 +29,7 @@ public partial class MapScreen
         }
 
         Introduction.EndOnMap();
-        if (IsBehindLastEpisode) Stack.OnBackButtonPressed(true);
+        if (IsBehindLastEpisode) Stack.GoBack();
         else ShowEpisode(Map!.State.EpisodeNumber - 1);
     }
 
@@ -37,7 +37,7 @@ public partial class MapScreen
     public void OnPagingButtonPressed(Button button)
     {
         if (!InputController.IsInputEnabled) return;
-        if (IsBehindLastEpisode) Stack.OnBackButtonPressed(true);
+        if (IsBehindLastEpisode) Stack.GoBack();
         GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.None);
         InputController.Instance.DisableInputFor(PressPause);
         var episode = MapRoad.NumberOf(button.Object);

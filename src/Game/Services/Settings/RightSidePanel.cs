@@ -224,14 +224,14 @@ public sealed class RightSidePanel : Component
     {
         InputController.Instance.DisableInputFor(0.5f);
         isClosing = true;
-        Stack.OnBackButtonPressed(true);
+        Stack.GoBack();
     }
 
     public void OnHomeButtonPressed()
     {
         CloseAtOnce();
         isClosing = true;
-        Stack.OnBackButtonPressed(true);
+        Stack.GoBack();
     }
 
     /// <summary>The player has chosen a map in the list: the road goes there, and the panel closes.</summary>

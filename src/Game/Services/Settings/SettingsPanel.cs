@@ -65,7 +65,7 @@ public sealed class SettingsPanel : Component
     public void ExitEpisode()
     {
         DeactivateSettingsPanel();
-        if (InputController.IsInputEnabled) ScreenStack.Instance.OnBackButtonPressed(false);
+        if (InputController.IsInputEnabled) ScreenStack.Instance.GoBack();
     }
 
     public void ActivateSettingsPanel()

@@ -66,7 +66,7 @@ public sealed partial class SettingsScreen
     {
         if (MapController.Instance != null) MapController.Instance.State.LeaveTheme();
         Stack.Close(Object);
-        Stack.OnBackButtonPressed(true);
+        Stack.GoBack();
         InputController.Instance.DisableInputFor(PressPause);
     }
 

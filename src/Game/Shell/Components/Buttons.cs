@@ -36,7 +36,7 @@ public sealed class HelpScreen : Component
     {
         if (!InputController.IsInputEnabled) return;
         InputController.Instance.DisableInputFor(0.5f);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
     }
 }
 

@@ -37,7 +37,7 @@ public sealed class CommonPopup : Component, IWindow
 
     public void OnClose()
     {
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         HintFinder.ResumeHints();
     }
 

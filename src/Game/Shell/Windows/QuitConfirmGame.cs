@@ -13,13 +13,13 @@ public sealed class QuitConfirmGame : Component
 
     public void OnQuitButtonPressed(SceneObject clickedButton) => Answer(clickedButton, nameof(OnQuit));
 
-    public void OnClose() => ScreenStack.Instance.OnBackButtonPressed(true);
+    public void OnClose() => ScreenStack.Instance.GoBack();
 
     /// <summary>The window closes, too: a player who comes back before the game has ended finds the map.</summary>
     public void OnQuit()
     {
         GameUIController.Instance.QuitGame(ActionDelay);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
     }
 
     private void Answer(SceneObject clickedButton, string action)

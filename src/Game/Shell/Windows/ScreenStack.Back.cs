@@ -21,14 +21,8 @@ public partial class ScreenStack
         if (InputController.IsInputEnabled) GoBack();
     }
 
-    /// <summary>What buttons call. They have looked themselves whether the input is open, so all of them give true.</summary>
-    public void OnBackButtonPressed(bool ignoreInput)
-    {
-        if (ignoreInput || InputController.IsInputEnabled) GoBack();
-    }
-
     /// <summary>Closes the screen on top, if it agrees. After a full screen the one below it opens again.</summary>
-    private void GoBack()
+    public void GoBack()
     {
         InputController.Instance.DisableInputFor(BackPause);
         var top = PeekScreen();

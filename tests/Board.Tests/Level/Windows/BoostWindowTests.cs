@@ -82,7 +82,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         Tap("power-8");
         Stage.Run(1);
         Assert.Equal(("ShopScreen", "BoostScreen8"), (Top, ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom));
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal("BoostScreen", Top);
         Assert.Equal("2 coins, 5 lives, 0 stars, 0 tries, boosts 0 0 0 1", Purse);
@@ -166,7 +166,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         OpenLevelWindow();
         Boosts.OnDarknessPressed();
         Stage.Run(0.1f);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Stage.Run(2);
         OpenLevelWindow();
         Stage.Run(1);
@@ -206,7 +206,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         if (!isWatched) return;
         // There is no way to refuse it.
         Assert.Equal("btn-ok", Window.GetAllBelow<Button>().Single().Object.Name);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Until(() => LevelController.Instance != null);
         Stage.Run(2);
         Assert.Equal(4, Lives.LivesCount);

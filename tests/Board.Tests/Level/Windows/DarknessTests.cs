@@ -107,7 +107,7 @@ public sealed class DarknessTests : WindowPlayTest
         OpenMap(12);
         ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
         Stage.Run(1);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Darkness.StayFor(0.5f);
         Stage.Run(0.5f);
         Assert.InRange(Light, 0, Dark);

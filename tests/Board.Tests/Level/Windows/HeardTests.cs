@@ -74,7 +74,7 @@ public sealed class HeardTests : WindowPlayTest
         HasHeard("RescueBGSound");
         for (var i = 0; i < 4 && Top != "LevelFail"; i++)
         {
-            ScreenStack.Instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.GoBack();
             Stage.Run(2);
         }
 
@@ -90,7 +90,7 @@ public sealed class HeardTests : WindowPlayTest
         StartLevel();
         Play.Outcome.Lose();
         Until(() => Top == "RescueScreen");
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Until(() => Top == "LevelFail");
         Stage.Run(1);
         Assert.Equal(1, Screen.Music!.Volume);

@@ -18,7 +18,7 @@ public sealed class LifeWindowTests : WindowPlayTest
         if (coins < 12)
         {
             Assert.Equal("ShopScreen", Top);
-            ScreenStack.Instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.GoBack();
             Stage.Run(2);
             Assert.Equal("Life-Refill", Top);
         }

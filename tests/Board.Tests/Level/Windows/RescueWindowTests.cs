@@ -56,7 +56,7 @@ public sealed class RescueWindowTests : WindowPlayTest
 
         Assert.Equal(("ShopScreen", "RescueScreen"), (Top, ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom));
         UserProfile.AddCoins(5);
-        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.GoBack();
         Until(() => Top.StartsWith("RescueScreen", StringComparison.Ordinal), 5);
         Stage.Run(2);
         Assert.Equal(["EpisodeScreen", "BoostScreen", "GamePlay", "RescueScreen"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
