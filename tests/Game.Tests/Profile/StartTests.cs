@@ -22,6 +22,7 @@ public sealed class StartTests : ProfileTest
         Assert.Equal(20, UserProfile.CoinBalance);
         Assert.InRange(UserProfile.AvatarId, 1, 16);
         Assert.InRange((UserProfile.FirstPlayingDay - begin).TotalSeconds, 0, 1);
+        Assert.Equal(53, Profile.EpisodeCount);
         Assert.Equal(LastEpisode.Level, UserProfile.TotalLevels);
     }
 
