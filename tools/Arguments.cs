@@ -5,8 +5,9 @@ using System.Text.RegularExpressions;
 namespace Pelloria.Tools;
 
 /// <summary>
-/// What was written after a tool's name. Its help text lists the options, each at the beginning of a line: "  --plays NUMBER  how often".
-/// What makes no sense ends the tool with a sentence and 2, before it has done anything. 1 is for faults that a tool has found.
+/// What was written after a tool's name. Its help text lists the options, each at the beginning of a line: " --plays
+/// NUMBER how often". What makes no sense ends the tool with a sentence and 2, before it has done anything. 1 is for
+/// faults that a tool has found.
 /// </summary>
 internal sealed partial class Arguments
 {
@@ -24,22 +25,38 @@ internal sealed partial class Arguments
             Environment.Exit(0);
         }
 
-        var known = Option().Matches(help).ToDictionary(line => line.Groups[1].Value, line => line.Groups[2].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        var known = Option()
+            .Matches(help)
+            .ToDictionary(
+                line => line.Groups[1].Value,
+                line => line.Groups[2].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            );
         for (var i = 0; i < arguments.Length; i++)
         {
             var name = arguments[i];
-            if (!name.StartsWith('-')) Words.Add(name);
-            else if (!known.TryGetValue(name, out var wanted)) Refuse($"There is no option {name}");
+            if (!name.StartsWith('-'))
+                Words.Add(name);
+            else if (!known.TryGetValue(name, out var wanted))
+                Refuse($"There is no option {name}");
             else
             {
-                options[name] = [.. arguments.Skip(i + 1).TakeWhile(value => !value.StartsWith("--", StringComparison.Ordinal)).Take(wanted.Length)];
-                if (options[name].Length < wanted.Length) Refuse($"{name} needs {string.Join(" and ", wanted)}");
+                options[name] =
+                [
+                    .. arguments
+                        .Skip(i + 1)
+                        .TakeWhile(value => !value.StartsWith("--", StringComparison.Ordinal))
+                        .Take(wanted.Length),
+                ];
+                if (options[name].Length < wanted.Length)
+                    Refuse($"{name} needs {string.Join(" and ", wanted)}");
                 i += wanted.Length;
             }
         }
 
-        if (Words.Count < least) Refuse("Something is missing");
-        if (Words.Count > most) Refuse($"\"{Words[most]}\" is one word too many");
+        if (Words.Count < least)
+            Refuse("Something is missing");
+        if (Words.Count > most)
+            Refuse($"\"{Words[most]}\" is one word too many");
     }
 
     internal List<string> Words { get; } = [];
@@ -48,14 +65,21 @@ internal sealed partial class Arguments
 
     internal string[]? Texts(string option) => options.GetValueOrDefault(option);
 
-    internal int Number(string option, int usual, int least = 1) => Texts(option) is [var text] ? Number(text, least) : usual;
+    internal int Number(string option, int usual, int least = 1) =>
+        Texts(option) is [var text] ? Number(text, least) : usual;
 
     internal static int Number(string text, int least = 1) =>
-        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number >= least ? number : throw Refuse($"\"{text}\" is no number from {least} on");
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number >= least
+            ? number
+            : throw Refuse($"\"{text}\" is no number from {least} on");
 
     /// <summary>Numbers and ranges such as 7-9.</summary>
     internal static IEnumerable<int> Range(string text) =>
-        text.Split('-') is [var first, var last] ? Number(last, Number(first)) is var end ? Enumerable.Range(Number(first), end - Number(first) + 1) : [] : [Number(text)];
+        text.Split('-') is [var first, var last]
+            ? Number(last, Number(first)) is var end
+                ? Enumerable.Range(Number(first), end - Number(first) + 1)
+                : []
+            : [Number(text)];
 
     internal static Regex Expression(string text)
     {
@@ -69,11 +93,14 @@ internal sealed partial class Arguments
         }
     }
 
-    internal static string ExistingFile(string path) => File.Exists(path) ? path : throw Refuse($"There is no file {path}");
+    internal static string ExistingFile(string path) =>
+        File.Exists(path) ? path : throw Refuse($"There is no file {path}");
 
     /// <summary>A file that will be written at the end of the work.</summary>
     internal static string NewFile(string path) =>
-        Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(path))) && !Directory.Exists(path) ? path : throw Refuse($"No file can be written at {path}");
+        Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(path))) && !Directory.Exists(path)
+            ? path
+            : throw Refuse($"No file can be written at {path}");
 
     [DoesNotReturn]
     internal static Exception Refuse(string reason)

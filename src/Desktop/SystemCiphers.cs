@@ -7,18 +7,21 @@ namespace Pelloria.Desktop;
 internal static class SystemCiphers
 {
     /// <summary>What .NET looks for by itself, and what may be there instead in the years to come.</summary>
-    private const int Known = 3, Latest = 9;
+    private const int Known = 3,
+        Latest = 9;
 
     /// <summary>
-    /// .NET ends the program where it finds no version that it knows, though newer ones serve it as well. To be called before anything
-    /// is ciphered.
+    /// .NET ends the program where it finds no version that it knows, though newer ones serve it as well. To be called
+    /// before anything is ciphered.
     /// </summary>
     internal static void AcceptNewer()
     {
-        if (!OperatingSystem.IsLinux() || IsThere(Known)) return;
+        if (!OperatingSystem.IsLinux() || IsThere(Known))
+            return;
         var newer = Enumerable.Range(Known + 1, Latest - Known).FirstOrDefault(IsThere);
         // It is read by native code, which doesn't hear of what .NET's own environment is told.
-        if (newer > 0) _ = setenv("DOTNET_OPENSSL_VERSION_OVERRIDE", newer.ToString(CultureInfo.InvariantCulture), 1);
+        if (newer > 0)
+            _ = setenv("DOTNET_OPENSSL_VERSION_OVERRIDE", newer.ToString(CultureInfo.InvariantCulture), 1);
     }
 
     private static bool IsThere(int version) => NativeLibrary.TryLoad($"libssl.so.{version}", out _);

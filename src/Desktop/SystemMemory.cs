@@ -6,19 +6,22 @@ namespace Pelloria.Desktop;
 internal static class SystemMemory
 {
     /// <summary>
-    /// Takes 20 to 130 ms, and everything waits. Gentler ways leave the holes between what is still used, and those are a third of all.
+    /// Takes 20 to 130 ms, and everything waits. Gentler ways leave the holes between what is still used, and those are
+    /// a third of all.
     /// </summary>
-    internal static void GiveBackGarbage() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    internal static void GiveBackGarbage() =>
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     /// <summary>
-    /// Textures and drawings in the making lie in the C library's heap. Freed blocks of several megabytes leave holes there, and it grows for
-    /// hours though nothing leaks. Above this size they go back to the system at once. Other C libraries than that of most Linux systems do
-    /// so anyway.
+    /// Textures and drawings in the making lie in the C library's heap. Freed blocks of several megabytes leave holes
+    /// there, and it grows for hours though nothing leaks. Above this size they go back to the system at once. Other C
+    /// libraries than that of most Linux systems do so anyway.
     /// </summary>
     internal static void GiveBackLargeBlocks()
     {
         const int largestInHeap = -3;
-        if (!OperatingSystem.IsLinux()) return;
+        if (!OperatingSystem.IsLinux())
+            return;
         try
         {
             _ = mallopt(largestInHeap, 1 << 20);

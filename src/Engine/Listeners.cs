@@ -8,23 +8,29 @@ public static class Listeners
 {
     public static void Call(Action? listeners)
     {
-        if (listeners is null) return;
+        if (listeners is null)
+            return;
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-            if (Hears(listener)) Guarded(listener, listener);
+            if (Hears(listener))
+                Guarded(listener, listener);
     }
 
     public static void Call<T>(Action<T>? listeners, T value)
     {
-        if (listeners is null) return;
+        if (listeners is null)
+            return;
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-            if (Hears(listener)) Guarded(() => listener(value), listener);
+            if (Hears(listener))
+                Guarded(() => listener(value), listener);
     }
 
     public static void Call<T1, T2>(Action<T1, T2>? listeners, T1 first, T2 second)
     {
-        if (listeners is null) return;
+        if (listeners is null)
+            return;
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-            if (Hears(listener)) Guarded(() => listener(first, second), listener);
+            if (Hears(listener))
+                Guarded(() => listener(first, second), listener);
     }
 
     private static bool Hears(Delegate listener) => listener.Target is not EngineObject { IsDestroyed: true };

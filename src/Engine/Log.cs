@@ -26,14 +26,16 @@ public static class Log
     public static void WarnOnce(string text)
     {
         lock (Once)
-            if (!Once.Add(text)) return;
+            if (!Once.Add(text))
+                return;
         Warn(text);
     }
 
     public static void ErrorOnce(string text)
     {
         lock (Once)
-            if (!Once.Add(text)) return;
+            if (!Once.Add(text))
+                return;
         Error(text);
     }
 
@@ -46,12 +48,14 @@ public static class Log
 
     internal static void ForgetOnce()
     {
-        lock (Once) Once.Clear();
+        lock (Once)
+            Once.Clear();
     }
 
     private static void Write(LogLevel level, string text)
     {
-        if (level == LogLevel.Error) ErrorCount++;
+        if (level == LogLevel.Error)
+            ErrorCount++;
         Written?.Invoke(level, text);
     }
 }

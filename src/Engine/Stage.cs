@@ -1,6 +1,8 @@
 namespace Pelloria.Engine;
 
-/// <summary>How a stage is made. The defaults fit the running game; tests set their own clock, seed and folders.</summary>
+/// <summary>
+/// How a stage is made. The defaults fit the running game; tests set their own clock, seed and folders.
+/// </summary>
 public sealed record StageOptions
 {
     public int? Seed { get; init; }
@@ -10,7 +12,10 @@ public sealed record StageOptions
     /// <summary>Where settings and profile are kept; without one they live in memory only.</summary>
     public string? DataFolder { get; init; }
 
-    /// <summary>Without a data folder nothing is remembered at all: quicker, for those who play a single level and look at its end.</summary>
+    /// <summary>
+    /// Without a data folder nothing is remembered at all: quicker, for those who play a single level and look at its
+    /// end.
+    /// </summary>
     public bool ForgetsFiles { get; init; }
 
     /// <summary>An exception in game code fails the step instead of only being logged.</summary>
@@ -35,20 +40,25 @@ public sealed class Stage : IDisposable
     private const double ShortestAbsence = 60;
 
     private readonly List<StageService> services = [];
+
     /// <summary>Components that wait for their first frame, and those whose OnFrame is called in each one.</summary>
     private readonly List<Component> firstFrames = [];
     private readonly List<Component> frameCalls = [];
+
     /// <summary>What was destroyed in this frame and has its last steps at the end of it.</summary>
     private readonly List<EngineObject> removed = [];
+
     /// <summary>Exceptions in game code since the last step ended. Only a strict stage throws them.</summary>
     private readonly List<Exception> faults = [];
     private readonly StageOptions options;
+
     /// <summary>None at usual speed; see <see cref="FastForward"/>.</summary>
     private Func<bool>? fastForwardWhile;
 
     public Stage(StageOptions? options = null)
     {
-        if (CurrentOrNone is not null) throw new InvalidOperationException("A stage is already running");
+        if (CurrentOrNone is not null)
+            throw new InvalidOperationException("A stage is already running");
         this.options = options ?? new StageOptions();
         Random = this.options.Seed is { } seed ? new Random(seed) : new Random();
         CosmeticRandom = new Random(this.options.Seed ?? Environment.TickCount);
@@ -87,7 +97,9 @@ public sealed class Stage : IDisposable
 
     public long Frame { get; private set; } = 1;
 
-    /// <summary>Routines and delayed calls that will go on by themselves, as "Component.Method". Tells why a game stands still.</summary>
+    /// <summary>
+    /// Routines and delayed calls that will go on by themselves, as "Component.Method". Tells why a game stands still.
+    /// </summary>
     public IEnumerable<string> Waiting => Scheduler.Names();
 
     /// <summary>The loop stands still because the window lost the focus.</summary>
@@ -107,10 +119,12 @@ public sealed class Stage : IDisposable
 
     internal Scheduler Scheduler { get; }
 
-    public T Service<T>() where T : StageService, new()
+    public T Service<T>()
+        where T : StageService, new()
     {
         foreach (var service in services)
-            if (service is T found) return found;
+            if (service is T found)
+                return found;
         var made = new T { Stage = this };
         services.Add(made);
         made.OnAttach();
@@ -121,15 +135,17 @@ public sealed class Stage : IDisposable
     public void Step(float length = Clock.FrameTime)
     {
         PassRealTime(length);
-        if (IsPaused) return;
+        if (IsPaused)
+            return;
         Advance(length);
-        while (fastForwardWhile?.Invoke() == true) Advance(length);
+        while (fastForwardWhile?.Invoke() == true)
+            Advance(length);
         fastForwardWhile = null;
     }
 
     /// <summary>
-    /// Game time runs through at once as long as the condition holds, with all that comes of it. Real clocks stand still meanwhile, and
-    /// nothing enters from outside: no input, no answers.
+    /// Game time runs through at once as long as the condition holds, with all that comes of it. Real clocks stand
+    /// still meanwhile, and nothing enters from outside: no input, no answers.
     /// </summary>
     public void FastForward(Func<bool> condition) => fastForwardWhile = condition;
 
@@ -141,11 +157,14 @@ public sealed class Stage : IDisposable
         Time += StepTime;
 
         RunFirstFrames();
-        for (var i = 0; i < services.Count && !IsFastForwarding; i++) Guarded(static s => s.OnInput(), services[i]);
+        for (var i = 0; i < services.Count && !IsFastForwarding; i++)
+            Guarded(static s => s.OnInput(), services[i]);
         RunFrameCalls();
         Scheduler.ServeTimed();
-        for (var i = 0; i < services.Count; i++) Guarded(static s => s.OnMotion(), services[i]);
-        for (var i = 0; i < services.Count; i++) Guarded(static s => s.OnLayout(), services[i]);
+        for (var i = 0; i < services.Count; i++)
+            Guarded(static s => s.OnMotion(), services[i]);
+        for (var i = 0; i < services.Count; i++)
+            Guarded(static s => s.OnLayout(), services[i]);
         Scheduler.ServeFrameEnds();
         RunRemovals();
         ThrowFaults();
@@ -154,38 +173,50 @@ public sealed class Stage : IDisposable
     /// <summary>Steps through game time without a window.</summary>
     public void Run(float seconds)
     {
-        for (var steps = (int)MathF.Round(seconds / Clock.FrameTime); steps > 0; steps--) Step();
+        for (var steps = (int)MathF.Round(seconds / Clock.FrameTime); steps > 0; steps--)
+            Step();
     }
 
     /// <summary>
-    /// Time in which no steps could run, such as the sleep of the machine: real clocks go on, the game does not. Whoever leaves the window
-    /// open meanwhile was away all the same, so the components hear that the focus went and came back.
+    /// Time in which no steps could run, such as the sleep of the machine: real clocks go on, the game does not.
+    /// Whoever leaves the window open meanwhile was away all the same, so the components hear that the focus went and
+    /// came back.
     /// </summary>
     public void PassRealTime(double seconds)
     {
         var wasAway = seconds >= ShortestAbsence && !IsPaused;
-        if (wasAway) SetFocus(false);
+        if (wasAway)
+            SetFocus(false);
         RealTime += seconds;
-        if (options.Clock is SteppedClock clock) clock.Advance(seconds);
-        if (wasAway) SetFocus(true);
+        if (options.Clock is SteppedClock clock)
+            clock.Advance(seconds);
+        if (wasAway)
+            SetFocus(true);
     }
 
-    /// <summary>The window lost or got back the focus. Components hear of it once; while it is away nothing moves.</summary>
+    /// <summary>
+    /// The window lost or got back the focus. Components hear of it once; while it is away nothing moves.
+    /// </summary>
     public void SetFocus(bool focused)
     {
-        if (IsPaused == !focused) return;
+        if (IsPaused == !focused)
+            return;
         IsPaused = !focused;
         // Services stop last and go on first: components may still use them, for example to save.
-        if (focused) PauseServices();
+        if (focused)
+            PauseServices();
         foreach (var component in Root.GetAllBelow<Component>())
-            if (component.IsActiveAndEnabled) component.Guarded(() => component.OnPause(!focused), nameof(Component.OnPause));
-        if (!focused) PauseServices();
+            if (component.IsActiveAndEnabled)
+                component.Guarded(() => component.OnPause(!focused), nameof(Component.OnPause));
+        if (!focused)
+            PauseServices();
         ThrowFaults();
     }
 
     private void PauseServices()
     {
-        for (var i = 0; i < services.Count; i++) Guarded(static s => s.OnPause(s.Stage.IsPaused), services[i]);
+        for (var i = 0; i < services.Count; i++)
+            Guarded(static s => s.OnPause(s.Stage.IsPaused), services[i]);
     }
 
     // ---- Look-ups over the whole scene: active objects only ----
@@ -193,9 +224,11 @@ public sealed class Stage : IDisposable
     /// <summary>The first active object of a name, parents first.</summary>
     public SceneObject? Find(string name) => name.Contains('/') ? FindPath(name) : FindBelow(Root, name);
 
-    public T? FindFirst<T>() where T : class => Root.GetBelow<T>();
+    public T? FindFirst<T>()
+        where T : class => Root.GetBelow<T>();
 
-    public List<T> FindAll<T>() where T : class => Root.GetAllBelow<T>();
+    public List<T> FindAll<T>()
+        where T : class => Root.GetAllBelow<T>();
 
     private SceneObject? FindPath(string path)
     {
@@ -209,9 +242,12 @@ public sealed class Stage : IDisposable
     {
         foreach (var child in above.Children.Raw)
         {
-            if (!child.ActiveInTree) continue;
-            if (child.Name == name) return child;
-            if (FindBelow(child, name) is { } found) return found;
+            if (!child.ActiveInTree)
+                continue;
+            if (child.Name == name)
+                return child;
+            if (FindBelow(child, name) is { } found)
+                return found;
         }
 
         return null;
@@ -228,7 +264,8 @@ public sealed class Stage : IDisposable
             firstFrames.Add(component);
         }
 
-        if (component.HasFrameCalls || (hooks & Hooks.Steps.Frame) == 0) return;
+        if (component.HasFrameCalls || (hooks & Hooks.Steps.Frame) == 0)
+            return;
         component.HasFrameCalls = true;
         frameCalls.Add(component);
     }
@@ -238,13 +275,15 @@ public sealed class Stage : IDisposable
     private void RunFirstFrames()
     {
         var count = firstFrames.Count;
-        if (count == 0) return;
+        if (count == 0)
+            return;
         for (var i = 0; i < count; i++)
         {
             // One hidden again before its first frame has it when it is next shown.
             var component = firstFrames[i];
             component.AwaitsStart = false;
-            if (component.IsActiveAndEnabled && !component.Started) component.RunStart();
+            if (component.IsActiveAndEnabled && !component.Started)
+                component.RunStart();
         }
 
         firstFrames.RemoveRange(0, count);
@@ -264,7 +303,8 @@ public sealed class Stage : IDisposable
             }
 
             frameCalls[kept++] = component;
-            if (!component.Started) continue;
+            if (!component.Started)
+                continue;
             try
             {
                 component.OnFrame();
@@ -275,7 +315,8 @@ public sealed class Stage : IDisposable
             }
         }
 
-        if (kept < count) frameCalls.RemoveRange(kept, count - kept);
+        if (kept < count)
+            frameCalls.RemoveRange(kept, count - kept);
     }
 
     internal void RunRemovals()
@@ -283,8 +324,10 @@ public sealed class Stage : IDisposable
         // Last steps may destroy more; that goes in the same frame.
         for (var i = 0; i < removed.Count; i++)
         {
-            if (removed[i] is SceneObject scene) scene.Finish();
-            else if (removed[i] is Component component) component.Finish(component.Shown);
+            if (removed[i] is SceneObject scene)
+                scene.Finish();
+            else if (removed[i] is Component component)
+                component.Finish(component.Shown);
         }
 
         removed.Clear();
@@ -294,7 +337,8 @@ public sealed class Stage : IDisposable
 
     internal void NoteFault(Exception exception, string where)
     {
-        if (faults.Count < 100) faults.Add(new InvalidOperationException($"{where}: {exception.Message}", exception));
+        if (faults.Count < 100)
+            faults.Add(new InvalidOperationException($"{where}: {exception.Message}", exception));
     }
 
     private static void Guarded(Action<StageService> step, StageService service)
@@ -311,23 +355,30 @@ public sealed class Stage : IDisposable
 
     private void ThrowFaults()
     {
-        if (!options.Strict || faults.Count == 0) return;
+        if (!options.Strict || faults.Count == 0)
+            return;
         var all = faults.ToArray();
         faults.Clear();
         throw all.Length == 1 ? all[0] : new AggregateException(all);
     }
 
-    /// <summary>Ends the scene: everything in it is absent afterwards, and static state is as at the first start.</summary>
+    /// <summary>
+    /// Ends the scene: everything in it is absent afterwards, and static state is as at the first start.
+    /// </summary>
     public void Dispose()
     {
-        if (CurrentOrNone != this) return;
+        if (CurrentOrNone != this)
+            return;
         // Quitting: clean-up of routines runs, but no disabled steps. Services may still save what objects know.
-        foreach (var component in Root.GetAllBelow<Component>(true)) component.StopAllRoutines();
-        foreach (var service in services) Guarded(static s => s.OnEnd(), service);
+        foreach (var component in Root.GetAllBelow<Component>(true))
+            component.StopAllRoutines();
+        foreach (var service in services)
+            Guarded(static s => s.OnEnd(), service);
         foreach (var item in Root.SelfAndBelow())
         {
             item.IsDestroyed = true;
-            foreach (var component in item.ComponentList) component.IsDestroyed = true;
+            foreach (var component in item.ComponentList)
+                component.IsDestroyed = true;
         }
 
         CurrentOrNone = null;

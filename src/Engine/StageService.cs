@@ -8,30 +8,18 @@ public abstract class StageService
 {
     public Stage Stage { get; internal set; } = null!;
 
-    protected internal virtual void OnAttach()
-    {
-    }
+    protected internal virtual void OnAttach() { }
 
     /// <summary>Input events, before the per-frame calls.</summary>
-    protected internal virtual void OnInput()
-    {
-    }
+    protected internal virtual void OnInput() { }
 
     /// <summary>Tweens and animations, after the routines.</summary>
-    protected internal virtual void OnMotion()
-    {
-    }
+    protected internal virtual void OnMotion() { }
 
-    protected internal virtual void OnLayout()
-    {
-    }
+    protected internal virtual void OnLayout() { }
 
     /// <summary>The window lost the focus (true) or got it back (false). No steps run in between.</summary>
-    protected internal virtual void OnPause(bool paused)
-    {
-    }
+    protected internal virtual void OnPause(bool paused) { }
 
-    protected internal virtual void OnEnd()
-    {
-    }
+    protected internal virtual void OnEnd() { }
 }

@@ -18,55 +18,75 @@ public static class StaticState
     /// <summary>Remembers the present values; to be called once, before the first stage.</summary>
     public static void Watch(Assembly assembly)
     {
-        if (!Watched.Add(assembly)) return;
+        if (!Watched.Add(assembly))
+            return;
         foreach (var type in assembly.GetTypes().SelectMany(WithGenericBases).Distinct())
         {
-            if (type.ContainsGenericParameters || type.IsDefined(typeof(CompilerGeneratedAttribute))) continue;
-            var fields = type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly);
-            if (!fields.Any(f => !f.IsLiteral)) continue;
+            if (type.ContainsGenericParameters || type.IsDefined(typeof(CompilerGeneratedAttribute)))
+                continue;
+            var fields = type.GetFields(
+                BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly
+            );
+            if (!fields.Any(f => !f.IsLiteral))
+                continue;
             RuntimeHelpers.RunClassConstructor(type.TypeHandle);
             foreach (var field in fields)
             {
-                if (field.IsLiteral) continue;
+                if (field.IsLiteral)
+                    continue;
                 var value = field.GetValue(null);
                 var content = Copy(value);
-                if (field.IsInitOnly && content is null) continue;
+                if (field.IsInitOnly && content is null)
+                    continue;
                 Fields.Add(new Saved(field, value, content));
             }
         }
     }
 
-    /// <summary>A generic class has its own static fields for each type argument, and only the classes derived from it tell which there are.</summary>
+    /// <summary>
+    /// A generic class has its own static fields for each type argument, and only the classes derived from it tell
+    /// which there are.
+    /// </summary>
     private static IEnumerable<Type> WithGenericBases(Type type)
     {
         yield return type;
-        for (var parent = type.BaseType; parent is { IsGenericType: true }; parent = parent.BaseType) yield return parent;
+        for (var parent = type.BaseType; parent is { IsGenericType: true }; parent = parent.BaseType)
+            yield return parent;
     }
 
     internal static void Reset()
     {
         foreach (var (field, value, content) in Fields)
         {
-            if (content is not null) Refill(value!, content);
-            if (!field.IsInitOnly) field.SetValue(null, value);
+            if (content is not null)
+                Refill(value!, content);
+            if (!field.IsInitOnly)
+                field.SetValue(null, value);
         }
     }
 
-    private static object? Copy(object? value) => value switch
-    {
-        Array array => array.Clone(),
-        IDictionary { IsReadOnly: false } map => EntriesOf(map),
-        IList { IsReadOnly: false, IsFixedSize: false } list => list.Cast<object?>().ToArray(),
-        _ when IsSet(value) => ((IEnumerable)value!).Cast<object?>().ToArray(),
-        _ => IsPlain(value) ? new Values(Array.ConvertAll(FieldsOf(value!), field => field.GetValue(value))) : null,
-    };
+    private static object? Copy(object? value) =>
+        value switch
+        {
+            Array array => array.Clone(),
+            IDictionary { IsReadOnly: false } map => EntriesOf(map),
+            IList { IsReadOnly: false, IsFixedSize: false } list => list.Cast<object?>().ToArray(),
+            _ when IsSet(value) => ((IEnumerable)value!).Cast<object?>().ToArray(),
+            _ => IsPlain(value) ? new Values(Array.ConvertAll(FieldsOf(value!), field => field.GetValue(value))) : null,
+        };
 
     /// <summary>A few numbers and texts under one name, which the game changes in place.</summary>
     private static bool IsPlain(object? value) =>
-        value?.GetType() is { IsClass: true } type && Watched.Contains(type.Assembly) && type.BaseType == typeof(object)
-        && FieldsOf(value) is { Length: > 0 } fields && Array.TrueForAll(fields, field => field.FieldType.IsPrimitive || field.FieldType.IsEnum || field.FieldType == typeof(string));
+        value?.GetType() is { IsClass: true } type
+        && Watched.Contains(type.Assembly)
+        && type.BaseType == typeof(object)
+        && FieldsOf(value) is { Length: > 0 } fields
+        && Array.TrueForAll(fields, field =>
+            field.FieldType.IsPrimitive || field.FieldType.IsEnum || field.FieldType == typeof(string)
+        );
 
-    private static FieldInfo[] FieldsOf(object value) => value.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+    private static FieldInfo[] FieldsOf(object value) =>
+        value.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
 
     private sealed record Values(object?[] OfFields);
 
@@ -75,7 +95,8 @@ public static class StaticState
     {
         var entries = new DictionaryEntry[map.Count];
         var count = 0;
-        foreach (DictionaryEntry entry in map) entries[count++] = entry;
+        foreach (DictionaryEntry entry in map)
+            entries[count++] = entry;
         return entries;
     }
 
@@ -87,7 +108,8 @@ public static class StaticState
         if (content is Values values)
         {
             var fields = FieldsOf(value);
-            for (var i = 0; i < fields.Length; i++) fields[i].SetValue(value, values.OfFields[i]);
+            for (var i = 0; i < fields.Length; i++)
+                fields[i].SetValue(value, values.OfFields[i]);
             return;
         }
 
@@ -98,16 +120,19 @@ public static class StaticState
                 break;
             case IDictionary map:
                 map.Clear();
-                foreach (var entry in (DictionaryEntry[])content) map[entry.Key] = entry.Value;
+                foreach (var entry in (DictionaryEntry[])content)
+                    map[entry.Key] = entry.Value;
                 break;
             case IList list:
                 list.Clear();
-                foreach (var item in (object?[])content) list.Add(item);
+                foreach (var item in (object?[])content)
+                    list.Add(item);
                 break;
             default:
                 dynamic set = value;
                 set.Clear();
-                foreach (var item in (object?[])content) set.Add((dynamic?)item);
+                foreach (var item in (object?[])content)
+                    set.Add((dynamic?)item);
                 break;
         }
     }

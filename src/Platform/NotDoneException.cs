@@ -16,7 +16,8 @@ public enum Outcome
 }
 
 /// <summary>A request that was not done, and why. The message names no values.</summary>
-public sealed class NotDoneException(Outcome outcome, string message, Exception? cause = null) : Exception(message, cause)
+public sealed class NotDoneException(Outcome outcome, string message, Exception? cause = null)
+    : Exception(message, cause)
 {
     public Outcome Outcome => outcome;
 }

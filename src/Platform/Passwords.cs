@@ -4,12 +4,15 @@ using System.Text;
 
 namespace Pelloria.Platform;
 
-/// <summary>Stores passwords as hashes, never as they are typed. Hashing is slow on purpose, so it belongs on worker threads.</summary>
+/// <summary>
+/// Stores passwords as hashes, never as they are typed. Hashing is slow on purpose, so it belongs on worker threads.
+/// </summary>
 public static class Passwords
 {
     private const string Kind = "pbkdf2-sha512";
     private const char Between = ' ';
-    private const int SaltBytes = 16, HashBytes = 64;
+    private const int SaltBytes = 16,
+        HashBytes = 64;
 
     // Without those that look alike.
     private const string Letters = "abcdefghjkmnpqrstuvwxyzABCDEFGHJKLMNPQRSTUVWXYZ23456789";
@@ -20,24 +23,41 @@ public static class Passwords
     public static string MakeHash(string password)
     {
         var salt = RandomNumberGenerator.GetBytes(SaltBytes);
-        return string.Create(CultureInfo.InvariantCulture, $"{Kind}${Rounds}${Convert.ToBase64String(salt)}${Convert.ToBase64String(Hash(password, salt, Rounds))}");
+        return string.Create(
+            CultureInfo.InvariantCulture,
+            $"{Kind}${Rounds}${Convert.ToBase64String(salt)}${Convert.ToBase64String(Hash(password, salt, Rounds))}"
+        );
     }
 
-    /// <summary>Adds a password that was sent by e-mail. The old one stays valid until the new one is used, because anybody can ask for such an e-mail.</summary>
+    /// <summary>
+    /// Adds a password that was sent by e-mail. The old one stays valid until the new one is used, because anybody can
+    /// ask for such an e-mail.
+    /// </summary>
     internal static string WithNew(string hashes, string fresh) => $"{hashes.Split(Between)[0]}{Between}{fresh}";
 
     /// <returns>What is left once the password that was sent by e-mail is used; none if this is not it.</returns>
-    public static string? AfterUseOf(string password, string hashes) => hashes.Split(Between) is [_, var fresh] && MatchesOne(password, fresh) ? fresh : null;
+    public static string? AfterUseOf(string password, string hashes) =>
+        hashes.Split(Between) is [_, var fresh] && MatchesOne(password, fresh) ? fresh : null;
 
-    public static bool Matches(string password, string hashes) => hashes.Split(Between).Any(one => MatchesOne(password, one));
+    public static bool Matches(string password, string hashes) =>
+        hashes.Split(Between).Any(one => MatchesOne(password, one));
 
     private static bool MatchesOne(string password, string hash)
     {
         var parts = hash.Split('$');
-        if (parts.Length != 4 || parts[0] != Kind || !int.TryParse(parts[1], CultureInfo.InvariantCulture, out var rounds) || rounds is < 1 or > 10_000_000) return false;
+        if (
+            parts.Length != 4
+            || parts[0] != Kind
+            || !int.TryParse(parts[1], CultureInfo.InvariantCulture, out var rounds)
+            || rounds is < 1 or > 10_000_000
+        )
+            return false;
         try
         {
-            return CryptographicOperations.FixedTimeEquals(Hash(password, Convert.FromBase64String(parts[2]), rounds), Convert.FromBase64String(parts[3]));
+            return CryptographicOperations.FixedTimeEquals(
+                Hash(password, Convert.FromBase64String(parts[2]), rounds),
+                Convert.FromBase64String(parts[3])
+            );
         }
         catch (FormatException)
         {

@@ -7,23 +7,34 @@ public static class PrivateFiles
 
     public static void MakeFolder(string path)
     {
-        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(path);
-        else Directory.CreateDirectory(path, Owner | UnixFileMode.UserExecute);
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(path);
+        else
+            Directory.CreateDirectory(path, Owner | UnixFileMode.UserExecute);
     }
 
     public static FileStream Create(string path) => Create(path, FileShare.Read);
 
-    /// <summary>A player's folder may come from somebody else, with a link in it that leads to a file outside.</summary>
+    /// <summary>
+    /// A player's folder may come from somebody else, with a link in it that leads to a file outside.
+    /// </summary>
     public static void DropLink(string path)
     {
-        if (new FileInfo(path).LinkTarget is not null) File.Delete(path);
+        if (new FileInfo(path).LinkTarget is not null)
+            File.Delete(path);
     }
 
     private static FileStream Create(string path, FileShare share)
     {
         DropLink(path);
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = share };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = Owner;
+        var options = new FileStreamOptions
+        {
+            Mode = FileMode.Create,
+            Access = FileAccess.Write,
+            Share = share,
+        };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = Owner;
         return new FileStream(path, options);
     }
 

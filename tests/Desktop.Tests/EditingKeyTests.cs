@@ -16,9 +16,15 @@ public sealed class EditingKeyTests
     [InlineData('v', PlaceOfV, KeyModifiers.Control | KeyModifiers.Alt, null)]
     [InlineData(0, (int)Scancode.Delete, KeyModifiers.Shift, EditKey.Cut)]
     [InlineData(0, (int)Scancode.Left, KeyModifiers.Control, EditKey.WordLeft)]
-    internal void Commands_go_by_the_letter_and_by_the_place_where_it_is_not_latin(int sign, int place, KeyModifiers held, EditKey? expected)
+    internal void Commands_go_by_the_letter_and_by_the_place_where_it_is_not_latin(
+        int sign,
+        int place,
+        KeyModifiers held,
+        EditKey? expected
+    )
     {
-        if (OperatingSystem.IsMacOS() && (held & KeyModifiers.Control) != 0) held = held & ~KeyModifiers.Control | KeyModifiers.Command;
+        if (OperatingSystem.IsMacOS() && (held & KeyModifiers.Control) != 0)
+            held = held & ~KeyModifiers.Control | KeyModifiers.Command;
         Assert.Equal(expected, EditingKeys.Find(new KeyPress(sign, (Scancode)place, held, IsRepeat: false)));
     }
 }

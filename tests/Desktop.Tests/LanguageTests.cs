@@ -6,11 +6,15 @@ using Xunit;
 
 namespace Pelloria.Desktop.Tests;
 
-/// <summary>What translators would like to know: what is missing, what got lost, what is too long for its place.</summary>
+/// <summary>
+/// What translators would like to know: what is missing, what got lost, what is too long for its place.
+/// </summary>
 [Collection("content folder")]
 public sealed partial class LanguageTests : IDisposable
 {
-    /// <summary>Texts that code puts into a label: the template, the label in it, and the beginning of their ids.</summary>
+    /// <summary>
+    /// Texts that code puts into a label: the template, the label in it, and the beginning of their ids.
+    /// </summary>
     private static readonly (string Template, string Label, string Ids)[] SetByCode =
     [
         ("GamePlay/HelpBox1", "HelpText", "help_"),
@@ -52,7 +56,8 @@ public sealed partial class LanguageTests : IDisposable
 
     public static TheoryData<string> Codes => [.. LanguageCodes];
 
-    private static IEnumerable<string> LanguageCodes => GameData.Load<LocaleData>("Locale")!.LocaleManagerData.Select(one => one.languageLocale);
+    private static IEnumerable<string> LanguageCodes =>
+        GameData.Load<LocaleData>("Locale")!.LocaleManagerData.Select(one => one.languageLocale);
 
     [Theory]
     [MemberData(nameof(Codes))]
@@ -65,17 +70,31 @@ public sealed partial class LanguageTests : IDisposable
         [
             .. english.ById.Keys.Except(table.ById.Keys).Select(id => $"{id} is missing"),
             .. table.ById.Keys.Except(english.ById.Keys).Select(id => $"{id} is asked for by nobody"),
-            .. Twice().Matches(File.ReadAllText(ContentFolder.At($"strings/{TextTable.PathOf(code)}.xml"))).Select(m => m.Groups["id"].Value)
-                .GroupBy(id => id).Where(same => same.Count() > 1).Select(same => $"{same.Key} stands there twice"),
+            .. Twice()
+                .Matches(File.ReadAllText(ContentFolder.At($"strings/{TextTable.PathOf(code)}.xml")))
+                .Select(m => m.Groups["id"].Value)
+                .GroupBy(id => id)
+                .Where(same => same.Count() > 1)
+                .Select(same => $"{same.Key} stands there twice"),
         ];
         foreach (var (id, text) in table.InOrder)
         {
-            if (!english.ById.TryGetValue(id, out var original)) continue;
-            if (Kept(original) != Kept(text)) faults.Add($"{id} has \"{Kept(text)}\" where the English text has \"{Kept(original)}\"");
-            var strange = string.Concat(text.Where(letter => letter != '\n' && !OwnFace.Shared.TryFind(letter, out _)).Distinct());
+            if (!english.ById.TryGetValue(id, out var original))
+                continue;
+            if (Kept(original) != Kept(text))
+                faults.Add($"{id} has \"{Kept(text)}\" where the English text has \"{Kept(original)}\"");
+            var strange = string.Concat(
+                text.Where(letter => letter != '\n' && !OwnFace.Shared.TryFind(letter, out _)).Distinct()
+            );
             // A letter's title also names its file.
-            if (id.StartsWith("letter_", StringComparison.Ordinal) && id.EndsWith("Title", StringComparison.Ordinal) && text.IndexOfAny([.. "<>:\"/\\|?*\n"]) >= 0) faults.Add($"{id} has marks that a disk refuses");
-            if (strange.Length > 0) faults.Add($"{id} has letters that the game does not draw: {strange}");
+            if (
+                id.StartsWith("letter_", StringComparison.Ordinal)
+                && id.EndsWith("Title", StringComparison.Ordinal)
+                && text.IndexOfAny([.. "<>:\"/\\|?*\n"]) >= 0
+            )
+                faults.Add($"{id} has marks that a disk refuses");
+            if (strange.Length > 0)
+                faults.Add($"{id} has letters that the game does not draw: {strange}");
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
@@ -97,8 +116,14 @@ public sealed partial class LanguageTests : IDisposable
                 var shown = new ShownText();
                 shown.Update(label, shaper);
                 var (needed, room) = (shown.Layout.Size * shown.FontSize, label.Object.Rect!.Size);
-                if (needed.X > room.X * 1.01f || needed.Y > room.Y * 1.01f || shown.FontSize < Math.Min(SmallestToRead, label.FontSize))
-                    faults.Add($"{code} {id} in {path}: {needed.X:0} x {needed.Y:0} in {room.X:0} x {room.Y:0} in size {shown.FontSize:0}, \"{label.Text}\"");
+                if (
+                    needed.X > room.X * 1.01f
+                    || needed.Y > room.Y * 1.01f
+                    || shown.FontSize < Math.Min(SmallestToRead, label.FontSize)
+                )
+                    faults.Add(
+                        $"{code} {id} in {path}: {needed.X:0} x {needed.Y:0} in {room.X:0} x {room.Y:0} in size {shown.FontSize:0}, \"{label.Text}\""
+                    );
             }
         }
 
@@ -111,8 +136,17 @@ public sealed partial class LanguageTests : IDisposable
     {
         var window = new SceneObject("window");
         window.AddRect().SetSize(new Vector2(720, 1280));
-        var label = Templates.Load("Interface/LoadingTip")!.Spawn(window, active: false).Require("tip/txt-desc").Require<TextView>();
-        var ids = GameData.Load<GameTips>("LoadingHints")!.LoadingHintsDetailsList.Where(tip => tip.LevelNo.Length > 0).Select(tip => tip.DescToSet).Distinct().ToList();
+        var label = Templates
+            .Load("Interface/LoadingTip")!
+            .Spawn(window, active: false)
+            .Require("tip/txt-desc")
+            .Require<TextView>();
+        var ids = GameData
+            .Load<GameTips>("LoadingHints")!
+            .LoadingHintsDetailsList.Where(tip => tip.LevelNo.Length > 0)
+            .Select(tip => tip.DescToSet)
+            .Distinct()
+            .ToList();
         var shaper = new TextShaper();
         List<string> faults = [];
         foreach (var code in LanguageCodes)
@@ -123,15 +157,20 @@ public sealed partial class LanguageTests : IDisposable
                 label.Text = texts[id];
                 var shown = new ShownText();
                 shown.Update(label, shaper);
-                if (shown.Layout.Size.Y > Face.LineHeight * 1.01f) faults.Add($"{code} {id} needs more than one line: \"{label.Text}\"");
+                if (shown.Layout.Size.Y > Face.LineHeight * 1.01f)
+                    faults.Add($"{code} {id} needs more than one line: \"{label.Text}\"");
             }
         }
 
         Assert.True(ids.Count > 0 && faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>What a text must have in every language: the places that code fills in, colours, line ends and blanks at the ends.</summary>
-    private static string Kept(string text) => string.Join(' ', Marks().Matches(text).Select(m => m.Value.Replace("\n", "line end")).Order());
+    /// <summary>
+    /// What a text must have in every language: the places that code fills in, colours, line ends and blanks at the
+    /// ends.
+    /// </summary>
+    private static string Kept(string text) =>
+        string.Join(' ', Marks().Matches(text).Select(m => m.Value.Replace("\n", "line end")).Order());
 
     private static IEnumerable<(string Path, string Id, TextView Label)> Labels()
     {
@@ -144,18 +183,22 @@ public sealed partial class LanguageTests : IDisposable
             foreach (var text in made.GetAllBelow<LocaleLabel>(true))
             {
                 // Layouts that have not run yet would make some of them as wide as they need, or as they may be.
-                var isFixed = text.Object.Rect is not null && text.Object.Parent!.Get<HorizontalLayout>() is not { ControlWidth: true };
+                var isFixed =
+                    text.Object.Rect is not null
+                    && text.Object.Parent!.Get<HorizontalLayout>() is not { ControlWidth: true };
                 if (text.Object.Get<LayoutItem>() is { LargestWidth: > 0 and var largest })
                 {
                     text.Object.Rect!.SetSize(text.Object.Rect.Size with { X = largest });
                     isFixed = true;
                 }
 
-                if (isFixed && text.TextId.Length > 0 && text.Object.Get<TextView>() is { } label) yield return (path, text.TextId, label);
+                if (isFixed && text.TextId.Length > 0 && text.Object.Get<TextView>() is { } label)
+                    yield return (path, text.TextId, label);
             }
 
             foreach (var (_, name, start) in SetByCode.Where(one => one.Template == path))
-                foreach (var id in ids.Where(id => id.StartsWith(start, StringComparison.Ordinal))) yield return (path, id, made.Require(name).Require<TextView>());
+                foreach (var id in ids.Where(id => id.StartsWith(start, StringComparison.Ordinal)))
+                    yield return (path, id, made.Require(name).Require<TextView>());
         }
     }
 

@@ -38,7 +38,8 @@ public sealed class OneCopyTests
         await Task.Delay(200);
         Assert.False(next.IsCompleted);
         first.Dispose();
-        using (var second = await next) Assert.NotNull(second);
+        using (var second = await next)
+            Assert.NotNull(second);
         Directory.Delete(folder, true);
     }
 }

@@ -14,7 +14,10 @@ public sealed class PictureTests : IDisposable
     public PictureTests()
     {
         Directory.CreateDirectory(Path.Combine(folder, "art", "some"));
-        File.WriteAllText(Path.Combine(folder, "art", "palette.json"), """{ "c": { "1": { "mid": "#ff0000", "box": "0 0 10 10" }, "2": { "mid": "#0000ff", "box": "10 0 10 10" } } }""");
+        File.WriteAllText(
+            Path.Combine(folder, "art", "palette.json"),
+            """{ "c": { "1": { "mid": "#ff0000", "box": "0 0 10 10" }, "2": { "mid": "#0000ff", "box": "10 0 10 10" } } }"""
+        );
         ContentFolder.Root = folder;
     }
 
@@ -37,13 +40,20 @@ public sealed class PictureTests : IDisposable
         return PictureRasterizer.Draw(info, reader, scale);
     }
 
-    private static string PixelAt(Bitmap bitmap, int x, int y) => Convert.ToHexString(bitmap.Pixels, (y * bitmap.Width + x) * 4, 4);
+    private static string PixelAt(Bitmap bitmap, int x, int y) =>
+        Convert.ToHexString(bitmap.Pixels, (y * bitmap.Width + x) * 4, 4);
 
     [Fact]
     public void A_family_is_drawn_in_its_colours_at_the_size_that_is_asked_for()
     {
-        Draw("Box_{c}", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20" data-slice="5,6,7,8"><path d="M0 0 H20 V20 H0Z" fill="{c.mid}"/></svg>""");
-        Draw("Box_2", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20"><path d="M0 0 H20 V20 H0Z" fill="#00ff00"/></svg>""");
+        Draw(
+            "Box_{c}",
+            """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20" data-slice="5,6,7,8"><path d="M0 0 H20 V20 H0Z" fill="{c.mid}"/></svg>"""
+        );
+        Draw(
+            "Box_2",
+            """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20"><path d="M0 0 H20 V20 H0Z" fill="#00ff00"/></svg>"""
+        );
         Assert.Equal(["Box_1", "Box_2"], PictureCatalog.Names.Order());
         var info = PictureCatalog.Find("Box_1")!;
         Assert.Equal((new Vector2(40, 20), new PictureSlice(5, 6, 7, 8)), (info.Size, info.Slice));
@@ -59,15 +69,20 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void Pictures_share_parts_and_show_a_piece_of_a_larger_drawing()
     {
-        File.WriteAllText(Path.Combine(folder, "art", "some", "parts.xml"),
+        File.WriteAllText(
+            Path.Combine(folder, "art", "some", "parts.xml"),
             """
             <svg xmlns="http://www.w3.org/2000/svg">
             <linearGradient id="blue"><stop offset="0" stop-color="#0000ff"/></linearGradient>
             <path id="square" d="M0 0H10V10H0Z" fill="url(#blue)"/>
             <path id="unused" d="M0 0"/>
             </svg>
-            """);
-        Draw("Row_{c}", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="{c.box}" data-parts="parts.xml"><use href="#square" x="10"/></svg>""");
+            """
+        );
+        Draw(
+            "Row_{c}",
+            """<svg xmlns="http://www.w3.org/2000/svg" viewBox="{c.box}" data-parts="parts.xml"><use href="#square" x="10"/></svg>"""
+        );
         Assert.DoesNotContain("unused", PictureCatalog.Find("Row_1")!.ReadSvg());
         Assert.Equal("00000000", PixelAt(Render("Row_1", 1), 5, 5));
         Assert.Equal("0000FFFF", PixelAt(Render("Row_2", 1), 5, 5));
@@ -77,12 +92,28 @@ public sealed class PictureTests : IDisposable
     public void A_picture_shows_others_in_it_each_with_its_own_parts()
     {
         foreach (var (name, colour) in new[] { ("Red", "#ff0000"), ("Blue", "#0000ff") })
-            Draw(name, $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="10 10 20 20"><defs><path id="all" d="M10 10H30V30H10Z" fill="{colour}"/></defs><use href="#all"/></svg>""");
-        Draw("Wall", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 30 10"><picture name="Red" x="0" y="0" width="10"/><picture name="Blue" x="20" y="0" width="10"/></svg>""");
-        foreach (var (name, left, right) in new[] { ("Wall", "FF0000FF", "0000FFFF"), ("Wall|Blue|Red", "0000FFFF", "FF0000FF"), ("Wall|Nobody", "00000000", "0000FFFF") })
+            Draw(
+                name,
+                $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="10 10 20 20"><defs><path id="all" d="M10 10H30V30H10Z" fill="{colour}"/></defs><use href="#all"/></svg>"""
+            );
+        Draw(
+            "Wall",
+            """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 30 10"><picture name="Red" x="0" y="0" width="10"/><picture name="Blue" x="20" y="0" width="10"/></svg>"""
+        );
+        foreach (
+            var (name, left, right) in new[]
+            {
+                ("Wall", "FF0000FF", "0000FFFF"),
+                ("Wall|Blue|Red", "0000FFFF", "FF0000FF"),
+                ("Wall|Nobody", "00000000", "0000FFFF"),
+            }
+        )
         {
             var wall = Render(name, 2);
-            Assert.Equal((left, "00000000", right), (PixelAt(wall, 10, 10), PixelAt(wall, 30, 10), PixelAt(wall, 50, 10)));
+            Assert.Equal(
+                (left, "00000000", right),
+                (PixelAt(wall, 10, 10), PixelAt(wall, 30, 10), PixelAt(wall, 50, 10))
+            );
         }
     }
 
@@ -116,11 +147,17 @@ public sealed class PictureTests : IDisposable
         var store = new PictureStore(new TexturePages(null!), new PictureCache(null));
         var queue = new PictureQueue();
         // From the back to the front, and whether it is only blurred.
-        foreach (var (name, width, height, hasForm) in new[]
-                 {
-                     ("Sky", 1400, 900, true), ("Strip", 200, 640, false), ("Road", 640, 640, false), ("Sign", 700, 500, true),
-                     ("Loading", 900, 1300, false), ("Bar", 900, 100, true),
-                 })
+        foreach (
+            var (name, width, height, hasForm) in new[]
+            {
+                ("Sky", 1400, 900, true),
+                ("Strip", 200, 640, false),
+                ("Road", 640, 640, false),
+                ("Sign", 700, 500, true),
+                ("Loading", 900, 1300, false),
+                ("Bar", 900, 100, true),
+            }
+        )
         {
             var picture = Ask(store, name, width, height, 1);
             picture.HasForm = hasForm;
@@ -128,7 +165,8 @@ public sealed class PictureTests : IDisposable
         }
 
         var order = new List<string>();
-        while (queue.Take() is var (picture, _, _)) order.Add(picture.Name);
+        while (queue.Take() is var (picture, _, _))
+            order.Add(picture.Name);
         Assert.Equal(["Loading", "Road", "Strip", "Bar", "Sign", "Sky"], order);
     }
 
@@ -188,7 +226,8 @@ public sealed class PictureTests : IDisposable
     /// <summary>A frame wants to show it, and it is so large that it is drawn beside the frame.</summary>
     private Picture Ask(PictureStore store, string name, int width, int height, long frame, float scale = 1)
     {
-        if (!PictureCatalog.Exists(name)) Draw(name, $"<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 {width} {height}'/>");
+        if (!PictureCatalog.Exists(name))
+            Draw(name, $"<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 {width} {height}'/>");
         var picture = store.Get(name);
         Assert.Null(picture.GetRegion(scale, frame));
         return picture;
@@ -217,7 +256,8 @@ public sealed class PictureTests : IDisposable
         void Damage(byte[] bytes)
         {
             File.WriteAllBytes(file, bytes);
-            if (cache.Read("key") is { } read) Assert.Equal(bitmap.Pixels, read.Pixels);
+            if (cache.Read("key") is { } read)
+                Assert.Equal(bitmap.Pixels, read.Pixels);
         }
     }
 }

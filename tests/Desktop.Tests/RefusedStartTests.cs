@@ -38,12 +38,17 @@ public sealed class RefusedStartTests
         var progress = Directory.CreateDirectory(Path.Combine(home, "Pelloria")).FullName;
         // Not even an administrator, who runs some tests, may read it.
         const string forbidden = "/proc/sys/vm/compact_memory";
-        if (!File.Exists(forbidden)) return;
+        if (!File.Exists(forbidden))
+            return;
         File.CreateSymbolicLink(Path.Combine(progress, name), forbidden);
         File.CreateSymbolicLink(Path.Combine(progress, "UserData.xml"), Path.Combine(home, "nowhere"));
         File.WriteAllText(Path.Combine(progress, "settings.json"), "{ damaged");
         Assert.Equal(isProgress ? Path.Combine(progress, name) : null, PlayerFolder.FindForbidden(progress));
-        if (name == "identity") AssertRefused(home, $"Error: Pelloria may not read a file of your progress:\n\n{Path.Combine(progress, name)}\n");
+        if (name == "identity")
+            AssertRefused(
+                home,
+                $"Error: Pelloria may not read a file of your progress:\n\n{Path.Combine(progress, name)}\n"
+            );
         Directory.Delete(home, true);
     }
 
@@ -55,15 +60,30 @@ public sealed class RefusedStartTests
     {
         const string levels = "c2VjcmV0IHNlY3JldCBzZWNyZXQ=";
         var home = Directory.CreateTempSubdirectory("pelloria-home-").FullName;
-        var (content, progress) = (Path.Combine(home, "half"), Directory.CreateDirectory(Path.Combine(home, "Pelloria")).FullName);
+        var (content, progress) = (
+            Path.Combine(home, "half"),
+            Directory.CreateDirectory(Path.Combine(home, "Pelloria")).FullName
+        );
         File.WriteAllText(Path.Combine(progress, "LevelData.xml"), levels);
-        if (missing.Length > 0) Directory.CreateDirectory(Path.Combine(content, "templates"));
-        if (leftOfIt is not null) File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(content, "data")).FullName, "VerificationData.json"), leftOfIt);
+        if (missing.Length > 0)
+            Directory.CreateDirectory(Path.Combine(content, "templates"));
+        if (leftOfIt is not null)
+            File.WriteAllText(
+                Path.Combine(
+                    Directory.CreateDirectory(Path.Combine(content, "data")).FullName,
+                    "VerificationData.json"
+                ),
+                leftOfIt
+            );
         AssertRefused(home, $"\n\n{Path.Combine(content, missing)}\n", "--content", content);
         Assert.Equal(levels, File.ReadAllText(Assert.Single(Directory.GetFiles(progress, "*.xml*"))));
         // Whoever asks for help sends the log, and the program knows its version without its content.
-        var version = GameData.Load<BuildValues>("VerificationData")!.AllVerificationKeysData.Find(value => value._fieldName == "Version")!._fieldValue;
-        if (OperatingSystem.IsLinux()) Assert.Contains($" Pelloria {version} on ", File.ReadLines(Path.Combine(progress, LogFile.Name)).First());
+        var version = GameData
+            .Load<BuildValues>("VerificationData")!
+            .AllVerificationKeysData.Find(value => value._fieldName == "Version")!
+            ._fieldValue;
+        if (OperatingSystem.IsLinux())
+            Assert.Contains($" Pelloria {version} on ", File.ReadLines(Path.Combine(progress, LogFile.Name)).First());
         Directory.Delete(home, true);
     }
 
@@ -72,22 +92,50 @@ public sealed class RefusedStartTests
     {
         var folder = Directory.CreateTempSubdirectory("pelloria-files-").FullName;
         Directory.CreateDirectory(Path.Combine(folder, "art", "deep"));
-        foreach (var (name, text) in new[] { ("edited {c}.svg", "mine"), ("art/deep/whole.svg", "whole"), ("art/empty.svg", ""), ("art/added.svg", "new") }) File.WriteAllText(Path.Combine(folder, name), text);
+        foreach (
+            var (name, text) in new[]
+            {
+                ("edited {c}.svg", "mine"),
+                ("art/deep/whole.svg", "whole"),
+                ("art/empty.svg", ""),
+                ("art/added.svg", "new"),
+            }
+        )
+            File.WriteAllText(Path.Combine(folder, name), text);
         // A game for one system may have been made on another.
-        string[] names = ["edited {c}.svg", "art/deep/whole.svg", "art\\deep\\whole.svg", "art/empty.svg", "gone/with/its folder.svg"];
-        Assert.Equal(["art/empty.svg", "gone/with/its folder.svg"], GameFiles.FindMissing(folder, names).Select(path => Path.GetRelativePath(folder, path).Replace('\\', '/')));
+        string[] names =
+        [
+            "edited {c}.svg",
+            "art/deep/whole.svg",
+            "art\\deep\\whole.svg",
+            "art/empty.svg",
+            "gone/with/its folder.svg",
+        ];
+        Assert.Equal(
+            ["art/empty.svg", "gone/with/its folder.svg"],
+            GameFiles.FindMissing(folder, names).Select(path => Path.GetRelativePath(folder, path).Replace('\\', '/'))
+        );
         Assert.Equal(names.Length, GameFiles.FindMissing(Path.Combine(folder, "nowhere"), names).Count);
         // The tests have this library, by whatever name the system gives to it.
-        Assert.Equal([Path.Combine(folder, "gone.so")], GameFiles.FindMissingLibraries(folder, ["edited {c}.svg", "libSkiaSharp", "gone.so"]));
+        Assert.Equal(
+            [Path.Combine(folder, "gone.so")],
+            GameFiles.FindMissingLibraries(folder, ["edited {c}.svg", "libSkiaSharp", "gone.so"])
+        );
         Directory.Delete(folder, true);
     }
 
     private static void AssertRefused(string home, string reason, params string[] options)
     {
         // Elsewhere no variable leads to another home.
-        if (!OperatingSystem.IsLinux()) return;
+        if (!OperatingSystem.IsLinux())
+            return;
         var start = new ProcessStartInfo("dotnet") { RedirectStandardError = true, UseShellExecute = false };
-        foreach (var argument in new[] { Path.Combine(AppContext.BaseDirectory, "Pelloria.dll"), "--after", "1" }.Concat(options)) start.ArgumentList.Add(argument);
+        foreach (
+            var argument in new[] { Path.Combine(AppContext.BaseDirectory, "Pelloria.dll"), "--after", "1" }.Concat(
+                options
+            )
+        )
+            start.ArgumentList.Add(argument);
         start.Environment["XDG_DATA_HOME"] = home;
         using var game = Process.Start(start)!;
         Assert.Contains(reason, game.StandardError.ReadToEnd());

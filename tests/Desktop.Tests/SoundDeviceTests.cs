@@ -13,10 +13,12 @@ public sealed class SoundDeviceTests
         var device = new Server();
         device.SetPaused(true);
         (device.IsConnected, device.IsThere) = (false, isBackBeforeThePlayer);
-        if (isBackBeforeThePlayer) AwaitReturn(device, isAway: true);
+        if (isBackBeforeThePlayer)
+            AwaitReturn(device, isAway: true);
         device.SetPaused(false);
         device.IsThere = true;
-        if (!isBackBeforeThePlayer) AwaitReturn(device, isAway: false);
+        if (!isBackBeforeThePlayer)
+            AwaitReturn(device, isAway: false);
         device.SetPaused(false);
         Assert.True(device is { IsConnected: true, IsPaused: false });
     }
@@ -24,7 +26,8 @@ public sealed class SoundDeviceTests
     [Fact]
     public void Sound_goes_to_headphones_that_are_connected_while_the_game_runs()
     {
-        const int microphones = 0x19D5, output = 0x19D4;
+        const int microphones = 0x19D5,
+            output = 0x19D4;
         var device = new Server();
         Assert.True(SpinWait.SpinUntil(() => device.HasComeBack() || device.Note is not null, 10_000));
         device.Note!(0x19D6, microphones, 0, 0, 0, 0);
@@ -46,7 +49,8 @@ public sealed class SoundDeviceTests
     /// <summary>As the sound library does it: a lost device hears nothing, and is opened anew as it was.</summary>
     private sealed class Server : SoundDevice
     {
-        private readonly Turn pause, resume;
+        private readonly Turn pause,
+            resume;
         private readonly Reopen reopen;
         private readonly Listen listen;
         private readonly Choose choose;
@@ -82,13 +86,14 @@ public sealed class SoundDeviceTests
 
         protected override bool IsStillConnected(nint device) => IsConnected;
 
-        protected override nint Find(nint device, string function) => function switch
-        {
-            "alcDevicePauseSOFT" => Marshal.GetFunctionPointerForDelegate(pause),
-            "alcDeviceResumeSOFT" => Marshal.GetFunctionPointerForDelegate(resume),
-            "alcEventCallbackSOFT" => Marshal.GetFunctionPointerForDelegate(listen),
-            "alcEventControlSOFT" => Marshal.GetFunctionPointerForDelegate(choose),
-            _ => Marshal.GetFunctionPointerForDelegate(reopen),
-        };
+        protected override nint Find(nint device, string function) =>
+            function switch
+            {
+                "alcDevicePauseSOFT" => Marshal.GetFunctionPointerForDelegate(pause),
+                "alcDeviceResumeSOFT" => Marshal.GetFunctionPointerForDelegate(resume),
+                "alcEventCallbackSOFT" => Marshal.GetFunctionPointerForDelegate(listen),
+                "alcEventControlSOFT" => Marshal.GetFunctionPointerForDelegate(choose),
+                _ => Marshal.GetFunctionPointerForDelegate(reopen),
+            };
     }
 }

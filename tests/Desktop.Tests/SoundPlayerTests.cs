@@ -52,7 +52,11 @@ public sealed class SoundPlayerTests
     [InlineData(true)]
     public void A_clip_that_cannot_be_made_silences_no_other(bool lacksDevice)
     {
-        var player = new LateDevice { IsThere = true, Fault = lacksDevice ? new NoAudioHardwareException("none") : new OverflowException() };
+        var player = new LateDevice
+        {
+            IsThere = true,
+            Fault = lacksDevice ? new NoAudioHardwareException("none") : new OverflowException(),
+        };
         player.Prepare();
         Assert.Equal(!lacksDevice, SpinWait.SpinUntil(() => player.Made > 3, lacksDevice ? 500 : 20_000));
         player.ShutDown();
@@ -74,7 +78,8 @@ public sealed class SoundPlayerTests
 
         protected override bool CanOpenDevice() => IsThere;
 
-        protected override SoundEffect? CreateEffect(byte[] samples) => made++ == 0 && Fault is not null ? throw Fault : null;
+        protected override SoundEffect? CreateEffect(byte[] samples) =>
+            made++ == 0 && Fault is not null ? throw Fault : null;
     }
 
     private sealed class SlowDevice(TimeSpan time) : SoundPlayer

@@ -7,7 +7,18 @@ public sealed class StartOptionsTests
     [Fact]
     public void Clicks_and_drags_become_a_script_in_the_order_of_their_times()
     {
-        var options = StartOptions.Read(["--drag", "10,20,30,40@2", "--click", "btn-play@0.5", "--click", "5,6@0.5", "--script", "back", "--picture", "a.png"]);
+        var options = StartOptions.Read([
+            "--drag",
+            "10,20,30,40@2",
+            "--click",
+            "btn-play@0.5",
+            "--click",
+            "5,6@0.5",
+            "--script",
+            "back",
+            "--picture",
+            "a.png",
+        ]);
         Assert.Equal("wait 0.5;tap \"btn-play\";tap \"5,-6\";wait 1.5;drag 10,-20 30,-40;back", options.FullScript());
         Assert.Equal(1, options.LeaveAfter);
     }
@@ -16,7 +27,10 @@ public sealed class StartOptionsTests
     public void A_slash_behind_a_folder_changes_nothing()
     {
         var options = StartOptions.Read(["--data", "player/", "--creator", "levels/"]);
-        Assert.Equal((Path.GetFullPath("player"), Path.GetFullPath("levels")), (options.DataFolder, options.LevelsFolder));
+        Assert.Equal(
+            (Path.GetFullPath("player"), Path.GetFullPath("levels")),
+            (options.DataFolder, options.LevelsFolder)
+        );
         Assert.Equal(Path.GetFullPath("/"), StartOptions.Read(["--data", "/"]).DataFolder);
     }
 

@@ -17,7 +17,10 @@ public sealed class TextTests
     {
         var (read, styles) = MarkedText.Read(text);
         Assert.Equal(plain, read);
-        Assert.Equal(coloured, string.Concat(styles.Index().Where(s => s.Item.Color is not null).Select(s => s.Index % 10)));
+        Assert.Equal(
+            coloured,
+            string.Concat(styles.Index().Where(s => s.Item.Color is not null).Select(s => s.Index % 10))
+        );
     }
 
     // a to z run to the right; א and ב to the left.
@@ -44,7 +47,8 @@ public sealed class TextTests
         Assert.Equal(lines * Face.LineHeight, layout.Size.Y, 3);
         Assert.Equal(text.Count(char.IsLetter), layout.Letters.Count);
         // Centred lines lie evenly about their anchor.
-        if (lines == 1 && text.Length > 0) Assert.InRange(layout.Letters[0].X, -layout.Size.X / 2 - 0.01f, -layout.Size.X / 2 + 0.01f);
+        if (lines == 1 && text.Length > 0)
+            Assert.InRange(layout.Letters[0].X, -layout.Size.X / 2 - 0.01f, -layout.Size.X / 2 + 0.01f);
     }
 
     [Theory]
@@ -58,7 +62,11 @@ public sealed class TextTests
             var layout = new TextLayout();
             layout.Arrange(new TextShaper().Shape(text, true, 30), 100, 1, TextAlign.Center);
             var letters = text.Replace(" ", "");
-            return [layout.Size.X, .. layout.Letters.Where((_, i) => letters[i] is ':').Select(letter => MathF.Round(letter.X, 4))];
+            return
+            [
+                layout.Size.X,
+                .. layout.Letters.Where((_, i) => letters[i] is ':').Select(letter => MathF.Round(letter.X, 4)),
+            ];
         }
 
         Assert.Equal(isAsWide, Colons(one).SequenceEqual(Colons(other)));
@@ -75,19 +83,34 @@ public sealed class TextTests
         var layout = new TextLayout();
         layout.Arrange(shaper.Shape("aaaa aaaa aaaa", true, 30), 100, 1, align);
         layout.Arrange(shaper.Shape(text, true, 30), layout.Size.X, 1, align);
-        Assert.Equal(letters, string.Join(' ', layout.Letters.GroupBy(letter => letter.Y).Select(line => line.Count())));
+        Assert.Equal(
+            letters,
+            string.Join(' ', layout.Letters.GroupBy(letter => letter.Y).Select(line => line.Count()))
+        );
     }
 
-    /// <summary>Where that takes no more lines: not between "day" and "250", "bane" and "3", "It" and "waits", "quebre-" and "a", or "the" and "lowest".</summary>
+    /// <summary>
+    /// Where that takes no more lines: not between "day" and "250", "bane" and "3", "It" and "waits", "quebre-" and
+    /// "a", or "the" and "lowest".
+    /// </summary>
     [Theory]
     [InlineData("You have reached / day 250. This is for you!", "day 250. This is for you!")]
     [InlineData("Jeg har lige klaret bane 3 / i Pelloria fra Talmesh.", "Jeg har lige klaret bane 3 i")]
     [InlineData("aaaa aaaa aaaa aaaa 3 aaaa / aaaa aaaa aaaa aaaa", "aaaa aaaa aaaa aaaa 3 aaaa")]
     [InlineData("Each of these days / brings a bonus. / It waits for you!", "Each of these days br")]
-    [InlineData("You got 15 coins! / Your friends are on the map, / and your progress is safe.", "You got 15 coins! Your friends")]
-    [InlineData("Combine três vezes ao lado / da bola ou quebre-a / com uma só explosão!", "lado da bola ou quebre-a com")]
+    [InlineData(
+        "You got 15 coins! / Your friends are on the map, / and your progress is safe.",
+        "You got 15 coins! Your friends"
+    )]
+    [InlineData(
+        "Combine três vezes ao lado / da bola ou quebre-a / com uma só explosão!",
+        "lado da bola ou quebre-a com"
+    )]
     [InlineData("Bring the golden cup down / to the lowest row of this board", "to the lowest row of this board by")]
-    [InlineData("Ein Streich neben der Kiste, / und die Bonbons fliegen zum Ziel", "und die Bonbons fliegen zum Ziel so")]
+    [InlineData(
+        "Ein Streich neben der Kiste, / und die Bonbons fliegen zum Ziel",
+        "und die Bonbons fliegen zum Ziel so"
+    )]
     [InlineData("aaa aaa aaa. Aaa / aaaaaaaaaaaaaaa", "aaa aaa aaa. Aaa")]
     [InlineData("aaa aaa aaa. Aaa\naaa", "aaa aaa aaa. Aaa")]
     [InlineData("Aaa. Aaa / aaaaaaaaaaaaaaa \naaa", "Aaa. Aaa aa")]
@@ -96,14 +119,23 @@ public sealed class TextTests
         var (shaper, layout) = (new TextShaper(), new TextLayout());
         layout.Arrange(shaper.Shape(widest, true, 30), 100, 1, TextAlign.Left);
         layout.Arrange(shaper.Shape(lines.Replace("/ ", ""), true, 30), layout.Size.X, 1, TextAlign.Center);
-        Assert.Equal(lines.Split('/', '\n').Select(line => line.Count(letter => letter != ' ')), layout.Letters.GroupBy(letter => letter.Y).Select(line => line.Count()));
+        Assert.Equal(
+            lines.Split('/', '\n').Select(line => line.Count(letter => letter != ' ')),
+            layout.Letters.GroupBy(letter => letter.Y).Select(line => line.Count())
+        );
     }
 
-    /// <summary>Widths added in another order differ by a trifle: once in a million texts, all of it stood in one line.</summary>
+    /// <summary>
+    /// Widths added in another order differ by a trifle: once in a million texts, all of it stood in one line.
+    /// </summary>
     [Fact]
     public void Lines_that_only_just_fit_still_do_when_they_end_elsewhere()
     {
-        var pieces = new TextShaper().Shape("The treasure is full again. Harder levels lead to it: they open when the time is up.", true, 30);
+        var pieces = new TextShaper().Shape(
+            "The treasure is full again. Harder levels lead to it: they open when the time is up.",
+            true,
+            30
+        );
         var (left, centred) = (new TextLayout(), new TextLayout());
         for (var i = 0; i < 6000; i++)
         {
@@ -120,7 +152,13 @@ public sealed class TextTests
     public void Leftward_words_change_places_with_each_other_but_numbers_stay_whole()
     {
         // Pieces stand for words of one letter each: "A B 12" where A and B run leftward is seen as "12 B A".
-        TextPiece Word(byte level, ushort number) => new() { Level = level, Width = 1, Glyphs = [new Glyph(OwnFace.Shared, number, 0, 0)] };
+        TextPiece Word(byte level, ushort number) =>
+            new()
+            {
+                Level = level,
+                Width = 1,
+                Glyphs = [new Glyph(OwnFace.Shared, number, 0, 0)],
+            };
         var layout = new TextLayout();
         layout.Arrange([Word(1, 1), Word(1, 2), Word(2, 3), Word(2, 4)], 100, 1, TextAlign.Left);
         Assert.Equal([3, 4, 2, 1], layout.Letters.Select(l => (int)l.Number));

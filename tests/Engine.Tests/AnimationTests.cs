@@ -19,7 +19,9 @@ public sealed class AnimationTests : ContentTest
     private SceneObject MakeChest()
     {
         var chest = new SceneObject("chest");
-        new SceneObject("lid", chest) { LocalPosition = new Vector3(0, 2, 0) }.Add<SpriteView>().Sprite = "lid";
+        new SceneObject("lid", chest) { LocalPosition = new Vector3(0, 2, 0) }
+            .Add<SpriteView>()
+            .Sprite = "lid";
         chest.Add<Listener>();
         return chest;
     }
@@ -77,7 +79,10 @@ public sealed class AnimationTests : ContentTest
     [Fact]
     public void A_trigger_set_by_the_last_event_of_a_clip_is_heard()
     {
-        Write("animations/box.txt", "clip A\n  . scale 0:1 0.2:2\n  event 0.2 Done\nstate First clip=A\n  on next -> Second\nstate Second time=1");
+        Write(
+            "animations/box.txt",
+            "clip A\n  . scale 0:1 0.2:2\n  event 0.2 Done\nstate First clip=A\n  on next -> Second\nstate Second time=1"
+        );
         var box = new SceneObject("box");
         box.Add<Listener>();
         var animator = box.Add<StateAnimator>();
@@ -89,7 +94,10 @@ public sealed class AnimationTests : ContentTest
     [Fact]
     public void Triggers_wait_for_a_hidden_object_and_do_not_reach_a_switched_off_animator()
     {
-        Write("animations/ring.txt", "clip Idle time=1 loop\n  . scale 0:1\nclip startShake time=0.5\n  . angle 0:0 0.2:10 0.5:0");
+        Write(
+            "animations/ring.txt",
+            "clip Idle time=1 loop\n  . scale 0:1\nclip startShake time=0.5\n  . angle 0:0 0.2:10 0.5:0"
+        );
         var ring = new SceneObject("ring");
         ring.SetActive(false);
         var animator = ring.Add<StateAnimator>();
@@ -157,12 +165,15 @@ public sealed class AnimationTests : ContentTest
     [Fact]
     public void A_character_reports_each_loop_with_its_whole_time_and_keeps_its_last_pose()
     {
-        Write("animations/boss.txt", """
+        Write(
+            "animations/boss.txt",
+            """
             clip Idle time=1
               head at 0:0,0 0.5:0,1 1:0,0
             clip Hit time=0.5
               head angle 0:0 0.5:30
-            """);
+            """
+        );
         var boss = new SceneObject("boss");
         var head = new SceneObject("head", boss);
         var character = boss.Add<CharacterAnimation>();
@@ -171,7 +182,8 @@ public sealed class AnimationTests : ContentTest
         character.Completed += entry =>
         {
             ends.Add($"{entry.Name} {entry.TrackTime}");
-            if (entry is { Name: "Idle", TrackTime: 3 }) character.SetAnimation("Hit", false);
+            if (entry is { Name: "Idle", TrackTime: 3 })
+                character.SetAnimation("Hit", false);
         };
         character.SetAnimation("Idle", true);
         Stage.Run(3.6f);
@@ -198,7 +210,9 @@ public sealed class AnimationTests : ContentTest
     [Fact]
     public void A_character_that_is_cut_off_passes_into_its_next_animation()
     {
-        Write("animations/girl.txt", """
+        Write(
+            "animations/girl.txt",
+            """
             clip Jump time=1
               head at 0:0,0 0.5:0,80 1:0,0
               head angle 0:170
@@ -207,7 +221,8 @@ public sealed class AnimationTests : ContentTest
               head angle 0:-170
             clip Blink time=0.05
               head sprite 0:shut
-            """);
+            """
+        );
         var girl = new SceneObject("girl");
         var head = new SceneObject("head", girl);
         var picture = head.Add<SpriteView>();

@@ -46,7 +46,8 @@ public sealed class SceneAndResourceTests : ContentTest
     {
         public string LooksFor { get; set; } = "";
 
-        protected override void OnCreate() => Steps.Add($"{Object.Name} created{(Stage.Current.Find(LooksFor) == null ? "" : ", sees " + LooksFor)}");
+        protected override void OnCreate() =>
+            Steps.Add($"{Object.Name} created{(Stage.Current.Find(LooksFor) == null ? "" : ", sees " + LooksFor)}");
 
         protected override void OnStart() => Steps.Add(Object.Name + " started");
 
@@ -56,20 +57,26 @@ public sealed class SceneAndResourceTests : ContentTest
     [Fact]
     public void A_scene_takes_the_place_of_the_old_one()
     {
-        Write("templates/Scenes/First.tpl", """
+        Write(
+            "templates/Scenes/First.tpl",
+            """
             First
               + Announcer
               group
                 music survives
                   + Announcer
-            """);
-        Write("templates/Scenes/Second.tpl", """
+            """
+        );
+        Write(
+            "templates/Scenes/Second.tpl",
+            """
             Second
               a
                 + Announcer looksFor=b
               b
                 + Announcer looksFor=a
-            """);
+            """
+        );
         Steps.Clear();
         Scenes.Load("first");
         Stage.Step();
@@ -81,10 +88,18 @@ public sealed class SceneAndResourceTests : ContentTest
         Assert.Equal((1, "Second"), (load.Progress, Scenes.Current));
         Assert.Equal(
             [
-                "First created", "music created", "First started", "music started", "First destroyed",
-                "a created, sees b", "b created, sees a", "a started", "b started",
+                "First created",
+                "music created",
+                "First started",
+                "music started",
+                "First destroyed",
+                "a created, sees b",
+                "b created, sees a",
+                "a started",
+                "b started",
             ],
-            Steps);
+            Steps
+        );
         Assert.Equal(["music", "Second"], Stage.Root.Children.Select(c => c.Name));
 
         Scenes.Load("Third");

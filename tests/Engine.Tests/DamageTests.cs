@@ -65,9 +65,11 @@ public sealed class DamageTests : ContentTest
                 default:
                     // A number becomes another one.
                     var start = text.IndexOfAny([.. "0123456789"], place);
-                    if (start < 0) break;
+                    if (start < 0)
+                        break;
                     var end = start;
-                    while (end < text.Length && (char.IsDigit(text[end]) || text[end] == '.')) end++;
+                    while (end < text.Length && (char.IsDigit(text[end]) || text[end] == '.'))
+                        end++;
                     text = text[..start] + Numbers[random.Next(Numbers.Length)] + text[end..];
                     break;
             }
@@ -160,6 +162,7 @@ public sealed class DamageTests : ContentTest
         Assert.Null(ContentTables.Read(ContentFolder.At("art/palette.json")).Entry("c", "1", "mid"));
         Assert.Contains("palette.json", Assert.Single(Lines));
     }
+
     [Fact]
     public void A_family_that_cannot_be_read_is_named_and_left_out()
     {
@@ -176,6 +179,7 @@ public sealed class DamageTests : ContentTest
         Assert.Equal(2, Lines.Count(line => line.Contains("ring{n}")));
         Assert.Equal(2, Lines.Count);
 
-        static FileStream Hold(string path) => new(ContentFolder.At(path), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        static FileStream Hold(string path) =>
+            new(ContentFolder.At(path), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
     }
 }

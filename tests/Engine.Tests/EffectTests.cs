@@ -8,17 +8,26 @@ public sealed class EffectTests : ContentTest
 {
     public EffectTests()
     {
-        Write("art/palette.json", """{ "c": { "1": { "name": "blue", "mid": "#0000ff" }, "2": { "name": "red", "mid": "#ff0000" } } }""");
-        Write("effects/burst_{c}.txt", """
+        Write(
+            "art/palette.json",
+            """{ "c": { "1": { "name": "blue", "mid": "#0000ff" }, "2": { "name": "red", "mid": "#ff0000" } } }"""
+        );
+        Write(
+            "effects/burst_{c}.txt",
+            """
             effect returns=1
             emit sprite=fx_shard burst=8 life=0.5 speed=2 even color={c.mid}
               along sprite=fx_dust rate=30 life=0.2
               after sprite=fx_pop life=0.3
-            """);
+            """
+        );
         Write("effects/flash {c.name}.txt", "emit sprite=fx_flash");
         Write("sounds/hiss.txt", "voice sine length=1");
         Write("effects/smoke.txt", "effect sound=hiss\nemit sprite=fx_smoke rate=10 life=1 speed=1 direction=90 fan=0");
-        Write("effects/rocket.txt", "emit sprite=fx_head life=30\n  along sprite=fx_spark rate=9\nemit world sprite=fx_smoke rate=10 life=1");
+        Write(
+            "effects/rocket.txt",
+            "emit sprite=fx_head life=30\n  along sprite=fx_spark rate=9\nemit world sprite=fx_smoke rate=10 life=1"
+        );
         new SceneObject("units").Add<EffectScale>();
         Write("templates/Effects/Carrier.tpl", "Carrier\n  + TrailView\n");
     }
@@ -28,7 +37,8 @@ public sealed class EffectTests : ContentTest
     private static List<Particle> Look(SceneObject on)
     {
         List<Particle> seen = [];
-        foreach (var particle in on.Get<ParticleView>()!.Living()) seen.Add(particle);
+        foreach (var particle in on.Get<ParticleView>()!.Living())
+            seen.Add(particle);
         return seen;
     }
 
@@ -196,7 +206,8 @@ public sealed class EffectTests : ContentTest
             var watch = Stopwatch.StartNew();
             for (var i = 0; i < 200; i++)
             {
-                for (var k = 0; k < 20; k++) Pool.Spawn("burst_1", null, new Vector3(k, 0, 0));
+                for (var k = 0; k < 20; k++)
+                    Pool.Spawn("burst_1", null, new Vector3(k, 0, 0));
                 Stage.Step();
             }
 
@@ -220,8 +231,10 @@ public sealed class EffectTests : ContentTest
         for (var i = 0; i < 20; i++)
         {
             Stage.Step();
-            if (i == 5) used = GC.GetAllocatedBytesForCurrentThread();
-            foreach (var particle in view.Living()) width += particle.Scale.X;
+            if (i == 5)
+                used = GC.GetAllocatedBytesForCurrentThread();
+            foreach (var particle in view.Living())
+                width += particle.Scale.X;
             var ribbon = trail.Points();
             points = ribbon.Length;
             attached &= comet.Position.X == ribbon[^1].Place.X;

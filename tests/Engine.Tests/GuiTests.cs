@@ -35,16 +35,20 @@ public sealed class GuiTests : StageTest
         private void First()
         {
             IsOn = Gui.Toggle(new GuiArea(10, 10, 100, 20), IsOn, "More");
-            if (IsOn && Gui.Button(new GuiArea(10, 40, 100, 20), "Extra")) Clicks.Add("extra");
-            if (Gui.Button(new GuiArea(10, 70, 100, 20), "Next")) Window = 2;
+            if (IsOn && Gui.Button(new GuiArea(10, 40, 100, 20), "Extra"))
+                Clicks.Add("extra");
+            if (Gui.Button(new GuiArea(10, 70, 100, 20), "Next"))
+                Window = 2;
             Offset = Gui.BeginScroll(new GuiArea(200, 0, 200, 100), Offset, new Vector2(190, 400));
-            for (var i = 0; i < Counts.Length; i++) Counts[i] = Gui.TextField(new GuiArea(0, i * 20, 100, 20), Counts[i], 3);
+            for (var i = 0; i < Counts.Length; i++)
+                Counts[i] = Gui.TextField(new GuiArea(0, i * 20, 100, 20), Counts[i], 3);
             Gui.EndScroll();
         }
 
         private void Second()
         {
-            if (Gui.Button(new GuiArea(10, 70, 100, 20), "Delete")) Clicks.Add("delete");
+            if (Gui.Button(new GuiArea(10, 70, 100, 20), "Delete"))
+                Clicks.Add("delete");
         }
     }
 
@@ -98,7 +102,8 @@ public sealed class GuiTests : StageTest
     public void Typed_text_stays_with_its_field()
     {
         Tap(290, 50);
-        foreach (var letter in "9876") input.Type(letter);
+        foreach (var letter in "9876")
+            input.Type(letter);
         Stage.Run(0.1f);
         Assert.Equal("987", tool.Counts[2]);
         // The program has the last word.
@@ -162,7 +167,8 @@ public sealed class GuiTests : StageTest
     [Fact]
     public void A_drag_that_enters_a_field_selects_from_where_it_began()
     {
-        Vector2 from = new(404, 540), to = new(590, 540);
+        Vector2 from = new(404, 540),
+            to = new(590, 540);
         input.Press(1, from);
         Stage.Step();
         input.Move(1, to);

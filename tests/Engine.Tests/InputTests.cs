@@ -28,7 +28,8 @@ public sealed class InputTests : StageTest
         private void OnDown(Touch touch)
         {
             Heard++;
-            foreach (var other in Stage.Current.FindAll<Leaver>()) Destroy(other.Object);
+            foreach (var other in Stage.Current.FindAll<Leaver>())
+                Destroy(other.Object);
         }
     }
 
@@ -53,9 +54,11 @@ public sealed class InputTests : StageTest
     [InlineData(InputService.Mouse, 7)]
     public void A_finger_that_also_acts_as_a_mouse_is_one_press(int first, int second)
     {
-        foreach (var pointer in new[] { first, second }) input.Press(pointer, At(10));
+        foreach (var pointer in new[] { first, second })
+            input.Press(pointer, At(10));
         Stage.Step();
-        foreach (var pointer in new[] { first, second }) input.Release(pointer, At(10));
+        foreach (var pointer in new[] { first, second })
+            input.Release(pointer, At(10));
         Stage.Run(0.1f);
         Assert.Equal(["down 10", "up 10-10"], heard);
     }

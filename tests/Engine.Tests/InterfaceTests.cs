@@ -46,7 +46,8 @@ public sealed class InterfaceTests : StageTest
         return made;
     }
 
-    private T Element<T>(string name, float x, float y, SceneObject? parent = null) where T : Component, new()
+    private T Element<T>(string name, float x, float y, SceneObject? parent = null)
+        where T : Component, new()
     {
         var made = Box(name, new Vector2(x, y), new Vector2(100, 50), parent);
         made.Add<ImageView>();
@@ -67,7 +68,8 @@ public sealed class InterfaceTests : StageTest
             Stage.Step();
         }
 
-        if (!release) return;
+        if (!release)
+            return;
         input.Release(1, to);
         Stage.Step();
     }
@@ -77,7 +79,13 @@ public sealed class InterfaceTests : StageTest
     [InlineData(1280, 1136, 1, 1280, 1136)]
     [InlineData(1280, 1136, 0, 640, 568)]
     [InlineData(1280, 1136, 0.5f, 905.1f, 803.2f)]
-    public void The_canvas_fills_the_window_in_units_of_its_reference(int width, int height, float match, float x, float y)
+    public void The_canvas_fills_the_window_in_units_of_its_reference(
+        int width,
+        int height,
+        float match,
+        float x,
+        float y
+    )
     {
         canvas.Require<Canvas>().Match = match;
         Stage.View.Resize(width, height);
@@ -255,7 +263,8 @@ public sealed class InterfaceTests : StageTest
         field.End = [new MethodBinding("", "OnName")];
         input.Type('x');
         Tap(field.Object);
-        foreach (var letter in "ab\bcde") input.Type(letter);
+        foreach (var letter in "ab\bcde")
+            input.Type(letter);
         Stage.Step();
         Assert.Equal("acd", field.Text);
         Assert.StartsWith("acd", field.Label.Text);
@@ -287,8 +296,10 @@ public sealed class InterfaceTests : StageTest
         var field = Field("Ann Bee");
         void Keys(string typed, params (EditKey Key, bool Select)[] keys)
         {
-            foreach (var (key, select) in keys) input.Edit(key, select);
-            foreach (var letter in typed) input.Type(letter);
+            foreach (var (key, select) in keys)
+                input.Edit(key, select);
+            foreach (var letter in typed)
+                input.Type(letter);
             Stage.Step();
         }
 
@@ -334,7 +345,8 @@ public sealed class InterfaceTests : StageTest
         last.Confirm.Click = [new MethodBinding("", "OnClose")];
         last.Confirm.Interactable = false;
         last.Changed += _ => last.Confirm.Interactable = last.Text.Length > 1;
-        foreach (var letter in "a\rb\rc\r") input.Type(letter);
+        foreach (var letter in "a\rb\rc\r")
+            input.Type(letter);
         Stage.Step();
         Assert.Equal(("Anna", "bc", false), (first.Text, last.Text, last.IsFocused));
         Assert.Equal(["close send"], screen.Calls);
@@ -344,7 +356,8 @@ public sealed class InterfaceTests : StageTest
     public void A_press_places_the_caret_and_a_drag_selects()
     {
         var field = Field("abcdefgh");
-        Vector2 At(float letters) => Stage.View.ToPixel(new Vector2(field.Label!.Object.ToWorld(new Vector3(-45 + letters * 5.2f, 0, 0)).X, 0));
+        Vector2 At(float letters) =>
+            Stage.View.ToPixel(new Vector2(field.Label!.Object.ToWorld(new Vector3(-45 + letters * 5.2f, 0, 0)).X, 0));
         Drag(At(2.1f), At(5.1f));
         Assert.Equal((2, 5), field.Selection);
         input.Type('-');
@@ -366,14 +379,16 @@ public sealed class InterfaceTests : StageTest
     {
         var field = Field();
         (field.Takes, field.Secret) = (takes, true);
-        foreach (var letter in typed) input.Type(letter);
+        foreach (var letter in typed)
+            input.Type(letter);
         Stage.Step();
         Assert.Equal((expected, new string('•', expected.Length)), (field.Text, field.Label!.Text));
         field.Text = "";
         Clipboard.Copy(typed);
         input.Edit(EditKey.Paste);
         Stage.Step();
-        if (takes != AllowedCharacters.Number) Assert.Equal(expected, field.Text);
+        if (takes != AllowedCharacters.Number)
+            Assert.Equal(expected, field.Text);
     }
 
     [Fact]
@@ -401,11 +416,14 @@ public sealed class InterfaceTests : StageTest
         var field = Element<InputField>("name field", 0, 300);
         Element<Button>("late", 0, 0).Click = [new MethodBinding("", "OnClose")];
         canvas.Require("late").SetActive(false);
-        input.Script = new InputScript(Stage, """
+        input.Script = new InputScript(
+            Stage,
+            """
             # first the name
             tap "name field"; type Ann B; enter
             tap canvas/late
-            """);
+            """
+        );
         Stage.Run(1);
         Assert.Equal("Ann B", field.Text);
         Assert.False(field.IsFocused);
@@ -419,7 +437,8 @@ public sealed class InterfaceTests : StageTest
     [Fact]
     public void A_script_waits_once_for_what_never_comes_and_leaves_the_command_out()
     {
-        foreach (var name in (string[])["first", "last"]) Element<Button>(name, 0, name == "last" ? 200 : 0).Click = [new MethodBinding("", "OnClose")];
+        foreach (var name in (string[])["first", "last"])
+            Element<Button>(name, 0, name == "last" ? 200 : 0).Click = [new MethodBinding("", "OnClose")];
         input.Script = new InputScript(Stage, "tap first; tap nobody; tap last");
         Stage.Run(11);
         Assert.True(input.Script.Ended);
@@ -568,10 +587,15 @@ public sealed class InterfaceTests : StageTest
     [InlineData(true, false, true)]
     [InlineData(false, false, false)]
     [InlineData(true, true, false)]
-    public void The_wheel_reaches_a_list_behind_a_button_but_not_behind_a_ground(bool pressedLook, bool hasPicture, bool moves)
+    public void The_wheel_reaches_a_list_behind_a_button_but_not_behind_a_ground(
+        bool pressedLook,
+        bool hasPicture,
+        bool moves
+    )
     {
         var (_, content, _) = List();
-        if (hasPicture) Box("window", Vector2.Zero, new Vector2(100, 100)).Add<ImageView>();
+        if (hasPicture)
+            Box("window", Vector2.Zero, new Vector2(100, 100)).Add<ImageView>();
         var button = Element<Button>("above", 0, 50);
         button.PressedLook = pressedLook;
         input.Wheel(PixelOf(button.Object), -1);
@@ -631,13 +655,16 @@ public sealed class InterfaceTests : StageTest
         content.Rect!.SizeDelta = new Vector2(300, 9000);
         var from = PixelOf(view.Object) - new Vector2(0, 100);
         Drag(from, from + new Vector2(0, 200), steps: 10, release: false);
-        for (var i = 0; i < stepsOfRest; i++) Stage.Step();
+        for (var i = 0; i < stepsOfRest; i++)
+            Stage.Step();
         input.Release(1, from + new Vector2(0, 200));
         Stage.Step();
         Assert.Equal(20 / Clock.FrameTime * share, view.Velocity.Y, 50f);
     }
 
-    /// <summary>Slow machines hear of the finger once in several steps, and of the end of a flick together with its way.</summary>
+    /// <summary>
+    /// Slow machines hear of the finger once in several steps, and of the end of a flick together with its way.
+    /// </summary>
     [Theory]
     [InlineData(1, 0)]
     [InlineData(4, 0)]
@@ -647,18 +674,26 @@ public sealed class InterfaceTests : StageTest
     [InlineData(8, 3)]
     public void A_quick_flick_throws_a_list_as_far_on_a_slow_machine(int stepsInPicture, int phase)
     {
-        const int way = 350, time = 5;
+        const int way = 350,
+            time = 5;
         var (view, content, _) = List();
         content.Rect!.SizeDelta = new Vector2(300, 9000);
         var from = PixelOf(view.Object);
         for (var step = 0; step < 200; step++)
         {
             // What has happened by then is told at once.
-            for (var now = Math.Max(step - stepsInPicture + 1, 0); now <= step && (step + phase) % stepsInPicture == 0; now++)
+            for (
+                var now = Math.Max(step - stepsInPicture + 1, 0);
+                now <= step && (step + phase) % stepsInPicture == 0;
+                now++
+            )
             {
-                if (now == 0) input.Press(1, from);
-                else if (now <= time) input.Move(1, from + new Vector2(0, way * now / (float)time));
-                if (now == time) input.Release(1, from + new Vector2(0, way));
+                if (now == 0)
+                    input.Press(1, from);
+                else if (now <= time)
+                    input.Move(1, from + new Vector2(0, way * now / (float)time));
+                if (now == time)
+                    input.Release(1, from + new Vector2(0, way));
             }
 
             Stage.Step();
@@ -676,8 +711,10 @@ public sealed class InterfaceTests : StageTest
         var place = content.AnchoredPosition.Y;
         foreach (var y in (int[])[0, 100, -100])
         {
-            if (y == 0) input.Press(2, from);
-            else input.Move(2, from + new Vector2(0, y));
+            if (y == 0)
+                input.Press(2, from);
+            else
+                input.Move(2, from + new Vector2(0, y));
             Stage.Step();
         }
 
@@ -722,12 +759,17 @@ public sealed class InterfaceTests : StageTest
     }
 
     private List<Vector2> Places(SceneObject group) =>
-        group.Children.Where(c => c.ActiveSelf).Select(c => new Vector2(c.LocalPosition.X, c.LocalPosition.Y) + group.Rect!.Size / 2).ToList();
+        group
+            .Children.Where(c => c.ActiveSelf)
+            .Select(c => new Vector2(c.LocalPosition.X, c.LocalPosition.Y) + group.Rect!.Size / 2)
+            .ToList();
 
-    private SceneObject Group<T>(Action<T> set, int children = 3) where T : LayoutPart, new()
+    private SceneObject Group<T>(Action<T> set, int children = 3)
+        where T : LayoutPart, new()
     {
         var group = Box("group", Vector2.Zero, new Vector2(400, 200));
-        for (var i = 0; i < children; i++) Box("child", Vector2.Zero, new Vector2(50, 40), group);
+        for (var i = 0; i < children; i++)
+            Box("child", Vector2.Zero, new Vector2(50, 40), group);
         set(group.Add<T>());
         Stage.Step();
         return group;
@@ -803,7 +845,10 @@ public sealed class InterfaceTests : StageTest
     [InlineData(Alignment.UpperRight, Corner.UpperLeft, new float[] { 250, 350 })]
     public void A_shorter_last_row_stands_where_the_grid_does(Alignment align, Corner corner, float[] expected)
     {
-        var group = Group<GridLayout>(grid => (grid.Limit, grid.Count, grid.StartCorner, grid.Align) = (GridLimit.Columns, 3, corner, align), 5);
+        var group = Group<GridLayout>(
+            grid => (grid.Limit, grid.Count, grid.StartCorner, grid.Align) = (GridLimit.Columns, 3, corner, align),
+            5
+        );
         Assert.Equal(expected, Places(group).TakeLast(2).Select(place => place.X));
     }
 
@@ -817,7 +862,8 @@ public sealed class InterfaceTests : StageTest
         inner.Add<HorizontalLayout>();
         var fit = inner.Add<ContentFit>();
         fit.Width = fit.Height = true;
-        for (var i = 0; i < 4; i++) Box("child", Vector2.Zero, new Vector2(50, 40), inner);
+        for (var i = 0; i < 4; i++)
+            Box("child", Vector2.Zero, new Vector2(50, 40), inner);
         Stage.Step();
         Assert.Equal(new Vector2(200, 40), inner.Rect!.Size);
         Assert.Equal(new Vector2(1, 50), outer.Rect!.Size);

@@ -23,15 +23,18 @@ public sealed class RoutineTests : StageTest
 
         public IEnumerator<Wait> Many(int count)
         {
-            for (var i = 0; i < count; i++) yield return StartRoutine(Nothing());
+            for (var i = 0; i < count; i++)
+                yield return StartRoutine(Nothing());
             Steps.Add("many done");
         }
 
         public IEnumerator<Wait> Cascade(int depth)
         {
             yield return Wait.Frame;
-            if (depth > 0) yield return StartRoutine(Cascade(depth - 1));
-            if (depth is 0 or 20_000) Steps.Add($"{Clock.Frame}");
+            if (depth > 0)
+                yield return StartRoutine(Cascade(depth - 1));
+            if (depth is 0 or 20_000)
+                Steps.Add($"{Clock.Frame}");
         }
 
         public IEnumerator<Wait> WithCleanUp()
@@ -106,7 +109,8 @@ public sealed class RoutineTests : StageTest
         var worker = MakeWorker();
         worker.StartRoutine(worker.Note("a", 0.15f));
         Assert.Equal(["a starts"], worker.Steps);
-        for (var i = 0; i < 8; i++) Stage.Step();
+        for (var i = 0; i < 8; i++)
+            Stage.Step();
         Assert.Single(worker.Steps);
         Stage.Step();
         Assert.Equal(["a starts", "a ends"], worker.Steps);
@@ -136,7 +140,8 @@ public sealed class RoutineTests : StageTest
     {
         var worker = MakeWorker();
         worker.StartRoutine(worker.Cascade(20_000));
-        for (var i = 0; i <= 20_000; i++) Stage.Step();
+        for (var i = 0; i <= 20_000; i++)
+            Stage.Step();
         Assert.Equal(["20002", "20002"], worker.Steps);
     }
 

@@ -13,14 +13,25 @@ public sealed class SafeFileTests : IDisposable
     public void What_another_program_reads_for_a_moment_is_saved_all_the_same()
     {
         var (coins, levels, old) = (PathOf("coins"), PathOf("levels"), PathOf("old"));
-        SafeFile.WriteAtomically(folder, [(coins, file => file.Write("1"u8)), (levels, file => file.Write("1"u8)), (old, file => file.Write("1"u8))]);
+        SafeFile.WriteAtomically(
+            folder,
+            [(coins, file => file.Write("1"u8)), (levels, file => file.Write("1"u8)), (old, file => file.Write("1"u8))]
+        );
 
         WhileReading([coins, levels, old], () =>
-            SafeFile.WriteAtomically(folder, [(coins, file => file.Write("2"u8)), (levels, file => file.Write("2"u8))], old));
+            SafeFile.WriteAtomically(
+                folder,
+                [(coins, file => file.Write("2"u8)), (levels, file => file.Write("2"u8))],
+                old
+            )
+        );
         WhileReading([coins], () => SafeFile.WriteOver(coins, "3"u8.ToArray()));
 
         Assert.Equal(("3", "2"), (File.ReadAllText(coins), File.ReadAllText(levels)));
-        Assert.Equal(["coins", "coins.bak", "levels", "levels.bak"], Directory.GetFiles(folder).Select(Path.GetFileName).Order(StringComparer.Ordinal));
+        Assert.Equal(
+            ["coins", "coins.bak", "levels", "levels.bak"],
+            Directory.GetFiles(folder).Select(Path.GetFileName).Order(StringComparer.Ordinal)
+        );
     }
 
     /// <summary>A player's folder may come from somebody else, who has put a link where the game writes.</summary>
@@ -41,7 +52,8 @@ public sealed class SafeFileTests : IDisposable
     private static void WhileReading(string[] paths, Action save)
     {
         var readers = Array.ConvertAll(paths, File.OpenRead);
-        var end = Task.Delay(100).ContinueWith(_ => Array.ForEach(readers, reader => reader.Dispose()), TaskScheduler.Default);
+        var end = Task.Delay(100)
+            .ContinueWith(_ => Array.ForEach(readers, reader => reader.Dispose()), TaskScheduler.Default);
         save();
         end.Wait();
     }

@@ -43,8 +43,17 @@ public sealed class SceneTests : StageTest
         screen.SetActive(true);
         Stage.Step();
         Assert.Equal(
-            ["created screen", "enabled screen", "started set by the opener", "frame", "disabled screen", "enabled screen", "frame"],
-            Steps);
+            [
+                "created screen",
+                "enabled screen",
+                "started set by the opener",
+                "frame",
+                "disabled screen",
+                "enabled screen",
+                "frame",
+            ],
+            Steps
+        );
     }
 
     private sealed class Everything : LayoutPart
@@ -55,7 +64,8 @@ public sealed class SceneTests : StageTest
 
         protected internal override void OnFrame()
         {
-            if (told) return;
+            if (told)
+                return;
             told = true;
             Steps.Add("per frame");
             EngineObject.Destroy(Object.Require("doomed"));
@@ -65,9 +75,7 @@ public sealed class SceneTests : StageTest
 
         protected override void Arrange() => Steps.Add("layout");
 
-        protected override void Describe(ref HashCode state)
-        {
-        }
+        protected override void Describe(ref HashCode state) { }
 
         public void Later() => Steps.Add("delayed call");
 
@@ -96,10 +104,21 @@ public sealed class SceneTests : StageTest
         Stage.Step();
         Assert.Equal(
             [
-                "started unset", "first frame", "input", "frame", "per frame", "delayed call", "routine", "tween", "layout", "end of frame",
-                "disabled doomed", "destroyed doomed",
+                "started unset",
+                "first frame",
+                "input",
+                "frame",
+                "per frame",
+                "delayed call",
+                "routine",
+                "tween",
+                "layout",
+                "end of frame",
+                "disabled doomed",
+                "destroyed doomed",
             ],
-            Steps);
+            Steps
+        );
     }
 
     [Fact]
@@ -143,8 +162,10 @@ public sealed class SceneTests : StageTest
     public void Children_can_be_destroyed_while_they_are_walked()
     {
         var board = new SceneObject("board");
-        for (var i = 0; i < 5; i++) _ = new SceneObject("sweet", board);
-        foreach (var child in board.Children) EngineObject.Destroy(child);
+        for (var i = 0; i < 5; i++)
+            _ = new SceneObject("sweet", board);
+        foreach (var child in board.Children)
+            EngineObject.Destroy(child);
         Assert.Empty(board.Children);
     }
 
@@ -198,7 +219,9 @@ public sealed class SceneTests : StageTest
         thing.Add<Returner>();
         var below = new SceneObject("below", thing).Add<Reporter>();
         thing.SetActive(false);
-        Assert.True(thing.ActiveInTree && reporter.IsActiveAndEnabled && below.Object.ActiveInTree && below.IsActiveAndEnabled);
+        Assert.True(
+            thing.ActiveInTree && reporter.IsActiveAndEnabled && below.Object.ActiveInTree && below.IsActiveAndEnabled
+        );
     }
 
     [Fact]
@@ -214,7 +237,12 @@ public sealed class SceneTests : StageTest
     [Fact]
     public void World_place_survives_a_new_parent_when_asked()
     {
-        var scaled = new SceneObject("scaled") { LocalPosition = new Vector3(2, 0, -1), LocalScale = new Vector3(2), LocalAngle = 90 };
+        var scaled = new SceneObject("scaled")
+        {
+            LocalPosition = new Vector3(2, 0, -1),
+            LocalScale = new Vector3(2),
+            LocalAngle = 90,
+        };
         var thing = new SceneObject("thing") { Position = new Vector3(2, 4, 3) };
         thing.SetParent(scaled);
         Near(new Vector3(2, 4, 3), thing.Position);
@@ -284,7 +312,10 @@ public sealed class SceneTests : StageTest
         Make("hidden", 8, 0, 0).Require<SpriteView>().Enabled = false;
         var list = new DrawList();
         list.Collect(Stage);
-        Assert.Equal(["far", "far too", "near", "sorted", "flight"], list.Items.ToArray().Select(i => i.Visual.Object.Name));
+        Assert.Equal(
+            ["far", "far too", "near", "sorted", "flight"],
+            list.Items.ToArray().Select(i => i.Visual.Object.Name)
+        );
     }
 
     private static void Near(Vector3 expected, Vector3 actual) =>

@@ -56,7 +56,8 @@ public sealed class SettingsTests : IDisposable
         stage.Step();
         Assert.True(SpinWait.SpinUntil(() => File.Exists(SettingsFile), 5000));
         Assert.Contains("12", File.ReadAllText(SettingsFile));
-        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(SettingsFile));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(SettingsFile));
     }
 
     [Fact]
@@ -67,11 +68,11 @@ public sealed class SettingsTests : IDisposable
         using var disk = new ManualResetEventSlim();
         var waits = true;
         files.Save("slow/a.txt", () => file =>
-        {
-            begun.Set();
-            waits = !disk.Wait(10_000);
-            file.Write("new"u8);
-        });
+            {
+                begun.Set();
+                waits = !disk.Wait(10_000);
+                file.Write("new"u8);
+            });
         stage.Step();
         begun.Wait();
         files.Save("next.txt", () => file => file.Write("next"u8));
@@ -104,14 +105,19 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(3, Settings.GetInt("level"));
     }
 
-    /// <summary>Killed before the list was written: all old. After it: all new, once somebody has ended the save.</summary>
+    /// <summary>
+    /// Killed before the list was written: all old. After it: all new, once somebody has ended the save.
+    /// </summary>
     [Theory]
     [InlineData(false, "old old")]
     [InlineData(true, "new new")]
     public void Files_that_belong_together_are_renewed_together_or_not_at_all(bool isListed, string expected)
     {
         string[] paths = [Path.Combine(folder, "coins"), Path.Combine(folder, "given")];
-        SafeFile.WriteAtomically(folder, [.. paths.Select(path => (path, (Action<Stream>)(file => file.Write("old"u8))))]);
+        SafeFile.WriteAtomically(
+            folder,
+            [.. paths.Select(path => (path, (Action<Stream>)(file => file.Write("old"u8))))]
+        );
         File.WriteAllText(paths[0] + ".new", "new");
         File.WriteAllText(paths[1] + ".new", "new");
         if (isListed)
@@ -132,7 +138,10 @@ public sealed class SettingsTests : IDisposable
     [InlineData(false)]
     public void What_goes_with_a_save_goes_after_it(bool isCut)
     {
-        var (left, barrier) = (Directory.CreateDirectory(Path.Combine(folder, "left", "ann")).FullName, Path.Combine(folder, "coins.new"));
+        var (left, barrier) = (
+            Directory.CreateDirectory(Path.Combine(folder, "left", "ann")).FullName,
+            Path.Combine(folder, "coins.new")
+        );
         File.WriteAllText(Path.Combine(left, "coins"), "hers");
         Directory.CreateDirectory(barrier);
         var files = PlayerFiles.Current;
@@ -147,7 +156,8 @@ public sealed class SettingsTests : IDisposable
             File.WriteAllText(Path.Combine(folder, "saving.txt"), "coins\n- left/ann");
             SafeFile.FinishInterruptedWrite(folder);
         }
-        else Assert.True(files.Flush());
+        else
+            Assert.True(files.Flush());
 
         Assert.Equal(("hers", false), (File.ReadAllText(Path.Combine(folder, "coins")), Directory.Exists(left)));
     }
@@ -157,7 +167,9 @@ public sealed class SettingsTests : IDisposable
     public void A_list_of_what_is_to_be_saved_reaches_nothing_outside_its_folder()
     {
         File.WriteAllText(Path.Combine(Own, "song"), "mine");
-        AssertReachesNothing($"../own-other/old\n{Path.Combine(Other, "old")}\n\0\0\n- ../own-other/kept\n- {Path.Combine(Other, "kept")}\n- .\n- ./\n- ..\n- ");
+        AssertReachesNothing(
+            $"../own-other/old\n{Path.Combine(Other, "old")}\n\0\0\n- ../own-other/kept\n- {Path.Combine(Other, "kept")}\n- .\n- ./\n- ..\n- "
+        );
         Assert.Equal(["song"], Directory.GetFileSystemEntries(Own).Select(Path.GetFileName));
     }
 
@@ -176,7 +188,8 @@ public sealed class SettingsTests : IDisposable
     private void AssertReachesNothing(string list)
     {
         string[] files = [Path.Combine(Other, "kept"), Path.Combine(Other, "old"), Path.Combine(Other, "old.new")];
-        foreach (var file in files) File.WriteAllText(file, Path.GetFileName(file));
+        foreach (var file in files)
+            File.WriteAllText(file, Path.GetFileName(file));
         File.WriteAllText(Path.Combine(Own, "saving.txt"), list);
         SafeFile.FinishInterruptedWrite(Own);
         Assert.Equal("kept old old.new", string.Join(' ', files.Select(File.ReadAllText)));

@@ -10,7 +10,8 @@ public sealed class SoundRecipeTests : ContentTest
         var (start, end) = ((int)(from * SoundClip.Rate), (int)(to * SoundClip.Rate));
         var crossings = 0;
         for (var i = start + 1; i < end; i++)
-            if (clip.Samples[i - 1] < 0 && clip.Samples[i] >= 0) crossings++;
+            if (clip.Samples[i - 1] < 0 && clip.Samples[i] >= 0)
+                crossings++;
         return crossings / (to - from);
     }
 
@@ -36,24 +37,34 @@ public sealed class SoundRecipeTests : ContentTest
     public void Tunes_follow_chords_and_repeat_short_lines()
     {
         // Two beats of half a second: the first half on A3, the second an octave higher; the held voice fills its step.
-        var clip = Render("tempo 120\nloop\nchords beats=1: Am Am\ninstrument x\nvoice sine sustain=1 release=0.01\nplay x step=1: 1 4");
+        var clip = Render(
+            "tempo 120\nloop\nchords beats=1: Am Am\ninstrument x\nvoice sine sustain=1 release=0.01\nplay x step=1: 1 4"
+        );
         Assert.Equal(1, clip.Length, 3);
         Assert.InRange(Frequency(clip, 0.1f, 0.4f), 216, 224);
         Assert.InRange(Frequency(clip, 0.6f, 0.9f), 434, 446);
         Assert.Equal(1, SoundLibrary.LengthOf("test"), 3);
     }
 
-    /// <summary>The second note is as high as the second stroke of the first one, but must not reuse its samples.</summary>
+    /// <summary>
+    /// The second note is as high as the second stroke of the first one, but must not reuse its samples.
+    /// </summary>
     [Theory]
     [InlineData("pitch=A4", 440, 440)]
     [InlineData("pitch=+12", 1046.5f, 2093)]
     [InlineData("", 523.25f, 1046.5f)]
     public void Each_stroke_is_higher_than_the_one_before(string pitch, float first, float second)
     {
-        var clip = Render($"tempo 60\ninstrument x\nvoice sine {pitch} length=0.45 hold=0.4 repeat=2,0.5,12\nplay x step=1: C5 C6");
+        var clip = Render(
+            $"tempo 60\ninstrument x\nvoice sine {pitch} length=0.45 hold=0.4 repeat=2,0.5,12\nplay x step=1: C5 C6"
+        );
         float[] expected = [first, 2 * first, second, 2 * second];
         for (var i = 0; i < expected.Length; i++)
-            Assert.InRange(Frequency(clip, i * 0.5f + 0.05f, i * 0.5f + 0.35f), expected[i] * 0.98f, expected[i] * 1.02f);
+            Assert.InRange(
+                Frequency(clip, i * 0.5f + 0.05f, i * 0.5f + 0.35f),
+                expected[i] * 0.98f,
+                expected[i] * 1.02f
+            );
     }
 
     [Fact]

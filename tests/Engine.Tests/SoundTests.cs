@@ -9,7 +9,8 @@ public sealed class SoundTests : ContentTest
 
     public SoundTests()
     {
-        foreach (var clip in new[] { "swap", "music" }) Write($"sounds/board/{clip}.txt", "voice sine length=1");
+        foreach (var clip in new[] { "swap", "music" })
+            Write($"sounds/board/{clip}.txt", "voice sine length=1");
         Stage.Service<SoundService>().Output = output;
         source = new SceneObject("source").Add<SoundSource>();
         source.Clip = "music";
@@ -45,7 +46,8 @@ public sealed class SoundTests : ContentTest
     [InlineData(false)]
     public void A_clip_plays_for_its_length_with_and_without_a_device(bool device)
     {
-        if (!device) Stage.Service<SoundService>().Output = null;
+        if (!device)
+            Stage.Service<SoundService>().Output = null;
         source.PlayDelayed(0.5f);
         Stage.Run(1.4f);
         Assert.True(source.IsPlaying);
@@ -66,7 +68,10 @@ public sealed class SoundTests : ContentTest
         source.PlayOnce("Swap", 0.5f);
         source.Volume = 0.5f;
         Sounds.Volume = 0;
-        Assert.Equal(["music 0.85 False", "Swap 0.34 False", "music at 0.43", "Swap at 0.17", "music at 0", "Swap at 0"], output.Calls);
+        Assert.Equal(
+            ["music 0.85 False", "Swap 0.34 False", "music at 0.43", "Swap at 0.17", "music at 0", "Swap at 0"],
+            output.Calls
+        );
         source.Pause();
         Assert.False(source.IsPlaying);
         Stage.Run(3);
@@ -80,7 +85,10 @@ public sealed class SoundTests : ContentTest
         Assert.False(source.IsPlaying);
         Stage.Run(0.1f);
         output.Calls.RemoveAll(call => call.Contains(" at "));
-        Assert.Equal(["music paused", "Swap paused", "music resumed", "Swap resumed", "music stopped", "Swap stopped"], output.Calls);
+        Assert.Equal(
+            ["music paused", "Swap paused", "music resumed", "Swap resumed", "music stopped", "Swap stopped"],
+            output.Calls
+        );
         source.Play();
         source.Object.SetActive(true);
         Assert.False(source.IsPlaying);
@@ -89,8 +97,10 @@ public sealed class SoundTests : ContentTest
     [Fact]
     public void What_begins_together_leaves_room_and_sounds_only_once()
     {
-        foreach (var clip in new[] { "a", "b", "c" }) Write($"sounds/{clip}.txt", "voice sine length=1");
-        foreach (var clip in new[] { "swap", "a", "A", "swap", "b" }) source.PlayOnce(clip);
+        foreach (var clip in new[] { "a", "b", "c" })
+            Write($"sounds/{clip}.txt", "voice sine length=1");
+        foreach (var clip in new[] { "swap", "a", "A", "swap", "b" })
+            source.PlayOnce(clip);
         Stage.Run(0.1f);
         source.PlayOnce("swap");
         Assert.Equal(["swap 0.85 False", "a 0.68 False", "b 0.51 False", "swap 0.85 False"], output.Calls);
@@ -150,7 +160,9 @@ public sealed class SoundTests : ContentTest
         source.Play();
         Stage.Run(0.5f);
         Assert.Equal("swap at 0.68", output.Calls.Last(call => call.StartsWith("swap at")));
-        Assert.All(output.Calls.Where(call => call.StartsWith("music at")), call => Assert.InRange(float.Parse(call[9..]), 0, 0.07f));
+        Assert.All(output.Calls.Where(call => call.StartsWith("music at")), call =>
+            Assert.InRange(float.Parse(call[9..]), 0, 0.07f)
+        );
     }
 
     /// <summary>Windows play as they open, when what stands beside or below them is not awake yet.</summary>

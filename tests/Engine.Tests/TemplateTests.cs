@@ -55,13 +55,15 @@ public sealed class TemplateTests : ContentTest
 
         public string AtCreation { get; private set; } = "not created";
 
-        protected override void OnCreate() => AtCreation = $"{Object.Name} {Text} {(Target == null ? "" : Target.Name)}";
+        protected override void OnCreate() =>
+            AtCreation = $"{Object.Name} {Text} {(Target == null ? "" : Target.Name)}";
     }
 
     [Fact]
     public void Settings_of_all_types_are_there_before_the_first_step()
     {
-        var made = Spawn("""
+        var made = Spawn(
+            """
             # a comment
             Test tag=3 layer=8 at=1,2,-0.5 scale=2 angle=90   # and another
               + Everything count=7 SPEED=0.5 loud text="two \"words\"\nand a line" mood=wild size=3,4
@@ -73,16 +75,26 @@ public sealed class TemplateTests : ContentTest
                 label
                   + TextView text=b
               "with blanks" layer=9
-            """);
+            """
+        );
         var all = made.Require<Everything>();
         Assert.Equal("Test two \"words\"\nand a line label", all.AtCreation.Replace("(Clone)", ""));
-        Assert.Equal((7, 0.5f, true, Mood.Wild, new Vector2(3, 4)), (all.Count, all.speed, all.Loud, all.Mood, all.Size!.Value));
+        Assert.Equal(
+            (7, 0.5f, true, Mood.Wild, new Vector2(3, 4)),
+            (all.Count, all.speed, all.Loud, all.Mood, all.Size!.Value)
+        );
         Assert.Equal([1, 2, 3], all.Numbers);
         Assert.Equal([new Vector3(1, 2, 0), new Vector3(3, 4, 5)], all.Places);
         Assert.Equal(["a", "b"], all.Labels.Select(l => l.Text));
         Assert.Same(Templates.Load("Test"), all.Other);
-        Assert.Equal(("Test(Clone)", "3", 8, new Vector3(1, 2, -0.5f), 90f), (made.Name, made.Tag, made.Layer, made.Position, made.Angle));
-        Assert.Equal((8, 9, false), (made.Require("label").Layer, made.Require("with blanks").Layer, made.Require("deep").ActiveSelf));
+        Assert.Equal(
+            ("Test(Clone)", "3", 8, new Vector3(1, 2, -0.5f), 90f),
+            (made.Name, made.Tag, made.Layer, made.Position, made.Angle)
+        );
+        Assert.Equal(
+            (8, 9, false),
+            (made.Require("label").Layer, made.Require("with blanks").Layer, made.Require("deep").ActiveSelf)
+        );
         Assert.Empty(Lines);
 
         Templates.Load("Test")!.Spawn().Require<Everything>().Numbers.Add(4);
@@ -92,31 +104,46 @@ public sealed class TemplateTests : ContentTest
     [Fact]
     public void A_family_is_one_file_and_one_of_its_members_can_have_its_own()
     {
-        Write("templates/GamePlay/Candy_{c}_{n}.tpl", """
+        Write(
+            "templates/GamePlay/Candy_{c}_{n}.tpl",
+            """
             with n=1..3
             Candy_{c}_{n} tag={c}
               + SpriteView sprite=Candy_{c} color={c.mid}
               + TextView text="{n} of {0}"
-            """);
+            """
+        );
         Write("templates/GamePlay/Candy_1_2.tpl", "Candy_1_2 tag=own");
         Assert.Equal(6, Templates.All.Count);
         var candy = Templates.Load("Prefabs/Gameplay/candy_2_3")!.Spawn();
-        Assert.Equal(("Candy_2_3(Clone)", "2", "Candy_2", Color.Parse("#ff7a14"), "3 of {0}"),
-            (candy.Name, candy.Tag, candy.Require<SpriteView>().Sprite, candy.Require<SpriteView>().Color, candy.Require<TextView>().Text));
+        Assert.Equal(
+            ("Candy_2_3(Clone)", "2", "Candy_2", Color.Parse("#ff7a14"), "3 of {0}"),
+            (
+                candy.Name,
+                candy.Tag,
+                candy.Require<SpriteView>().Sprite,
+                candy.Require<SpriteView>().Color,
+                candy.Require<TextView>().Text
+            )
+        );
         Assert.Equal("own", Templates.Load("gameplay/Candy_1_2")!.Spawn().Tag);
     }
 
     [Fact]
     public void A_template_is_used_in_another_with_arguments_and_changes()
     {
-        Write("templates/Badge.tpl", """
+        Write(
+            "templates/Badge.tpl",
+            """
             with count=1 back=plain
             Badge tag={back}
               + Everything target=/text
               text at=0,1
                 + TextView text={count} fontSize=20
-            """);
-        var made = Spawn("""
+            """
+        );
+        var made = Spawn(
+            """
             Test
               use Badge
               use badge name=Big count=5 scale=2
@@ -128,13 +155,17 @@ public sealed class TemplateTests : ContentTest
                 dot{i} at={i*10-20},0
               repeat c
                 sweet{c}
-            """);
+            """
+        );
         Assert.Equal(["Badge", "Big", "dot1", "dot2", "dot3", "sweet1", "sweet2"], made.Children.Select(c => c.Name));
         Assert.Equal(new Vector3(10, 0, 0), made.Require("dot3").LocalPosition);
         Assert.Equal("1", made.Require("Badge/text").Require<TextView>().Text);
         var big = made.Require("Big");
         var text = big.Require("text").Require<TextView>();
-        Assert.Equal(("5", 40f, false, 2, 3), (text.Text, text.FontSize, text.Object.ActiveSelf, big.Children.Count, big.Require<Everything>().Count));
+        Assert.Equal(
+            ("5", 40f, false, 2, 3),
+            (text.Text, text.FontSize, text.Object.ActiveSelf, big.Children.Count, big.Require<Everything>().Count)
+        );
         Assert.Same(big.Require("text"), big.Require<Everything>().Target);
         Assert.Empty(Lines);
     }
@@ -144,7 +175,9 @@ public sealed class TemplateTests : ContentTest
     {
         var canvas = new SceneObject("canvas");
         canvas.AddRect().SetSize(new Vector2(640, 1136));
-        Write("templates/Test.tpl", """
+        Write(
+            "templates/Test.tpl",
+            """
             Test stretch
               bar topwide margin=10,20,30,0 size=0,80
               button bottomright pos=-50,60,-1 size=100
@@ -153,12 +186,16 @@ public sealed class TemplateTests : ContentTest
               plain at=1,2
               icon top
                 + ImageView sprite=icon
-            """);
+            """
+        );
         Write("art/icon.svg", "<svg viewBox='0 0 60 40'/>");
         var made = Templates.Load("Test")!.Spawn(canvas);
         Vector2 Size(string path) => made.Require(path).Rect!.Size;
         Assert.Equal(new Vector2(640, 1136), made.Rect!.Size);
-        Assert.Equal((new Vector2(600, 80), new Vector2(100, 100), new Vector2(600, 1076)), (Size("bar"), Size("button"), Size("inner/fills")));
+        Assert.Equal(
+            (new Vector2(600, 80), new Vector2(100, 100), new Vector2(600, 1076)),
+            (Size("bar"), Size("button"), Size("inner/fills"))
+        );
         Assert.Equal(new Vector3(270, -508, -1), made.Require("button").LocalPosition);
         Assert.Equal(new Vector3(-10, 10, 0), made.Require("inner").LocalPosition);
         Assert.Equal(new Vector2(60, 40), Size("icon"));
@@ -168,7 +205,8 @@ public sealed class TemplateTests : ContentTest
     [Fact]
     public void Damaged_lines_are_named_and_the_rest_is_made()
     {
-        var made = Spawn("""
+        var made = Spawn(
+            """
             Test
               + Everything count=many colour=#fff text=ok target=../nobody
               + Nothing
@@ -178,7 +216,8 @@ public sealed class TemplateTests : ContentTest
                 + TextView text=here
               repeat x
                 never
-            """);
+            """
+        );
         Assert.Equal("ok", made.Require<Everything>().Text);
         Assert.Equal("here", made.Require("good").Require<TextView>().Text);
         Assert.Equal(
@@ -193,7 +232,8 @@ public sealed class TemplateTests : ContentTest
                 "templates/Test.tpl:8: no table \"x\" to repeat for",
                 "templates/Test.tpl:2: Target: nothing at \"../nobody\"",
             ],
-            Lines);
+            Lines
+        );
 
         Lines.Clear();
         Assert.Null(Templates.Load("GamePlay/None"));
@@ -224,8 +264,10 @@ public sealed class TemplateTests : ContentTest
             for (var damage = random.Next(1, 6); damage > 0; damage--)
             {
                 var place = random.Next(text.Count);
-                if (random.Next(2) == 0) text.RemoveAt(place);
-                else text.Insert(place, damages[random.Next(damages.Length)]);
+                if (random.Next(2) == 0)
+                    text.RemoveAt(place);
+                else
+                    text.Insert(place, damages[random.Next(damages.Length)]);
             }
 
             EngineObject.Destroy(Spawn(string.Concat(text)));
@@ -242,9 +284,7 @@ public sealed class TemplateTests : ContentTest
         [Names(NameOf.Method)]
         public string Then { get; set; } = "";
 
-        private void Answer()
-        {
-        }
+        private void Answer() { }
     }
 
     [Fact]
@@ -252,18 +292,24 @@ public sealed class TemplateTests : ContentTest
     {
         Write("art/board/Candy_{c}.svg", "<svg/>");
         Write("sounds/pop.txt", "");
-        Write("templates/Good.tpl", """
+        Write(
+            "templates/Good.tpl",
+            """
             Good
               + Speaker startSound=pop sprites=Candy_1,Candy_2 then=Answer
               + Button click=Speaker.Answer,nobody.Restart
-            """);
-        Write("templates/Bad_{c}.tpl", """
+            """
+        );
+        Write(
+            "templates/Bad_{c}.tpl",
+            """
             Bad_{c}
               + SpriteView sprite=Candy_{c}x
               + Speaker startSound=bang sprites=Candy_1,Candy_3 then=Ask
               + Button click=Speaker.Answer,Speaker.Ask(5)
               +
-            """);
+            """
+        );
         Assert.Equal(
             [
                 "templates/Bad_{c}.tpl:5: \"+\" needs the name of a component",
@@ -275,7 +321,8 @@ public sealed class TemplateTests : ContentTest
                 "templates/Bad_{c}.tpl:2: SpriteView.Sprite: no picture \"Candy_2x\"",
                 "templates/Bad_{c}.tpl:3: Speaker.Then: no component of \"Bad_2\" has a method \"Ask\"",
             ],
-            TemplateCheck.Run().Select(f => f.ToString()));
+            TemplateCheck.Run().Select(f => f.ToString())
+        );
     }
 
     [Fact]
@@ -289,7 +336,11 @@ public sealed class TemplateTests : ContentTest
         Assert.Equal("child from the opener ", part.AtCreation);
         Assert.True(Templates.Load("Test")!.Spawn(active: true).ActiveInTree);
 
-        var parent = new SceneObject("parent") { LocalPosition = new Vector3(5, 0, 0), LocalScale = new Vector3(2, 2, 1) };
+        var parent = new SceneObject("parent")
+        {
+            LocalPosition = new Vector3(5, 0, 0),
+            LocalScale = new Vector3(2, 2, 1),
+        };
         Assert.Equal(new Vector3(5, 0, 0), Templates.Load("Test")!.Spawn(parent).Position);
         Assert.Equal(new Vector3(0, 0, 0), Templates.Load("Test")!.Spawn(parent, keepWorldTransform: true).Position);
     }
@@ -297,12 +348,14 @@ public sealed class TemplateTests : ContentTest
     [Fact]
     public void A_copy_has_the_present_look_and_its_own_references()
     {
-        var made = Spawn("""
+        var made = Spawn(
+            """
             Test tag=1
               + Everything target=label labels=label numbers=1
               label
                 + TextView text=before
-            """);
+            """
+        );
         made.Tag = "2";
         made.Require("label").Require<TextView>().Text = "now";
         made.Require("label").SetActive(false);
@@ -312,7 +365,10 @@ public sealed class TemplateTests : ContentTest
 
         var copy = made.Copy(outside);
         var part = copy.Require<Everything>();
-        Assert.Equal(("renamed(Clone)", "2", 2, "now"), (copy.Name, copy.Tag, copy.Children.Count, copy.Require("label").Require<TextView>().Text));
+        Assert.Equal(
+            ("renamed(Clone)", "2", 2, "now"),
+            (copy.Name, copy.Tag, copy.Children.Count, copy.Require("label").Require<TextView>().Text)
+        );
         Assert.False(copy.Require("label").ActiveInTree);
         Assert.Same(copy.Require("label"), part.Target);
         Assert.Same(copy.Require("label").Require<TextView>(), part.Labels[0]);
@@ -369,33 +425,42 @@ public sealed class TemplateTests : ContentTest
         List<string> told = [];
         Action<LogLevel, string> listen = (_, text) => told.Add(text);
         Log.Written += listen;
-        Spawn("""
+        Spawn(
+            """
             Test
               + Unmakeable target=label
               label
-            """);
+            """
+        );
         Log.Written -= listen;
-        Assert.Contains("no such component today", Assert.Single(told, text => text.Contains(nameof(Unmakeable), StringComparison.Ordinal)));
+        Assert.Contains(
+            "no such component today",
+            Assert.Single(told, text => text.Contains(nameof(Unmakeable), StringComparison.Ordinal))
+        );
         Assert.Throws<InvalidOperationException>(() => Stage.Step());
     }
 
     [Fact]
     public void A_level_full_of_objects_is_made_in_a_moment()
     {
-        Write("templates/Candy_{c}.tpl", """
+        Write(
+            "templates/Candy_{c}.tpl",
+            """
             Candy_{c} tag={c} layer=8
               + SpriteView sprite=Candy_{c} sortingOrder=2
               + Everything count=1 text=hello size=1,1 target=badge
               badge inactive at=0.2,-0.2,-0.01
                 + TextView text=+0 fontSize=0.3 color=#ffffff
                 + SpriteView sprite=badge
-            """);
+            """
+        );
         // The best of several runs, with room for a busy machine: the benchmark measures, this notices a disaster.
         var best = double.MaxValue;
         for (var run = 0; run < 5; run++)
         {
             var clock = Stopwatch.StartNew();
-            for (var i = 0; i < 750; i++) Templates.Load("Prefabs/Candy_" + (i % 2 + 1))!.Spawn();
+            for (var i = 0; i < 750; i++)
+                Templates.Load("Prefabs/Candy_" + (i % 2 + 1))!.Spawn();
             best = Math.Min(best, clock.Elapsed.TotalMilliseconds);
         }
 

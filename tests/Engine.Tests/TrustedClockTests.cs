@@ -6,7 +6,9 @@ public sealed class TrustedClockTests
 {
     private static readonly DateTime Noon = new(2026, 3, 1, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>Hours by which the player has set the device back between two starts, and what the game takes for the time then.</summary>
+    /// <summary>
+    /// Hours by which the player has set the device back between two starts, and what the game takes for the time then.
+    /// </summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(-5, 5)]
@@ -22,7 +24,9 @@ public sealed class TrustedClockTests
             Assert.Equal(Noon, Clock.TrustedUtc);
         }
 
-        using (new Stage(StageOptions.Test with { DataFolder = folder, Clock = new SteppedClock(Noon.AddHours(-back)) }))
+        using (
+            new Stage(StageOptions.Test with { DataFolder = folder, Clock = new SteppedClock(Noon.AddHours(-back)) })
+        )
             Assert.Equal(Noon.AddHours(hours), Clock.TrustedUtc);
         Directory.Delete(folder, true);
     }

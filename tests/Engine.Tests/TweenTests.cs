@@ -85,8 +85,27 @@ public sealed class TweenTests : StageTest
         var second = board.Add<Listener>();
         board.Add<GroupAlpha>();
         var sweet = Make();
-        Tween.MoveTo(sweet, new TweenArgs { X = 5, Time = 0.1f, OnComplete = "Landed", OnCompleteTarget = board, OnCompleteArgument = 7 });
-        Tween.ScaleTo(sweet, new TweenArgs { X = 2, Time = 0.1f, OnComplete = "LandedSlowly", OnCompleteTarget = board });
+        Tween.MoveTo(
+            sweet,
+            new TweenArgs
+            {
+                X = 5,
+                Time = 0.1f,
+                OnComplete = "Landed",
+                OnCompleteTarget = board,
+                OnCompleteArgument = 7,
+            }
+        );
+        Tween.ScaleTo(
+            sweet,
+            new TweenArgs
+            {
+                X = 2,
+                Time = 0.1f,
+                OnComplete = "LandedSlowly",
+                OnCompleteTarget = board,
+            }
+        );
         Stage.Run(0.3f);
         Assert.Equal(["landed 7", "first", "then"], first.Heard);
         Assert.Equal(first.Heard, second.Heard);
@@ -116,7 +135,15 @@ public sealed class TweenTests : StageTest
         var sweet = Make();
         Tween.MoveTo(sweet, There, 0.2f);
         Tween.ScaleTo(sweet, new Vector3(1.5f), 0.15f);
-        Tween.ScaleTo(sweet, new TweenArgs { Scale = Vector3.One, Time = 0.1f, Delay = 0.15f });
+        Tween.ScaleTo(
+            sweet,
+            new TweenArgs
+            {
+                Scale = Vector3.One,
+                Time = 0.1f,
+                Delay = 0.15f,
+            }
+        );
         Tween.RotateTo(sweet, new TweenArgs { Angle = 90, Time = 0.2f });
         RunTo(0.15f);
         Assert.Equal(1.5f, sweet.LocalScale.X, 0.001f);
@@ -129,17 +156,25 @@ public sealed class TweenTests : StageTest
     [InlineData(350, 10, true, 180)]
     [InlineData(0, 720, true, 0)]
     [InlineData(90, 0, false, 45)]
-    public void Angles_turn_the_shortest_way_or_through_the_whole_difference(float from, float to, bool whole, float half)
+    public void Angles_turn_the_shortest_way_or_through_the_whole_difference(
+        float from,
+        float to,
+        bool whole,
+        float half
+    )
     {
         var wheel = Make();
         wheel.Angle = from;
         var steps = 0f;
         var last = from;
-        wheel.DoRotate(to, 1, whole).SetEase(Ease.Linear).OnStep(() =>
-        {
-            steps += Math.Abs(Angles.Shortest(last, wheel.Angle));
-            last = wheel.Angle;
-        });
+        wheel
+            .DoRotate(to, 1, whole)
+            .SetEase(Ease.Linear)
+            .OnStep(() =>
+            {
+                steps += Math.Abs(Angles.Shortest(last, wheel.Angle));
+                last = wheel.Angle;
+            });
         RunTo(0.5f);
         Assert.Equal(0, Angles.Shortest(half, wheel.Angle), 0.1f);
         Stage.Run(0.5f);
@@ -156,7 +191,17 @@ public sealed class TweenTests : StageTest
         var picture = Make().Add<SpriteView>();
         var done = new List<string>();
         sweet.DoMove(There, 0.1f).OnComplete(() => done.Add("never"));
-        Tween.ScaleTo(sweet, new TweenArgs { X = 2, Time = 0.1f, OnComplete = "Landed", OnCompleteTarget = board, OnCompleteArgument = 1 });
+        Tween.ScaleTo(
+            sweet,
+            new TweenArgs
+            {
+                X = 2,
+                Time = 0.1f,
+                OnComplete = "Landed",
+                OnCompleteTarget = board,
+                OnCompleteArgument = 1,
+            }
+        );
         picture.DoFade(0, 0.1f).OnComplete(() => done.Add("never either"));
         Stage.Step();
         EngineObject.Destroy(sweet);
@@ -191,7 +236,8 @@ public sealed class TweenTests : StageTest
         TweenHandle? self = null;
         self = parent.DoValue(0, 1, 1, _ =>
         {
-            if (++count == 3) self!.Kill();
+            if (++count == 3)
+                self!.Kill();
         });
         Stage.Run(0.2f);
         Assert.Equal(3, count);
@@ -212,8 +258,24 @@ public sealed class TweenTests : StageTest
         var sweet = Make();
         sweet.DoPunchScale(new Vector3(0.3f), 0.4f);
         Stage.Run(0.1f);
-        Tween.PunchScale(sweet, new TweenArgs { X = 0.2f, Y = 0.2f, Time = 0.5f });
-        Tween.ShakePosition(sweet, new TweenArgs { X = 0.1f, Y = 0.1f, Speed = 2 });
+        Tween.PunchScale(
+            sweet,
+            new TweenArgs
+            {
+                X = 0.2f,
+                Y = 0.2f,
+                Time = 0.5f,
+            }
+        );
+        Tween.ShakePosition(
+            sweet,
+            new TweenArgs
+            {
+                X = 0.1f,
+                Y = 0.1f,
+                Speed = 2,
+            }
+        );
         sweet.DoMove(There, 0.3f);
         Stage.Run(0.1f);
         Assert.NotEqual(1, sweet.LocalScale.X);
@@ -245,7 +307,15 @@ public sealed class TweenTests : StageTest
         Stage.Run(0.1f);
         Assert.Equal(Here, sweet.Position);
 
-        Tween.ScaleFrom(sweet, new TweenArgs { Scale = Vector3.Zero, Time = 0.2f, Delay = 0.1f });
+        Tween.ScaleFrom(
+            sweet,
+            new TweenArgs
+            {
+                Scale = Vector3.Zero,
+                Time = 0.2f,
+                Delay = 0.1f,
+            }
+        );
         Assert.Equal(Vector3.Zero, sweet.LocalScale);
         Stage.Run(0.3f);
         Assert.Equal(Vector3.One, sweet.LocalScale);
@@ -255,7 +325,15 @@ public sealed class TweenTests : StageTest
     public void Paths_run_through_their_points_at_the_given_speed()
     {
         var bee = new SceneObject("bee");
-        Tween.MoveTo(bee, new TweenArgs { Path = [new Vector3(2, 0, 0), new Vector3(4, 0, 0)], Speed = 4, Ease = Ease.Linear });
+        Tween.MoveTo(
+            bee,
+            new TweenArgs
+            {
+                Path = [new Vector3(2, 0, 0), new Vector3(4, 0, 0)],
+                Speed = 4,
+                Ease = Ease.Linear,
+            }
+        );
         RunTo(0.5f);
         Assert.Equal(2, bee.Position.X, 0.01f);
         Stage.Run(0.5f);
@@ -263,7 +341,10 @@ public sealed class TweenTests : StageTest
         Assert.False(Tween.IsMoving(bee));
     }
 
-    /// <summary>What flies to a goal first goes a little back. It neither turns on the spot at full speed nor stands still in the air.</summary>
+    /// <summary>
+    /// What flies to a goal first goes a little back. It neither turns on the spot at full speed nor stands still in
+    /// the air.
+    /// </summary>
     [Theory]
     [InlineData(1.5f, 4)]
     [InlineData(-3, 4)]
@@ -273,7 +354,12 @@ public sealed class TweenTests : StageTest
     public void A_path_turns_softly(float x, float y)
     {
         const int steps = 48;
-        var way = new Spline(Vector3.Zero, new Vector3(-0.5f, -0.3f, 0), new Vector3(-0.5f, -0.3f, 0.0004f), new Vector3(x, y, 0));
+        var way = new Spline(
+            Vector3.Zero,
+            new Vector3(-0.5f, -0.3f, 0),
+            new Vector3(-0.5f, -0.3f, 0.0004f),
+            new Vector3(x, y, 0)
+        );
         var places = Enumerable.Range(0, steps + 1).Select(step => way.At(step / (float)steps)).ToList();
         var moves = places.Zip(places.Skip(1), (from, to) => to - from).ToList();
         Assert.Equal(new Vector3(x, y, 0), places[^1]);
@@ -306,7 +392,18 @@ public sealed class TweenTests : StageTest
         Clock.Scale = 0;
         var bar = new SceneObject("bar");
         var listener = bar.Add<Listener>();
-        Tween.ValueTo(bar, new TweenArgs { From = 1, To = 4, Time = 3 / 60f, Ease = Ease.Linear, OnUpdate = "Moved", IgnoreTimeScale = true });
+        Tween.ValueTo(
+            bar,
+            new TweenArgs
+            {
+                From = 1,
+                To = 4,
+                Time = 3 / 60f,
+                Ease = Ease.Linear,
+                OnUpdate = "Moved",
+                IgnoreTimeScale = true,
+            }
+        );
         bar.DoMove(There, 0.1f);
         Stage.Run(0.2f);
         Assert.Equal(["at 3.0", "at 4.0"], listener.Heard);
@@ -372,7 +469,8 @@ public sealed class TweenTests : StageTest
     [Fact]
     public void Running_tweens_allocate_nothing()
     {
-        for (var i = 0; i < 100; i++) Make().DoMove(There, 100).SetLoops(-1, LoopKind.PingPong);
+        for (var i = 0; i < 100; i++)
+            Make().DoMove(There, 100).SetLoops(-1, LoopKind.PingPong);
         Make().DoPunchScale(Vector3.One, 100);
         Stage.Run(0.1f);
         var before = GC.GetAllocatedBytesForCurrentThread();

@@ -7,13 +7,21 @@ namespace Pelloria.Game.Tests;
 public static class BoardFields
 {
     /// <param name="name">Of a field of the board or of one of its parts.</param>
-    public static void Set(this Board board, string name, object value) => BoardBuilder.SetField(board, name,
-        value is IEnumerable list and not string ? string.Join(',', list.Cast<object>().Select(Write)) : Write(value));
+    public static void Set(this Board board, string name, object value) =>
+        BoardBuilder.SetField(
+            board,
+            name,
+            value is IEnumerable list and not string
+                ? string.Join(',', list.Cast<object>().Select(Write))
+                : Write(value)
+        );
 
     /// <summary>As written boards have it: lists with commas.</summary>
     public static string Read(this Board board, string name) => BoardBuilder.ReadField(board, name);
 
-    /// <summary>What the board has counted for an order of <see cref="OrderId"/>, whether the level asks for it or not.</summary>
+    /// <summary>
+    /// What the board has counted for an order of <see cref="OrderId"/>, whether the level asks for it or not.
+    /// </summary>
     public static int Counted(this Board board, int order) => Order.All[order].Counter(board);
 
     private static string Write(object value) => Convert.ToString(value, CultureInfo.InvariantCulture)!;

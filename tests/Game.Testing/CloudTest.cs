@@ -17,7 +17,8 @@ public abstract class CloudTest : ProfileTest
 
     protected static void Empty(string table)
     {
-        foreach (var row in Rows(table)) Tables.Delete(table, CloudTables.Find(table).KeyOf(row)).Wait();
+        foreach (var row in Rows(table))
+            Tables.Delete(table, CloudTables.Find(table).KeyOf(row)).Wait();
     }
 
     /// <summary>The player becomes known to the cloud.</summary>

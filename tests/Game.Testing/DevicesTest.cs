@@ -5,8 +5,8 @@ using Pelloria.Testing;
 namespace Pelloria.Game.Tests;
 
 /// <summary>
-/// Base of tests with several devices in one world; the game runs on one of them at a time. Where stand-ins for the cloud run, its
-/// tables are used in place of the world's.
+/// Base of tests with several devices in one world; the game runs on one of them at a time. Where stand-ins for the
+/// cloud run, its tables are used in place of the world's.
 /// </summary>
 public abstract class DevicesTest : ProfileTest
 {
@@ -16,7 +16,9 @@ public abstract class DevicesTest : ProfileTest
 
     protected static Row OwnRow => RowOf(UserProfile.PlayerId);
 
-    /// <summary>Not where one of the makers' servers has to find what the game has saved: they look into the world.</summary>
+    /// <summary>
+    /// Not where one of the makers' servers has to find what the game has saved: they look into the world.
+    /// </summary>
     protected virtual bool TakesCloudTables => true;
 
     /// <summary>The game goes on there, in the same world.</summary>
@@ -25,12 +27,20 @@ public abstract class DevicesTest : ProfileTest
         device = name;
         var now = Time.UtcNow;
         Stage.Dispose();
-        Stage = new Stage(StageOptions.Test with { DataFolder = Path.Combine(Folder, "devices", name), Clock = new SteppedClock(now) });
+        Stage = new Stage(
+            StageOptions.Test with
+            {
+                DataFolder = Path.Combine(Folder, "devices", name),
+                Clock = new SteppedClock(now),
+            }
+        );
         Online.Current.WorldFile = Path.Combine(Folder, "world.db");
         if (TakesCloudTables && Emulators.AreRunning)
         {
             Emulators.AwaitTables();
-            Online.Current.Services.Tables = new CheckedTables(new DynamoTables(Emulators.Settings, Emulators.Keys, () => Online.Switches.PageSize));
+            Online.Current.Services.Tables = new CheckedTables(
+                new DynamoTables(Emulators.Settings, Emulators.Keys, () => Online.Switches.PageSize)
+            );
         }
 
         Start();
@@ -45,19 +55,35 @@ public abstract class DevicesTest : ProfileTest
         Stage.Run(1);
     }
 
-    protected static Row RowOf(string id) => Online.Current.Services.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = id }).GetAwaiter().GetResult()!;
+    protected static Row RowOf(string id) =>
+        Online.Current.Services.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = id }).GetAwaiter().GetResult()!;
 
     protected static void Change(string id, params Change[] changes) =>
-        Online.Current.Services.Tables.Update("PL_UserProfile", new Row { ["Unique_Id"] = id }, changes).GetAwaiter().GetResult();
+        Online
+            .Current.Services.Tables.Update("PL_UserProfile", new Row { ["Unique_Id"] = id }, changes)
+            .GetAwaiter()
+            .GetResult();
 
     protected static Row? LevelOf(string id, int level) =>
-        Online.Current.Services.Tables.Load("PL_LevelData", new Row { ["Unique_Id"] = id, ["LevelNo"] = level }).GetAwaiter().GetResult();
+        Online
+            .Current.Services.Tables.Load("PL_LevelData", new Row { ["Unique_Id"] = id, ["LevelNo"] = level })
+            .GetAwaiter()
+            .GetResult();
 
     /// <summary>Wins the last open level.</summary>
     protected static void Win(int score, int stars = 1)
     {
         var level = UserProfile.LastUnlockedLevel;
-        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelScore = score, LevelStar = stars }, true, "");
+        Profile.UpdateLevelRecord(
+            new LevelRecord
+            {
+                LevelNo = level,
+                LevelScore = score,
+                LevelStar = stars,
+            },
+            true,
+            ""
+        );
         Profile.GoOnAfter(level, "");
     }
 }

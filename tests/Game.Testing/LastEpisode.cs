@@ -7,7 +7,8 @@ public static class LastEpisode
 
     public static int Number => Table.TotalEpisodes;
 
-    public static int Level { get; } = Table.EpisodeLevels.Single(land => land._episodeNumber == Table.TotalEpisodes)._lastLevelNumber;
+    public static int Level { get; } =
+        Table.EpisodeLevels.Single(land => land._episodeNumber == Table.TotalEpisodes)._lastLevelNumber;
 
     /// <summary>Counts 0 and less from the last level on.</summary>
     public static int LevelAt(int number) => number > 0 ? number : Level + number;

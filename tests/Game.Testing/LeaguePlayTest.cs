@@ -3,7 +3,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests;
 
-/// <summary>Base of tests that play for the leagues. Their tournaments come weekly: the one for blasts first, then the one for stars.</summary>
+/// <summary>
+/// Base of tests that play for the leagues. Their tournaments come weekly: the one for blasts first, then the one for
+/// stars.
+/// </summary>
 public abstract class LeaguePlayTest : WindowPlayTest
 {
     /// <summary>By then the tournament for stars runs.</summary>
@@ -24,7 +27,8 @@ public abstract class LeaguePlayTest : WindowPlayTest
         (HasEvents, Player) = (true, Player.Length > 0 ? Player : "Ann");
         Time.SetDevice(Monday.AddDays(days));
         OpenMap(60);
-        foreach (var window in seen) Settings.SetInt(window, 2);
+        foreach (var window in seen)
+            Settings.SetInt(window, 2);
         Until(() => LeagueManager.Instance.IsEntryOpen);
     }
 
@@ -35,7 +39,8 @@ public abstract class LeaguePlayTest : WindowPlayTest
         {
             TryWait(() => Top != ScreenNames.Map, 8);
             Stage.Run(1);
-            if (Top != window && Top != ScreenNames.Map) ScreenStack.Instance.GoBack();
+            if (Top != window && Top != ScreenNames.Map)
+                ScreenStack.Instance.GoBack();
             Stage.Run(1);
         }
 
@@ -49,7 +54,8 @@ public abstract class LeaguePlayTest : WindowPlayTest
         for (var end = Stage.RealTime + time; Stage.RealTime < end;)
         {
             Stage.Step();
-            if (Top == ScreenNames.Map) continue;
+            if (Top == ScreenNames.Map)
+                continue;
             seen.Add(Top);
             var open = Window;
             Stage.Run(look);
@@ -57,7 +63,8 @@ public abstract class LeaguePlayTest : WindowPlayTest
             Until(() =>
             {
                 var isOpen = open != null && open.ActiveInTree;
-                if (isOpen && InputController.IsInputEnabled) ScreenStack.Instance.GoBack();
+                if (isOpen && InputController.IsInputEnabled)
+                    ScreenStack.Instance.GoBack();
                 return !isOpen;
             });
         }

@@ -14,7 +14,9 @@ public sealed class LinkFactAttribute : FactAttribute
         var folder = Directory.CreateTempSubdirectory("pelloria-link-");
         try
         {
-            return Directory.CreateSymbolicLink(Path.Combine(folder.FullName, "link"), folder.FullName).Exists ? null : "No links can be made here";
+            return Directory.CreateSymbolicLink(Path.Combine(folder.FullName, "link"), folder.FullName).Exists
+                ? null
+                : "No links can be made here";
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -3,10 +3,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game.Tests;
 
-/// <summary>Base of tests that need a player: a data folder of their own, a profile, and restarts of the game.</summary>
+/// <summary>
+/// Base of tests that need a player: a data folder of their own, a profile, and restarts of the game.
+/// </summary>
 public abstract class ProfileTest : StageTest
 {
-    protected ProfileTest() : base(Options(out var folder)) => Folder = folder;
+    protected ProfileTest()
+        : base(Options(out var folder)) => Folder = folder;
 
     protected string Folder { get; }
 
@@ -22,7 +25,7 @@ public abstract class ProfileTest : StageTest
 
     /// <summary>Ids of the powers that a new player has.</summary>
     protected static int[] AllPowers { get; } =
-        [.. typeof(PowerIds).GetFields().Select(field => (int)field.GetRawConstantValue()!)];
+    [.. typeof(PowerIds).GetFields().Select(field => (int)field.GetRawConstantValue()!)];
 
     protected string PathOf(string file) => Path.Combine(Folder, file);
 
@@ -53,7 +56,8 @@ public abstract class ProfileTest : StageTest
     protected XElement LevelRow(int level, string file = "LevelData.xml") =>
         Read(file).Root!.Elements("level").Single(row => row.Attribute("LevelNo")?.Value == level.ToString());
 
-    protected string Gold(string element = "Gold", string file = "UserData.xml") => Read(file).Root!.Element(element)!.Attribute("value")!.Value;
+    protected string Gold(string element = "Gold", string file = "UserData.xml") =>
+        Read(file).Root!.Element(element)!.Attribute("value")!.Value;
 
     public override void Dispose()
     {

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game.Tests;
 
 /// <summary>
-/// Plays the real game with a finger: makes any move that the board offers, and presses the button that leads on in every
-/// window. It notes which windows it has seen.
+/// Plays the real game with a finger: makes any move that the board offers, and presses the button that leads on in
+/// every window. It notes which windows it has seen.
 /// </summary>
 public sealed class SimplePlayer(Stage stage, Random random)
 {
@@ -43,60 +43,83 @@ public sealed class SimplePlayer(Stage stage, Random random)
     /// <summary>Does one thing, if there is something to do. Takes a few steps.</summary>
     public void Act()
     {
-        if (!ScreenStack.HasInstance) return;
+        if (!ScreenStack.HasInstance)
+            return;
         var top = ScreenStack.Instance.PeekScreen();
         if (top == null)
         {
             // Before the first level.
-            if (stage.Find("GDPR-Confirmation") is { } question) Tap(question.Require(random.Next(2) == 0 ? "window/btn-accept" : "window/btn-agree").Position);
+            if (stage.Find("GDPR-Confirmation") is { } question)
+                Tap(question.Require(random.Next(2) == 0 ? "window/btn-accept" : "window/btn-agree").Position);
             return;
         }
 
-        if (Seen.Count == 0 || Seen[^1] != top.Name) Seen.Add(top.Name);
-        if (top.Name == "GamePlay") Move();
-        else if (Ways.TryGetValue(top.Name, out var ways)) Press(ways[random.Next(ways.Length)]);
+        if (Seen.Count == 0 || Seen[^1] != top.Name)
+            Seen.Add(top.Name);
+        if (top.Name == "GamePlay")
+            Move();
+        else if (Ways.TryGetValue(top.Name, out var ways))
+            Press(ways[random.Next(ways.Length)]);
     }
 
     /// <summary>Presses a button of the window on top, if it has one of that name.</summary>
     public void Press(string name)
     {
-        var button = ScreenStack.Instance.PeekScreen()!.GetAllBelow<Pressable>().Select(one => one.Object)
+        var button = ScreenStack
+            .Instance.PeekScreen()!
+            .GetAllBelow<Pressable>()
+            .Select(one => one.Object)
             .FirstOrDefault(one => one.Name == name && one.ActiveInTree);
-        if (button != null) Tap(button.Position);
+        if (button != null)
+            Tap(button.Position);
     }
 
     private void Move()
     {
         var (board, finder) = (Board.Instance, HintFinder.Instance);
-        if (board == null || finder == null) return;
+        if (board == null || finder == null)
+            return;
         // The offer of moves and strikes is explained.
-        if (LevelScreen.Instance!.PowerComboHelpContainer is { ActiveInTree: true }) Press(random.Next(2) == 0 ? "btn-ok" : "btn-combo");
-        if (LevelScreen.Instance.IsGamePaused) return;
+        if (LevelScreen.Instance!.PowerComboHelpContainer is { ActiveInTree: true })
+            Press(random.Next(2) == 0 ? "btn-ok" : "btn-combo");
+        if (LevelScreen.Instance.IsGamePaused)
+            return;
         if (board.LessonStepNumber > 0 && board.CurrentLesson is { } lesson)
         {
             Learn(lesson._HelpContent[board.LessonStepNumber - 1]);
             return;
         }
 
-        if (UsesPowers && UseAnything()) return;
+        if (UsesPowers && UseAnything())
+            return;
         finder.FindMoves();
         List<PossibleMove> moves =
         [
-            .. finder.SpecialMoves, .. finder.FiveInLineMoves, .. finder.CornerMoves,
-            .. finder.FourInLineMoves, .. finder.LineMoves, .. finder.SquareMoves,
+            .. finder.SpecialMoves,
+            .. finder.FiveInLineMoves,
+            .. finder.CornerMoves,
+            .. finder.FourInLineMoves,
+            .. finder.LineMoves,
+            .. finder.SquareMoves,
         ];
-        if (moves.Count == 0) return;
+        if (moves.Count == 0)
+            return;
         var move = moves[random.Next(moves.Count)];
-        if (move.To is { } other) Drag(move.From.Tile.Position, other.Tile.Position);
-        else Tap(move.From.Tile.Position);
+        if (move.To is { } other)
+            Drag(move.From.Tile.Position, other.Tile.Position);
+        else
+            Tap(move.From.Tile.Position);
     }
 
     /// <summary>Does what the hand shows.</summary>
     private void Learn(LessonStep step)
     {
-        if (step.Power > 0) UsePower(step.Power);
-        else if (step.isHint && stage.Find("SkipBtn") is { } button) Tap(button.Position);
-        else if (LessonRunner.GetCellsByName(step.WorkBlocks) is [var first, var second, ..]) Drag(first.Tile.Position, second.Tile.Position);
+        if (step.Power > 0)
+            UsePower(step.Power);
+        else if (step.isHint && stage.Find("SkipBtn") is { } button)
+            Tap(button.Position);
+        else if (LessonRunner.GetCellsByName(step.WorkBlocks) is [var first, var second, ..])
+            Drag(first.Tile.Position, second.Tile.Position);
     }
 
     /// <summary>Uses the armed power or puts it back; now and then presses a button beside the board.</summary>
@@ -106,22 +129,37 @@ public sealed class SimplePlayer(Stage stage, Random random)
         if (Board.Instance!.PowerUse.ArmedPower is var armed and not 0)
         {
             var cells = Board.Instance!.PowerUse.CellsFor(armed, false);
-            Tap(cells.Count == 0 || random.Next(4) == 0 ? screen.ButtonOf(armed)!.Position : cells[random.Next(cells.Count)].Tile.Position);
+            Tap(
+                cells.Count == 0 || random.Next(4) == 0
+                    ? screen.ButtonOf(armed)!.Position
+                    : cells[random.Next(cells.Count)].Tile.Position
+            );
             return true;
         }
 
-        if (random.Next(4) != 0) return false;
-        List<SceneObject?> buttons = [.. screen.BarPowers.Select(screen.ButtonOf), screen.FreeMovesButton, screen.FreePowerButton, screen.PowerComboButton];
+        if (random.Next(4) != 0)
+            return false;
+        List<SceneObject?> buttons =
+        [
+            .. screen.BarPowers.Select(screen.ButtonOf),
+            screen.FreeMovesButton,
+            screen.FreePowerButton,
+            screen.PowerComboButton,
+        ];
         buttons.RemoveAll(button => button == null || !button.ActiveInTree);
-        if (buttons.Count > 0) Tap(buttons[random.Next(buttons.Count)]!.Position);
+        if (buttons.Count > 0)
+            Tap(buttons[random.Next(buttons.Count)]!.Position);
         return buttons.Count > 0;
     }
 
     private void UsePower(int power)
     {
-        if (Board.Instance!.TaughtPower != power || !InputController.IsInputEnabled) return;
-        if (Board.Instance!.PowerUse.ArmedPower == power) Tap(Board.Instance!.PowerUse.CellsFor(power, true)[0].Tile.Position);
-        else if (!LevelScreen.Instance!.IsPowerInUse) Tap(LevelScreen.Instance.ButtonOf(power)!.Position);
+        if (Board.Instance!.TaughtPower != power || !InputController.IsInputEnabled)
+            return;
+        if (Board.Instance!.PowerUse.ArmedPower == power)
+            Tap(Board.Instance!.PowerUse.CellsFor(power, true)[0].Tile.Position);
+        else if (!LevelScreen.Instance!.IsPowerInUse)
+            Tap(LevelScreen.Instance.ButtonOf(power)!.Position);
     }
 
     public void Tap(Vector3 place) => Drag(place, place);
@@ -130,7 +168,8 @@ public sealed class SimplePlayer(Stage stage, Random random)
     {
         input.Press(Finger, Pixel(from));
         stage.Step();
-        if (to != from) input.Move(Finger, Pixel(to));
+        if (to != from)
+            input.Move(Finger, Pixel(to));
         stage.Step();
         input.Release(Finger, Pixel(to));
         stage.Step();

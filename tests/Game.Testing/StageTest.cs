@@ -4,7 +4,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests;
 
-/// <summary>Base of tests that need a scene: one stage for each test, stepped by hand, with fresh static state.</summary>
+/// <summary>
+/// Base of tests that need a scene: one stage for each test, stepped by hand, with fresh static state.
+/// </summary>
 public abstract class StageTest : IDisposable
 {
     static StageTest()
@@ -12,20 +14,18 @@ public abstract class StageTest : IDisposable
         // Whatever the developer's language, the game speaks English here.
         LocaleManager.DeviceLanguage = "";
         // The game forces to the disk what must not be lost; nothing here has to outlive its test.
-        if (Directory.Exists("/dev/shm")) Environment.SetEnvironmentVariable("TMPDIR", "/dev/shm");
+        if (Directory.Exists("/dev/shm"))
+            Environment.SetEnvironmentVariable("TMPDIR", "/dev/shm");
         Passwords.Rounds = 1;
         StaticState.Watch(typeof(Constants).Assembly);
         Templates.Use(typeof(Constants).Assembly);
     }
 
     /// <summary>Runs the static constructor, for tests that make their own stages.</summary>
-    public static void SetUp()
-    {
-    }
+    public static void SetUp() { }
 
-    protected StageTest() : this(StageOptions.Test)
-    {
-    }
+    protected StageTest()
+        : this(StageOptions.Test) { }
 
     protected StageTest(StageOptions options)
     {
@@ -48,17 +48,21 @@ public abstract class StageTest : IDisposable
     /// <summary>The game saves itself when somebody forgets to open the input. No test may need that.</summary>
     protected void NoteStuck(LogLevel level, string text)
     {
-        if (text.StartsWith(InputController.StayedShut, StringComparison.Ordinal)) stuck ??= text;
+        if (text.StartsWith(InputController.StayedShut, StringComparison.Ordinal))
+            stuck ??= text;
     }
 
-    /// <summary>A stage that has ended waits only so long for the last writers, and on a busy machine one may come later still.</summary>
+    /// <summary>
+    /// A stage that has ended waits only so long for the last writers, and on a busy machine one may come later still.
+    /// </summary>
     protected static void DeleteFolder(string folder)
     {
         for (var tries = 50; ; tries--)
         {
             try
             {
-                if (Directory.Exists(folder)) Directory.Delete(folder, true);
+                if (Directory.Exists(folder))
+                    Directory.Delete(folder, true);
                 return;
             }
             catch (IOException) when (tries > 0)

@@ -36,17 +36,32 @@ public abstract class WindowPlayTest : StageTest
 
     protected static Board Play => Board.Instance!;
 
-    protected static BoostScreen Boosts => ScreenStack.Instance.FindReady(ScreenNames.BoostScreen)!.Screen!.Require<BoostScreen>();
+    protected static BoostScreen Boosts =>
+        ScreenStack.Instance.FindReady(ScreenNames.BoostScreen)!.Screen!.Require<BoostScreen>();
 
     protected static LevelRecord Record => UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "")!;
 
     /// <summary>What each road may change: coins, lives, stars, tries, and the boosts 7 to 10.</summary>
-    protected static string Purse => FormattableString.Invariant(
-        $"{UserProfile.CoinBalance} coins, {Lives.LivesCount} lives, {Record.LevelStar} stars, {Record.LevelRetry} tries, boosts {string.Join(' ', Enumerable.Range(7, 4).Select(UserProfile.Instance.GetPowerCount))}");
+    protected static string Purse =>
+        FormattableString.Invariant(
+            $"{UserProfile.CoinBalance} coins, {Lives.LivesCount} lives, {Record.LevelStar} stars, {Record.LevelRetry} tries, boosts {string.Join(' ', Enumerable.Range(7, 4).Select(UserProfile.Instance.GetPowerCount))}"
+        );
 
     /// <summary>What the boosts of the open window cost.</summary>
-    protected static string BoostPrices => string.Join(' ', Enumerable.Range(7, 4)
-        .Select(id => Window.Require($"SafeArea/BoostScreen-Content/MainContent/power-panel/power-{id}/add-button/txt-value").Require<TextView>().Text));
+    protected static string BoostPrices =>
+        string.Join(
+            ' ',
+            Enumerable
+                .Range(7, 4)
+                .Select(id =>
+                    Window
+                        .Require(
+                            $"SafeArea/BoostScreen-Content/MainContent/power-panel/power-{id}/add-button/txt-value"
+                        )
+                        .Require<TextView>()
+                        .Text
+                )
+        );
 
     /// <summary>A player who has come so far stands on the map.</summary>
     protected void OpenMap(int level, int coins = 20, int lives = 5)
@@ -63,17 +78,21 @@ public abstract class WindowPlayTest : StageTest
         for (var i = 1; i <= level; i++)
         {
             var record = UserProfile.Instance.GetLevelRecord(i, "") ?? UserProfile.Instance.NewRecord(i, "");
-            if (i < level) (record.LevelStar, record.LevelScore) = (2, 1000);
+            if (i < level)
+                (record.LevelStar, record.LevelScore) = (2, 1000);
             UserProfile.Instance.UpdateLevelRecord(record, true, "");
         }
 
         UserProfile.SetLastUnlockedLevel(level);
         UserProfile.SetCurrentLevel(level);
         UserProfile.AddCoins(coins - UserProfile.CoinBalance);
-        foreach (var power in Enumerable.Range(7, 4)) UserProfile.Instance.SetPowerCount(power, 0);
-        while (Lives.LivesCount > lives) Lives.TakeLife();
+        foreach (var power in Enumerable.Range(7, 4))
+            UserProfile.Instance.SetPowerCount(power, 0);
+        while (Lives.LivesCount > lives)
+            Lives.TakeLife();
         TryWait(() => Top is not ("" or "EpisodeScreen"), 3);
-        if (Top != "EpisodeScreen") ScreenStack.Instance.GoBack();
+        if (Top != "EpisodeScreen")
+            ScreenStack.Instance.GoBack();
         Until(() => Top == "EpisodeScreen");
         Stage.Run(1);
     }
@@ -82,7 +101,10 @@ public abstract class WindowPlayTest : StageTest
     private void KeepEventsAway()
     {
         Settings.SetInt("TrophyTournamentStarted", 1);
-        Settings.SetText("LevelTournamentStatus", DateText.WriteForTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(90)));
+        Settings.SetText(
+            "LevelTournamentStatus",
+            DateText.WriteForTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(90))
+        );
     }
 
     /// <summary>The game is closed and started again: what was not saved is gone.</summary>
@@ -91,23 +113,27 @@ public abstract class WindowPlayTest : StageTest
         var now = Stage.DeviceClock;
         Stage.Dispose();
         Stage = new Stage(StageOptions.Test with { DataFolder = Path.Combine(folder, Player), Clock = now });
-        if (Player.Length > 0) Online.Current.WorldFile = Path.Combine(folder, "world.db");
+        if (Player.Length > 0)
+            Online.Current.WorldFile = Path.Combine(folder, "world.db");
         Online.Switches.NoEvents = !HasEvents;
-        if (View is var (width, height)) Stage.View.Resize(width, height);
+        if (View is var (width, height))
+            Stage.View.Resize(width, height);
     }
 
     /// <summary>The tournament over five levels of its own begins now.</summary>
     protected void BeginFiveLevels(double hours)
     {
         var now = ((SteppedClock)Stage.DeviceClock).UtcNow;
-        LevelTournamentManager.Instance.StartLevelTournament(new LevelTournamentRow
-        {
-            Id = 7,
-            EventType = "Level_5",
-            StartDate = DateText.WriteForTables(now),
-            EndDate = DateText.WriteForTables(now.AddHours(hours)),
-            Rewards = "Coin_25",
-        });
+        LevelTournamentManager.Instance.StartLevelTournament(
+            new LevelTournamentRow
+            {
+                Id = 7,
+                EventType = "Level_5",
+                StartDate = DateText.WriteForTables(now),
+                EndDate = DateText.WriteForTables(now.AddHours(hours)),
+                Rewards = "Coin_25",
+            }
+        );
     }
 
     protected void StartAgain(Action? whileClosed = null)
@@ -127,7 +153,8 @@ public abstract class WindowPlayTest : StageTest
         {
             // A treasure wants to be claimed.
             Assert.True(Stage.RealTime < end, $"{Top} does not close");
-            if (Top != ScreenNames.Map) ScreenStack.Instance.GoBack();
+            if (Top != ScreenNames.Map)
+                ScreenStack.Instance.GoBack();
             Stage.Run(1);
         }
     }
@@ -135,7 +162,8 @@ public abstract class WindowPlayTest : StageTest
     /// <summary>The window of the level on the map.</summary>
     protected void OpenLevelWindow(int? level = null)
     {
-        if (level is { } chosen) UserProfile.SetCurrentLevel(chosen);
+        if (level is { } chosen)
+            UserProfile.SetCurrentLevel(chosen);
         MapScreen.Instance!.OpenBoostScreen(UserProfile.CurrentLevel);
         Stage.Run(1);
     }
@@ -145,7 +173,8 @@ public abstract class WindowPlayTest : StageTest
     {
         LevelReader.GivenDocument = ("test", document);
         OpenLevelWindow();
-        if (Boosts.IsHelpShown) Boosts.OnDarknessPressed();
+        if (Boosts.IsHelpShown)
+            Boosts.OnDarknessPressed();
         Tap("btn-play");
         Until(() => Top == "GamePlay" && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened);
     }
@@ -185,15 +214,19 @@ public abstract class WindowPlayTest : StageTest
     }
 
     /// <summary>Waits for what has to come.</summary>
-    protected void Until(Func<bool> holds, float timeout = 30, [CallerArgumentExpression(nameof(holds))] string awaited = "") =>
-        Assert.True(TryWait(holds, timeout), $"{awaited} did not come in {timeout} s. On top: {Top}");
+    protected void Until(
+        Func<bool> holds,
+        float timeout = 30,
+        [CallerArgumentExpression(nameof(holds))] string awaited = ""
+    ) => Assert.True(TryWait(holds, timeout), $"{awaited} did not come in {timeout} s. On top: {Top}");
 
     /// <summary>Waits for what may come, and need not.</summary>
     /// <returns>Whether it came.</returns>
     protected bool TryWait(Func<bool> holds, float timeout = 30)
     {
         for (var end = Stage.RealTime + timeout; !holds(); Stage.Step())
-            if (Stage.RealTime >= end) return false;
+            if (Stage.RealTime >= end)
+                return false;
         return true;
     }
 

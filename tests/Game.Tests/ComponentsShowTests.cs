@@ -7,7 +7,7 @@ namespace Pelloria.Game.Tests;
 /// <summary>The page on which designers find the components that stand ready.</summary>
 public sealed partial class ComponentsShowTests : StageTest
 {
-    [GeneratedRegex(@"(?<!No sample: .*)</summary>\npublic sealed class (\w+)")]
+    [GeneratedRegex(@"(?<!No[\s/]+sample:\s(?:(?!</summary>)[\s\S])*)</summary>\npublic sealed class (\w+)")]
     private static partial Regex Class();
 
     [Fact]
@@ -18,18 +18,25 @@ public sealed partial class ComponentsShowTests : StageTest
         Scenes.Load("Components");
         Stage.Run(1);
         var samples = Stage.FindAll<ComponentSample>();
-        foreach (var sample in samples) sample.OnBegin();
+        foreach (var sample in samples)
+            sample.OnBegin();
         Stage.Run(15);
         Log.Written -= Note;
 
         Assert.Empty(errors);
-        var ready = Directory.GetFiles(Path.Combine(SourceCheck.Folder(), "Shell/Components"))
-            .SelectMany(file => Class().Matches(File.ReadAllText(file).Replace("\r", ""))).Select(found => found.Groups[1].Value);
-        Assert.Equal(ready.Order(), samples.Select(sample => sample.Object.Require("name").Require<TextView>().Text).Order());
+        var ready = Directory
+            .GetFiles(Path.Combine(SourceCheck.Folder(), "Shell/Components"))
+            .SelectMany(file => Class().Matches(File.ReadAllText(file).Replace("\r", "")))
+            .Select(found => found.Groups[1].Value);
+        Assert.Equal(
+            ready.Order(),
+            samples.Select(sample => sample.Object.Require("name").Require<TextView>().Text).Order()
+        );
 
         void Note(LogLevel level, string text)
         {
-            if (level > LogLevel.Info) errors.Add(text);
+            if (level > LogLevel.Info)
+                errors.Add(text);
         }
     }
 }

@@ -15,11 +15,10 @@ internal sealed class NotedReports : ITelemetry
 
     public void Breadcrumb(string text) => Breadcrumbs.Add(text);
 
-    public void Event(string name, params (string Name, object Value)[] values) => Events[name] = values.ToDictionary(value => value.Name, value => value.Value);
+    public void Event(string name, params (string Name, object Value)[] values) =>
+        Events[name] = values.ToDictionary(value => value.Name, value => value.Value);
 
     public void Key(string name, string value) => Keys[name] = value;
 
-    public void Fault(string text)
-    {
-    }
+    public void Fault(string text) { }
 }

@@ -21,20 +21,36 @@ internal static class SourceCheck
 
     internal static List<string> CheckFolder(string folder)
     {
-        var files = Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)
-            .Where(f => !Path.GetRelativePath(folder, f).Split(Path.DirectorySeparatorChar).Any(step => step is "obj" or "bin"));
+        var files = Directory
+            .GetFiles(folder, "*.cs", SearchOption.AllDirectories)
+            .Where(f =>
+                !Path.GetRelativePath(folder, f).Split(Path.DirectorySeparatorChar).Any(step => step is "obj" or "bin")
+            );
         return Check(files.Select(f => (Path.GetRelativePath(folder, f).Replace('\\', '/'), File.ReadAllText(f))));
     }
 
     internal static List<string> Check(IEnumerable<(string File, string Text)> sources)
     {
         var options = new CSharpParseOptions(LanguageVersion.Preview);
-        var trees = sources.AsParallel().AsOrdered().Select(s => CSharpSyntaxTree.ParseText(s.Text, options, s.File)).ToArray();
-        var libraries = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
+        var trees = sources
+            .AsParallel()
+            .AsOrdered()
+            .Select(s => CSharpSyntaxTree.ParseText(s.Text, options, s.File))
+            .ToArray();
+        var libraries = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!)
+            .Split(Path.PathSeparator)
             .Where(f => !Path.GetFileName(f).StartsWith("Pelloria.Game", StringComparison.Ordinal))
             .Select(f => MetadataReference.CreateFromFile(f));
-        var compilation = CSharpCompilation.Create("check", [.. trees, CSharpSyntaxTree.ParseText(Usings, options)], libraries,
-            new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary, nullableContextOptions: NullableContextOptions.Enable, allowUnsafe: true));
+        var compilation = CSharpCompilation.Create(
+            "check",
+            [.. trees, CSharpSyntaxTree.ParseText(Usings, options)],
+            libraries,
+            new CSharpCompilationOptions(
+                OutputKind.DynamicallyLinkedLibrary,
+                nullableContextOptions: NullableContextOptions.Enable,
+                allowUnsafe: true
+            )
+        );
         return [.. trees.AsParallel().AsOrdered().SelectMany(tree => Check(tree, compilation))];
     }
 
@@ -44,10 +60,13 @@ internal static class SourceCheck
         SemanticModel? model = null;
         foreach (var node in tree.GetRoot().DescendantNodes())
         {
-            if (Suspect(node) is not var (tested, sign)) continue;
+            if (Suspect(node) is not var (tested, sign))
+                continue;
             model ??= compilation.GetSemanticModel(tree);
-            if (!IsEngineObject(model.GetTypeInfo(tested).Type)) continue;
-            if (sign == "is { }" && !IsStored(model.GetSymbolInfo(tested).Symbol)) continue;
+            if (!IsEngineObject(model.GetTypeInfo(tested).Type))
+                continue;
+            if (sign == "is { }" && !IsStored(model.GetSymbolInfo(tested).Symbol))
+                continue;
             var line = tree.GetLineSpan(node.Span).StartLinePosition.Line + 1;
             found.Add($"{tree.FilePath}:{line}: \"{sign}\" on {tested}: compare with == null or != null");
         }
@@ -55,29 +74,43 @@ internal static class SourceCheck
         return found;
     }
 
-    private static (ExpressionSyntax Tested, string Sign)? Suspect(SyntaxNode node) => node switch
-    {
-        ConditionalAccessExpressionSyntax access => (access.Expression, "?."),
-        BinaryExpressionSyntax { RawKind: (int)SyntaxKind.CoalesceExpression } choice => (choice.Left, "??"),
-        AssignmentExpressionSyntax { RawKind: (int)SyntaxKind.CoalesceAssignmentExpression } filling => (filling.Left, "??="),
-        IsPatternExpressionSyntax test when IsNull(test.Pattern) => (test.Expression, "is null"),
-        IsPatternExpressionSyntax { Pattern: UnaryPatternSyntax not } test when IsNull(not.Pattern) => (test.Expression, "is not null"),
-        IsPatternExpressionSyntax { Pattern: RecursivePatternSyntax { Type: null } } test => (test.Expression, "is { }"),
-        _ => null,
-    };
+    private static (ExpressionSyntax Tested, string Sign)? Suspect(SyntaxNode node) =>
+        node switch
+        {
+            ConditionalAccessExpressionSyntax access => (access.Expression, "?."),
+            BinaryExpressionSyntax { RawKind: (int)SyntaxKind.CoalesceExpression } choice => (choice.Left, "??"),
+            AssignmentExpressionSyntax { RawKind: (int)SyntaxKind.CoalesceAssignmentExpression } filling => (
+                filling.Left,
+                "??="
+            ),
+            IsPatternExpressionSyntax test when IsNull(test.Pattern) => (test.Expression, "is null"),
+            IsPatternExpressionSyntax { Pattern: UnaryPatternSyntax not } test when IsNull(not.Pattern) => (
+                test.Expression,
+                "is not null"
+            ),
+            IsPatternExpressionSyntax { Pattern: RecursivePatternSyntax { Type: null } } test => (
+                test.Expression,
+                "is { }"
+            ),
+            _ => null,
+        };
 
     private static bool IsNull(PatternSyntax pattern) =>
         pattern is ConstantPatternSyntax { Expression.RawKind: (int)SyntaxKind.NullLiteralExpression };
 
     private static bool IsEngineObject(ITypeSymbol? type)
     {
-        if (type is ITypeParameterSymbol parameter) return parameter.ConstraintTypes.Any(IsEngineObject);
+        if (type is ITypeParameterSymbol parameter)
+            return parameter.ConstraintTypes.Any(IsEngineObject);
         for (var current = type; current is not null; current = current.BaseType)
-            if (current is { Name: "EngineObject", ContainingNamespace.Name: "Engine" }) return true;
+            if (current is { Name: "EngineObject", ContainingNamespace.Name: "Engine" })
+                return true;
         return false;
     }
 
-    /// <summary>Look-ups of the engine never hand out a destroyed object; the game's own fields may still hold one.</summary>
+    /// <summary>
+    /// Look-ups of the engine never hand out a destroyed object; the game's own fields may still hold one.
+    /// </summary>
     private static bool IsStored(ISymbol? symbol) =>
         symbol is IFieldSymbol or IPropertySymbol && symbol.ContainingAssembly.Name != "Pelloria.Engine";
 }

@@ -35,6 +35,7 @@ public sealed class SourceCheckTests
         var found = SourceCheck.Check([("Part.cs", source)]);
         Assert.Equal(
             ["8: \"?.\"", "9: \"??\"", "10: \"??=\"", "11: \"is null\"", "11: \"is not null\"", "11: \"is { }\""],
-            found.Select(f => f["Part.cs:".Length..f.IndexOf(" on ", StringComparison.Ordinal)]));
+            found.Select(f => f["Part.cs:".Length..f.IndexOf(" on ", StringComparison.Ordinal)])
+        );
     }
 }

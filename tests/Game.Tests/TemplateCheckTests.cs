@@ -15,7 +15,8 @@ public sealed class TemplateCheckTests : StageTest
     [Fact]
     public void Every_template_can_be_made()
     {
-        foreach (var path in Templates.All) EngineObject.Destroy(Templates.Load(path)!.Spawn(active: false));
+        foreach (var path in Templates.All)
+            EngineObject.Destroy(Templates.Load(path)!.Spawn(active: false));
         Stage.Step();
     }
 }

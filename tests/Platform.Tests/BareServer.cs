@@ -52,9 +52,13 @@ internal sealed class BareServer : IDisposable
             read += await stream.ReadAsync(bytes.AsMemory(read));
             var text = Encoding.UTF8.GetString(bytes, 0, read);
             var head = text.IndexOf("\r\n\r\n", StringComparison.Ordinal);
-            if (head < 0) continue;
-            var length = text[..head].Split("\r\n").FirstOrDefault(line => line.StartsWith("Content-Length:", StringComparison.OrdinalIgnoreCase));
-            if (length is null || read >= head + 4 + int.Parse(length.Split(':')[1])) return text;
+            if (head < 0)
+                continue;
+            var length = text[..head]
+                .Split("\r\n")
+                .FirstOrDefault(line => line.StartsWith("Content-Length:", StringComparison.OrdinalIgnoreCase));
+            if (length is null || read >= head + 4 + int.Parse(length.Split(':')[1]))
+                return text;
         }
     }
 }

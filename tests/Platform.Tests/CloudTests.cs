@@ -17,14 +17,35 @@ public sealed class CloudTests
         using (var store = new Store("cloud"))
         {
             await store.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = store.Key, ["Gold"] = 7 });
-            Assert.Equal(7, (await store.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = store.Key }))!.Number("Gold"));
+            Assert.Equal(
+                7,
+                (await store.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = store.Key }))!.Number("Gold")
+            );
         }
 
-        using (var client = new AmazonS3Client(Emulators.Keys, new AmazonS3Config { ServiceURL = Emulators.Objects, ForcePathStyle = true, AuthenticationRegion = Emulators.Region }))
+        using (
+            var client = new AmazonS3Client(
+                Emulators.Keys,
+                new AmazonS3Config
+                {
+                    ServiceURL = Emulators.Objects,
+                    ForcePathStyle = true,
+                    AuthenticationRegion = Emulators.Region,
+                }
+            )
+        )
         {
             await client.PutBucketAsync("pllevels");
             foreach (var name in new[] { "Levels/1.txt", "Levels/2.txt", "Other/3.txt" })
-                await client.PutObjectAsync(new PutObjectRequest { BucketName = "pllevels", Key = name, ContentBody = name, UseChunkEncoding = false });
+                await client.PutObjectAsync(
+                    new PutObjectRequest
+                    {
+                        BucketName = "pllevels",
+                        Key = name,
+                        ContentBody = name,
+                        UseChunkEncoding = false,
+                    }
+                );
         }
 
         using var bucket = new BucketObjectStore(Emulators.Settings, Emulators.Keys);
@@ -46,7 +67,9 @@ public sealed class CloudTests
     [InlineData("elsewhere", "a")]
     [InlineData("..", "a")]
     public async Task Names_that_lead_elsewhere_are_refused(string bucket, string name) =>
-        await Ends(Outcome.Refused, () => new CheckedObjectStore(new FolderObjectStore(Path.GetTempPath())).Read(bucket, name));
+        await Ends(Outcome.Refused, () =>
+            new CheckedObjectStore(new FolderObjectStore(Path.GetTempPath())).Read(bucket, name)
+        );
 
     /// <summary>Enciphered, as players keep them, longer names are too long for a disk.</summary>
     [Fact]
@@ -61,14 +84,23 @@ public sealed class CloudTests
     public async Task A_service_that_fails_in_any_way_is_unreachable_and_then_works_again()
     {
         using var server = new BareServer();
-        using var cloud = new DynamoTables(new CloudSettings(Emulators.Region, "", TablesAddress: server.Address), Emulators.Keys, () => 0);
+        using var cloud = new DynamoTables(
+            new CloudSettings(Emulators.Region, "", TablesAddress: server.Address),
+            Emulators.Keys,
+            () => 0
+        );
         var tables = new CheckedTables(cloud);
         const string brokeOff = "The answer broke off";
-        foreach (var (fault, why) in new[]
-        {
-            ("", brokeOff), ("HTTP/1.1 200", brokeOff), (BareServer.Json(Page)[..^20], brokeOff),
-            (BareServer.Json("{}", 503), "503"), (BareServer.Json("""{"__type":"x#ThrottlingException"}""", 400), "ThrottlingException"),
-        })
+        foreach (
+            var (fault, why) in new[]
+            {
+                ("", brokeOff),
+                ("HTTP/1.1 200", brokeOff),
+                (BareServer.Json(Page)[..^20], brokeOff),
+                (BareServer.Json("{}", 503), "503"),
+                (BareServer.Json("""{"__type":"x#ThrottlingException"}""", 400), "ThrottlingException"),
+            }
+        )
         {
             server.Answer = _ => fault;
             var end = await Assert.ThrowsAsync<NotDoneException>(() => tables.Scan("PL_UserProfile"));
@@ -79,7 +111,10 @@ public sealed class CloudTests
         await Ends(Outcome.Refused, () => tables.Scan("PL_UserProfile"));
         // A gateway in front of the cloud refuses without the cloud's own codes.
         server.Answer = _ => BareServer.Json("", 403);
-        Assert.Equal("PL_UserProfile: 403", (await Assert.ThrowsAsync<NotDoneException>(() => tables.Scan("PL_UserProfile"))).Message);
+        Assert.Equal(
+            "PL_UserProfile: 403",
+            (await Assert.ThrowsAsync<NotDoneException>(() => tables.Scan("PL_UserProfile"))).Message
+        );
         server.Answer = _ => BareServer.Json(Page);
         Assert.Equal(5, Assert.Single((await tables.Scan("PL_UserProfile")).Rows).Number("Gold"));
         server.Dispose();
@@ -96,10 +131,16 @@ public sealed class CloudTests
         using var server = new BareServer();
         server.Answer = request =>
         {
-            asked.Add(request.Contains("AWSCognitoIdentityService.GetId\r\n") && request.Contains("the-pool") ? "id" : request.Contains(id) ? "keys" : "?");
-            return BareServer.Json(asked[^1] == "id"
-                ? $$"""{"IdentityId":"{{id}}"}"""
-                : $$"""{ "Credentials": { "AccessKeyId": "KEY", "SecretKey": "SECRET", "SessionToken": "TOKEN", "Expiration": {{end}}.5 } }""");
+            asked.Add(
+                request.Contains("AWSCognitoIdentityService.GetId\r\n") && request.Contains("the-pool") ? "id"
+                : request.Contains(id) ? "keys"
+                : "?"
+            );
+            return BareServer.Json(
+                asked[^1] == "id"
+                    ? $$"""{"IdentityId":"{{id}}"}"""
+                    : $$"""{ "Credentials": { "AccessKeyId": "KEY", "SecretKey": "SECRET", "SessionToken": "TOKEN", "Expiration": {{end}}.5 } }"""
+            );
         };
         var settings = new CloudSettings(Emulators.Region, "the-pool", server.Address);
         var identity = new PoolIdentity(settings, folder);
@@ -127,17 +168,36 @@ public sealed class CloudTests
         server.Answer = request =>
         {
             var now = DateTime.UtcNow.AddHours(-hoursAhead);
-            if (request.Contains("GetCredentialsForIdentity")) return BareServer.Json($$"""{ "Credentials": { "AccessKeyId": "KEY", "SecretKey": "SECRET", "SessionToken": "TOKEN", "Expiration": {{new DateTimeOffset(now.AddHours(1)).ToUnixTimeSeconds()}} } }""");
-            if (request.Contains("GetId")) return BareServer.Json("""{"IdentityId":"us-west-2:11111111-2222-3333-4444-555555555555"}""");
-            var signed = request.Split("\r\n").First(line => line.StartsWith("X-Amz-Date:", StringComparison.OrdinalIgnoreCase)).Split(' ')[1];
-            var off = DateTime.ParseExact(signed, "yyyyMMdd'T'HHmmss'Z'", CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal) - now;
-            if (off.Duration() < TimeSpan.FromMinutes(5)) return BareServer.Json(Page);
-            return BareServer.Json($$"""{"__type":"com.amazon.coral.service#InvalidSignatureException","message":"Signature {{(off < TimeSpan.Zero ? "expired" : "not yet current")}}: {{signed}} is now {{(off < TimeSpan.Zero ? "earlier" : "later")}} than {{now.AddMinutes(off < TimeSpan.Zero ? -5 : 5):yyyyMMdd'T'HHmmss'Z'}} ({{now:yyyyMMdd'T'HHmmss'Z'}} {{(off < TimeSpan.Zero ? '-' : '+')}} 5 min.)"}""", 400)
+            if (request.Contains("GetCredentialsForIdentity"))
+                return BareServer.Json(
+                    $$"""{ "Credentials": { "AccessKeyId": "KEY", "SecretKey": "SECRET", "SessionToken": "TOKEN", "Expiration": {{new DateTimeOffset(now.AddHours(1)).ToUnixTimeSeconds()}} } }"""
+                );
+            if (request.Contains("GetId"))
+                return BareServer.Json("""{"IdentityId":"us-west-2:11111111-2222-3333-4444-555555555555"}""");
+            var signed = request
+                .Split("\r\n")
+                .First(line => line.StartsWith("X-Amz-Date:", StringComparison.OrdinalIgnoreCase))
+                .Split(' ')[1];
+            var off =
+                DateTime.ParseExact(
+                    signed,
+                    "yyyyMMdd'T'HHmmss'Z'",
+                    CultureInfo.InvariantCulture,
+                    DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal
+                ) - now;
+            if (off.Duration() < TimeSpan.FromMinutes(5))
+                return BareServer.Json(Page);
+            return BareServer
+                .Json(
+                    $$"""{"__type":"com.amazon.coral.service#InvalidSignatureException","message":"Signature {{(off < TimeSpan.Zero ? "expired" : "not yet current")}}: {{signed}} is now {{(off < TimeSpan.Zero ? "earlier" : "later")}} than {{now.AddMinutes(off < TimeSpan.Zero ? -5 : 5):yyyyMMdd'T'HHmmss'Z'}} ({{now:yyyyMMdd'T'HHmmss'Z'}} {{(off < TimeSpan.Zero ? '-' : '+')}} 5 min.)"}""",
+                    400
+                )
                 .Replace("Connection:", $"Date: {now:R}\r\nConnection:");
         };
         var settings = new CloudSettings(Emulators.Region, "the-pool", server.Address, server.Address);
         using var cloud = new DynamoTables(settings, new PoolIdentity(settings, null).Keys(), () => 0);
-        for (var time = 0; time < 3; time++) Assert.Single((await cloud.Scan("PL_UserProfile")).Rows);
+        for (var time = 0; time < 3; time++)
+            Assert.Single((await cloud.Scan("PL_UserProfile")).Rows);
     }
 
     private static async Task Ends(Outcome expected, Func<Task> request) =>

@@ -20,7 +20,8 @@ public sealed class DataApiTests : IDisposable
 
     private Row Key => new() { ["Unique_Id"] = store.Key };
 
-    private DataApiTables Client(string? address = null) => new(address is null ? server.Settings : new DataApiSettings(address, ""), folder, () => 0);
+    private DataApiTables Client(string? address = null) =>
+        new(address is null ? server.Settings : new DataApiSettings(address, ""), folder, () => 0);
 
     public void Dispose()
     {
@@ -42,7 +43,10 @@ public sealed class DataApiTests : IDisposable
         using var second = Client();
         Assert.Null(await second.Load(Table, Key));
         Assert.Equal(id, await second.Get());
-        Assert.Equal(["api_c.php", "api2.php?game=PL3 live", "api2.php?game=PL3 live", "api_g.php", "api2.php?game=PL3 live"], server.Calls);
+        Assert.Equal(
+            ["api_c.php", "api2.php?game=PL3 live", "api2.php?game=PL3 live", "api_g.php", "api2.php?game=PL3 live"],
+            server.Calls
+        );
         await second.Delete(Table, Key);
         Assert.Equal("api5.php?game=PL3 local", server.Calls[^1]);
         Assert.Equal(id, File.ReadAllText(Assert.Single(Directory.GetFiles(folder))));
@@ -69,12 +73,22 @@ public sealed class DataApiTests : IDisposable
         using var bare = new BareServer();
         bare.Answer = request =>
         {
-            if (request.Contains("api_c.php")) return BareServer.Json("""{"response":{"result":{"token":"t","identity":"api:11111111-2222-3333-4444-555555555555"}}}""");
-            if (!request.Contains("api2.php")) return BareServer.Json("1234");
+            if (request.Contains("api_c.php"))
+                return BareServer.Json(
+                    """{"response":{"result":{"token":"t","identity":"api:11111111-2222-3333-4444-555555555555"}}}"""
+                );
+            if (!request.Contains("api2.php"))
+                return BareServer.Json("1234");
             var data = JsonNode.Parse(request[(request.IndexOf("\r\n\r\n", StringComparison.Ordinal) + 4)..])!["data"]!;
-            var first = data["ExclusiveStartKey"]?["LevelNo"]?["N"]?.GetValue<string>() is { } last ? int.Parse(last) - 1 : levels;
+            var first = data["ExclusiveStartKey"]?["LevelNo"]?["N"]?.GetValue<string>() is { } last
+                ? int.Parse(last) - 1
+                : levels;
             var count = Math.Min(endsPages && data["Limit"] is { } limit ? limit.GetValue<int>() : levels, first);
-            var rows = Enumerable.Range(first - count + 1, count).Reverse().Select(level => $$"""{"Unique_Id":{"S":"me"},"LevelNo":{"N":"{{level}}"} }""").ToArray();
+            var rows = Enumerable
+                .Range(first - count + 1, count)
+                .Reverse()
+                .Select(level => $$"""{"Unique_Id":{"S":"me"},"LevelNo":{"N":"{{level}}"} }""")
+                .ToArray();
             var next = tellsNext && first > count ? $$""","LastEvaluatedKey":{{rows[^1]}}""" : "";
             return BareServer.Json($$"""{"response":{"result":[{{string.Join(',', rows)}}]{{next}} } }""");
         };
@@ -86,8 +100,7 @@ public sealed class DataApiTests : IDisposable
             var page = await client.Query("PL_LevelData", null, new Row { ["Unique_Id"] = "me" }, from);
             found.AddRange(page.Rows.Select(row => row.Number("LevelNo")));
             from = page.Next;
-        }
-        while (from is not null);
+        } while (from is not null);
         Assert.Equal(Enumerable.Range(1, levels).Reverse(), found);
     }
 
@@ -99,7 +112,8 @@ public sealed class DataApiTests : IDisposable
         client.LevelsDiffer += () => differ++;
         server.Faults.Enqueue("""{"error":{"status":"302"}}""");
         await client.Scan(Table);
-        foreach (var _ in Enumerable.Range(0, 2)) server.Faults.Enqueue("""{"error":{"status":"302"}}""");
+        foreach (var _ in Enumerable.Range(0, 2))
+            server.Faults.Enqueue("""{"error":{"status":"302"}}""");
         await Ends(Outcome.Refused, () => client.Scan(Table));
         server.Faults.Enqueue("""{"error":{"status":303}}""");
         await Ends(Outcome.Refused, () => client.Scan(Table));
@@ -131,7 +145,17 @@ public sealed class DataApiTests : IDisposable
         }
 
         using var files = new RestCloud(server.Settings, RestEnvironment.Live, Emulators.Objects);
-        using (var client = new Amazon.S3.AmazonS3Client(Emulators.Keys, new Amazon.S3.AmazonS3Config { ServiceURL = Emulators.Objects, ForcePathStyle = true, AuthenticationRegion = Emulators.Region }))
+        using (
+            var client = new Amazon.S3.AmazonS3Client(
+                Emulators.Keys,
+                new Amazon.S3.AmazonS3Config
+                {
+                    ServiceURL = Emulators.Objects,
+                    ForcePathStyle = true,
+                    AuthenticationRegion = Emulators.Region,
+                }
+            )
+        )
             await client.PutBucketAsync("spotadlive");
         await files.PutS3Object("spotadlive", "x/y/k 1.csv", "sweets ü");
         Assert.Equal("sweets ü"u8.ToArray(), await files.GetS3Object("spotadlive/x/y", "k 1.csv", "us"));
@@ -148,9 +172,12 @@ public sealed class DataApiTests : IDisposable
     {
         using var files = new BareServer
         {
-            Answer = request => BareServer.Json(request.Split("\r\n")[0].Contains("continuation-token=more", StringComparison.Ordinal)
-                ? "<ListBucketResult><IsTruncated>false</IsTruncated><Contents><Key>b</Key></Contents></ListBucketResult>"
-                : "<ListBucketResult><IsTruncated>true</IsTruncated><NextContinuationToken>more</NextContinuationToken><Contents><Key>a</Key></Contents></ListBucketResult>"),
+            Answer = request =>
+                BareServer.Json(
+                    request.Split("\r\n")[0].Contains("continuation-token=more", StringComparison.Ordinal)
+                        ? "<ListBucketResult><IsTruncated>false</IsTruncated><Contents><Key>b</Key></Contents></ListBucketResult>"
+                        : "<ListBucketResult><IsTruncated>true</IsTruncated><NextContinuationToken>more</NextContinuationToken><Contents><Key>a</Key></Contents></ListBucketResult>"
+                ),
         };
         using var cloud = new RestCloud(server.Settings, RestEnvironment.Live, files.Address);
         Assert.Equal(["a", "b"], await cloud.List("pllevels", ""));
@@ -183,15 +210,29 @@ public sealed class DataApiTests : IDisposable
         Assert.Equal("us-west-2:1", await cloud.GetCognito("us-west-2:pool"));
         var (head, content) = (sent.Split("\r\n\r\n")[0].Split("\r\n"), sent.Split("\r\n\r\n")[1]);
         Assert.Equal("""{"IdentityPoolId":"us-west-2:pool"}""", content);
-        var headers = head[1..].Select(line => line.Split(": ", 2)).ToDictionary(line => line[0].ToLowerInvariant(), line => line[1]);
-        Assert.Equal(("any", "com.amazonaws.cognito.identity.model.AWSCognitoIdentityService.GetId"), (headers["x-amz-security-token"], headers["x-amz-target"]));
+        var headers = head[1..]
+            .Select(line => line.Split(": ", 2))
+            .ToDictionary(line => line[0].ToLowerInvariant(), line => line[1]);
+        Assert.Equal(
+            ("any", "com.amazonaws.cognito.identity.model.AWSCognitoIdentityService.GetId"),
+            (headers["x-amz-security-token"], headers["x-amz-target"])
+        );
 
         // Worked out from what has arrived, as the cloud does it.
         var day = headers["x-amz-date"][..8];
         var names = headers["authorization"].Split("SignedHeaders=")[1].Split(',')[0];
-        var request = $"POST\n/\n\n{string.Concat(names.Split(';').Select(name => $"{name}:{headers[name]}\n"))}\n{names}\n{Hex(SHA256.HashData(Bytes(content)))}";
-        var key = new[] { day, "us-west-2", "cognito-identity", "aws4_request" }.Aggregate(Bytes("AWS4S3RVER"), (secret, part) => HMACSHA256.HashData(secret, Bytes(part)));
-        var signature = HMACSHA256.HashData(key, Bytes($"AWS4-HMAC-SHA256\n{headers["x-amz-date"]}\n{day}/us-west-2/cognito-identity/aws4_request\n{Hex(SHA256.HashData(Bytes(request)))}"));
+        var request =
+            $"POST\n/\n\n{string.Concat(names.Split(';').Select(name => $"{name}:{headers[name]}\n"))}\n{names}\n{Hex(SHA256.HashData(Bytes(content)))}";
+        var key = new[] { day, "us-west-2", "cognito-identity", "aws4_request" }.Aggregate(
+            Bytes("AWS4S3RVER"),
+            (secret, part) => HMACSHA256.HashData(secret, Bytes(part))
+        );
+        var signature = HMACSHA256.HashData(
+            key,
+            Bytes(
+                $"AWS4-HMAC-SHA256\n{headers["x-amz-date"]}\n{day}/us-west-2/cognito-identity/aws4_request\n{Hex(SHA256.HashData(Bytes(request)))}"
+            )
+        );
         Assert.EndsWith("Signature=" + Hex(signature), headers["authorization"]);
 
         static byte[] Bytes(string text) => Encoding.UTF8.GetBytes(text);

@@ -29,23 +29,44 @@ public static class Emulators
     /// <summary>From the same list as the world's own tables.</summary>
     private static bool MakeTables()
     {
-        using var client = new AmazonDynamoDBClient(Keys, new AmazonDynamoDBConfig { ServiceURL = Tables, AuthenticationRegion = Region });
+        using var client = new AmazonDynamoDBClient(
+            Keys,
+            new AmazonDynamoDBConfig { ServiceURL = Tables, AuthenticationRegion = Region }
+        );
         foreach (var table in CloudTables.All.Values)
-            Make(client, new CreateTableRequest
-            {
-                TableName = table.Name,
-                KeySchema = Schema(table.Key, table.Range),
-                AttributeDefinitions = [.. table.Indexes.SelectMany(index => Parts(index.Key, index.Range)).Concat(table.Keys).DistinctBy(part => part.Name)
-                    .Select(part => new AttributeDefinition(part.Name, part.IsNumber ? ScalarAttributeType.N : ScalarAttributeType.S))],
-                GlobalSecondaryIndexes = table.Indexes.Count == 0 ? null : [.. table.Indexes.Select(index => new GlobalSecondaryIndex
+            Make(
+                client,
+                new CreateTableRequest
                 {
-                    IndexName = index.Name,
-                    KeySchema = Schema(index.Key, index.Range),
-                    Projection = new Projection { ProjectionType = ProjectionType.ALL },
+                    TableName = table.Name,
+                    KeySchema = Schema(table.Key, table.Range),
+                    AttributeDefinitions =
+                    [
+                        .. table
+                            .Indexes.SelectMany(index => Parts(index.Key, index.Range))
+                            .Concat(table.Keys)
+                            .DistinctBy(part => part.Name)
+                            .Select(part => new AttributeDefinition(
+                                part.Name,
+                                part.IsNumber ? ScalarAttributeType.N : ScalarAttributeType.S
+                            )),
+                    ],
+                    GlobalSecondaryIndexes =
+                        table.Indexes.Count == 0
+                            ? null
+                            :
+                            [
+                                .. table.Indexes.Select(index => new GlobalSecondaryIndex
+                                {
+                                    IndexName = index.Name,
+                                    KeySchema = Schema(index.Key, index.Range),
+                                    Projection = new Projection { ProjectionType = ProjectionType.ALL },
+                                    ProvisionedThroughput = new ProvisionedThroughput(100, 100),
+                                }),
+                            ],
                     ProvisionedThroughput = new ProvisionedThroughput(100, 100),
-                })],
-                ProvisionedThroughput = new ProvisionedThroughput(100, 100),
-            });
+                }
+            );
         return true;
     }
 
@@ -64,5 +85,8 @@ public static class Emulators
     private static IEnumerable<KeyPart> Parts(KeyPart key, KeyPart? range) => range is null ? [key] : [key, range];
 
     private static List<KeySchemaElement> Schema(KeyPart key, KeyPart? range) =>
-        [.. Parts(key, range).Select((part, number) => new KeySchemaElement(part.Name, number == 0 ? KeyType.HASH : KeyType.RANGE))];
+        [
+            .. Parts(key, range)
+                .Select((part, number) => new KeySchemaElement(part.Name, number == 0 ? KeyType.HASH : KeyType.RANGE)),
+        ];
 }

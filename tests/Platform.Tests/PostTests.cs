@@ -6,7 +6,8 @@ namespace Pelloria.Platform.Tests;
 /// <summary>Letters, and what of a player lies where.</summary>
 public sealed class PostTests : IDisposable
 {
-    private const string Accounts = "PL_Useremaildata", Address = "mo@example.org";
+    private const string Accounts = "PL_Useremaildata",
+        Address = "mo@example.org";
 
     private readonly string folder = Directory.CreateTempSubdirectory("pelloria-post-").FullName;
     private DateTime now = new(2026, 1, 7, 12, 0, 0, DateTimeKind.Utc);
@@ -46,7 +47,9 @@ public sealed class PostTests : IDisposable
         Assert.True(Passwords.Matches("old", verifier) && !Passwords.Matches(password, verifier));
     }
 
-    /// <summary>Whoever has forgotten theirs is not locked out, and nobody hears of a letter that is not there.</summary>
+    /// <summary>
+    /// Whoever has forgotten theirs is not locked out, and nobody hears of a letter that is not there.
+    /// </summary>
     [Fact]
     public async Task A_letter_that_cannot_be_written_changes_nothing()
     {
@@ -79,7 +82,8 @@ public sealed class PostTests : IDisposable
             world.Write(Accounts, file => file.Execute("UPDATE links SET purpose = 'confirm'"));
             link = world.Letters.All()[0].Link;
             now = now.AddSeconds(1);
-            if (isNext) post.AskToConfirm(Address);
+            if (isNext)
+                post.AskToConfirm(Address);
             Assert.Equal(!isNext, await mail.Follow(link));
         }
     }
@@ -92,7 +96,18 @@ public sealed class PostTests : IDisposable
         var mail = new WorldMail(world, post);
         Assert.True(post.AskToConfirm(Address));
         var link = world.Letters.All()[0].Link;
-        foreach (var wrong in new[] { "", "x", WorldMail.OwnLink, WorldMail.OwnLink + "00", "file:///etc/passwd", WorldMail.OwnLink + "' OR 1=1 --" }) Assert.False(await mail.Follow(wrong));
+        foreach (
+            var wrong in new[]
+            {
+                "",
+                "x",
+                WorldMail.OwnLink,
+                WorldMail.OwnLink + "00",
+                "file:///etc/passwd",
+                WorldMail.OwnLink + "' OR 1=1 --",
+            }
+        )
+            Assert.False(await mail.Follow(wrong));
         Assert.True(await mail.Follow(link));
         Assert.False(await mail.Follow(link));
         Assert.Equal(1, (await world.Tables.Load(Accounts, new Row { ["Email_Id"] = Address }))!.Number("Verified"));
@@ -101,7 +116,9 @@ public sealed class PostTests : IDisposable
     [Fact]
     public async Task Who_asks_to_be_forgotten_is_gone_from_everywhere_when_the_day_is_over()
     {
-        const string player = "home:the-player-who-leaves", before = "home:their-first-device", friend = "home:the-one-who-stays";
+        const string player = "home:the-player-who-leaves",
+            before = "home:their-first-device",
+            friend = "home:the-one-who-stays";
         using var world = await WorldWithAccount(before);
         var me = world.People.Add("Mo Leaving", "face", player);
         // She has logged in where Mo was before her.
@@ -109,26 +126,58 @@ public sealed class PostTests : IDisposable
         var friendOfMo = world.People.FriendsOf(me.Id)[0];
         world.People.Send(me.Id, People.SendLife, "a message of Mo", [other.Id]);
         world.People.Send(other.Id, People.SendLife, "for Mo", [me.Id]);
-        await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = player, ["FB_Id"] = me.Id, ["UserName"] = "Mo Leaving" });
+        await world.Tables.Save(
+            "PL_UserProfile",
+            new Row
+            {
+                ["Unique_Id"] = player,
+                ["FB_Id"] = me.Id,
+                ["UserName"] = "Mo Leaving",
+            }
+        );
         await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = before, ["GoesOnAs"] = player });
-        await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = friend, ["FB_Id"] = other.Id, ["UserName"] = "Ada" });
-        await world.Tables.Save("PL_LevelData", new Row { ["Unique_Id"] = player, ["LevelNo"] = 3, ["LevelScore"] = 500 });
+        await world.Tables.Save(
+            "PL_UserProfile",
+            new Row
+            {
+                ["Unique_Id"] = friend,
+                ["FB_Id"] = other.Id,
+                ["UserName"] = "Ada",
+            }
+        );
+        await world.Tables.Save(
+            "PL_LevelData",
+            new Row
+            {
+                ["Unique_Id"] = player,
+                ["LevelNo"] = 3,
+                ["LevelScore"] = 500,
+            }
+        );
         new PostOffice(world).AskToConfirm(Address);
-        await world.Tables.Save("Personalizedata_DeleteReq_Info", new Row { ["Unique_Id"] = player, ["Delete_Time"] = "2026-01-08 03:00:00" });
+        await world.Tables.Save(
+            "Personalizedata_DeleteReq_Info",
+            new Row { ["Unique_Id"] = player, ["Delete_Time"] = "2026-01-08 03:00:00" }
+        );
         File.Delete(Path.Combine(folder, "world.db.copy"));
-        using (var copying = MakeWorld()) await copying.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = friend });
+        using (var copying = MakeWorld())
+            await copying.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = friend });
         // What lies there since the file was broken once, or since a copy was cut short.
         foreach (var kept in new[] { "broken-20260101-120000", "damaged-20260101-120000", "copy.4711" })
             File.Copy(Path.Combine(folder, "world.db.copy"), Path.Combine(folder, $"world.db.{kept}"));
         string[] traces = [player, before, me.Id, "Mo Leaving", "a message of Mo", Address];
         Assert.All(traces, trace => Assert.NotEmpty(Holding(trace)));
 
-        // The device erases in the last minute of the day, too: whoever closes the game then must not leave anything here.
+        // The device erases in the last minute of the day, too: whoever closes the game then must not leave anything
+        // here.
         now = new DateTime(2026, 1, 8, 23, 58, 59, DateTimeKind.Utc);
         Assert.NotNull(await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = player }));
         now = now.AddSeconds(1);
         Assert.Null(await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = player }));
-        Assert.Equal("Ada", (await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = friend }))!.Text("UserName"));
+        Assert.Equal(
+            "Ada",
+            (await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = friend }))!.Text("UserName")
+        );
         Assert.Equal(["Ada"], world.People.Known("").Select(one => one.Person.Name));
         Assert.DoesNotContain(friendOfMo, world.People.FriendsOf(me.Id));
         Assert.All(traces, trace => Assert.Empty(Holding(trace)));
@@ -144,16 +193,25 @@ public sealed class PostTests : IDisposable
         foreach (var player in new[] { "mo", "zoe" })
         {
             await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = player, ["UserName"] = "Leaving" });
-            await world.Tables.Save("Personalizedata_DeleteReq_Info", new Row { ["Unique_Id"] = player, ["Delete_Time"] = "2026-01-08 03:00:00" });
+            await world.Tables.Save(
+                "Personalizedata_DeleteReq_Info",
+                new Row { ["Unique_Id"] = player, ["Delete_Time"] = "2026-01-08 03:00:00" }
+            );
         }
 
         File.Delete(copy);
-        using (var copying = MakeWorld()) await copying.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = "mo" });
+        using (var copying = MakeWorld())
+            await copying.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = "mo" });
         // No copy can be made where a folder of its name stands.
         Directory.CreateDirectory($"{copy}.{Environment.ProcessId}");
-        world.Read("PL_UserProfile", file => file.Execute("CREATE TRIGGER full BEFORE DELETE ON PL_UserProfile WHEN old.k = 'zoe' BEGIN SELECT RAISE(ABORT, 'full'); END"));
+        world.Read("PL_UserProfile", file =>
+            file.Execute(
+                "CREATE TRIGGER full BEFORE DELETE ON PL_UserProfile WHEN old.k = 'zoe' BEGIN SELECT RAISE(ABORT, 'full'); END"
+            )
+        );
         now = now.AddDays(3);
-        for (var i = 0; i < 2; i++) Assert.NotNull(await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = "mo" }));
+        for (var i = 0; i < 2; i++)
+            Assert.NotNull(await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = "mo" }));
         Assert.True(File.Exists(copy));
 
         world.Read("PL_UserProfile", file => file.Execute("DROP TRIGGER full"));
@@ -182,7 +240,8 @@ public sealed class PostTests : IDisposable
             foreach (var request in world.People.RequestsTo(mo.Id))
             {
                 Assert.True(seen.Add(request.Id));
-                if (request.Data == People.SendLife) answers++;
+                if (request.Data == People.SendLife)
+                    answers++;
                 world.People.Delete(request.Id);
             }
 
@@ -197,10 +256,15 @@ public sealed class PostTests : IDisposable
         var mo = world.People.Add("Mo", "a", "1");
         var friend = world.People.FriendsOf(mo.Id)[0].Id;
         for (var day = 0; day < 3; day++, now = now.AddDays(1))
-            for (var wish = 0; wish < 5; wish++) world.People.Send(mo.Id, People.AskLife, "", [friend]);
+            for (var wish = 0; wish < 5; wish++)
+                world.People.Send(mo.Id, People.AskLife, "", [friend]);
         now = now.AddDays(2);
         // Besides, friends think of each other on some days.
-        Assert.InRange(world.People.RequestsTo(mo.Id).Count(one => one.From.Id == friend && one.Data == People.SendLife), 3, 6);
+        Assert.InRange(
+            world.People.RequestsTo(mo.Id).Count(one => one.From.Id == friend && one.Data == People.SendLife),
+            3,
+            6
+        );
     }
 
     [Fact]
@@ -209,7 +273,12 @@ public sealed class PostTests : IDisposable
         using var world = MakeWorld();
         var mo = world.People.Add("Mo", "a", "1");
         FriendRequest? wish = null;
-        for (; wish is null; now = now.AddHours(3)) wish = world.People.RequestsTo(mo.Id).FirstOrDefault(one => one.Data == People.AskLife && one.Id.Contains($"-{now.Ticks / TimeSpan.TicksPerDay}-"));
+        for (; wish is null; now = now.AddHours(3))
+            wish = world
+                .People.RequestsTo(mo.Id)
+                .FirstOrDefault(one =>
+                    one.Data == People.AskLife && one.Id.Contains($"-{now.Ticks / TimeSpan.TicksPerDay}-")
+                );
         now = now.AddHours(-3);
         world.People.Send(mo.Id, People.SendLife, "", [wish.From.Id]);
         world.People.Delete(wish.Id);
@@ -219,7 +288,14 @@ public sealed class PostTests : IDisposable
         Assert.Equal(1, Answers());
 
         // On the next day the friend may send another one by themselves.
-        int Answers() => world.People.RequestsTo(mo.Id).Count(one => one.From == wish.From && one.Data == People.SendLife && one.Id.EndsWith("-life", StringComparison.Ordinal));
+        int Answers() =>
+            world
+                .People.RequestsTo(mo.Id)
+                .Count(one =>
+                    one.From == wish.From
+                    && one.Data == People.SendLife
+                    && one.Id.EndsWith("-life", StringComparison.Ordinal)
+                );
     }
 
     /// <summary>Until midnight, wherever that is.</summary>
@@ -260,21 +336,31 @@ public sealed class PostTests : IDisposable
         foreach (var (level, score, stars) in scores)
         {
             double[] marks = [.. MarksOf(level).Select(mark => (double)mark), MarksOf(level)[2] * 1.25];
-            Assert.True(score >= marks[stars - 1] && score < marks[stars], $"{score} for {stars} stars on level {level}");
+            Assert.True(
+                score >= marks[stars - 1] && score < marks[stars],
+                $"{score} for {stars} stars on level {level}"
+            );
         }
 
-        world.Write("PL_LevelData", file => file.Execute("UPDATE PL_LevelData SET row = json_set(row, '$.LevelScore', 7)"));
+        world.Write("PL_LevelData", file =>
+            file.Execute("UPDATE PL_LevelData SET row = json_set(row, '$.LevelScore', 7)")
+        );
         now = now.AddHours(1);
         Assert.Equal(scores, await Scores());
         Assert.Equal(levels, await Levels());
 
         async Task<List<(int Level, int Score, int Stars)>> Scores() =>
-            (await world.Tables.Scan("PL_LevelData")).Rows.Select(row => (row.Number("LevelNo"), row.Number("LevelScore"), row.Number("LevelStar"))).ToList();
+            (await world.Tables.Scan("PL_LevelData"))
+                .Rows.Select(row => (row.Number("LevelNo"), row.Number("LevelScore"), row.Number("LevelStar")))
+                .ToList();
 
-        async Task<List<int>> Levels() => (await world.Tables.Scan("PL_UserProfile")).Rows.Select(row => row.Number("LastUnlockedLevel")).ToList();
+        async Task<List<int>> Levels() =>
+            (await world.Tables.Scan("PL_UserProfile")).Rows.Select(row => row.Number("LastUnlockedLevel")).ToList();
     }
 
-    /// <summary>His name was written down beside the row of whoever played there before, who is known by e-mail alone.</summary>
+    /// <summary>
+    /// His name was written down beside the row of whoever played there before, who is known by e-mail alone.
+    /// </summary>
     [Fact]
     public async Task Whoever_began_after_another_player_keeps_friends_close_by_and_stays_when_that_one_goes()
     {
@@ -284,18 +370,34 @@ public sealed class PostTests : IDisposable
         await Reach("ben", ben.Id, 3);
         await Reach("mia", People.Nobody, 300);
         now = now.AddHours(2);
-        foreach (var friend in FriendsOf(world, ben, [])) Assert.InRange(await LevelOf(world, friend), 1, 60);
+        foreach (var friend in FriendsOf(world, ben, []))
+            Assert.InRange(await LevelOf(world, friend), 1, 60);
 
-        await world.Tables.Save("Personalizedata_DeleteReq_Info", new Row { ["Unique_Id"] = "mia", ["Delete_Time"] = "2026-01-08 03:00:00" });
+        await world.Tables.Save(
+            "Personalizedata_DeleteReq_Info",
+            new Row { ["Unique_Id"] = "mia", ["Delete_Time"] = "2026-01-08 03:00:00" }
+        );
         now = now.AddDays(9);
         Assert.Null(await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = "mia" }));
         Assert.Equal(ben, Assert.Single(world.People.Known("")).Person);
         Assert.Equal(12, world.People.FriendsOf(ben.Id).Count);
 
-        Task Reach(string player, string social, int level) => world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = player, ["FB_Id"] = social, ["LastUnlockedLevel"] = level });
+        Task Reach(string player, string social, int level) =>
+            world.Tables.Save(
+                "PL_UserProfile",
+                new Row
+                {
+                    ["Unique_Id"] = player,
+                    ["FB_Id"] = social,
+                    ["LastUnlockedLevel"] = level,
+                }
+            );
     }
 
-    /// <summary>Wherever a player stands, and however seldom they play, there is somebody to catch up with and somebody who comes up behind.</summary>
+    /// <summary>
+    /// Wherever a player stands, and however seldom they play, there is somebody to catch up with and somebody who
+    /// comes up behind.
+    /// </summary>
     [Fact]
     public async Task Friends_stay_near_their_player_and_never_go_back()
     {
@@ -307,7 +409,10 @@ public sealed class PostTests : IDisposable
         HashSet<Person> passed = [];
         foreach (var (player, start) in players.Zip(levels))
         {
-            await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = player, ["LastUnlockedLevel"] = start });
+            await world.Tables.Save(
+                "PL_UserProfile",
+                new Row { ["Unique_Id"] = player, ["LastUnlockedLevel"] = start }
+            );
             people.Add(world.People.Add(player, "a", player));
         }
 
@@ -316,7 +421,15 @@ public sealed class PostTests : IDisposable
         for (var day = 1; levels[0] <= 2000; day++, now = now.AddDays(1))
         {
             foreach (var (player, person, level) in players.Zip(people, levels))
-                await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = player, ["FB_Id"] = person.Id, ["LastUnlockedLevel"] = level });
+                await world.Tables.Save(
+                    "PL_UserProfile",
+                    new Row
+                    {
+                        ["Unique_Id"] = player,
+                        ["FB_Id"] = person.Id,
+                        ["LastUnlockedLevel"] = level,
+                    }
+                );
             now = now.AddHours(1);
             foreach (var (own, player) in levels.Index())
             {
@@ -326,11 +439,16 @@ public sealed class PostTests : IDisposable
                     near.Add(await LevelOf(world, friend));
                     Assert.True(near[^1] >= before.GetValueOrDefault(friend.Id));
                     before[friend.Id] = near[^1];
-                    if (near[^1] < player) passed.Add(friend);
+                    if (near[^1] < player)
+                        passed.Add(friend);
                 }
 
-                if (levels[0] < 50) continue;
-                Assert.True(near.TrueForAll(level => level >= player - 20 && level <= player + 40), $"at {player}: {string.Join(' ', near)}");
+                if (levels[0] < 50)
+                    continue;
+                Assert.True(
+                    near.TrueForAll(level => level >= player - 20 && level <= player + 40),
+                    $"at {player}: {string.Join(' ', near)}"
+                );
                 Assert.Contains(near, level => level > player);
                 Assert.Contains(near, level => level <= player);
             }
@@ -343,8 +461,8 @@ public sealed class PostTests : IDisposable
     }
 
     /// <summary>
-    /// Also for the second player of a device, whose first row is still that of the first one. Passing the same friend every few levels
-    /// would be no news.
+    /// Also for the second player of a device, whose first row is still that of the first one. Passing the same friend
+    /// every few levels would be no news.
     /// </summary>
     [Theory]
     [InlineData(1)]
@@ -353,23 +471,45 @@ public sealed class PostTests : IDisposable
     {
         using var world = MakeWorld(levels: 2120);
         var first = world.People.Add("First", "a", "device");
-        await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = "device", ["FB_Id"] = first.Id, ["LastUnlockedLevel"] = 700 });
+        await world.Tables.Save(
+            "PL_UserProfile",
+            new Row
+            {
+                ["Unique_Id"] = "device",
+                ["FB_Id"] = first.Id,
+                ["LastUnlockedLevel"] = 700,
+            }
+        );
         var second = world.People.Add("Second", "b", "device");
         var friends = FriendsOf(world, second, [first]);
         Assert.Equal(12, friends.Count);
         Dictionary<string, int> passed = [];
         for (var level = 1; level < 150; level++)
         {
-            if (level % levelsADay == 0) now = now.AddDays(1);
-            if (level == 20) world.People.Add("Third", "c", "another");
-            await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = "second", ["FB_Id"] = second.Id, ["LastUnlockedLevel"] = level });
+            if (level % levelsADay == 0)
+                now = now.AddDays(1);
+            if (level == 20)
+                world.People.Add("Third", "c", "another");
+            await world.Tables.Save(
+                "PL_UserProfile",
+                new Row
+                {
+                    ["Unique_Id"] = "second",
+                    ["FB_Id"] = second.Id,
+                    ["LastUnlockedLevel"] = level,
+                }
+            );
             now = now.AddHours(1);
             var ahead = new List<int>();
             foreach (var friend in friends)
             {
                 ahead.Add(await LevelOf(world, friend) - level);
-                if (ahead[^1] != 0) continue;
-                Assert.True(!passed.TryGetValue(friend.Id, out var before) || level - before >= 40, $"{friend.Name}, at {before} and {level}");
+                if (ahead[^1] != 0)
+                    continue;
+                Assert.True(
+                    !passed.TryGetValue(friend.Id, out var before) || level - before >= 40,
+                    $"{friend.Name}, at {before} and {level}"
+                );
                 passed[friend.Id] = level;
             }
 
@@ -377,10 +517,13 @@ public sealed class PostTests : IDisposable
         }
     }
 
-    private static List<Person> FriendsOf(World world, Person who, IEnumerable<Person> but) => [.. world.People.FriendsOf(who.Id).Except(but)];
+    private static List<Person> FriendsOf(World world, Person who, IEnumerable<Person> but) =>
+        [.. world.People.FriendsOf(who.Id).Except(but)];
 
     private static async Task<int> LevelOf(World world, Person friend) =>
-        (await world.Tables.Query("PL_UserProfile", "FB_Id-index", new Row { ["FB_Id"] = friend.Id })).Rows[0].Number("LastUnlockedLevel");
+        (await world.Tables.Query("PL_UserProfile", "FB_Id-index", new Row { ["FB_Id"] = friend.Id }))
+            .Rows[0]
+            .Number("LastUnlockedLevel");
 
     /// <summary>A player's folder may come from somebody else, who has put a link where the game writes.</summary>
     [Fact]
@@ -390,7 +533,8 @@ public sealed class PostTests : IDisposable
         File.WriteAllText(outside, "untouched");
         File.CreateSymbolicLink(Path.Combine(folder, EventLog.FileName), outside);
 
-        using (var measure = new EventLog(folder, () => now, _ => { }) { IsAllowed = true }) measure.Event("run");
+        using (var measure = new EventLog(folder, () => now, _ => { }) { IsAllowed = true })
+            measure.Event("run");
 
         Assert.Equal("untouched", File.ReadAllText(outside));
         Assert.Contains("run", File.ReadAllText(Path.Combine(folder, EventLog.FileName)), StringComparison.Ordinal);
@@ -402,14 +546,19 @@ public sealed class PostTests : IDisposable
         for (var run = 0; run < 6; run++)
         {
             using var measure = new EventLog(folder, () => now, _ => { }) { IsAllowed = true, MostBytes = 2000 };
-            for (var i = 0; i < 20; i++) measure.Event($"run_{run}", ("number", i));
+            for (var i = 0; i < 20; i++)
+                measure.Event($"run_{run}", ("number", i));
             SpinWait.SpinUntil(() => IsWritten($"run_{run}"), 5000);
         }
 
-        Assert.Equal([EventLog.FileName, EventLog.OlderName], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
+        Assert.Equal(
+            [EventLog.FileName, EventLog.OlderName],
+            Directory.GetFiles(folder).Select(Path.GetFileName).Order()
+        );
         Assert.All(Directory.GetFiles(folder), path => Assert.InRange(new FileInfo(path).Length, 1000, 5000));
         foreach (var path in Directory.GetFiles(folder))
-            if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(path));
+            if (!OperatingSystem.IsWindows())
+                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(path));
 
         bool IsWritten(string text)
         {
@@ -441,17 +590,34 @@ public sealed class PostTests : IDisposable
     private async Task<World> WorldWithAccount(string player = "home:somebody", string words = "")
     {
         var world = MakeWorld(words: words);
-        await world.Tables.Save(Accounts, new Row { ["Email_Id"] = Address, ["Unique_Id"] = player, ["Password"] = Passwords.MakeHash("old") });
+        await world.Tables.Save(
+            Accounts,
+            new Row
+            {
+                ["Email_Id"] = Address,
+                ["Unique_Id"] = player,
+                ["Password"] = Passwords.MakeHash("old"),
+            }
+        );
         return world;
     }
 
     /// <summary>All files in the folder that have a text somewhere.</summary>
     private List<string> Holding(string text) =>
-        [.. Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(path =>
-        {
-            using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
-            var bytes = new byte[file.Length];
-            file.ReadExactly(bytes);
-            return bytes.AsSpan().IndexOf(Encoding.UTF8.GetBytes(text)) >= 0;
-        })];
+        [
+            .. Directory
+                .EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+                .Where(path =>
+                {
+                    using var file = new FileStream(
+                        path,
+                        FileMode.Open,
+                        FileAccess.Read,
+                        FileShare.ReadWrite | FileShare.Delete
+                    );
+                    var bytes = new byte[file.Length];
+                    file.ReadExactly(bytes);
+                    return bytes.AsSpan().IndexOf(Encoding.UTF8.GetBytes(text)) >= 0;
+                }),
+        ];
 }

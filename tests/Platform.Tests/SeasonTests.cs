@@ -39,7 +39,9 @@ public sealed class SeasonTests
 
     [Fact]
     public void Unknown_rewards_are_named() =>
-        Assert.Contains(SeasonPlans.Check(Content, (_, reward) => reward.StartsWith("Coin_")), fault => fault.Contains("HammerPower_1"));
+        Assert.Contains(SeasonPlans.Check(Content, (_, reward) => reward.StartsWith("Coin_")), fault =>
+            fault.Contains("HammerPower_1")
+        );
 
     [Fact]
     public async Task Through_a_year_never_two_events_of_a_kind_run_and_ids_grow()
@@ -52,11 +54,19 @@ public sealed class SeasonTests
             foreach (var table in EventTable.All.Values)
             {
                 var time = WorldTime.Write(now);
-                var running = (await world.Tables.Scan(table.Name, null, new Test("StartDate", Comparison.AtMost, time), new Test("EndDate", Comparison.Above, time))).Rows;
+                var running = (
+                    await world.Tables.Scan(
+                        table.Name,
+                        null,
+                        new Test("StartDate", Comparison.AtMost, time),
+                        new Test("EndDate", Comparison.Above, time)
+                    )
+                ).Rows;
                 Assert.True(running.Count <= 1, $"{running.Count} in {table.Name} at {time}");
                 quiet[table.Name] = running.Count == 0 ? quiet.GetValueOrDefault(table.Name) + 1 : 0;
                 Assert.True(quiet[table.Name] < 24 * 5, $"nothing in {table.Name} at {time}");
-                if (running.Count == 0) continue;
+                if (running.Count == 0)
+                    continue;
                 var id = long.Parse(running[0][table.Id.Name].Text, CultureInfo.InvariantCulture);
                 Assert.True(id >= last.GetValueOrDefault(table.Name));
                 last[table.Name] = id;
@@ -76,7 +86,8 @@ public sealed class SeasonTests
         {
             var board = await Board(one, "Gold");
             Assert.Equal(40, board.Count);
-            if (before is not null) Assert.All(board, rival => Assert.True(rival.Value >= before[rival.Key]));
+            if (before is not null)
+                Assert.All(board, rival => Assert.True(rival.Value >= before[rival.Key]));
             before = board;
         }
 
@@ -100,7 +111,14 @@ public sealed class SeasonTests
         async Task<Row?> Running()
         {
             var time = WorldTime.Write(now);
-            return (await world.Tables.Scan("PL_Tournaments", null, new Test("StartDate", Comparison.AtMost, time), new Test("EndDate", Comparison.Above, time))).Rows.SingleOrDefault();
+            return (
+                await world.Tables.Scan(
+                    "PL_Tournaments",
+                    null,
+                    new Test("StartDate", Comparison.AtMost, time),
+                    new Test("EndDate", Comparison.Above, time)
+                )
+            ).Rows.SingleOrDefault();
         }
 
         Assert.Equal("Star", (await Running())!.Text("TournamentName"));
@@ -112,7 +130,10 @@ public sealed class SeasonTests
         var board = (await world.Tables.Query("PL_Tournamentslot", "SlotTime-League-index", key)).Rows;
         Assert.True(board.Count == 40 && board.Any(row => row.Number("Score") > 0));
         world.EndSoon("PL_Tournaments");
-        Assert.Equal(WorldTime.Write(now.AddMinutes(1)), (await world.Tables.Query("PL_Tournamentslot", "SlotTime-League-index", key)).Rows[0].Text("EndTime"));
+        Assert.Equal(
+            WorldTime.Write(now.AddMinutes(1)),
+            (await world.Tables.Query("PL_Tournamentslot", "SlotTime-League-index", key)).Rows[0].Text("EndTime")
+        );
         now = now.AddMinutes(2);
         Assert.Null(await Running());
     }
@@ -120,7 +141,11 @@ public sealed class SeasonTests
     /// <summary>The first Monday of 2026.</summary>
     private static async Task<Dictionary<string, int>> Board(World world, string league)
     {
-        var page = await world.Tables.Query("PL_Tournamentslot", "SlotTime-League-index", new Row { ["SlotTime"] = "12026-01-05 06:00:00", ["League"] = league });
+        var page = await world.Tables.Query(
+            "PL_Tournamentslot",
+            "SlotTime-League-index",
+            new Row { ["SlotTime"] = "12026-01-05 06:00:00", ["League"] = league }
+        );
         return page.Rows.ToDictionary(row => row.Text("Unique_Id"), row => row.Number("Score"));
     }
 
@@ -132,11 +157,13 @@ public sealed class SeasonTests
     {
         var folder = Directory.CreateTempSubdirectory("pelloria-season-");
         var (now, ahead) = (NewYear.AddDays(4).AddHours(30), TimeSpan.FromHours(-8));
-        Dictionary<string, int> first, last;
+        Dictionary<string, int> first,
+            last;
         using (var world = Open(folder.FullName))
         {
             first = await Board(world, "Ruby");
-            if (isOlder) world.Write("PL_Tournamentslot", file => file.Execute("DELETE FROM meta WHERE name LIKE 'ahead%'"));
+            if (isOlder)
+                world.Write("PL_Tournamentslot", file => file.Execute("DELETE FROM meta WHERE name LIKE 'ahead%'"));
         }
 
         ahead = TimeSpan.FromHours(9);
@@ -155,17 +182,31 @@ public sealed class SeasonTests
         // A plan that has become harder since.
         var changed = folder.CreateSubdirectory("season");
         File.Copy(Path.Combine(Content, "neighbours.json"), Path.Combine(folder.FullName, "neighbours.json"));
-        File.WriteAllText(Path.Combine(changed.FullName, "blast.json"), File.ReadAllText(Path.Combine(Content, "season", "blast.json")).Replace("[3, 13]", "[30, 130]"));
-        using (var world = Open(folder.FullName, folder.FullName)) Assert.Equal(last, await Board(world, "Ruby"));
+        File.WriteAllText(
+            Path.Combine(changed.FullName, "blast.json"),
+            File.ReadAllText(Path.Combine(Content, "season", "blast.json")).Replace("[3, 13]", "[30, 130]")
+        );
+        using (var world = Open(folder.FullName, folder.FullName))
+            Assert.Equal(last, await Board(world, "Ruby"));
         Assert.Equal(isOlder, first.Values.Sum() == last.Values.Sum());
         (now, ahead) = (NewYear.AddDays(4).AddHours(30), TimeSpan.FromHours(-8));
         using var home = Open(null);
         await Board(home, "Ruby");
         now = NewYear.AddDays(8);
-        if (!isOlder) Assert.Equal(last, await Board(home, "Ruby"));
+        if (!isOlder)
+            Assert.Equal(last, await Board(home, "Ruby"));
         folder.Delete(true);
 
-        World Open(string? place, string? content = null) => new(new WorldOptions { File = place is null ? null : Path.Combine(place, "world.db"), Content = content ?? Content, Clock = () => now, UtcOffset = () => ahead });
+        World Open(string? place, string? content = null) =>
+            new(
+                new WorldOptions
+                {
+                    File = place is null ? null : Path.Combine(place, "world.db"),
+                    Content = content ?? Content,
+                    Clock = () => now,
+                    UtcOffset = () => ahead,
+                }
+            );
     }
 
     /// <summary>The player updates the game in the middle of a tournament.</summary>
@@ -176,10 +217,22 @@ public sealed class SeasonTests
         var now = NewYear.AddDays(4).AddHours(30);
         var content = folder.CreateSubdirectory("season").Parent!.FullName;
         File.Copy(Path.Combine(Content, "neighbours.json"), Path.Combine(content, "neighbours.json"));
-        File.WriteAllText(Path.Combine(content, "season", "blast.json"), File.ReadAllText(Path.Combine(Content, "season", "blast.json")).Replace("[3, 13]", "[30, 130]").Replace("\"perLeague\": 40", "\"perLeague\": 20"));
+        File.WriteAllText(
+            Path.Combine(content, "season", "blast.json"),
+            File.ReadAllText(Path.Combine(Content, "season", "blast.json"))
+                .Replace("[3, 13]", "[30, 130]")
+                .Replace("\"perLeague\": 40", "\"perLeague\": 20")
+        );
         async Task<Dictionary<string, int>> Look(string source, string name)
         {
-            using var world = new World(new WorldOptions { File = Path.Combine(folder.FullName, name), Content = source, Clock = () => now });
+            using var world = new World(
+                new WorldOptions
+                {
+                    File = Path.Combine(folder.FullName, name),
+                    Content = source,
+                    Clock = () => now,
+                }
+            );
             return await Board(world, "Gold");
         }
 
@@ -196,7 +249,11 @@ public sealed class SeasonTests
     [InlineData(10)]
     public void Rivals_win_one_level_after_the_other_and_mostly_while_the_player_is_awake(int ahead)
     {
-        var (plan, neighbours, offset) = (Blast, new Neighbourhood(new WorldOptions { Content = Content }).All, TimeSpan.FromHours(ahead));
+        var (plan, neighbours, offset) = (
+            Blast,
+            new Neighbourhood(new WorldOptions { Content = Content }).All,
+            TimeSpan.FromHours(ahead)
+        );
         var byHour = new int[24];
         for (var week = 0; week < 4; week++)
         {
@@ -213,7 +270,10 @@ public sealed class SeasonTests
                 }
 
                 // Whoever looked in the last minute has seen the end.
-                Assert.Equal(Rivals.Score(who, league, planned, offset, planned.End.AddMinutes(-1)), Rivals.Score(who, league, planned, offset, planned.End.AddDays(1)));
+                Assert.Equal(
+                    Rivals.Score(who, league, planned, offset, planned.End.AddMinutes(-1)),
+                    Rivals.Score(who, league, planned, offset, planned.End.AddDays(1))
+                );
             }
         }
 
@@ -221,13 +281,25 @@ public sealed class SeasonTests
         Assert.True(byHour[19..].Sum() + byHour[0] > 4 * byHour[1..7].Sum());
     }
 
-    /// <summary>Who plays more comes into higher leagues, and is beaten there as well. Each evening so many levels are won.</summary>
+    /// <summary>
+    /// Who plays more comes into higher leagues, and is beaten there as well. Each evening so many levels are won.
+    /// </summary>
     [Theory]
     [InlineData(5, "Silver", "Gold", 0, 8, 10, 30)]
     [InlineData(20, "Emerald", "Ruby", 5, 16, 30, 50)]
-    public void The_leagues_are_a_match_for_everybody(int levels, string low, string high, int leastFirst, int mostFirst, int leastPrizes, int mostPrizes)
+    public void The_leagues_are_a_match_for_everybody(
+        int levels,
+        string low,
+        string high,
+        int leastFirst,
+        int mostFirst,
+        int leastPrizes,
+        int mostPrizes
+    )
     {
-        const int evening = 20, prizes = 10, settled = 20;
+        const int evening = 20,
+            prizes = 10,
+            settled = 20;
         var neighbours = new Neighbourhood(new WorldOptions { Content = Content }).All;
         var plans = SeasonPlans.Read(Content, _ => { }).Where(one => one.Table.Name == "PL_Tournaments").ToArray();
         var (league, places, leagues, falls) = (0, new List<int>(), new List<string>(), 0);
@@ -235,9 +307,19 @@ public sealed class SeasonTests
             foreach (var plan in plans)
             {
                 var planned = plan.At(NewYear, week);
-                var evenings = Enumerable.Range(0, 5).Count(day => planned.Start.Date.AddDays(day).AddHours(evening) is var time && time > planned.Start && time < planned.End);
+                var evenings = Enumerable
+                    .Range(0, 5)
+                    .Count(day =>
+                        planned.Start.Date.AddDays(day).AddHours(evening) is var time
+                        && time > planned.Start
+                        && time < planned.End
+                    );
                 var points = evenings * levels * (plan.Rivals!.Points.Low + plan.Rivals.Points.High) / 2;
-                var scores = Rivals.Of(planned, neighbours).Where(rival => rival.League == league).Select(rival => Rivals.Score(rival.Who, league, planned, TimeSpan.Zero, planned.End)).ToArray();
+                var scores = Rivals
+                    .Of(planned, neighbours)
+                    .Where(rival => rival.League == league)
+                    .Select(rival => Rivals.Score(rival.Who, league, planned, TimeSpan.Zero, planned.End))
+                    .ToArray();
                 var place = 1 + scores.Count(score => score > points);
                 if (week >= settled)
                 {
@@ -247,10 +329,13 @@ public sealed class SeasonTests
 
                 var all = scores.Length + 1;
                 var isFalling = place >= all * (100 - Share("DegradeValue")) / 100 && league > 0;
-                if (place <= all * Share("UpgradeValue") / 100) league = Math.Min(league + 1, SeasonPlan.Leagues.Length - 1);
-                else if (isFalling) (league, falls) = (league - 1, falls + 1);
+                if (place <= all * Share("UpgradeValue") / 100)
+                    league = Math.Min(league + 1, SeasonPlan.Leagues.Length - 1);
+                else if (isFalling)
+                    (league, falls) = (league - 1, falls + 1);
 
-                int Share(string change) => int.Parse(plan.Row.Text(change).Split(';')[league].Split('_')[1], CultureInfo.InvariantCulture);
+                int Share(string change) =>
+                    int.Parse(plan.Row.Text(change).Split(';')[league].Split('_')[1], CultureInfo.InvariantCulture);
             }
 
         Assert.True(leagues.Count(one => one == low || one == high) > 0.9 * leagues.Count);

@@ -5,11 +5,27 @@ using Xunit.Sdk;
 
 namespace Pelloria.Platform.Tests;
 
-/// <summary>The stores that must all behave alike: memory, a file, the makers' server, and the cloud's packages where its stand-ins run.</summary>
+/// <summary>
+/// The stores that must all behave alike: memory, a file, the makers' server, and the cloud's packages where its
+/// stand-ins run.
+/// </summary>
 public sealed class StoresAttribute : DataAttribute
 {
     public override IEnumerable<object[]> GetData(MethodInfo testMethod) =>
-        Emulators.AreRunning ? [["memory"], ["file"], ["server"], ["cloud"]] : [["memory"], ["file"], ["server"]];
+        Emulators.AreRunning
+            ?
+            [
+                ["memory"],
+                ["file"],
+                ["server"],
+                ["cloud"],
+            ]
+            :
+            [
+                ["memory"],
+                ["file"],
+                ["server"],
+            ];
 }
 
 /// <summary>A test that needs the stand-ins for the cloud; without them it says so.</summary>
@@ -17,7 +33,8 @@ public sealed class CloudFactAttribute : FactAttribute
 {
     public CloudFactAttribute()
     {
-        if (!Emulators.AreRunning) Skip = "No stand-ins for the cloud are running: tests/with-emulators dotnet test -c Release";
+        if (!Emulators.AreRunning)
+            Skip = "No stand-ins for the cloud are running: tests/with-emulators dotnet test -c Release";
     }
 }
 
@@ -40,9 +57,17 @@ internal sealed class Store : IDisposable
         }
 
         folder = kind == "file" ? Directory.CreateTempSubdirectory("pelloria-world-").FullName : null;
-        world = new World(new WorldOptions { File = folder is null ? null : Path.Combine(folder, "world.db"), Content = Path.Combine(Path.GetTempPath(), "no-content"), PageSize = () => page });
+        world = new World(
+            new WorldOptions
+            {
+                File = folder is null ? null : Path.Combine(folder, "world.db"),
+                Content = Path.Combine(Path.GetTempPath(), "no-content"),
+                PageSize = () => page,
+            }
+        );
         Tables = world.Tables;
-        if (kind != "server") return;
+        if (kind != "server")
+            return;
         server = new DataServer(world.Tables);
         Tables = new CheckedTables(new DataApiTables(server.Settings, null, () => page));
     }
@@ -57,6 +82,7 @@ internal sealed class Store : IDisposable
         server?.Dispose();
         world?.Dispose();
         cloud?.Dispose();
-        if (folder is not null) Directory.Delete(folder, true);
+        if (folder is not null)
+            Directory.Delete(folder, true);
     }
 }

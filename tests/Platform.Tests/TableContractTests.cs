@@ -5,24 +5,47 @@ namespace Pelloria.Platform.Tests;
 /// <summary>What the game relies on, whoever keeps the tables.</summary>
 public sealed class TableContractTests
 {
-    private const string Profiles = "PL_UserProfile", Levels = "PL_LevelData", Slots = "PL_Tournamentslot";
+    private const string Profiles = "PL_UserProfile",
+        Levels = "PL_LevelData",
+        Slots = "PL_Tournamentslot";
 
     [Theory, Stores]
     public async Task A_row_comes_back_as_it_was_saved(string kind)
     {
         using var store = new Store(kind);
-        var row = new Row { ["Unique_Id"] = store.Key, ["Gold"] = 12, ["UserName"] = "Zoë <b>\"\\ \n 雪", ["AvgAdsPerSession"] = Value.Of(0.25), ["Empty"] = "" };
+        var row = new Row
+        {
+            ["Unique_Id"] = store.Key,
+            ["Gold"] = 12,
+            ["UserName"] = "Zoë <b>\"\\ \n 雪",
+            ["AvgAdsPerSession"] = Value.Of(0.25),
+            ["Empty"] = "",
+        };
         Assert.Null(await store.Tables.Load(Profiles, KeyOf(store)));
         await store.Tables.Save(Profiles, row);
-        Assert.Equal(row.OrderBy(one => one.Key), (await store.Tables.Load(Profiles, KeyOf(store)))!.OrderBy(one => one.Key));
+        Assert.Equal(
+            row.OrderBy(one => one.Key),
+            (await store.Tables.Load(Profiles, KeyOf(store)))!.OrderBy(one => one.Key)
+        );
 
         // No file takes such letters: a player with one would save nothing more.
         await store.Tables.Save(Profiles, new Row { ["Unique_Id"] = store.Key, ["UserName"] = "M\u0001o\uFFFF 🍬" });
         var page = await store.Tables.Query(Profiles, null, KeyOf(store));
-        Assert.Equal(["Mo 🍬", "Mo 🍬"], [(await store.Tables.Load(Profiles, KeyOf(store)))!.Text("UserName"), page.Rows[0].Text("UserName")]);
+        Assert.Equal(
+            ["Mo 🍬", "Mo 🍬"],
+            [(await store.Tables.Load(Profiles, KeyOf(store)))!.Text("UserName"), page.Rows[0].Text("UserName")]
+        );
 
         // What the row does not carry stays; what is none goes.
-        await store.Tables.Save(Profiles, new Row { ["Unique_Id"] = store.Key, ["Gold"] = 13, ["UserName"] = Value.None });
+        await store.Tables.Save(
+            Profiles,
+            new Row
+            {
+                ["Unique_Id"] = store.Key,
+                ["Gold"] = 13,
+                ["UserName"] = Value.None,
+            }
+        );
         var saved = (await store.Tables.Load(Profiles, KeyOf(store)))!;
         Assert.Equal(["AvgAdsPerSession", "Empty", "Gold", "Unique_Id"], saved.Keys.Order());
         Assert.Equal(13, saved.Number("Gold"));
@@ -49,7 +72,9 @@ public sealed class TableContractTests
         await Ends(Outcome.Refused, () => store.Tables.Update(Profiles, KeyOf(store), [Change.Raise("Gold")]));
         await store.Tables.Update(Profiles, KeyOf(store), [Change.Add("Gold", 5), Change.Set("UserName", "Mo")]);
         await store.Tables.Update(Profiles, KeyOf(store), [Change.Raise("Gold"), Change.Add("Blast_Tournament")]);
-        await Ends(Outcome.Refused, () => store.Tables.Update(Profiles, KeyOf(store), [Change.Raise("Gold"), Change.Raise("Missing")]));
+        await Ends(Outcome.Refused, () =>
+            store.Tables.Update(Profiles, KeyOf(store), [Change.Raise("Gold"), Change.Raise("Missing")])
+        );
         var row = (await store.Tables.Load(Profiles, KeyOf(store)))!;
         Assert.Equal((6, 1, "Mo"), (row.Number("Gold"), row.Number("Blast_Tournament"), row.Text("UserName")));
 
@@ -79,7 +104,19 @@ public sealed class TableContractTests
     public async Task Queries_give_the_highest_range_key_first_page_by_page(string kind)
     {
         using var store = new Store(kind, 3);
-        await store.Tables.Put(Levels, [.. Enumerable.Range(1, 12).Select(level => new Row { ["Unique_Id"] = store.Key, ["LevelNo"] = level, ["LevelScore"] = level * 10 })]);
+        await store.Tables.Put(
+            Levels,
+            [
+                .. Enumerable
+                    .Range(1, 12)
+                    .Select(level => new Row
+                    {
+                        ["Unique_Id"] = store.Key,
+                        ["LevelNo"] = level,
+                        ["LevelScore"] = level * 10,
+                    }),
+            ]
+        );
         var (levels, pages) = (new List<int>(), 0);
         Row? from = null;
         do
@@ -88,8 +125,7 @@ public sealed class TableContractTests
             levels.AddRange(page.Rows.Select(row => row.Number("LevelNo")));
             from = page.Next;
             pages++;
-        }
-        while (from is not null);
+        } while (from is not null);
         Assert.Equal(Enumerable.Range(1, 12).Reverse(), levels);
         Assert.Equal(5, pages);
     }
@@ -99,18 +135,40 @@ public sealed class TableContractTests
     {
         using var store = new Store(kind, 2);
         var time = "1" + store.Key;
-        foreach (var (name, league, score) in new[] { ("a", "Gold", 5), ("b", "Gold", 7), ("c", "Ruby", 9), ("d", "Gold", 1) })
-            await store.Tables.Save(Slots, new Row { ["Unique_Id"] = name + store.Key, ["Tournament_Id"] = "7", ["SlotTime"] = time, ["League"] = league, ["Score"] = score });
+        foreach (
+            var (name, league, score) in new[]
+            {
+                ("a", "Gold", 5),
+                ("b", "Gold", 7),
+                ("c", "Ruby", 9),
+                ("d", "Gold", 1),
+            }
+        )
+            await store.Tables.Save(
+                Slots,
+                new Row
+                {
+                    ["Unique_Id"] = name + store.Key,
+                    ["Tournament_Id"] = "7",
+                    ["SlotTime"] = time,
+                    ["League"] = league,
+                    ["Score"] = score,
+                }
+            );
         await store.Tables.Save(Slots, new Row { ["Unique_Id"] = "e" + store.Key, ["Tournament_Id"] = "7" });
         var found = new List<string>();
         Row? from = null;
         do
         {
-            var page = await store.Tables.Query(Slots, "SlotTime-League-index", new Row { ["SlotTime"] = time, ["League"] = "Gold" }, from);
+            var page = await store.Tables.Query(
+                Slots,
+                "SlotTime-League-index",
+                new Row { ["SlotTime"] = time, ["League"] = "Gold" },
+                from
+            );
             found.AddRange(page.Rows.Select(row => row.Text("Unique_Id")[..1]));
             from = page.Next;
-        }
-        while (from is not null);
+        } while (from is not null);
         Assert.Equal(["a", "b", "d"], found.Order());
     }
 
@@ -121,19 +179,37 @@ public sealed class TableContractTests
         var table = "PL_TrophyTournament";
         var first = Random.Shared.Next(1, 1_000_000) * 100;
         string[] starts = ["2026-01-01 10:00:00", "2026-01-05 12:00:00", "2026-01-05 12:00:01", "2026-01-09 00:00:00"];
-        await store.Tables.Put(table, [.. starts.SelectMany((start, number) => Enumerable.Range(0, 3).Select(twin => new Row
-        {
-            ["Id"] = first + number * 3 + twin, ["StartDate"] = start, ["EndDate"] = twin == 0 ? "2026-01-05 12:00:00" : "2026-01-20 00:00:00", ["Note"] = store.Key,
-        }))]);
+        await store.Tables.Put(
+            table,
+            [
+                .. starts.SelectMany(
+                    (start, number) =>
+                        Enumerable
+                            .Range(0, 3)
+                            .Select(twin => new Row
+                            {
+                                ["Id"] = first + number * 3 + twin,
+                                ["StartDate"] = start,
+                                ["EndDate"] = twin == 0 ? "2026-01-05 12:00:00" : "2026-01-20 00:00:00",
+                                ["Note"] = store.Key,
+                            })
+                ),
+            ]
+        );
         var ids = new List<int>();
         Row? from = null;
         do
         {
-            var page = await store.Tables.Scan(table, from, new Test("StartDate", Comparison.AtMost, "2026-01-05 12:00:00"), new Test("EndDate", Comparison.Above, "2026-01-05 12:00:00"), new Test("Note", Comparison.Is, store.Key));
+            var page = await store.Tables.Scan(
+                table,
+                from,
+                new Test("StartDate", Comparison.AtMost, "2026-01-05 12:00:00"),
+                new Test("EndDate", Comparison.Above, "2026-01-05 12:00:00"),
+                new Test("Note", Comparison.Is, store.Key)
+            );
             ids.AddRange(page.Rows.Select(row => row.Number("Id") - first));
             from = page.Next;
-        }
-        while (from is not null);
+        } while (from is not null);
         Assert.Equal([1, 2, 4, 5], ids.Order());
     }
 
@@ -142,12 +218,21 @@ public sealed class TableContractTests
     {
         using var store = new Store(kind);
         var tables = store.Tables;
-        Row Slot(string time) => new() { ["Unique_Id"] = store.Key, ["Tournament_Id"] = "1", ["SlotTime"] = time, ["League"] = "Gold" };
+        Row Slot(string time) =>
+            new()
+            {
+                ["Unique_Id"] = store.Key,
+                ["Tournament_Id"] = "1",
+                ["SlotTime"] = time,
+                ["League"] = "Gold",
+            };
         Row Level(int number) => new() { ["Unique_Id"] = store.Key, ["LevelNo"] = number };
         await Ends(Outcome.Refused, () => tables.Load("PL_Nothing", KeyOf(store)));
         await Ends(Outcome.Refused, () => tables.Load(Profiles, new Row { ["Unique_Id"] = "" }));
         await Ends(Outcome.Refused, () => tables.Load(Levels, KeyOf(store)));
-        await Ends(Outcome.Refused, () => tables.Load(Levels, new Row { ["Unique_Id"] = store.Key, ["LevelNo"] = "1" }));
+        await Ends(Outcome.Refused, () =>
+            tables.Load(Levels, new Row { ["Unique_Id"] = store.Key, ["LevelNo"] = "1" })
+        );
         await Ends(Outcome.Refused, () => tables.Save(Slots, Slot("")));
         await Ends(Outcome.Refused, () => tables.Save(Profiles, new Row { ["Unique_Id"] = store.Key, ["FB_Id"] = 7 }));
         await Ends(Outcome.Refused, () => tables.Put(Levels, []));
@@ -162,7 +247,19 @@ public sealed class TableContractTests
     public async Task Records_are_rows_by_the_names_of_their_members()
     {
         using var store = new Store("memory");
-        await store.Tables.Save(Profiles, RowMapper.ToRow(new Sample { Unique_Id = "a", Gold = 5, Share = 0.1f, IsOn = true, UserName = "Mo" }));
+        await store.Tables.Save(
+            Profiles,
+            RowMapper.ToRow(
+                new Sample
+                {
+                    Unique_Id = "a",
+                    Gold = 5,
+                    Share = 0.1f,
+                    IsOn = true,
+                    UserName = "Mo",
+                }
+            )
+        );
         await store.Tables.Save(Profiles, RowMapper.ToRow(new Sample { Unique_Id = "a", Gold = 6 }));
         var row = (await store.Tables.Load(Profiles, new Row { ["Unique_Id"] = "a" }))!;
         Assert.Equal(["Gold", "IsOn", "Share", "Unique_Id"], row.Keys.Order());
@@ -174,7 +271,8 @@ public sealed class TableContractTests
 
     private sealed class Sample
     {
-        public string? Unique_Id, UserName;
+        public string? Unique_Id,
+            UserName;
         public int Gold;
         public readonly string Kept = "none";
 

@@ -57,20 +57,32 @@ public sealed class WorldFaultTests : IDisposable
     [InlineData("noise inside", true)]
     public async Task A_broken_file_is_set_aside_for_yesterdays_copy_or_a_new_world(string fault, bool hasCopy)
     {
-        using (var world = Open()) await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7 });
+        using (var world = Open())
+            await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7 });
         var copy = FilePath + ".copy";
         File.Delete(copy);
         // Opening it makes the copy.
-        if (hasCopy) using (var world = Open()) await world.Tables.Load(Table, Me);
+        if (hasCopy)
+            using (var world = Open())
+                await world.Tables.Load(Table, Me);
         var bytes = File.ReadAllBytes(FilePath);
-        if (fault == "cut short") bytes = bytes[..(bytes.Length / 3)];
-        else Random.Shared.NextBytes(fault == "noise" ? bytes : bytes.AsSpan(bytes.Length / 8, bytes.Length / 2));
+        if (fault == "cut short")
+            bytes = bytes[..(bytes.Length / 3)];
+        else
+            Random.Shared.NextBytes(fault == "noise" ? bytes : bytes.AsSpan(bytes.Length / 8, bytes.Length / 2));
         File.WriteAllBytes(FilePath, bytes);
 
         using var again = Open();
         Assert.Equal(hasCopy ? 7 : null, (await again.Tables.Load(Table, Me))?.Number("Gold"));
         await again.Tables.Save(Table, new Row(Me) { ["Gold"] = 8 });
-        Assert.Equal(bytes, File.ReadAllBytes(Directory.GetFiles(folder, "world.db.broken-*").Single(path => !path.EndsWith("-wal") && !path.EndsWith("-shm"))));
+        Assert.Equal(
+            bytes,
+            File.ReadAllBytes(
+                Directory
+                    .GetFiles(folder, "world.db.broken-*")
+                    .Single(path => !path.EndsWith("-wal") && !path.EndsWith("-shm"))
+            )
+        );
         Assert.Contains("was broken", Assert.Single(log));
     }
 
@@ -83,13 +95,19 @@ public sealed class WorldFaultTests : IDisposable
         world.Read(Table, file => file.ExecuteScalar("PRAGMA cache_size = 1"));
         foreach (var path in new[] { FilePath, FilePath + "-wal" })
         {
-            using var file = new FileStream(path, FileMode.Open, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete);
+            using var file = new FileStream(
+                path,
+                FileMode.Open,
+                FileAccess.Write,
+                FileShare.ReadWrite | FileShare.Delete
+            );
             var noise = new byte[file.Length];
             Random.Shared.NextBytes(noise);
             file.Write(noise);
         }
 
-        for (var i = 0; i < 30; i++) await world.Tables.Save(Table, new Row { ["Unique_Id"] = $"{i}", ["Gold"] = i });
+        for (var i = 0; i < 30; i++)
+            await world.Tables.Save(Table, new Row { ["Unique_Id"] = $"{i}", ["Gold"] = i });
         Assert.Equal(29, (await world.Tables.Load(Table, new Row { ["Unique_Id"] = "29" }))!.Number("Gold"));
     }
 
@@ -100,7 +118,8 @@ public sealed class WorldFaultTests : IDisposable
     {
         if (fault == "read-only")
         {
-            using (var world = Open()) await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7 });
+            using (var world = Open())
+                await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7 });
             // Permissions mean nothing to an administrator; this stops everybody.
             Directory.CreateDirectory(FilePath + "-wal");
         }
@@ -140,16 +159,32 @@ public sealed class WorldFaultTests : IDisposable
         Assert.Null(await again.Tables.Load(Table, Me));
         Assert.Equal(3, (await again.Tables.Load(Table, new Row { ["Unique_Id"] = "other" }))!.Number("Gold"));
         Assert.Contains("1 damaged rows of PL_UserProfile", Assert.Single(log));
-        Assert.Contains("\"Gold\";7", System.Text.Encoding.Latin1.GetString(File.ReadAllBytes(Directory.GetFiles(folder, "world.db.damaged-*").Single())));
+        Assert.Contains(
+            "\"Gold\";7",
+            System.Text.Encoding.Latin1.GetString(
+                File.ReadAllBytes(Directory.GetFiles(folder, "world.db.damaged-*").Single())
+            )
+        );
         await again.Tables.Save(Table, new Row(Me) { ["Gold"] = 8, ["FB_Id"] = "5" });
-        Assert.Equal("PL_UserProfile FB_Id-index", again.Read(Table, file => file.ExecuteScalar("SELECT name FROM sqlite_master WHERE type = 'index' AND name LIKE 'PL_UserProfile FB%'")));
+        Assert.Equal(
+            "PL_UserProfile FB_Id-index",
+            again.Read(Table, file =>
+                file.ExecuteScalar(
+                    "SELECT name FROM sqlite_master WHERE type = 'index' AND name LIKE 'PL_UserProfile FB%'"
+                )
+            )
+        );
     }
 
-    /// <summary>Another program writes, or copies the file, and takes its time. So does a busy machine: all that counts is who is through first.</summary>
+    /// <summary>
+    /// Another program writes, or copies the file, and takes its time. So does a busy machine: all that counts is who
+    /// is through first.
+    /// </summary>
     [Fact]
     public async Task A_file_that_another_program_holds_is_no_connection_until_it_lets_go()
     {
-        using (var world = Open()) await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7 });
+        using (var world = Open())
+            await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7 });
         using var other = Connect();
         Run(other, "PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE; UPDATE meta SET value = value");
         using var again = Open();
@@ -172,9 +207,11 @@ public sealed class WorldFaultTests : IDisposable
         Assert.Equal(9, (await again.Tables.Load(Table, Me))!.Number("Gold"));
 
         // Not one of the threads that others may need first.
-        static Task Apart(Func<Task> work) => Task.Factory.StartNew(work, default, TaskCreationOptions.LongRunning, TaskScheduler.Default).Unwrap();
+        static Task Apart(Func<Task> work) =>
+            Task.Factory.StartNew(work, default, TaskCreationOptions.LongRunning, TaskScheduler.Default).Unwrap();
 
-        static async Task IsNoConnection(Task request) => Assert.Equal(Outcome.Unreachable, (await Assert.ThrowsAsync<NotDoneException>(() => request)).Outcome);
+        static async Task IsNoConnection(Task request) =>
+            Assert.Equal(Outcome.Unreachable, (await Assert.ThrowsAsync<NotDoneException>(() => request)).Outcome);
 
         static DateTime Now(ManualResetEventSlim isAsked)
         {
@@ -196,21 +233,22 @@ public sealed class WorldFaultTests : IDisposable
             return connection;
         }
 
-        Task WaitFor(int seconds) => Apart(() =>
-        {
-            using var connection = Connect();
-            Run(connection, $"PRAGMA busy_timeout = {seconds}000");
-            try
+        Task WaitFor(int seconds) =>
+            Apart(() =>
             {
-                Run(connection, "BEGIN IMMEDIATE; ROLLBACK");
-            }
-            catch (SqliteException)
-            {
-                // Still held.
-            }
+                using var connection = Connect();
+                Run(connection, $"PRAGMA busy_timeout = {seconds}000");
+                try
+                {
+                    Run(connection, "BEGIN IMMEDIATE; ROLLBACK");
+                }
+                catch (SqliteException)
+                {
+                    // Still held.
+                }
 
-            return Task.CompletedTask;
-        });
+                return Task.CompletedTask;
+            });
     }
 
     [Theory]
@@ -219,10 +257,12 @@ public sealed class WorldFaultTests : IDisposable
     [InlineData(400, true)]
     public async Task The_copy_of_the_day_is_made_anew_when_its_date_is_not_of_today(int days, bool isRenewed)
     {
-        using (var world = Open()) await world.Tables.Load(Table, Me);
+        using (var world = Open())
+            await world.Tables.Load(Table, Me);
         var date = DateTime.UtcNow.AddDays(days).AddMinutes(-5);
         File.SetLastWriteTimeUtc(FilePath + ".copy", date);
-        using (var world = Open()) await world.Tables.Load(Table, Me);
+        using (var world = Open())
+            await world.Tables.Load(Table, Me);
         Assert.Equal(isRenewed, Math.Abs((File.GetLastWriteTimeUtc(FilePath + ".copy") - date).TotalMinutes) > 4);
     }
 
@@ -234,7 +274,9 @@ public sealed class WorldFaultTests : IDisposable
         world.Read(Table, file => file.ExecuteScalar("PRAGMA max_page_count = 1"));
         for (var i = 0; i < 3; i++)
         {
-            await Refused(() => world.Tables.Save(Table, new Row(Me) { ["Gold"] = 8, ["UserName"] = new string('x', 100_000) }));
+            await Refused(() =>
+                world.Tables.Save(Table, new Row(Me) { ["Gold"] = 8, ["UserName"] = new string('x', 100_000) })
+            );
             Assert.Equal(7, (await world.Tables.Load(Table, Me))!.Number("Gold"));
         }
 
@@ -248,27 +290,55 @@ public sealed class WorldFaultTests : IDisposable
     {
         string[] tables = ["PL_BlastLeagueRewards", "PL_StarLeagueRewards", "PL_Tournamentslot"];
         // Nobody has a place between two tournaments.
-        using var world = new World(Options with { Clock = () => new DateTime(2026, 1, 7, 12, 0, 0, DateTimeKind.Utc) });
+        using var world = new World(
+            Options with
+            {
+                Clock = () => new DateTime(2026, 1, 7, 12, 0, 0, DateTimeKind.Utc),
+            }
+        );
         await world.Tables.Save(Table, Me);
         world.Read(Table, file => file.ExecuteScalar("PRAGMA max_page_count = 1"));
-        foreach (var table in tables) Assert.Empty((await world.Tables.Scan(table)).Rows);
+        foreach (var table in tables)
+            Assert.Empty((await world.Tables.Scan(table)).Rows);
         world.Read(Table, file => file.ExecuteScalar("PRAGMA max_page_count = 1000000"));
-        foreach (var table in tables) Assert.NotEmpty((await world.Tables.Scan(table)).Rows);
+        foreach (var table in tables)
+            Assert.NotEmpty((await world.Tables.Scan(table)).Rows);
     }
 
     [Fact]
     public async Task A_clock_set_forward_and_back_leaves_one_event_of_a_kind_and_takes_no_level()
     {
         var now = new DateTime(2026, 1, 7, 12, 0, 0, DateTimeKind.Utc);
-        using var world = new World(new WorldOptions { Content = Path.Combine(Sources.Root, "content", "online"), Clock = () => now, Log = log.Add });
+        using var world = new World(
+            new WorldOptions
+            {
+                Content = Path.Combine(Sources.Root, "content", "online"),
+                Clock = () => now,
+                Log = log.Add,
+            }
+        );
         var highest = 0;
         foreach (var days in new[] { 0, 400, -400, -30, 33, 0 })
         {
             now = now.AddDays(days);
             var time = WorldTime.Write(now);
             foreach (var table in EventTable.All.Values)
-                Assert.True((await world.Tables.Scan(table.Name, null, new Test("StartDate", Comparison.AtMost, time), new Test("EndDate", Comparison.Above, time))).Rows.Count <= 1, $"{table.Name} at {time}");
-            Assert.NotEmpty((await world.Tables.Scan("PL_Tournaments", null, new Test("EndDate", Comparison.Above, time))).Rows);
+                Assert.True(
+                    (
+                        await world.Tables.Scan(
+                            table.Name,
+                            null,
+                            new Test("StartDate", Comparison.AtMost, time),
+                            new Test("EndDate", Comparison.Above, time)
+                        )
+                    )
+                        .Rows
+                        .Count <= 1,
+                    $"{table.Name} at {time}"
+                );
+            Assert.NotEmpty(
+                (await world.Tables.Scan("PL_Tournaments", null, new Test("EndDate", Comparison.Above, time))).Rows
+            );
             var levels = (await world.Tables.Scan(Table)).Rows.Sum(row => row.Number("LastUnlockedLevel"));
             Assert.True(levels >= highest);
             highest = levels;
@@ -282,24 +352,48 @@ public sealed class WorldFaultTests : IDisposable
     {
         var content = Directory.CreateDirectory(Path.Combine(folder, "content")).FullName;
         Directory.CreateDirectory(Path.Combine(content, "tables"));
-        File.WriteAllText(Path.Combine(content, "tables", "PL_ConstantsData.json"), """[{ "ConstantName": "Good", "ConstantValue": 1 }, { "ConstantValue": 2 }, { "ConstantName": "Bad", "ConstantValue": [] }, 5]""");
+        File.WriteAllText(
+            Path.Combine(content, "tables", "PL_ConstantsData.json"),
+            """[{ "ConstantName": "Good", "ConstantValue": 1 }, { "ConstantValue": 2 }, { "ConstantName": "Bad", "ConstantValue": [] }, 5]"""
+        );
         File.WriteAllText(Path.Combine(content, "remote.json"), """{ "good": 2.5, "bad": [] }""");
         File.WriteAllText(Path.Combine(folder, "remote.json"), """{ "good": 3, """);
         using var world = new World(new WorldOptions { Content = content, Log = log.Add });
         Assert.Equal("Good", Assert.Single((await world.Tables.Scan("PL_ConstantsData")).Rows).Text("ConstantName"));
         Assert.Equal("2.5", RemoteValues.Read(content, folder, DateTime.UtcNow, log.Add)["good"]);
-        string[] named = ["PL_ConstantsData.json, entry 2", "PL_ConstantsData.json, entry 3", "PL_ConstantsData.json, entry 4", "content/remote.json: \"bad\"", "remote.json: "];
+        string[] named =
+        [
+            "PL_ConstantsData.json, entry 2",
+            "PL_ConstantsData.json, entry 3",
+            "PL_ConstantsData.json, entry 4",
+            "content/remote.json: \"bad\"",
+            "remote.json: ",
+        ];
         Assert.Equal(named.Length, log.Count);
         Assert.All(named.Zip(log), pair => Assert.Contains(pair.First, pair.Second));
     }
 
-    private WorldOptions Options => new() { File = FilePath, Content = Path.Combine(Sources.Root, "content", "online"), Log = log.Add };
+    private WorldOptions Options =>
+        new()
+        {
+            File = FilePath,
+            Content = Path.Combine(Sources.Root, "content", "online"),
+            Log = log.Add,
+        };
 
     private World Open(string? path = null) => new(Options with { File = path ?? FilePath });
 
-    private Process Start(string name) => Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(Writer).Assembly.Location, "--write", FilePath, name]) { RedirectStandardOutput = true })!;
+    private Process Start(string name) =>
+        Process.Start(
+            new ProcessStartInfo("dotnet", ["exec", typeof(Writer).Assembly.Location, "--write", FilePath, name])
+            {
+                RedirectStandardOutput = true,
+            }
+        )!;
 
-    private static async Task Writing(Process process) => Assert.Equal("writing", await process.StandardOutput.ReadLineAsync());
+    private static async Task Writing(Process process) =>
+        Assert.Equal("writing", await process.StandardOutput.ReadLineAsync());
 
-    private static async Task Refused(Func<Task> request) => Assert.Equal(Outcome.Refused, (await Assert.ThrowsAsync<NotDoneException>(request)).Outcome);
+    private static async Task Refused(Func<Task> request) =>
+        Assert.Equal(Outcome.Refused, (await Assert.ThrowsAsync<NotDoneException>(request)).Outcome);
 }

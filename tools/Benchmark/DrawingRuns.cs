@@ -9,8 +9,8 @@ using Vector2 = System.Numerics.Vector2;
 namespace Pelloria.Tools.Benchmark;
 
 /// <summary>
-/// Draws the same sweets with the game's renderer and with a bare loop over the same library, in turns, and compares the
-/// time that each takes until its frame has been handed over.
+/// Draws the same sweets with the game's renderer and with a bare loop over the same library, in turns, and compares
+/// the time that each takes until its frame has been handed over.
 /// </summary>
 internal sealed class DrawingRuns : Microsoft.Xna.Framework.Game
 {
@@ -19,7 +19,10 @@ internal sealed class DrawingRuns : Microsoft.Xna.Framework.Game
     private const int Rows = 20;
     private const float Scale = 0.2f;
 
-    /// <summary>Milliseconds that the game may add to a frame. Most of both times can be the graphics driver's, so their ratio only informs.</summary>
+    /// <summary>
+    /// Milliseconds that the game may add to a frame. Most of both times can be the graphics driver's, so their ratio
+    /// only informs.
+    /// </summary>
     private const double MostAdded = 1;
 
     private readonly Stage stage = new(new StageOptions { Seed = 1 });
@@ -57,7 +60,12 @@ internal sealed class DrawingRuns : Microsoft.Xna.Framework.Game
         window.stage.Dispose();
         return
         [
-            new Result($"drawing {Sprites:N0} sprites against a bare loop", $"{game - loop:0.000} ms more ({game:0.000} to {loop:0.000}, {game / loop:0.00} x)", $"at most {MostAdded} ms", game - loop <= MostAdded),
+            new Result(
+                $"drawing {Sprites:N0} sprites against a bare loop",
+                $"{game - loop:0.000} ms more ({game:0.000} to {loop:0.000}, {game / loop:0.00} x)",
+                $"at most {MostAdded} ms",
+                game - loop <= MostAdded
+            ),
             new Result("allocated in an idle frame, with a window", $"{bytes} bytes", "none", bytes == 0),
         ];
     }
@@ -76,7 +84,11 @@ internal sealed class DrawingRuns : Microsoft.Xna.Framework.Game
         {
             var sweet = Templates.Load($"Samples/Sweet_{i % 7 + 1}")!.Spawn();
             sweet.LocalScale = new System.Numerics.Vector3(Scale, Scale, 1);
-            sweet.LocalPosition = new System.Numerics.Vector3(i % 30 * 0.11f - 1.6f, i / 30 * 0.115f - 2.9f, i * 7 % 100 * -0.001f);
+            sweet.LocalPosition = new System.Numerics.Vector3(
+                i % 30 * 0.11f - 1.6f,
+                i / 30 * 0.115f - 2.9f,
+                i * 7 % 100 * -0.001f
+            );
             sweets.Add(sweet);
         }
 
@@ -114,7 +126,8 @@ internal sealed class DrawingRuns : Microsoft.Xna.Framework.Game
             renderer.Draw(stage);
             var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
-            if (first) return;
+            if (first)
+                return;
             game.Add(time);
             allocated.Add(bytes);
         }
@@ -122,7 +135,8 @@ internal sealed class DrawingRuns : Microsoft.Xna.Framework.Game
         {
             var start = Stopwatch.GetTimestamp();
             DrawBare();
-            if (!first) loop.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            if (!first)
+                loop.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
     }
 
@@ -132,7 +146,17 @@ internal sealed class DrawingRuns : Microsoft.Xna.Framework.Game
         GraphicsDevice.Clear(Color.Black);
         batch.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend, SamplerState.LinearClamp);
         foreach (var (texture, part, place, size) in bare)
-            batch.Draw(texture, place, part, Color.White, 0, new Microsoft.Xna.Framework.Vector2(part.Width / 2f, part.Height / 2f), size, SpriteEffects.None, 0);
+            batch.Draw(
+                texture,
+                place,
+                part,
+                Color.White,
+                0,
+                new Microsoft.Xna.Framework.Vector2(part.Width / 2f, part.Height / 2f),
+                size,
+                SpriteEffects.None,
+                0
+            );
         batch.End();
     }
 
@@ -152,9 +176,16 @@ internal sealed class DrawingRuns : Microsoft.Xna.Framework.Game
             }
 
             var (width, height) = (spot.Page.Width, spot.Page.Height);
-            var part = new Rectangle((int)(spot.Left * width), (int)(spot.Top * height), (int)((spot.Right - spot.Left) * width), (int)((spot.Bottom - spot.Top) * height));
+            var part = new Rectangle(
+                (int)(spot.Left * width),
+                (int)(spot.Top * height),
+                (int)((spot.Right - spot.Left) * width),
+                (int)((spot.Bottom - spot.Top) * height)
+            );
             var place = stage.View.ToPixel(new Vector2(sweet.Position.X, sweet.Position.Y));
-            bare.Add((spot.Page.Texture, part, new Vector2(place.X, stage.View.Pixels.Y - place.Y), 100 * scale / part.Width));
+            bare.Add(
+                (spot.Page.Texture, part, new Vector2(place.X, stage.View.Pixels.Y - place.Y), 100 * scale / part.Width)
+            );
         }
     }
 }

@@ -7,10 +7,15 @@ using Pelloria.Platform;
 
 namespace Pelloria.Tools.Benchmark;
 
-/// <summary>The longest frame while the device and the cloud compare all levels of a player who has reached the last one.</summary>
+/// <summary>
+/// The longest frame while the device and the cloud compare all levels of a player who has reached the last one.
+/// </summary>
 internal static class SyncRuns
 {
-    private const int Levels = 2120, Runs = 3, Frames = 400, LongestFrame = 16;
+    private const int Levels = 2120,
+        Runs = 3,
+        Frames = 400,
+        LongestFrame = 16;
 
     private const string Player = "home:benchmark-of-a-synchronisation";
 
@@ -25,7 +30,12 @@ internal static class SyncRuns
     private static Result Measure(string what, int scoreHere, int scoreThere)
     {
         var worst = Enumerable.Range(0, Runs).Min(_ => Run(scoreHere, scoreThere));
-        return new Result($"longest frame of a synchronisation, {Levels} levels: {what}", string.Create(CultureInfo.InvariantCulture, $"{worst:0.0} ms"), $"under {LongestFrame} ms", worst < LongestFrame);
+        return new Result(
+            $"longest frame of a synchronisation, {Levels} levels: {what}",
+            string.Create(CultureInfo.InvariantCulture, $"{worst:0.0} ms"),
+            $"under {LongestFrame} ms",
+            worst < LongestFrame
+        );
     }
 
     private static double Run(int scoreHere, int scoreThere)
@@ -35,13 +45,21 @@ internal static class SyncRuns
         {
             if (scoreHere > 0)
             {
-                var rows = Enumerable.Range(1, Levels).Select(level => new XElement("level", new XAttribute("LevelNo", level), new XAttribute("LevelScore", scoreHere), new XAttribute("LevelStar", 1)));
+                var rows = Enumerable
+                    .Range(1, Levels)
+                    .Select(level => new XElement(
+                        "level",
+                        new XAttribute("LevelNo", level),
+                        new XAttribute("LevelScore", scoreHere),
+                        new XAttribute("LevelStar", 1)
+                    ));
                 File.WriteAllText(Path.Combine(folder, "LevelData.xml"), new XElement("Levels", rows).ToString());
             }
 
             using var stage = new Stage(new StageOptions { DataFolder = folder });
             Settings.SetText("UserUniqueId", Player);
-            if (scoreThere > 0) FillWorld(scoreThere);
+            if (scoreThere > 0)
+                FillWorld(scoreThere);
             new SceneObject("UserProfile").Add<UserProfile>();
             stage.Run(1);
             PlayerFiles.Current.Flush();
@@ -56,7 +74,8 @@ internal static class SyncRuns
                 Thread.Sleep(4);
             }
 
-            if (UserProfile.LastUnlockedLevel != Levels || !CloudGateway.Instance.IsFirstSyncDone) throw new InvalidOperationException("The synchronisation has not ended");
+            if (UserProfile.LastUnlockedLevel != Levels || !CloudGateway.Instance.IsFirstSyncDone)
+                throw new InvalidOperationException("The synchronisation has not ended");
             return worst;
         }
         finally
@@ -68,8 +87,31 @@ internal static class SyncRuns
     private static void FillWorld(int score)
     {
         var tables = Online.Current.Services.Tables;
-        tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = Player, ["LastUnlockedLevel"] = Levels, ["Gold"] = 20 }).Wait();
+        tables
+            .Save(
+                "PL_UserProfile",
+                new Row
+                {
+                    ["Unique_Id"] = Player,
+                    ["LastUnlockedLevel"] = Levels,
+                    ["Gold"] = 20,
+                }
+            )
+            .Wait();
         foreach (var batch in Enumerable.Range(1, Levels).Chunk(CheckedTables.MostRows))
-            tables.Put("PL_LevelData", [.. batch.Select(level => new Row { ["Unique_Id"] = Player, ["LevelNo"] = level, ["LevelScore"] = score, ["LevelStar"] = 1 })]).Wait();
+            tables
+                .Put(
+                    "PL_LevelData",
+                    [
+                        .. batch.Select(level => new Row
+                        {
+                            ["Unique_Id"] = Player,
+                            ["LevelNo"] = level,
+                            ["LevelScore"] = score,
+                            ["LevelStar"] = 1,
+                        }),
+                    ]
+                )
+                .Wait();
     }
 }

@@ -1,6 +1,8 @@
 namespace Pelloria.Tools.DeviceHistories;
 
-/// <summary>A random history on several devices in one world, played by the game itself in folders of its own.</summary>
+/// <summary>
+/// A random history on several devices in one world, played by the game itself in folders of its own.
+/// </summary>
 public abstract class Devices(int seed) : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("pelloria-history-").FullName;

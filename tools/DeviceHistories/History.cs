@@ -8,7 +8,9 @@ namespace Pelloria.Tools.DeviceHistories;
 /// <summary>One random history of a player with two devices.</summary>
 public sealed class History : Devices
 {
-    private const int Sessions = 9, MostSteps = 6, LateAnswer = 12;
+    private const int Sessions = 9,
+        MostSteps = 6,
+        LateAnswer = 12;
 
     private static readonly Person Player = new("700000000000001", "Ann", "neighbour-1");
 
@@ -21,7 +23,8 @@ public sealed class History : Devices
 
     /// <param name="seed">The same one tells the same history.</param>
     /// <param name="hasLeagues">The player also rises, and takes part in tournaments.</param>
-    public History(int seed, bool hasLeagues = false) : base(seed) => league = hasLeagues ? new Random(seed) : null;
+    public History(int seed, bool hasLeagues = false)
+        : base(seed) => league = hasLeagues ? new Random(seed) : null;
 
     private string Copy => PathOf("copy");
 
@@ -33,10 +36,12 @@ public sealed class History : Devices
             for (var step = Chance.Next(1, MostSteps); step > 0; step--)
             {
                 Do();
-                if (league?.Next(3) == 0) Compete(league);
+                if (league?.Next(3) == 0)
+                    Compete(league);
             }
 
-            if (Chance.Next(6) == 0) BackUpOrRestore();
+            if (Chance.Next(6) == 0)
+                BackUpOrRestore();
         }
 
         var ends = new Dictionary<string, DeviceState>();
@@ -44,7 +49,8 @@ public sealed class History : Devices
             foreach (var name in (string[])["a", "b"])
             {
                 Open(name);
-                if (!FacebookManager.Instance.IsLoggedIn()) LogIn();
+                if (!FacebookManager.Instance.IsLoggedIn())
+                    LogIn();
                 Sync();
                 ends[name] = DeviceState.Present;
                 Told.Add($"{name} at the end: {ends[name]}");
@@ -83,7 +89,11 @@ public sealed class History : Devices
                 Told.Add(switches.Offline ? "no network" : "network");
                 break;
             case 11:
-                (switches.FailNext, switches.FailSilently, switches.Delay) = (Chance.Next(2), true, Chance.Next(2) * LateAnswer);
+                (switches.FailNext, switches.FailSilently, switches.Delay) = (
+                    Chance.Next(2),
+                    true,
+                    Chance.Next(2) * LateAnswer
+                );
                 Told.Add($"{switches.FailNext} requests get lost, answers take {switches.Delay} s");
                 break;
             case 12:
@@ -102,18 +112,27 @@ public sealed class History : Devices
         Close();
         Device = name;
         Told.Add($"-- device {name}");
-        stage = new Stage(StageOptions.Test with { Seed = Chance.Next(), DataFolder = DeviceFolder, Clock = new SteppedClock(Now) });
+        stage = new Stage(
+            StageOptions.Test with
+            {
+                Seed = Chance.Next(),
+                DataFolder = DeviceFolder,
+                Clock = new SteppedClock(Now),
+            }
+        );
         Online.Current.WorldFile = WorldFile;
         new SceneObject("UserProfile").Add<UserProfile>();
         Frames(40);
         // A login that was cut off goes on with the start.
-        if (FacebookManager.Instance.IsLoggedIn()) FacebookManager.Instance.TakeAccount();
+        if (FacebookManager.Instance.IsLoggedIn())
+            FacebookManager.Instance.TakeAccount();
         Frames(30);
     }
 
     protected override void Close()
     {
-        if (stage is null) return;
+        if (stage is null)
+            return;
         Now = stage.DeviceClock.UtcNow.AddHours(1);
         stage.Dispose();
         stage = null;
@@ -134,19 +153,26 @@ public sealed class History : Devices
 
     private void Frames(int count)
     {
-        for (; count > 0; count--) stage!.Step();
+        for (; count > 0; count--)
+            stage!.Step();
     }
 
     // ---- What a player does ----
 
     private void Win(int level)
     {
-        var record = new LevelRecord { LevelNo = level, LevelScore = Chance.Next(100, 900), LevelStar = Chance.Next(1, 4) };
+        var record = new LevelRecord
+        {
+            LevelNo = level,
+            LevelScore = Chance.Next(100, 900),
+            LevelStar = Chance.Next(1, 4),
+        };
         expected.Won(level, record.LevelScore, record.LevelStar);
         Told.Add($"wins level {level}: {record.LevelScore} points, {record.LevelStar} stars");
         UserProfile.Instance.UpdateLevelRecord(record, true, "");
         UserProfile.Instance.GoOnAfter(level, "");
-        if (UserProfile.Instance.GetLevelRecord(level, "") is { } known) CloudGateway.Instance.UpdateLevel(known);
+        if (UserProfile.Instance.GetLevelRecord(level, "") is { } known)
+            CloudGateway.Instance.UpdateLevel(known);
         Frames(Chance.Next(3));
     }
 
@@ -171,7 +197,8 @@ public sealed class History : Devices
     private void Compete(Random next)
     {
         var (gateway, leagues) = (CloudGateway.Instance, LeagueManager.Instance);
-        if (UserProfile.PlayerId.Length == 0) return;
+        if (UserProfile.PlayerId.Length == 0)
+            return;
         if (next.Next(3) == 0 && leagues.League < LeagueType.Ruby)
         {
             var reached = leagues.League + 1;
@@ -196,13 +223,24 @@ public sealed class History : Devices
         };
         gateway.InsertLeaguePlace(place, status =>
         {
-            if (status == CloudGateway.RequestStatus.Success) expected.Joined(tournament);
+            if (status == CloudGateway.RequestStatus.Success)
+                expected.Joined(tournament);
         });
     }
 
     /// <summary>Those of the player's account.</summary>
     private static List<int> PlacesNow() =>
-        [.. Online.Current.Services.Tables.Query("PL_Tournamentslot", null, new Row { ["Unique_Id"] = UserProfile.PlayerId }).GetAwaiter().GetResult().Rows.Select(row => int.Parse(row.Text("Tournament_Id"), CultureInfo.InvariantCulture))];
+        [
+            .. Online
+                .Current.Services.Tables.Query(
+                    "PL_Tournamentslot",
+                    null,
+                    new Row { ["Unique_Id"] = UserProfile.PlayerId }
+                )
+                .GetAwaiter()
+                .GetResult()
+                .Rows.Select(row => int.Parse(row.Text("Tournament_Id"), CultureInfo.InvariantCulture)),
+        ];
 
     private void LogIn()
     {
@@ -222,7 +260,8 @@ public sealed class History : Devices
     private void BackUpOrRestore()
     {
         Close();
-        if (!Directory.Exists(WorldFolder)) return;
+        if (!Directory.Exists(WorldFolder))
+            return;
         if (!Directory.Exists(Copy))
         {
             Told.Add("-- the world is copied");
@@ -240,8 +279,22 @@ public sealed class History : Devices
 /// <summary>What a device holds.</summary>
 public sealed record DeviceState(string Account, Coins Coins, int LastLevel, string Levels, LeagueType League)
 {
-    internal static DeviceState Present => new(UserProfile.PlayerId.Length > 4 ? UserProfile.PlayerId[^4..] : "",
-        new Coins(UserProfile.CoinBalance, UserProfile.GetFreeCoins(), UserProfile.GetPurchasedCoins(), UserProfile.GetSpentCoins()), UserProfile.LastUnlockedLevel,
-        string.Join(' ', UserProfile.LevelRecords.Select(one => string.Create(CultureInfo.InvariantCulture, $"{one.LevelNo}:{one.LevelStar}:{one.LevelScore}"))),
-        LeagueManager.Instance.League);
+    internal static DeviceState Present =>
+        new(
+            UserProfile.PlayerId.Length > 4 ? UserProfile.PlayerId[^4..] : "",
+            new Coins(
+                UserProfile.CoinBalance,
+                UserProfile.GetFreeCoins(),
+                UserProfile.GetPurchasedCoins(),
+                UserProfile.GetSpentCoins()
+            ),
+            UserProfile.LastUnlockedLevel,
+            string.Join(
+                ' ',
+                UserProfile.LevelRecords.Select(one =>
+                    string.Create(CultureInfo.InvariantCulture, $"{one.LevelNo}:{one.LevelStar}:{one.LevelScore}")
+                )
+            ),
+            LeagueManager.Instance.League
+        );
 }

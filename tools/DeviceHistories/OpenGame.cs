@@ -7,15 +7,19 @@ using Pelloria.Platform;
 
 namespace Pelloria.Tools.DeviceHistories;
 
-/// <summary>The game on one device, and what players do there. It lives in a <see cref="GameContext"/>, so it takes and returns only plain types.</summary>
-/// <remarks>
-/// With --beside the other version brings its own build of this file. So these methods keep their names, and so do the types in their signatures.
-/// </remarks>
+/// <summary>
+/// The game on one device, and what players do there. It lives in a <see cref="GameContext"/>, so it takes and returns
+/// only plain types.
+/// </summary>
+/// <remarks> With --beside the other version brings its own build of this file. So these methods keep their names, and
+/// so do the types in their signatures. </remarks>
 public sealed class OpenGame : IDisposable
 {
     internal const string Guest = "a guest";
 
-    private const string Secret = "four and 4", Watch = "watch.txt", MailTable = "PL_Useremaildata";
+    private const string Secret = "four and 4",
+        Watch = "watch.txt",
+        MailTable = "PL_Useremaildata";
     private const int Second = 60;
 
     private static readonly string PasswordHash = MakeHash();
@@ -24,9 +28,14 @@ public sealed class OpenGame : IDisposable
     private readonly Stage stage;
     private readonly Action<string> plays;
     private readonly Dictionary<string, string> names = [];
-    private string player = "", disk = "", copy = "";
+    private string player = "",
+        disk = "",
+        copy = "";
     private int changes;
-    private bool isHalfway, isInFrame, isKilled, isFull;
+    private bool isHalfway,
+        isInFrame,
+        isKilled,
+        isFull;
 
     static OpenGame()
     {
@@ -61,11 +70,15 @@ public sealed class OpenGame : IDisposable
     {
         for (; count > 0; count--)
         {
-            if (copy.Length == 0) stage.Step();
-            else StepWatched();
-            if (isKilled) throw new OperationCanceledException();
+            if (copy.Length == 0)
+                stage.Step();
+            else
+                StepWatched();
+            if (isKilled)
+                throw new OperationCanceledException();
             // What is not on disk may not last.
-            if (UserProfile.Instance is { IsLoaded: true } && !isFull) Look();
+            if (UserProfile.Instance is { IsLoaded: true } && !isFull)
+                Look();
         }
     }
 
@@ -74,21 +87,34 @@ public sealed class OpenGame : IDisposable
     private void Look()
     {
         var account = FacebookManager.Instance.MyId;
-        var now = account != FacebookManager.DefaultId ? NameOf(account) : CloudGateway.IsOfMailAccount ? CloudGateway.LastMail.Split('@')[0] : Guest;
-        if (now == player) return;
+        var now =
+            account != FacebookManager.DefaultId ? NameOf(account)
+            : CloudGateway.IsOfMailAccount ? CloudGateway.LastMail.Split('@')[0]
+            : Guest;
+        if (now == player)
+            return;
         player = now;
         plays(now);
     }
 
     private string NameOf(string account)
     {
-        if (names.TryGetValue(account, out var known)) return known;
-        return names[account] = Online.Current.World.People.Known(People.Nobody).First(one => one.Person.Id == account).Person.Name;
+        if (names.TryGetValue(account, out var known))
+            return known;
+        return names[account] = Online
+            .Current.World.People.Known(People.Nobody)
+            .First(one => one.Person.Id == account)
+            .Person.Name;
     }
 
     // ---- What they have ----
 
-    public (int Level, int Stars, int Score)[] Levels => [.. UserProfile.LevelRecords.Where(one => one.LevelStar > 0).Select(one => (one.LevelNo, one.LevelStar, one.LevelScore))];
+    public (int Level, int Stars, int Score)[] Levels =>
+        [
+            .. UserProfile
+                .LevelRecords.Where(one => one.LevelStar > 0)
+                .Select(one => (one.LevelNo, one.LevelStar, one.LevelScore)),
+        ];
 
     public int BoughtCoins => UserProfile.GetPurchasedCoins();
 
@@ -99,7 +125,10 @@ public sealed class OpenGame : IDisposable
 
     public bool WantsErasure => ErasureRequest.IsPending;
 
-    /// <summary>The social account that is logged in stands beside the settings; without one nobody could say who has played here.</summary>
+    /// <summary>
+    /// The social account that is logged in stands beside the settings; without one nobody could say who has played
+    /// here.
+    /// </summary>
     public bool HasSocialLogin => Online.Current.Services.Friends.Me?.Id == FacebookManager.Instance.MyId;
 
     /// <summary>The network is well, and the cloud hears all that it has not heard yet.</summary>
@@ -125,13 +154,18 @@ public sealed class OpenGame : IDisposable
         FacebookManager.Instance.Logout();
         FacebookManager.Instance.Login();
         Frames(5 * Second);
-        if (ServiceWindow.Newest is LogInWindow window) Answer(window, name, picks);
+        if (ServiceWindow.Newest is LogInWindow window)
+            Answer(window, name, picks);
     }
 
     /// <summary>As somebody who answers truly.</summary>
     private static void Answer(LogInWindow window, string name, bool picks)
     {
-        if (picks && Online.Current.World.People.Known(People.Nobody).FirstOrDefault(one => one.Person.Name == name) is { } known)
+        if (
+            picks
+            && Online.Current.World.People.Known(People.Nobody).FirstOrDefault(one => one.Person.Name == name)
+                is { } known
+        )
         {
             window.OnKnown(window.Object.Require($"Window/known/content/{known.Person.Id}").Require<Button>());
         }
@@ -145,9 +179,14 @@ public sealed class OpenGame : IDisposable
         while (window != null)
         {
             var question = window.Object.Require("join");
-            if (!question.ActiveSelf) window.OnBeginAnew();
-            else if (question.Require("Window/txt-join").Require<TextView>().Text.Contains(name, StringComparison.Ordinal)) window.OnMe();
-            else window.OnNotMe();
+            if (!question.ActiveSelf)
+                window.OnBeginAnew();
+            else if (
+                question.Require("Window/txt-join").Require<TextView>().Text.Contains(name, StringComparison.Ordinal)
+            )
+                window.OnMe();
+            else
+                window.OnNotMe();
         }
     }
 
@@ -164,8 +203,18 @@ public sealed class OpenGame : IDisposable
         CloudGateway.Instance.SignUpByMail(AddressOf(name), Secret, isSomebodyElse);
         Frames(2 * Second);
         var services = Online.Current.Services;
-        services.Mail.Follow(Online.Current.World.Letters.All().First(letter => letter.Link.Length > 0).Link).GetAwaiter().GetResult();
-        services.Tables.Update(MailTable, new Row { ["Email_Id"] = AddressOf(name) }, [Change.Set("Password", PasswordHash)]).GetAwaiter().GetResult();
+        services
+            .Mail.Follow(Online.Current.World.Letters.All().First(letter => letter.Link.Length > 0).Link)
+            .GetAwaiter()
+            .GetResult();
+        services
+            .Tables.Update(
+                MailTable,
+                new Row { ["Email_Id"] = AddressOf(name) },
+                [Change.Set("Password", PasswordHash)]
+            )
+            .GetAwaiter()
+            .GetResult();
     }
 
     private static string AddressOf(string name) => $"{name}@mail.com";
@@ -180,7 +229,12 @@ public sealed class OpenGame : IDisposable
     public int Win(int score, int stars)
     {
         var level = UserProfile.LastUnlockedLevel;
-        var record = new LevelRecord { LevelNo = level, LevelScore = score, LevelStar = stars };
+        var record = new LevelRecord
+        {
+            LevelNo = level,
+            LevelScore = score,
+            LevelStar = stars,
+        };
         UserProfile.Instance.UpdateLevelRecord(record, true, "");
         UserProfile.Instance.GoOnAfter(level, "");
         CloudGateway.Instance.UpdateLevel(record);
@@ -197,8 +251,10 @@ public sealed class OpenGame : IDisposable
 
     public void AskForErasure(bool isWish, Action<bool> told)
     {
-        if (isWish) ErasureRequest.Instance.Ask(told);
-        else ErasureRequest.Instance.Withdraw(told);
+        if (isWish)
+            ErasureRequest.Instance.Ask(told);
+        else
+            ErasureRequest.Instance.Withdraw(told);
     }
 
     // ---- What happens to them ----
@@ -210,8 +266,8 @@ public sealed class OpenGame : IDisposable
     }
 
     /// <summary>
-    /// The program is to end while it writes: once its folder has changed so often. <see cref="Frames"/> throws then, and what it would leave
-    /// lies in the copy.
+    /// The program is to end while it writes: once its folder has changed so often. <see cref="Frames"/> throws then,
+    /// and what it would leave lies in the copy.
     /// </summary>
     /// <param name="count">How often.</param>
     /// <param name="isHalfway">All is written by then, but not yet in its place.</param>
@@ -228,7 +284,8 @@ public sealed class OpenGame : IDisposable
         copy = "";
         Log.Written -= CopyHalfway;
         PlayerFiles.Current.Flush();
-        if (Directory.Exists(Barrier)) Directory.Delete(Barrier);
+        if (Directory.Exists(Barrier))
+            Directory.Delete(Barrier);
         Frames(1);
         StopWatching();
     }
@@ -236,7 +293,8 @@ public sealed class OpenGame : IDisposable
     private void StopWatching()
     {
         PlayerFiles.Current.Flush();
-        foreach (var file in Directory.GetFiles(folder, Watch + "*")) File.Delete(file);
+        foreach (var file in Directory.GetFiles(folder, Watch + "*"))
+            File.Delete(file);
     }
 
     /// <summary>Nothing more can be written. It ends with <see cref="MakeRoom"/>, or with the program.</summary>
@@ -244,7 +302,8 @@ public sealed class OpenGame : IDisposable
     {
         PlayerFiles.Current.Flush();
         isFull = true;
-        foreach (var place in FreshFiles(folder)) Directory.CreateDirectory(place);
+        foreach (var place in FreshFiles(folder))
+            Directory.CreateDirectory(place);
         // All else that changes waits with it.
         PlayerFiles.Current.Save(Watch, () => static _ => { });
         Frames(1);
@@ -261,12 +320,20 @@ public sealed class OpenGame : IDisposable
 
     internal static void EmptyDisk(string folder)
     {
-        foreach (var place in FreshFiles(folder)) Directory.Delete(place);
+        foreach (var place in FreshFiles(folder))
+            Directory.Delete(place);
     }
 
     /// <summary>A folder in the place of a file keeps that from being written.</summary>
     private static IEnumerable<string> FreshFiles(string folder) =>
-        ((string[])[Watch, $"{PurchaseLedger.FileName}.{Environment.ProcessId}", $"{FolderIdentity.FileName}.{Environment.ProcessId}"]).Select(name => Path.Combine(folder, $"{name}.new"));
+        (
+            (string[])
+                [
+                    Watch,
+                    $"{PurchaseLedger.FileName}.{Environment.ProcessId}",
+                    $"{FolderIdentity.FileName}.{Environment.ProcessId}",
+                ]
+        ).Select(name => Path.Combine(folder, $"{name}.new"));
 
     private string Barrier => Path.Combine(folder, Watch + ".bak");
 
@@ -302,10 +369,13 @@ public sealed class OpenGame : IDisposable
 
     private void SeeChange()
     {
-        if (isKilled || Disk is var now && now == disk) return;
+        if (isKilled || Disk is var now && now == disk)
+            return;
         disk = now;
-        if (--changes > 0) return;
-        if (!isHalfway) Die();
+        if (--changes > 0)
+            return;
+        if (!isHalfway)
+            Die();
         else if (File.Exists(Barrier))
         {
             File.Delete(Barrier);
@@ -315,14 +385,17 @@ public sealed class OpenGame : IDisposable
 
     private void CopyHalfway(LogLevel level, string text)
     {
-        if (level == LogLevel.Error && text.Contains("could not be saved", StringComparison.Ordinal) && !isKilled) Die();
+        if (level == LogLevel.Error && text.Contains("could not be saved", StringComparison.Ordinal) && !isKilled)
+            Die();
     }
 
     private void Die()
     {
         Devices.CopyFolder(folder, copy);
-        foreach (var file in Directory.GetFiles(copy, Watch + "*")) File.Delete(file);
-        if (Directory.Exists(Path.Combine(copy, Watch + ".bak"))) Directory.Delete(Path.Combine(copy, Watch + ".bak"));
+        foreach (var file in Directory.GetFiles(copy, Watch + "*"))
+            File.Delete(file);
+        if (Directory.Exists(Path.Combine(copy, Watch + ".bak")))
+            Directory.Delete(Path.Combine(copy, Watch + ".bak"));
         Online.Current.Services.Tables = DispatchProxy.Create<ITables, Nobody>();
         isKilled = true;
     }
@@ -330,11 +403,19 @@ public sealed class OpenGame : IDisposable
     /// <summary>Refuses whatever a killed game still tries to send.</summary>
     public class Nobody : DispatchProxy
     {
-        protected override object Invoke(MethodInfo? method, object?[]? given) => throw new NotDoneException(Outcome.Unreachable, "killed");
+        protected override object Invoke(MethodInfo? method, object?[]? given) =>
+            throw new NotDoneException(Outcome.Unreachable, "killed");
     }
 
-    private string Disk => string.Join('\n', new DirectoryInfo(folder).GetFiles("*", SearchOption.AllDirectories).Where(file => !file.Name.StartsWith(Watch, StringComparison.Ordinal))
-        .Select(file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order(StringComparer.Ordinal));
+    private string Disk =>
+        string.Join(
+            '\n',
+            new DirectoryInfo(folder)
+                .GetFiles("*", SearchOption.AllDirectories)
+                .Where(file => !file.Name.StartsWith(Watch, StringComparison.Ordinal))
+                .Select(file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}")
+                .Order(StringComparer.Ordinal)
+        );
 
     public void Dispose()
     {

@@ -4,27 +4,44 @@ using Pelloria.Platform;
 namespace Pelloria.Tools.DeviceHistories;
 
 /// <summary>
-/// One random history of three players who share two devices: one has a social account, one an e-mail account, one both. Who has never logged in is a
-/// guest, whose progress joins whoever logs in next. Nobody may ever play on another one's road.
+/// One random history of three players who share two devices: one has a social account, one an e-mail account, one
+/// both. Who has never logged in is a guest, whose progress joins whoever logs in next. Nobody may ever play on another
+/// one's road.
 /// </summary>
 /// <param name="seed">The same one tells the same history.</param>
-/// <param name="beside">
-/// The folder of another version, which plays some of the sessions. Older ones lose players who have a name and an e-mail account, or a full disk,
-/// a damaged file or an order that comes later: there is none of that then.
-/// </param>
+/// <param name="beside"> The folder of another version, which plays some of the sessions. Older ones lose players who
+/// have a name and an e-mail account, or a full disk, a damaged file or an order that comes later: there is none of
+/// that then. </param>
 /// <param name="without">Steps that are left out. All others stay the same.</param>
 public sealed class SharedHistory(int seed, string? beside = null, params int[] without) : Devices(seed)
 {
     internal const int Steps = 30;
 
-    private const int LateAnswer = 3, Second = 60, MostDiskChanges = 14, FirstBombs = 2;
+    private const int LateAnswer = 3,
+        Second = 60,
+        MostDiskChanges = 14,
+        FirstBombs = 2;
 
-    private const string Copy = "c", PowersFile = "UserData.xml";
+    private const string Copy = "c",
+        PowersFile = "UserData.xml";
 
-    private static readonly string[] Files = [PowersFile, "LevelData.xml", "PurchaseDetails.xml", "settings.json", "social.json"];
+    private static readonly string[] Files =
+    [
+        PowersFile,
+        "LevelData.xml",
+        "PurchaseDetails.xml",
+        "settings.json",
+        "social.json",
+    ];
 
     /// <summary>What is bought: the last part of its name, its coins and bombs.</summary>
-    private static readonly (string Name, int Coins, int Bombs)[] Products = [("coins1", 30, 0), ("coins2", 80, 0), ("coins3", 170, 0), ("startupofferbundle1", 70, 2)];
+    private static readonly (string Name, int Coins, int Bombs)[] Products =
+    [
+        ("coins1", 30, 0),
+        ("coins2", 80, 0),
+        ("coins3", 170, 0),
+        ("startupofferbundle1", 70, 2),
+    ];
 
     private static readonly Dictionary<string, GameContext> Contexts = [];
 
@@ -44,13 +61,24 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
         internal Owner Present => JoinedTo?.Present ?? this;
     }
 
-    private readonly Owner[] players = [new("Ann", true, false), new("Ben", beside is null, true), new("Mia", false, true)];
+    private readonly Owner[] players =
+    [
+        new("Ann", true, false),
+        new("Ben", beside is null, true),
+        new("Mia", false, true),
+    ];
 
     /// <summary>Who has won with how many points: no two results are alike.</summary>
     private readonly Dictionary<int, (int Level, int Stars, Owner By)> wins = [];
 
-    /// <summary>Who has paid which order: its coins must have arrived once at the end, and its bombs on the devices where it stands.</summary>
-    private readonly Dictionary<string, ((string Name, int Coins, int Bombs) Product, Owner By, List<string> Devices)> orders = [];
+    /// <summary>
+    /// Who has paid which order: its coins must have arrived once at the end, and its bombs on the devices where it
+    /// stands.
+    /// </summary>
+    private readonly Dictionary<
+        string,
+        ((string Name, int Coins, int Bombs) Product, Owner By, List<string> Devices)
+    > orders = [];
 
     /// <summary>Who played on each device when it was last looked at.</summary>
     private readonly Dictionary<string, Owner> present = [];
@@ -61,7 +89,6 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
 
     /// <summary>The game has no settings, and still has to learn who plays.</summary>
     private bool isLost;
-
 
     private dynamic Game => open[Device];
 
@@ -93,7 +120,8 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
             Told.Add($"{step}:");
             Do();
             Check();
-            if (faults.Count > 0) return;
+            if (faults.Count > 0)
+                return;
         }
 
         Close();
@@ -109,9 +137,11 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
                     Close();
                     Open(device);
                     Frames(5 * Second);
-                    if (round > 0) CheckAll(player);
+                    if (round > 0)
+                        CheckAll(player);
                     Close();
-                    if (faults.Count > 0) return;
+                    if (faults.Count > 0)
+                        return;
                 }
 
         CheckErasures();
@@ -122,14 +152,17 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
     {
         Open("mail");
         Game.SignUp("Mia", Chance.Next(2) == 0);
-        if (Chance.Next(2) == 0) LogIn(players[2]);
+        if (Chance.Next(2) == 0)
+            LogIn(players[2]);
         Close();
         Open("both");
         var (isSocial, isMailFirst) = (players[1].IsSocial, Chance.Next(2) == 0);
-        if (isSocial && !isMailFirst) LogIn(players[1], true);
+        if (isSocial && !isMailFirst)
+            LogIn(players[1], true);
         Game.SignUp("Ben", false);
         LogIn(players[1], false);
-        if (isSocial && isMailFirst) LogIn(players[1], true);
+        if (isSocial && isMailFirst)
+            LogIn(players[1], true);
         Frames(5 * Second);
         Close();
     }
@@ -162,7 +195,12 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
                 LogOut();
                 break;
             case 7:
-                var (count, isSilent, delay, which) = (Chance.Next(4), Chance.Next(2) == 0, Chance.Next(2) * LateAnswer, Chance.Next(2) == 0 ? "" : "look up PL_UserProfile");
+                var (count, isSilent, delay, which) = (
+                    Chance.Next(4),
+                    Chance.Next(2) == 0,
+                    Chance.Next(2) * LateAnswer,
+                    Chance.Next(2) == 0 ? "" : "look up PL_UserProfile"
+                );
                 Game.Fail(count, isSilent, (double)delay, which);
                 Told.Add($"{count} requests fail {which}, answers take {delay} s");
                 break;
@@ -189,7 +227,8 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
                 break;
             default:
                 // The one before may stay open.
-                if (Chance.Next(3) > 0) Close();
+                if (Chance.Next(3) > 0)
+                    Close();
                 Open(devices[Chance.Next(devices.Count)]);
                 break;
         }
@@ -211,7 +250,8 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
 
     private void Buy()
     {
-        if (!Game.HasId) return;
+        if (!Game.HasId)
+            return;
         var (product, isLater) = (Products[Chance.Next(Products.Length)].Name, beside is null && Chance.Next(4) == 0);
         Told.Add($"{Present.Name} pays {product}{(isLater ? ", which comes later" : "")}");
         var by = Present;
@@ -224,23 +264,39 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
     /// <summary>Each order stands in the store's list as soon as it is paid.</summary>
     private void NoteOrders(Owner by)
     {
-        foreach (var order in Orders) orders.TryAdd(order.Id, (Array.Find(Products, one => one.Name == order.Product.Split('.')[^1]), by, [Device]));
+        foreach (var order in Orders)
+            orders.TryAdd(
+                order.Id,
+                (Array.Find(Products, one => one.Name == order.Product.Split('.')[^1]), by, [Device])
+            );
     }
 
-    private StoreOrder[] Orders => Path.Combine(DeviceFolder, PurchaseLedger.FileName) is var list && File.Exists(list) ? JsonSerializer.Deserialize<StoreOrder[]>(File.ReadAllText(list))! : [];
+    private StoreOrder[] Orders =>
+        Path.Combine(DeviceFolder, PurchaseLedger.FileName) is var list && File.Exists(list)
+            ? JsonSerializer.Deserialize<StoreOrder[]>(File.ReadAllText(list))!
+            : [];
 
     private void AskForErasure()
     {
         // Whoever comes with a login that is still on its way would never hear the answer.
         Frames(15 * Second);
         var player = Present;
-        if (!players.Contains(player)) return;
+        if (!players.Contains(player))
+            return;
         var isWish = !player.WantsErasure;
-        Game.AskForErasure(isWish, (Action<bool>)(isDone =>
-        {
-            if (isDone) player.WantsErasure = isWish;
-            Told.Add($"{player.Name} {(isWish ? "wants" : "does not want")} to be erased: {(isDone ? "done" : "failed")}");
-        }));
+        Game.AskForErasure(
+            isWish,
+            (Action<bool>)(
+                isDone =>
+                {
+                    if (isDone)
+                        player.WantsErasure = isWish;
+                    Told.Add(
+                        $"{player.Name} {(isWish ? "wants" : "does not want")} to be erased: {(isDone ? "done" : "failed")}"
+                    );
+                }
+            )
+        );
         Frames(15 * Second);
     }
 
@@ -305,7 +361,8 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
     {
         Told.Add("the disk is full");
         Game.FillDisk();
-        for (var count = Chance.Next(1, 4); count > 0; count--) PayOrChangePlayer();
+        for (var count = Chance.Next(1, 4); count > 0; count--)
+            PayOrChangePlayer();
         if (Chance.Next(3) > 0)
         {
             Told.Add("there is room again");
@@ -320,10 +377,12 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
 
     private void LoseSettings()
     {
-        if (!Game.HasSocialLogin) return;
+        if (!Game.HasSocialLogin)
+            return;
         Told.Add("the settings are lost");
         CloseGame(Device);
-        foreach (var file in Directory.GetFiles(DeviceFolder, "settings.json*")) File.Delete(file);
+        foreach (var file in Directory.GetFiles(DeviceFolder, "settings.json*"))
+            File.Delete(file);
         isLost = true;
         Open(Device);
         Frames(10 * Second);
@@ -335,7 +394,8 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
     {
         var name = Files[Chance.Next(Files.Length)];
         var file = Path.Combine(DeviceFolder, name);
-        if (!Game.Settle() || !File.Exists(file)) return;
+        if (!Game.Settle() || !File.Exists(file))
+            return;
         CloseGame(Device);
         if (name != PowersFile && Chance.Next(2) == 0)
         {
@@ -352,16 +412,25 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
         Open(Device);
     }
 
-    /// <summary>The player goes on with another machine, too. What the cloud had not heard of yet would come from both.</summary>
+    /// <summary>
+    /// The player goes on with another machine, too. What the cloud had not heard of yet would come from both.
+    /// </summary>
     private void CopyDevice()
     {
-        if (devices.Contains(Copy) || !players.Contains(Present) || !Game.Settle() || Orders.Any(one => !one.IsFinished)) return;
+        if (
+            devices.Contains(Copy)
+            || !players.Contains(Present)
+            || !Game.Settle()
+            || Orders.Any(one => !one.IsFinished)
+        )
+            return;
         CloseGame(Device);
         Told.Add($"device {Device} is copied");
         CopyFolder(DeviceFolder, PathOf(Copy));
         devices.Add(Copy);
         present[Copy] = Present;
-        foreach (var order in orders.Values.Where(one => one.Devices.Contains(Device))) order.Devices.Add(Copy);
+        foreach (var order in orders.Values.Where(one => one.Devices.Contains(Device)))
+            order.Devices.Add(Copy);
         Open(Copy);
     }
 
@@ -369,7 +438,8 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
 
     private void Open(string name)
     {
-        if (open.TryGetValue(Device, out var before)) Now = ((DateTime)before.Now).AddHours(1);
+        if (open.TryGetValue(Device, out var before))
+            Now = ((DateTime)before.Now).AddHours(1);
         Device = name;
         if (open.TryGetValue(name, out var waiting))
         {
@@ -381,20 +451,23 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
         var build = beside is not null && Chance.Next(3) == 0 ? beside : AppContext.BaseDirectory;
         Told.Add($"-- device {name}{(build == beside ? " with the other version" : "")}");
         var place = $"{(devices.Contains(name) ? name : "a")} {build}";
-        if (!Contexts.TryGetValue(place, out var room)) Contexts[place] = room = new GameContext(build);
+        if (!Contexts.TryGetValue(place, out var room))
+            Contexts[place] = room = new GameContext(build);
         open[name] = room.Open(DeviceFolder, WorldFile, Now, Chance.Next(), (Action<string>)Look);
     }
 
     private void CloseGame(string name)
     {
-        if (!open.Remove(name, out var game)) return;
+        if (!open.Remove(name, out var game))
+            return;
         Now = ((DateTime)game.Now).AddHours(1);
         game.Dispose();
     }
 
     protected override void Close()
     {
-        foreach (var name in open.Keys.ToArray()) CloseGame(name);
+        foreach (var name in open.Keys.ToArray())
+            CloseGame(name);
     }
 
     private void Frames(int count) => Game.Frames(count);
@@ -404,9 +477,11 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
     private void Look(string now)
     {
         var before = present.GetValueOrDefault(Device);
-        if (before?.Name == now || (isLost && now == OpenGame.Guest)) return;
+        if (before?.Name == now || (isLost && now == OpenGame.Guest))
+            return;
         var next = Array.Find(players, one => one.Name == now) ?? new Owner(now, false, false);
-        if (before is not null && !players.Contains(before)) before.JoinedTo = next;
+        if (before is not null && !players.Contains(before))
+            before.JoinedTo = next;
         Told.Add($"{next.Name} plays");
         present[Device] = next;
     }
@@ -415,24 +490,35 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
     {
         var player = Present;
         foreach (var (level, _, score) in ((int, int, int)[])Game.Levels)
-            if (wins.TryGetValue(score, out var win) && win.By.Present != player) faults.Add($"{player.Name} has level {level} as {win.By.Present.Name} won it");
+            if (wins.TryGetValue(score, out var win) && win.By.Present != player)
+                faults.Add($"{player.Name} has level {level} as {win.By.Present.Name} won it");
     }
 
     private void CheckAll(Owner player)
     {
-        if (Present != player) faults.Add($"{Present.Name} plays, though {player.Name} has logged in");
+        if (Present != player)
+            faults.Add($"{Present.Name} plays, though {player.Name} has logged in");
         var levels = ((int Level, int Stars, int Score)[])Game.Levels;
         foreach (var best in wins.Where(one => one.Value.By.Present == player).GroupBy(one => one.Value.Level))
         {
             var (stars, score) = (best.Max(one => one.Value.Stars), best.Max(one => one.Key));
             var known = Array.Find(levels, one => one.Level == best.Key);
-            if ((known.Stars, known.Score) != (stars, score)) faults.Add($"{player.Name} had {stars} stars and {score} points in level {best.Key}, not {known.Stars} and {known.Score}");
+            if ((known.Stars, known.Score) != (stars, score))
+                faults.Add(
+                    $"{player.Name} had {stars} stars and {score} points in level {best.Key}, not {known.Stars} and {known.Score}"
+                );
         }
 
         var paid = orders.Values.Where(one => one.By.Present == player).ToArray();
-        var (coins, bombs) = (paid.Sum(one => one.Product.Coins), FirstBombs + paid.Where(one => one.Devices.Contains(Device)).Sum(one => one.Product.Bombs));
-        if (Game.BoughtCoins != coins) faults.Add($"{player.Name} has {Game.BoughtCoins} bought coins, not {coins}");
-        if (Game.Bombs != bombs) faults.Add($"{player.Name} has {Game.Bombs} bombs, not {bombs}");
-        if (Game.WantsErasure != player.WantsErasure) faults.Add($"{player.Name} {(player.WantsErasure ? "wants" : "does not want")} to be erased");
+        var (coins, bombs) = (
+            paid.Sum(one => one.Product.Coins),
+            FirstBombs + paid.Where(one => one.Devices.Contains(Device)).Sum(one => one.Product.Bombs)
+        );
+        if (Game.BoughtCoins != coins)
+            faults.Add($"{player.Name} has {Game.BoughtCoins} bought coins, not {coins}");
+        if (Game.Bombs != bombs)
+            faults.Add($"{player.Name} has {Game.Bombs} bombs, not {bombs}");
+        if (Game.WantsErasure != player.WantsErasure)
+            faults.Add($"{player.Name} {(player.WantsErasure ? "wants" : "does not want")} to be erased");
     }
 }

@@ -7,7 +7,10 @@ namespace Pelloria.Tools.GamePictures;
 /// <summary>Names of games in the game's own letters, on one line or two, as large as their place allows.</summary>
 internal sealed class Lettering
 {
-    private const float LineHeight = 104, Pen = 15, Outline = 15, Top = 4;
+    private const float LineHeight = 104,
+        Pen = 15,
+        Outline = 15,
+        Top = 4;
 
     private readonly Dictionary<char, (float Advance, SKPath Strokes)> letters = [];
 
@@ -16,7 +19,12 @@ internal sealed class Lettering
         foreach (var line in File.ReadLines(ContentFolder.At("font/pelloria.txt")))
         {
             var fields = line.Split(' ', 3);
-            if (fields.Length == 3 && fields[0].Length == 1 && !fields[2].StartsWith('=') && float.TryParse(fields[1], CultureInfo.InvariantCulture, out var advance))
+            if (
+                fields.Length == 3
+                && fields[0].Length == 1
+                && !fields[2].StartsWith('=')
+                && float.TryParse(fields[1], CultureInfo.InvariantCulture, out var advance)
+            )
                 letters[fields[0][0]] = (advance, SKPath.ParseSvgPathData(fields[2]));
         }
     }
@@ -33,7 +41,14 @@ internal sealed class Lettering
         canvas.Scale(scale);
         canvas.Translate(0, -height / 2 + Top);
         // The outlines of all letters lie below all letters.
-        foreach (var (color, wider, down) in new[] { (ink.WithAlpha(110), Outline * 2, 9f), (ink, Outline * 2, 0f), (SKColors.White, 0f, 0f) })
+        foreach (
+            var (color, wider, down) in new[]
+            {
+                (ink.WithAlpha(110), Outline * 2, 9f),
+                (ink, Outline * 2, 0f),
+                (SKColors.White, 0f, 0f),
+            }
+        )
         {
             using var paint = new SKPaint
             {
@@ -69,8 +84,13 @@ internal sealed class Lettering
     private string[] Break(string name, SKRect place)
     {
         var words = name.Split(' ');
-        return Enumerable.Range(1, words.Length)
-            .Select(first => new[] { string.Join(' ', words[..first]), string.Join(' ', words[first..]) }.Where(line => line.Length > 0).ToArray())
+        return Enumerable
+            .Range(1, words.Length)
+            .Select(first =>
+                new[] { string.Join(' ', words[..first]), string.Join(' ', words[first..]) }
+                    .Where(line => line.Length > 0)
+                    .ToArray()
+            )
             .MaxBy(lines => Math.Min(place.Width / lines.Max(Width), place.Height / (LineHeight * lines.Length)))!;
     }
 

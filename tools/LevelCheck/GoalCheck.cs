@@ -4,8 +4,8 @@ using Pelloria.Game;
 namespace Pelloria.Tools.LevelCheck;
 
 /// <summary>
-/// Compares what is still asked for with what stands on the board and what may still come: once that is too little, nobody
-/// can win any more, however many moves are left.
+/// Compares what is still asked for with what stands on the board and what may still come: once that is too little,
+/// nobody can win any more, however many moves are left.
 /// </summary>
 internal static class GoalCheck
 {
@@ -35,7 +35,8 @@ internal static class GoalCheck
     public static string? Lost(Board board)
     {
         // What flies is off the board already, and not counted yet.
-        if (board.PendingFlights.Count > 0) return null;
+        if (board.PendingFlights.Count > 0)
+            return null;
         foreach (var goal in Goals)
         {
             var (asked, there) = (goal.Asked(board), Things(board).Count(goal.Kinds.Contains));
@@ -43,9 +44,12 @@ internal static class GoalCheck
                 return $"{asked} {goal.Name} are asked for, and {there} are there";
         }
 
-        if (!board.Goals.IsOpen(Objective.Jelly)) return null;
+        if (!board.Goals.IsOpen(Objective.Jelly))
+            return null;
         var layers = Cells(board).Where(cell => cell.Tile.Get<HiddenObjectCell>() == null).Sum(JellyUnder);
-        return board.Jelly.Left != layers ? $"{board.Jelly.Left} layers of jelly are asked for, and {layers} are there" : null;
+        return board.Jelly.Left != layers
+            ? $"{board.Jelly.Left} layers of jelly are asked for, and {layers} are there"
+            : null;
     }
 
     /// <summary>Pineapples above a slicer, without those that the player is about to move.</summary>
@@ -55,29 +59,42 @@ internal static class GoalCheck
     /// <param name="before">Those above a slicer before the move: only the player may take them away from it.</param>
     public static string? Astray(Board board, List<SceneObject> before)
     {
-        var astray = Cells(board).FirstOrDefault(cell => cell.Piece != null && cell.Piece.IsKind(PieceKind.Pineapple)
-            && before.Contains(cell.Piece) && !board.FruitSlicers.IsAboveItsSlicer(cell));
+        var astray = Cells(board)
+            .FirstOrDefault(cell =>
+                cell.Piece != null
+                && cell.Piece.IsKind(PieceKind.Pineapple)
+                && before.Contains(cell.Piece)
+                && !board.FruitSlicers.IsAboveItsSlicer(cell)
+            );
         return astray is null ? null : $"the pineapple on {astray} has left the column of its slicer";
     }
 
     /// <summary>What the board should have done before it was the player's turn.</summary>
     public static string? Undone(Board board)
     {
-        if (board.RocketBoxes.AreReady) return "a rocket box is ready and not fired";
+        if (board.RocketBoxes.AreReady)
+            return "a rocket box is ready and not fired";
         var match = Cells(board).FirstOrDefault(cell => board.MatchFinder.Peek(cell).Count > 0);
         return match is null ? null : $"a match with {match} stays on the board";
     }
 
     private static IEnumerable<Cell> Cells(Board board) => board.Grid;
 
-    private static IEnumerable<int> Things(Board board) => Cells(board).Where(cell => cell.Piece != null).Select(cell => cell.Piece!.Kind());
+    private static IEnumerable<int> Things(Board board) =>
+        Cells(board).Where(cell => cell.Piece != null).Select(cell => cell.Piece!.Kind());
 
-    /// <summary>What creatures, mysteries and counters lay over jelly gives it back as it breaks, and remembers it until then.</summary>
+    /// <summary>
+    /// What creatures, mysteries and counters lay over jelly gives it back as it breaks, and remembers it until then.
+    /// </summary>
     private static int JellyUnder(Cell cell)
     {
         var blast = cell.Tile.Find("megaBlastObject");
-        var memory = blast != null ? blast : cell.Code == CellCode.Tray && cell.Cover != null ? cell.Cover.Object : null;
-        var former = memory != null && int.TryParse(memory.Tag, out var code) ? code : cell.Tile.CountOf("FormerBlockType");
+        var memory =
+            blast != null ? blast
+            : cell.Code == CellCode.Tray && cell.Cover != null ? cell.Cover.Object
+            : null;
+        var former =
+            memory != null && int.TryParse(memory.Tag, out var code) ? code : cell.Tile.CountOf("FormerBlockType");
         return CellLook.Of(cell.Code).JellyCount + (former is { } below ? CellLook.Of(below).JellyCount : 0);
     }
 }

@@ -14,10 +14,14 @@ public sealed record PlayResult(string Level, int Seed)
 
     public int Moves { get; init; }
 
-    /// <summary>Moves that the board offered, on average of all turns. With fewer than five a player has little to decide.</summary>
+    /// <summary>
+    /// Moves that the board offered, on average of all turns. With fewer than five a player has little to decide.
+    /// </summary>
     public double Choice { get; init; }
 
-    /// <summary>Share of the moves that changed nothing that was asked for or in the way, and the longest run of them.</summary>
+    /// <summary>
+    /// Share of the moves that changed nothing that was asked for or in the way, and the longest run of them.
+    /// </summary>
     public double Idle { get; init; }
 
     public int Drought { get; init; }
@@ -31,7 +35,9 @@ public sealed record PlayResult(string Level, int Seed)
     /// <summary>Cells with a free sweet that the play has won.</summary>
     public int Opened { get; init; }
 
-    /// <summary>Share of the cells that begin with more than a plain sweet, and how many kinds of covers and things there are.</summary>
+    /// <summary>
+    /// Share of the cells that begin with more than a plain sweet, and how many kinds of covers and things there are.
+    /// </summary>
     public double Filled { get; init; }
 
     public int Kinds { get; init; }
@@ -68,7 +74,9 @@ public sealed record PlayOptions
     /// <summary>Moves, or seconds of a level against the clock, in place of the level's own.</summary>
     public int? Limit { get; init; }
 
-    /// <summary>Seconds of game time from one look at the board to the next. Longer ones are quicker and lead to the same moves.</summary>
+    /// <summary>
+    /// Seconds of game time from one look at the board to the next. Longer ones are quicker and lead to the same moves.
+    /// </summary>
     public float Frame { get; init; } = Clock.FrameTime;
 
     /// <summary>Ends before the first move: enough to see whether a board waits for it.</summary>
@@ -81,7 +89,9 @@ public sealed record PlayOptions
     public Func<Stage, ISoundOutput>? Listen { get; init; }
 }
 
-/// <summary>Plays a level once, from the first frame to the end of the closing sequence, through the game's own code.</summary>
+/// <summary>
+/// Plays a level once, from the first frame to the end of the closing sequence, through the game's own code.
+/// </summary>
 public sealed class LevelPlay
 {
     /// <summary>Seconds of game time in which the board must come to rest.</summary>
@@ -141,19 +151,29 @@ public sealed class LevelPlay
             Log.Written -= play.Note;
         }
 
-        return play.result with { LongestCascade = play.longestCascade, Fault = play.result.Fault ?? play.firstError };
+        return play.result with
+        {
+            LongestCascade = play.longestCascade,
+            Fault = play.result.Fault ?? play.firstError,
+        };
     }
 
     private void Note(LogLevel level, string text)
     {
-        if (level == LogLevel.Error) firstError ??= text;
+        if (level == LogLevel.Error)
+            firstError ??= text;
     }
 
     private void Fail(Exception fault)
     {
         // Routines hand on what they threw inside others; the first cause and its place say most.
-        while (fault.InnerException is { } inner) fault = inner;
-        var place = fault.StackTrace?.Split('\n').Select(line => line.Trim()).FirstOrDefault(line => line.Contains("Pelloria.")) ?? "";
+        while (fault.InnerException is { } inner)
+            fault = inner;
+        var place = fault
+            .StackTrace?.Split('\n')
+            .Select(line => line.Trim())
+            .FirstOrDefault(line => line.Contains("Pelloria."))
+            ?? "";
         result = result with { Fault = $"{fault.GetType().Name}: {fault.Message.ReplaceLineEndings(" ")} {place}" };
     }
 
@@ -161,41 +181,58 @@ public sealed class LevelPlay
 
     private void Play()
     {
-        // The player's files, the texts and the world behind the game change nothing on the board, and would take half of the time.
+        // The player's files, the texts and the world behind the game change nothing on the board, and would take half
+        // of the time.
         Online.Switches.Offline = true;
         var texts = new SceneObject("texts");
         texts.SetActive(false);
         // As if they had been read already.
         texts.Add<LocaleManager>().RequestedCode = "EN";
         texts.SetActive(true);
-        if (options.Listen is { } listen) stage.Service<SoundService>().Output = listen(stage);
+        if (options.Listen is { } listen)
+            stage.Service<SoundService>().Output = listen(stage);
         LevelScene.Open(result.Level, hasLesson: false);
         stage.Step();
         UserProfile.Instance!.StopRoutine("LoadInSteps");
         board = Board.Instance!;
         // A cell with an unknown code leaves a board that never begins.
-        if (firstError is not null || board.Grid.IsEmpty) throw new FormatException(firstError ?? "the level has no board");
-        var goals = Enumerable.Range(0, Objective.Count).Count(goal => goal != Objective.Orders && board.Goals.IsOpen(goal)) + (board.Goals.IsOpen(Objective.Orders) ? board.Goals.Orders.Count : 0);
-        if (goals > MostGoals) throw new FormatException($"the level asks for {goals} things, and the screen shows {MostGoals}");
-        if (options.Limit is { } limit) SetLimit(limit);
+        if (firstError is not null || board.Grid.IsEmpty)
+            throw new FormatException(firstError ?? "the level has no board");
+        var goals =
+            Enumerable.Range(0, Objective.Count).Count(goal => goal != Objective.Orders && board.Goals.IsOpen(goal))
+            + (board.Goals.IsOpen(Objective.Orders) ? board.Goals.Orders.Count : 0);
+        if (goals > MostGoals)
+            throw new FormatException($"the level asks for {goals} things, and the screen shows {MostGoals}");
+        if (options.Limit is { } limit)
+            SetLimit(limit);
         Settle("at the start");
         // Who waits for a first move must not watch goals being met.
-        if (longestCascade > 0) throw new InvalidOperationException($"the level plays itself before the first move: {Draw()}");
+        if (longestCascade > 0)
+            throw new InvalidOperationException($"the level plays itself before the first move: {Draw()}");
         result = result with { BeganStuck = wasShuffled };
-        if (options.OnlyStarts) return;
+        if (options.OnlyStarts)
+            return;
 
         var player = new Player(board, random, options.Skill);
         var progress = new Progress(board);
         for (var moves = 0; !IsOver; moves++)
         {
-            if (moves == MostMoves) throw new InvalidOperationException($"the level goes on after {MostMoves} moves");
-            if (board.LevelClock.IsTimed) stage.Run(ThinkingTime);
-            if (FindMove(player) is not { } move) break;
+            if (moves == MostMoves)
+                throw new InvalidOperationException($"the level goes on after {MostMoves} moves");
+            if (board.LevelClock.IsTimed)
+                stage.Run(ThinkingTime);
+            if (FindMove(player) is not { } move)
+                break;
             var aboveSlicers = GoalCheck.AboveSlicers(board, move.From, move.To);
             Move(move);
             Settle($"after move {moves + 1}");
             LetBagsSink();
-            if (!IsOver && (GoalCheck.Lost(board) ?? GoalCheck.Astray(board, aboveSlicers) ?? GoalCheck.Undone(board)) is { } fault) throw new InvalidOperationException($"{fault} after move {moves + 1}: {Draw()}");
+            if (
+                !IsOver
+                && (GoalCheck.Lost(board) ?? GoalCheck.Astray(board, aboveSlicers) ?? GoalCheck.Undone(board))
+                    is { } fault
+            )
+                throw new InvalidOperationException($"{fault} after move {moves + 1}: {Draw()}");
             progress.Note(player.Choice);
             result = result with { Moves = moves + 1, Choice = (result.Choice * moves + player.Choice) / (moves + 1) };
         }
@@ -217,26 +254,37 @@ public sealed class LevelPlay
         if (!board.IsWon && !board.IsLostWithMovesLeft)
         {
             stage.Run(longestFlight);
-            if (board.Goals.AreObjectivesMet()) throw new InvalidOperationException($"the last goal is met after the level is lost: {Draw()}");
+            if (board.Goals.AreObjectivesMet())
+                throw new InvalidOperationException($"the last goal is met after the level is lost: {Draw()}");
         }
 
-        if (board.IsWon) Win();
-        else result = result with { Score = board.Score.Points, Missing = WhatIsMissing(), EndedStuck = board.IsLostWithMovesLeft };
+        if (board.IsWon)
+            Win();
+        else
+            result = result with
+            {
+                Score = board.Score.Points,
+                Missing = WhatIsMissing(),
+                EndedStuck = board.IsLostWithMovesLeft,
+            };
     }
 
     /// <summary>They go on only while nobody moves, and somebody who thinks gives them the time.</summary>
     private void LetBagsSink()
     {
         const float pause = 0.3f;
-        if (!board.IceBags.IceBagsOnBoard.Exists(bag => bag != null)) return;
+        if (!board.IceBags.IceBagsOnBoard.Exists(bag => bag != null))
+            return;
         stage.Run(pause);
         Settle("after an ice bag has sunk");
     }
 
     private void SetLimit(int limit)
     {
-        if (board.LevelClock.IsTimed) board.LevelClock.CountFrom(limit);
-        else LevelScreen.Instance!.BeginWithMoves(limit);
+        if (board.LevelClock.IsTimed)
+            board.LevelClock.CountFrom(limit);
+        else
+            LevelScreen.Instance!.BeginWithMoves(limit);
     }
 
     /// <summary>Without a move the game shuffles the board, or ends the level where that is no help.</summary>
@@ -244,8 +292,10 @@ public sealed class LevelPlay
     {
         for (var end = stage.Time + Timeout; stage.Time < end; stage.Step(options.Frame))
         {
-            if (IsOver) return null;
-            if (InputController.IsInputEnabled && player.Choose() is { } move) return move;
+            if (IsOver)
+                return null;
+            if (InputController.IsInputEnabled && player.Choose() is { } move)
+                return move;
         }
 
         throw new InvalidOperationException($"no move is left and the board is not shuffled: {Draw()}");
@@ -254,40 +304,64 @@ public sealed class LevelPlay
     private void Move((Cell From, Cell To) move)
     {
         BoardInput.Instance!.AttemptSwap(move.From, move.To);
-        if (InputController.IsInputEnabled) throw new InvalidOperationException($"the swap of {move.From} and {move.To} is refused: {Draw()}");
+        if (InputController.IsInputEnabled)
+            throw new InvalidOperationException($"the swap of {move.From} and {move.To} is refused: {Draw()}");
     }
 
-    /// <summary>The time may run out in the middle of a move that wins, so a loss counts only once the board is still.</summary>
+    /// <summary>
+    /// The time may run out in the middle of a move that wins, so a loss counts only once the board is still.
+    /// </summary>
     private void Settle(string when)
     {
-        for (var end = stage.Time + Timeout; !InputController.IsInputEnabled && !board.IsWinSettled; stage.Step(options.Frame))
+        for (
+            var end = stage.Time + Timeout;
+            !InputController.IsInputEnabled && !board.IsWinSettled;
+            stage.Step(options.Frame)
+        )
         {
             longestCascade = Math.Max(longestCascade, board.Turn.RefillSteps);
             wasShuffled |= board.Shuffle.IsShuffling;
-            if (board.Turn.RefillSteps > EndlessCascade) throw new InvalidOperationException($"an endless cascade {when}: {Draw()}");
-            if (stage.Time > end) throw new InvalidOperationException($"the input stays shut {when}: {Draw()}");
+            if (board.Turn.RefillSteps > EndlessCascade)
+                throw new InvalidOperationException($"an endless cascade {when}: {Draw()}");
+            if (stage.Time > end)
+                throw new InvalidOperationException($"the input stays shut {when}: {Draw()}");
         }
     }
 
     private void Win()
     {
         var left = board.LevelClock.IsTimed ? board.LevelClock.SecondsLeft : LevelScreen.Instance!.MovesLeft;
-        for (var end = stage.Time + ClosingTimeout; !options.SkipsClosing && !board.ClosingSequence.IsOver; stage.Step(options.Frame))
-            if (stage.Time > end) throw new InvalidOperationException("the closing sequence does not end");
+        for (
+            var end = stage.Time + ClosingTimeout;
+            !options.SkipsClosing && !board.ClosingSequence.IsOver;
+            stage.Step(options.Frame)
+        )
+            if (stage.Time > end)
+                throw new InvalidOperationException("the closing sequence does not end");
         result = result with { Won = true, MovesLeft = left, Score = board.Score.Points, Stars = board.Score.Stars };
     }
 
     private string WhatIsMissing()
     {
-        List<string> missing = board.IsLostWithMovesLeft ? [board.LossReason == "txt_lostMonster" ? "a monster got away:" : "no move left:"] : [];
-        if (board.Goals.IsOpen(Objective.Score)) missing.Add("score");
-        if (board.Goals.IsOpen(Objective.Jelly)) missing.Add("jelly");
-        if (board.Goals.IsOpen(Objective.Stone)) missing.Add("stone");
-        if (board.Goals.IsOpen(Objective.Birds)) missing.Add("birds");
-        if (board.Goals.IsOpen(Objective.Ingredients)) missing.Add("ingredients");
-        if (board.Goals.IsOpen(Objective.Tray)) missing.Add("trays");
-        if (board.Goals.IsOpen(Objective.Flowers)) missing.Add("dolls");
-        if (board.Goals.IsOpen(Objective.BossHealth)) missing.Add($"boss, {board.Boss.DamageInMove:0} % hit");
+        List<string> missing = board.IsLostWithMovesLeft
+            ? [board.LossReason == "txt_lostMonster" ? "a monster got away:" : "no move left:"]
+            : [];
+        if (board.Goals.IsOpen(Objective.Score))
+            missing.Add("score");
+        if (board.Goals.IsOpen(Objective.Jelly))
+            missing.Add("jelly");
+        if (board.Goals.IsOpen(Objective.Stone))
+            missing.Add("stone");
+        if (board.Goals.IsOpen(Objective.Birds))
+            missing.Add("birds");
+        if (board.Goals.IsOpen(Objective.Ingredients))
+            missing.Add("ingredients");
+        if (board.Goals.IsOpen(Objective.Tray))
+            missing.Add("trays");
+        if (board.Goals.IsOpen(Objective.Flowers))
+            missing.Add("dolls");
+        if (board.Goals.IsOpen(Objective.BossHealth))
+            missing.Add($"boss, {board.Boss.DamageInMove:0} % hit");
         if (board.Goals.IsOpen(Objective.Orders))
             for (var i = 0; i < board.Goals.Orders.Count; i++)
                 if (Order.Find(board.Goals.Orders[i]) is { } order && order.Counter(board) < board.Goals.OrderCounts[i])

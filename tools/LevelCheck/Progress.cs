@@ -8,19 +8,35 @@ namespace Pelloria.Tools.LevelCheck;
 internal sealed class Progress
 {
     private readonly Board board;
-    private readonly int freeAtStart, askedAtStart;
+    private readonly int freeAtStart,
+        askedAtStart;
     private readonly HashSet<Cell> reached = [];
-    private int lastState, idle, dry;
+    private int lastState,
+        idle,
+        dry;
 
     public Progress(Board board)
     {
         this.board = board;
         (lastState, freeAtStart, askedAtStart) = (State(), CountFree(), Missing());
         var cells = Cells.ToList();
-        var covers = cells.Where(cell => !CellCode.IsPlayable(cell.Code) || cell.Code is CellCode.Jelly or CellCode.StrongJelly or CellCode.VacantJelly or CellCode.VacantStrongJelly).ToList();
+        var covers = cells
+            .Where(cell =>
+                !CellCode.IsPlayable(cell.Code)
+                || cell.Code
+                    is CellCode.Jelly
+                        or CellCode.StrongJelly
+                        or CellCode.VacantJelly
+                        or CellCode.VacantStrongJelly
+            )
+            .ToList();
         var things = cells.Where(cell => cell.Piece != null && !cell.Piece.IsKind(PieceKind.Sweet)).ToList();
-        Filled = cells.Count(cell => cell.Piece == null || covers.Contains(cell) || things.Contains(cell)) / (double)cells.Count;
-        Kinds = covers.Select(cell => CoverOf(cell.Code)).Distinct().Count() + things.Select(cell => cell.Piece!.Kind()).Distinct().Count();
+        Filled =
+            cells.Count(cell => cell.Piece == null || covers.Contains(cell) || things.Contains(cell))
+            / (double)cells.Count;
+        Kinds =
+            covers.Select(cell => CoverOf(cell.Code)).Distinct().Count()
+            + things.Select(cell => cell.Piece!.Kind()).Distinct().Count();
     }
 
     /// <summary>Share of the cells that are more than a plain sweet at the start.</summary>
@@ -52,27 +68,42 @@ internal sealed class Progress
     public void Note(int choice)
     {
         const int few = 4;
-        if (choice < few) Narrow++;
+        if (choice < few)
+            Narrow++;
         reached.UnionWith(Cells.Where(cell => cell.Piece != null));
         Barren = Math.Max(Barren, reached.Count(cell => cell.IsPlayable && cell.Piece == null) / (double)reached.Count);
         var state = State();
         var isIdle = state == lastState && !(board.Goals.IsOpen(Objective.BossHealth) && board.Boss.DamageInMove > 0);
         lastState = state;
         dry = isIdle ? dry + 1 : 0;
-        if (isIdle) idle++;
+        if (isIdle)
+            idle++;
         Drought = Math.Max(Drought, dry);
     }
 
     private IEnumerable<Cell> Cells => board.Grid.Where(cell => cell.Code >= CellCode.FirstCell);
 
-    private int CountFree() => Cells.Count(cell => cell.IsPlayable && cell.Piece != null && cell.Piece.IsKind(PieceKind.Sweet));
+    private int CountFree() =>
+        Cells.Count(cell => cell.IsPlayable && cell.Piece != null && cell.Piece.IsKind(PieceKind.Sweet));
 
-    private IEnumerable<(int Asked, int Done)> Orders => !board.Goals.IsOpen(Objective.Orders) ? []
-        : board.Goals.Orders.Zip(board.Goals.OrderCounts).Select(row => (row.Second, Order.Find(row.First) is { } order ? Math.Min(order.Counter(board), row.Second) : 0));
+    private IEnumerable<(int Asked, int Done)> Orders =>
+        !board.Goals.IsOpen(Objective.Orders)
+            ? []
+            : board
+                .Goals.Orders.Zip(board.Goals.OrderCounts)
+                .Select(row =>
+                    (row.Second, Order.Find(row.First) is { } order ? Math.Min(order.Counter(board), row.Second) : 0)
+                );
 
     /// <summary>Units of all goals that are counted.</summary>
-    private int Missing() => Orders.Sum(order => order.Asked - order.Done) + Open(Objective.Jelly, board.Jelly.Left) + Open(Objective.Stone, board.Stones.Left) + Open(Objective.Ingredients, board.Ingredients.IngredientsLeft)
-        + Open(Objective.Flowers, board.Flowers.DollsLeft) + Open(Objective.Birds, board.Birds.BirdsLeft) + Open(Objective.Tray, board.Trays.TraysLeft);
+    private int Missing() =>
+        Orders.Sum(order => order.Asked - order.Done)
+        + Open(Objective.Jelly, board.Jelly.Left)
+        + Open(Objective.Stone, board.Stones.Left)
+        + Open(Objective.Ingredients, board.Ingredients.IngredientsLeft)
+        + Open(Objective.Flowers, board.Flowers.DollsLeft)
+        + Open(Objective.Birds, board.Birds.BirdsLeft)
+        + Open(Objective.Tray, board.Trays.TraysLeft);
 
     private int Open(int objective, int left) => board.Goals.IsOpen(objective) ? left : 0;
 
@@ -81,20 +112,40 @@ internal sealed class Progress
     {
         HashCode state = new();
         state.Add(Missing());
-        foreach (var cell in Cells) state.Add(CellCode.Filled(cell.Code));
-        var things = Cells.Where(cell => cell.Piece != null && !cell.Piece.IsKind(PieceKind.Sweet) && !Trait.Special.Has(cell.Piece.Kind())).Select(cell => cell.Piece!).ToList();
-        state.Add(things.Sum(NumbersOn) + Cells.Where(cell => !cell.IsPlayable || cell.Piece == null).Sum(cell => NumbersOn(cell.Tile)));
+        foreach (var cell in Cells)
+            state.Add(CellCode.Filled(cell.Code));
+        var things = Cells
+            .Where(cell =>
+                cell.Piece != null && !cell.Piece.IsKind(PieceKind.Sweet) && !Trait.Special.Has(cell.Piece.Kind())
+            )
+            .Select(cell => cell.Piece!)
+            .ToList();
+        state.Add(
+            things.Sum(NumbersOn)
+                + Cells.Where(cell => !cell.IsPlayable || cell.Piece == null).Sum(cell => NumbersOn(cell.Tile))
+        );
         // A bud that has become a doll is a step, too.
         state.Add(things.Count(thing => thing.IsKind(PieceKind.CookieDoll)));
-        state.Add(board.Rings.AllRings.Concat(board.BigBombRings.AllBigBombRings).Sum(ring => ring.SlotNeeds.Sum()) + board.Honeycombs.HoneycombsOnBoard.Sum(comb => comb.SweetsLeft));
+        state.Add(
+            board.Rings.AllRings.Concat(board.BigBombRings.AllBigBombRings).Sum(ring => ring.SlotNeeds.Sum())
+                + board.Honeycombs.HoneycombsOnBoard.Sum(comb => comb.SweetsLeft)
+        );
         state.Add(board.Trays.TraysToFill.Sum(tray => tray == null ? 0 : NumbersOn(tray)));
         return state.ToHashCode();
     }
 
     private static int NumbersOn(SceneObject thing) =>
-        thing.GetAllBelow<TextView>(withInactive: true).Sum(text => int.TryParse(text.Text, CultureInfo.InvariantCulture, out var number) ? number : 0);
+        thing
+            .GetAllBelow<TextView>(withInactive: true)
+            .Sum(text => int.TryParse(text.Text, CultureInfo.InvariantCulture, out var number) ? number : 0);
 
     /// <summary>One number for all thicknesses of a cover.</summary>
-    private static int CoverOf(int code) => CellCode.IsStone(code) ? CellCode.FirstStone : CellCode.IsLayerStack(code) ? CellCode.FirstLayerStack : CellCode.IsCloud(code) ? CellCode.FirstCloud
-        : CellCode.IsSpreadJam(code) ? CellCode.FirstSpreadJam : CellCode.IsPlayable(code) ? CellCode.Jelly : CellCode.IsWired(code) ? CellCode.FirstWired : code;
+    private static int CoverOf(int code) =>
+        CellCode.IsStone(code) ? CellCode.FirstStone
+        : CellCode.IsLayerStack(code) ? CellCode.FirstLayerStack
+        : CellCode.IsCloud(code) ? CellCode.FirstCloud
+        : CellCode.IsSpreadJam(code) ? CellCode.FirstSpreadJam
+        : CellCode.IsPlayable(code) ? CellCode.Jelly
+        : CellCode.IsWired(code) ? CellCode.FirstWired
+        : code;
 }

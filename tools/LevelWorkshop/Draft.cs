@@ -17,14 +17,26 @@ public sealed class Draft
     public Draft(Place place, int[] palette)
     {
         (Place, Palette) = (place, palette);
-        foreach (var cell in Outline.Cells) Codes[cell] = CellCode.Plain;
-        foreach (var cell in place.ClosedGaps) Codes[cell] = CellCode.HoleWithoutFrame;
-        if (place.Teleports.Count > 0) AddElement("teleportBlocks", string.Concat(place.Teleports.Select(pair => $"{pair.In.Row}_{pair.In.Column};{pair.Out.Row}_{pair.Out.Column};")));
+        foreach (var cell in Outline.Cells)
+            Codes[cell] = CellCode.Plain;
+        foreach (var cell in place.ClosedGaps)
+            Codes[cell] = CellCode.HoleWithoutFrame;
+        if (place.Teleports.Count > 0)
+            AddElement(
+                "teleportBlocks",
+                string.Concat(
+                    place.Teleports.Select(pair => $"{pair.In.Row}_{pair.In.Column};{pair.Out.Row}_{pair.Out.Column};")
+                )
+            );
         foreach (var (one, other) in place.Fences)
-            AddElement("Stick", $"<Block1Row>{one.Row}</Block1Row><Block1Col>{one.Column}</Block1Col><Block2Row>{other.Row}</Block2Row><Block2Col>{other.Column}</Block2Col><IsBreakable>{place.FenceHits > 0}</IsBreakable><Count>{Math.Max(1, place.FenceHits)}</Count>");
+            AddElement(
+                "Stick",
+                $"<Block1Row>{one.Row}</Block1Row><Block1Col>{one.Column}</Block1Col><Block2Row>{other.Row}</Block2Row><Block2Col>{other.Column}</Block2Col><IsBreakable>{place.FenceHits > 0}</IsBreakable><Count>{Math.Max(1, place.FenceHits)}</Count>"
+            );
         AddLanes("SwipeRow", "RowId", place.Lanes.FindAll(lane => !lane.IsLift));
         AddLanes("SwipeCol", "ColId", place.Lanes.FindAll(lane => lane.IsLift));
-        if (place.Workshop is { } area) SayWorkshop(area.Corner, area.Height, area.Width, area.OnlyUpright);
+        if (place.Workshop is { } area)
+            SayWorkshop(area.Corner, area.Height, area.Width, area.OnlyUpright);
     }
 
     public Place Place { get; }
@@ -57,7 +69,9 @@ public sealed class Draft
     /// <summary>Then nothing else is asked for: who beats him has won.</summary>
     public bool IsBossLevel { get; set; }
 
-    /// <summary>What comes from the top, how many at once and every how many moves; into any column, or into one.</summary>
+    /// <summary>
+    /// What comes from the top, how many at once and every how many moves; into any column, or into one.
+    /// </summary>
     public List<(int Id, int Count, int Interval, int Column)> Entering { get; } = [];
 
     public void LetIn(int id, int count, int interval, int column = -1) => Entering.Add((id, count, interval, column));
@@ -82,13 +96,15 @@ public sealed class Draft
 
     public void Ask(int objective)
     {
-        if (!IsModest || Goals < MostGoals) objectives.Add(objective);
+        if (!IsModest || Goals < MostGoals)
+            objectives.Add(objective);
     }
 
     /// <param name="count">Asked when the level is written: other things may add to it.</param>
     public void Order(int order, Func<int> count)
     {
-        if (orders.Exists(other => other.Order == order) || (IsModest && Goals >= MostGoals)) return;
+        if (orders.Exists(other => other.Order == order) || (IsModest && Goals >= MostGoals))
+            return;
         objectives.Add(Objective.Orders);
         orders.Add((order, count));
     }
@@ -98,7 +114,10 @@ public sealed class Draft
         // In their order, as the level editor writes them.
         lanes.Sort((one, next) => one.Index.CompareTo(next.Index));
         if (lanes.Count > 0)
-            AddElement(element, $"<{index}>{string.Join(',', lanes.Select(lane => lane.Index))}</{index}><Direction>{string.Join(',', lanes.Select(lane => lane.IsForward ? 1 : 0))}</Direction><Interval>{string.Join(',', lanes.Select(lane => lane.Interval))}</Interval>");
+            AddElement(
+                element,
+                $"<{index}>{string.Join(',', lanes.Select(lane => lane.Index))}</{index}><Direction>{string.Join(',', lanes.Select(lane => lane.IsForward ? 1 : 0))}</Direction><Interval>{string.Join(',', lanes.Select(lane => lane.Interval))}</Interval>"
+            );
     }
 
     /// <summary>A part of the board where every match makes a special.</summary>
@@ -108,12 +127,14 @@ public sealed class Draft
         AddElement("posAreaY", corner.Column);
         AddElement("posAreaWidth", width);
         AddElement("posAreaHeight", height);
-        if (onlyUpright) Lines.Add("<PosAreaPowerList>1</PosAreaPowerList><PosAreaPowerProb>100</PosAreaPowerProb>");
+        if (onlyUpright)
+            Lines.Add("<PosAreaPowerList>1</PosAreaPowerList><PosAreaPowerProb>100</PosAreaPowerProb>");
     }
 
     public int CountOf(int firstId, int lastId) => Ids.Values.Count(id => id >= firstId && id <= lastId);
 
-    public void AddElement(string element, object value) => Lines.Add(string.Create(CultureInfo.InvariantCulture, $"<{element}>{value}</{element}>"));
+    public void AddElement(string element, object value) =>
+        Lines.Add(string.Create(CultureInfo.InvariantCulture, $"<{element}>{value}</{element}>"));
 
     public string Write()
     {
@@ -122,7 +143,12 @@ public sealed class Draft
         Line(0, "<Level>");
         Line(1, $"<NoOfColors>{Palette.Length}</NoOfColors>");
         Line(1, $"<Star>{string.Join(',', Stars)}</Star>");
-        Line(1, IsTimed ? $"<Mode>Time</Mode><TotalTime>{Limit}</TotalTime>" : $"<Mode>Moves</Mode><NoOfMoves>{Limit}</NoOfMoves>");
+        Line(
+            1,
+            IsTimed
+                ? $"<Mode>Time</Mode><TotalTime>{Limit}</TotalTime>"
+                : $"<Mode>Moves</Mode><NoOfMoves>{Limit}</NoOfMoves>"
+        );
         if (IsBossLevel)
         {
             objectives.IntersectWith([Objective.BossHealth, Objective.Bears]);
@@ -130,18 +156,25 @@ public sealed class Draft
         }
 
         // The game counts frozen fruit among the biscuits, and would ask for more of them than anybody sees.
-        if (orders.Exists(order => order.Order == OrderId.FrozenFruit)) objectives.Remove(Objective.Stone);
+        if (orders.Exists(order => order.Order == OrderId.FrozenFruit))
+            objectives.Remove(Objective.Stone);
         var asked = Enumerable.Range(0, Math.Max(5, objectives.Max + 1)).Select(objectives.Contains);
         Line(1, $"<Objectives>{string.Join(',', asked)}</Objectives>");
         if (orders.Count > 0)
-            Line(1, $"<Orders><No>{string.Join(',', orders.Select(order => order.Order))}</No><Counts>{string.Join(',', orders.Select(order => order.Count()))}</Counts></Orders>");
+            Line(
+                1,
+                $"<Orders><No>{string.Join(',', orders.Select(order => order.Order))}</No><Counts>{string.Join(',', orders.Select(order => order.Count()))}</Counts></Orders>"
+            );
         // Six rockets of a hundred miss what is asked for.
         Line(1, "<SquareMatchUpdate>2-70/5/20/5</SquareMatchUpdate>");
-        foreach (var line in Lines) Line(1, line);
+        foreach (var line in Lines)
+            Line(1, line);
         // Belts run by the clock only where the player does.
-        if (Place.Lanes.Count > 0) Line(1, $"<SwipeMode>{(IsTimed ? 1 : 0)}</SwipeMode>");
+        if (Place.Lanes.Count > 0)
+            Line(1, $"<SwipeMode>{(IsTimed ? 1 : 0)}</SwipeMode>");
         WriteRows("Block", Codes, Outline.Rows);
-        if (Ids.Count > 0) WriteRows("Candy", Ids, Ids.Keys.Max(cell => cell.Row) + 1);
+        if (Ids.Count > 0)
+            WriteRows("Candy", Ids, Ids.Keys.Max(cell => cell.Row) + 1);
         Line(0, "</Level>");
         return text.ToString();
 
@@ -151,7 +184,10 @@ public sealed class Draft
         {
             Line(1, $"<{element}>");
             for (var row = 0; row < rows; row++)
-                Line(2, $"<{element}Tag>{string.Join(',', Enumerable.Range(0, Outline.Columns).Select(column => values.GetValueOrDefault(new Cell(row, column))))}</{element}Tag>");
+                Line(
+                    2,
+                    $"<{element}Tag>{string.Join(',', Enumerable.Range(0, Outline.Columns).Select(column => values.GetValueOrDefault(new Cell(row, column))))}</{element}Tag>"
+                );
             Line(1, $"</{element}>");
         }
     }

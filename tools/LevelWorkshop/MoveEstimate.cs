@@ -3,8 +3,8 @@ using Pelloria.Game;
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>
-/// Guesses how many moves three out of four simple players need for a board. Fitted to 8,000 plays of 900 boards, it is off by ten moves or less for two
-/// out of three boards: good enough to play only boards that have a chance.
+/// Guesses how many moves three out of four simple players need for a board. Fitted to 8,000 plays of 900 boards, it is
+/// off by ten moves or less for two out of three boards: good enough to play only boards that have a chance.
 /// </summary>
 internal static class MoveEstimate
 {
@@ -87,20 +87,27 @@ internal static class MoveEstimate
     public static double OfThing(int firstId) => OfThings.GetValueOrDefault(firstId);
 
     /// <summary>Two orders that take many moves: a wrapper, and a doll of buds.</summary>
-    public const double Wrapper = 3.3, Doll = 8.8;
+    public const double Wrapper = 3.3,
+        Doll = 8.8;
 
-    public static double OfCell(int code) => code switch
-    {
-        CellCode.Tray => 10,
-        CellCode.StrongJelly => 0.3,
-        CellCode.Jelly => 0.15,
-        CellCode.VacantStrongJelly => 1,
-        CellCode.VacantJelly => 0.25,
-        CellCode.FrozenFruit => 0.6,
-        _ when CellCode.IsSpreadJam(code) => 3.9,
-        _ when CellCode.IsWired(code) => 1.1,
-        _ when CellCode.IsCloud(code) => 0.65 * (code - CellCode.FirstCloud + 1),
-        _ when CellCode.IsLayerStack(code) => 0.6 * (code <= CellCode.LastLayerStack ? code - CellCode.FirstLayerStack + 1 : code - CellCode.FirstVacantLayerStack + 4),
-        _ => 0.6 * CellLook.Of(code).Hits,
-    };
+    public static double OfCell(int code) =>
+        code switch
+        {
+            CellCode.Tray => 10,
+            CellCode.StrongJelly => 0.3,
+            CellCode.Jelly => 0.15,
+            CellCode.VacantStrongJelly => 1,
+            CellCode.VacantJelly => 0.25,
+            CellCode.FrozenFruit => 0.6,
+            _ when CellCode.IsSpreadJam(code) => 3.9,
+            _ when CellCode.IsWired(code) => 1.1,
+            _ when CellCode.IsCloud(code) => 0.65 * (code - CellCode.FirstCloud + 1),
+            _ when CellCode.IsLayerStack(code) => 0.6
+                * (
+                    code <= CellCode.LastLayerStack
+                        ? code - CellCode.FirstLayerStack + 1
+                        : code - CellCode.FirstVacantLayerStack + 4
+                ),
+            _ => 0.6 * CellLook.Of(code).Hits,
+        };
 }

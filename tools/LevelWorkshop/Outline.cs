@@ -6,7 +6,8 @@ public readonly record struct Cell(int Row, int Column);
 /// <summary>The shape of a board: its cells.</summary>
 public sealed class Outline
 {
-    public Outline(int rows, int columns, IEnumerable<Cell> cells) => (Rows, Columns, Cells) = (rows, columns, [.. cells]);
+    public Outline(int rows, int columns, IEnumerable<Cell> cells) =>
+        (Rows, Columns, Cells) = (rows, columns, [.. cells]);
 
     public int Rows { get; }
 
@@ -20,7 +21,12 @@ public sealed class Outline
     public int Aside(Cell cell) => Math.Abs(2 * cell.Column - Columns + 1) / 2;
 
     public static IEnumerable<Cell> Beside(Cell cell) =>
-        [new(cell.Row - 1, cell.Column), new(cell.Row + 1, cell.Column), new(cell.Row, cell.Column - 1), new(cell.Row, cell.Column + 1)];
+        [
+            new(cell.Row - 1, cell.Column),
+            new(cell.Row + 1, cell.Column),
+            new(cell.Row, cell.Column - 1),
+            new(cell.Row, cell.Column + 1),
+        ];
 
     /// <summary>Rows of three that hold a cell: with a single one, a player waits long for the right sweets.</summary>
     public int RowsOfThree(Cell cell)
@@ -30,7 +36,11 @@ public sealed class Outline
         int Run(int down, int right)
         {
             var length = 0;
-            while (length < 2 && Cells.Contains(new Cell(cell.Row + (length + 1) * down, cell.Column + (length + 1) * right))) length++;
+            while (
+                length < 2
+                && Cells.Contains(new Cell(cell.Row + (length + 1) * down, cell.Column + (length + 1) * right))
+            )
+                length++;
             return length;
         }
     }

@@ -4,12 +4,23 @@ namespace Pelloria.Tools.LevelWorkshop;
 public sealed class Place
 {
     /// <summary>Marks of a drawing. Walls count from '1': a place may want up to three materials.</summary>
-    public const char Gap = ' ', Closed = '#', Field = '.', Room = 'o', Core = 'c', FirstWall = '1', LastWall = '3';
+    public const char Gap = ' ',
+        Closed = '#',
+        Field = '.',
+        Room = 'o',
+        Core = 'c',
+        FirstWall = '1',
+        LastWall = '3';
 
-    /// <summary>Sweets come in here without falling, by a belt, a lift or a pipe, or pass by: nothing else may stand in their way.</summary>
+    /// <summary>
+    /// Sweets come in here without falling, by a belt, a lift or a pipe, or pass by: nothing else may stand in their
+    /// way.
+    /// </summary>
     public const char Supply = '=';
 
-    private const int FewestSweets = 25, FewestOfField = 12, MostOfCell = 16;
+    private const int FewestSweets = 25,
+        FewestOfField = 12,
+        MostOfCell = 16;
 
     private readonly Dictionary<Cell, char> marks;
 
@@ -50,22 +61,41 @@ public sealed class Place
     public int Colours { get; private init; }
 
     /// <summary>A wall round nothing says nothing.</summary>
-    public bool WantsThing => Of(Core).Count is > 0 and <= MostOfCell && Kind is not ("comb" or "islands") || Kind is "neck" or "stairs" or "crossing";
+    public bool WantsThing =>
+        Of(Core).Count is > 0 and <= MostOfCell && Kind is not ("comb" or "islands")
+        || Kind is "neck" or "stairs" or "crossing";
 
-    /// <summary>What it encloses is drawn round large things: an empty yard, or one that is too wide on one side, looks forgotten.</summary>
+    /// <summary>
+    /// What it encloses is drawn round large things: an empty yard, or one that is too wide on one side, looks
+    /// forgotten.
+    /// </summary>
     public bool FitsItsThings => Kind is "paddock" or "carousel" or "cell";
 
     public char MarkOf(Cell cell) => marks.GetValueOrDefault(cell, Gap);
 
     /// <summary>The cells with a mark, row by row.</summary>
-    public List<Cell> Of(char mark) => [.. marks.Where(pair => pair.Value == mark).Select(pair => pair.Key).OrderBy(cell => cell.Row).ThenBy(cell => cell.Column)];
+    public List<Cell> Of(char mark) =>
+        [
+            .. marks
+                .Where(pair => pair.Value == mark)
+                .Select(pair => pair.Key)
+                .OrderBy(cell => cell.Row)
+                .ThenBy(cell => cell.Column),
+        ];
 
-    /// <summary>Makes a place of a drawing; null when some cells would stay empty for good or the field is too small to begin on.</summary>
+    /// <summary>
+    /// Makes a place of a drawing; null when some cells would stay empty for good or the field is too small to begin
+    /// on.
+    /// </summary>
     public static Place? Of(string kind, Sketch sketch)
     {
         var marks = sketch.Marks();
         Seal(marks);
-        var outline = new Outline(sketch.Rows, sketch.Columns, marks.Where(pair => pair.Value != Closed).Select(pair => pair.Key));
+        var outline = new Outline(
+            sketch.Rows,
+            sketch.Columns,
+            marks.Where(pair => pair.Value != Closed).Select(pair => pair.Key)
+        );
         var place = new Place(kind, sketch.Idea, marks, outline)
         {
             Teleports = sketch.Teleports,
@@ -79,13 +109,23 @@ public sealed class Place
         return place.IsSound(sketch.BeginsFull) ? place : null;
     }
 
-    /// <summary>Sweets slide past the edge of a step, so there the wall is two cells thick: a room must not fill before it is open.</summary>
+    /// <summary>
+    /// Sweets slide past the edge of a step, so there the wall is two cells thick: a room must not fill before it is
+    /// open.
+    /// </summary>
     private static void Seal(Dictionary<Cell, char> marks)
     {
-        foreach (var cell in marks.Where(pair => pair.Value == Room).Select(pair => pair.Key).OrderBy(cell => cell.Row).ToList())
+        foreach (
+            var cell in marks
+                .Where(pair => pair.Value == Room)
+                .Select(pair => pair.Key)
+                .OrderBy(cell => cell.Row)
+                .ToList()
+        )
         {
             var above = marks.GetValueOrDefault(cell with { Row = cell.Row - 1 }, Gap);
-            if (above is >= FirstWall and <= LastWall && (IsField(cell.Column - 1) || IsField(cell.Column + 1))) marks[cell] = above;
+            if (above is >= FirstWall and <= LastWall && (IsField(cell.Column - 1) || IsField(cell.Column + 1)))
+                marks[cell] = above;
 
             bool IsField(int column) => marks.GetValueOrDefault(new Cell(cell.Row - 1, column), Gap) == Field;
         }
@@ -95,14 +135,19 @@ public sealed class Place
     private bool IsSound(bool beginsFull)
     {
         var fed = FedCells();
-        if (!Outline.Cells.All(cell => fed.Contains(cell) && Outline.RowsOfThree(cell) > 0)) return false;
+        if (!Outline.Cells.All(cell => fed.Contains(cell) && Outline.RowsOfThree(cell) > 0))
+            return false;
         // Sweets lie on the field, and in cores that hold them fast.
-        var free = Outline.Cells.Where(cell => marks[cell] is Field or Supply || (beginsFull && marks[cell] == Core)).ToHashSet();
-        return free.Count >= FewestSweets && LargestPiece(free) >= (Lanes.Count > 0 ? FewestOfField : Math.Max(FewestOfField, free.Count * 2 / 3));
+        var free = Outline
+            .Cells.Where(cell => marks[cell] is Field or Supply || (beginsFull && marks[cell] == Core))
+            .ToHashSet();
+        return free.Count >= FewestSweets
+            && LargestPiece(free) >= (Lanes.Count > 0 ? FewestOfField : Math.Max(FewestOfField, free.Count * 2 / 3));
     }
 
     /// <summary>
-    /// Where sweets can arrive once all walls are down. They enter at the top of every column, fall through gaps, and slide to the side where a closed gap is above.
+    /// Where sweets can arrive once all walls are down. They enter at the top of every column, fall through gaps, and
+    /// slide to the side where a closed gap is above.
     /// </summary>
     private HashSet<Cell> FedCells()
     {
@@ -114,19 +159,28 @@ public sealed class Place
             before = fed.Count;
             for (var row = 0; row < Outline.Rows; row++)
                 for (var column = 0; column < Outline.Columns; column++)
-                    if (Outline.Cells.Contains(new Cell(row, column)) && IsFed(new Cell(row, column))) fed.Add(new Cell(row, column));
+                    if (Outline.Cells.Contains(new Cell(row, column)) && IsFed(new Cell(row, column)))
+                        fed.Add(new Cell(row, column));
         }
 
         return fed;
 
         bool IsFed(Cell cell)
         {
-            if (marks[cell] == Supply) return true;
-            if (outOf.TryGetValue(cell, out var entry) && fed.Contains(entry)) return true;
+            if (marks[cell] == Supply)
+                return true;
+            if (outOf.TryGetValue(cell, out var entry) && fed.Contains(entry))
+                return true;
             var above = cell with { Row = cell.Row - 1 };
-            while (above.Row >= 0 && !marks.ContainsKey(above)) above = above with { Row = above.Row - 1 };
-            if (above.Row < 0 || fed.Contains(above)) return true;
-            return marks[above] == Closed && (fed.Contains(new Cell(cell.Row - 1, cell.Column - 1)) || fed.Contains(new Cell(cell.Row - 1, cell.Column + 1)));
+            while (above.Row >= 0 && !marks.ContainsKey(above))
+                above = above with { Row = above.Row - 1 };
+            if (above.Row < 0 || fed.Contains(above))
+                return true;
+            return marks[above] == Closed
+                && (
+                    fed.Contains(new Cell(cell.Row - 1, cell.Column - 1))
+                    || fed.Contains(new Cell(cell.Row - 1, cell.Column + 1))
+                );
         }
     }
 
@@ -140,7 +194,8 @@ public sealed class Place
             var size = 0;
             for (; open.TryDequeue(out var cell); size++)
                 foreach (var next in Outline.Beside(cell))
-                    if (rest.Remove(next)) open.Enqueue(next);
+                    if (rest.Remove(next))
+                        open.Enqueue(next);
             largest = Math.Max(largest, size);
         }
 
@@ -190,7 +245,8 @@ public sealed class Sketch(int rows, int columns)
         get => IsInside(row, column) && marks[row, column] != default ? marks[row, column] : Place.Gap;
         set
         {
-            if (IsInside(row, column)) marks[row, column] = value;
+            if (IsInside(row, column))
+                marks[row, column] = value;
         }
     }
 
@@ -199,7 +255,8 @@ public sealed class Sketch(int rows, int columns)
     public void Fill(int row, int column, int height, int width, char mark)
     {
         for (var r = row; r < row + height; r++)
-            for (var c = column; c < column + width; c++) this[r, c] = mark;
+            for (var c = column; c < column + width; c++)
+                this[r, c] = mark;
     }
 
     /// <summary>From one row down to another, both included.</summary>
@@ -214,23 +271,42 @@ public sealed class Sketch(int rows, int columns)
 
     public Sketch Mirrored()
     {
-        var other = new Sketch(rows, columns) { Idea = Idea, Colours = Colours, FenceHits = FenceHits, BeginsFull = BeginsFull };
+        var other = new Sketch(rows, columns)
+        {
+            Idea = Idea,
+            Colours = Colours,
+            FenceHits = FenceHits,
+            BeginsFull = BeginsFull,
+        };
         for (var row = 0; row < rows; row++)
-            for (var column = 0; column < columns; column++) other[row, columns - 1 - column] = this[row, column];
+            for (var column = 0; column < columns; column++)
+                other[row, columns - 1 - column] = this[row, column];
         other.Teleports = Teleports.ConvertAll(pair => (Turn(pair.In), Turn(pair.Out)));
-        other.Fences = Fences.ConvertAll(pair => pair.One.Row == pair.Other.Row ? (Turn(pair.Other), Turn(pair.One)) : (Turn(pair.One), Turn(pair.Other)));
-        other.Lanes = Lanes.ConvertAll(lane => lane.IsLift ? lane with { Index = columns - 1 - lane.Index } : lane with { IsForward = !lane.IsForward });
-        other.Workshop = Workshop is { } area ? area with { Corner = area.Corner with { Column = columns - area.Width - area.Corner.Column } } : null;
+        other.Fences = Fences.ConvertAll(pair =>
+            pair.One.Row == pair.Other.Row ? (Turn(pair.Other), Turn(pair.One)) : (Turn(pair.One), Turn(pair.Other))
+        );
+        other.Lanes = Lanes.ConvertAll(lane =>
+            lane.IsLift ? lane with { Index = columns - 1 - lane.Index } : lane with { IsForward = !lane.IsForward }
+        );
+        other.Workshop = Workshop is { } area
+            ? area with
+            {
+                Corner = area.Corner with { Column = columns - area.Width - area.Corner.Column },
+            }
+            : null;
         return other;
 
         Cell Turn(Cell cell) => cell with { Column = columns - 1 - cell.Column };
     }
 
-    /// <summary>The same with a floor below it, and under that a room that is empty yet. Null when there is no room for both.</summary>
+    /// <summary>
+    /// The same with a floor below it, and under that a room that is empty yet. Null when there is no room for both.
+    /// </summary>
     public Sketch? WithCellar(int most)
     {
         const int least = 3;
-        if (rows + least > most) return null;
+        if (rows + least > most)
+            return null;
         var other = new Sketch(Math.Min(most, rows + least + 1), columns)
         {
             Idea = Idea + " Below it lies a cellar.",
@@ -247,15 +323,18 @@ public sealed class Sketch(int rows, int columns)
             for (var column = 0; column < columns; column++)
             {
                 other[row, column] = this[row, column];
-                if (this[row, column] is >= Place.FirstWall and < Place.LastWall and var wall && wall >= floor) floor = (char)(wall + 1);
+                if (this[row, column] is >= Place.FirstWall and < Place.LastWall and var wall && wall >= floor)
+                    floor = (char)(wall + 1);
             }
 
         for (var column = 0; column < columns; column++)
         {
             var foot = rows - 1;
-            while (foot > 0 && this[foot, column] == Place.Gap) foot--;
+            while (foot > 0 && this[foot, column] == Place.Gap)
+                foot--;
             // The floor is straight: a notch is filled, and through a longer gap sweets must not fall down on it.
-            if (foot < rows - 1) other.Column(column, foot + 1, rows - 1, foot == rows - 2 ? this[foot, column] : Place.Closed);
+            if (foot < rows - 1)
+                other.Column(column, foot + 1, rows - 1, foot == rows - 2 ? this[foot, column] : Place.Closed);
             other[rows, column] = floor;
             other.Column(column, rows + 1, other.Rows - 1, Place.Room);
         }
@@ -268,7 +347,8 @@ public sealed class Sketch(int rows, int columns)
         Dictionary<Cell, char> found = [];
         for (var row = 0; row < rows; row++)
             for (var column = 0; column < columns; column++)
-                if (this[row, column] != Place.Gap) found.Add(new Cell(row, column), this[row, column]);
+                if (this[row, column] != Place.Gap)
+                    found.Add(new Cell(row, column), this[row, column]);
         return found;
     }
 }

@@ -30,12 +30,16 @@ public enum Part
     Tool,
 }
 
-/// <summary>Something that a level can be about, as the plan names it: how many it takes, and how they come onto a board.</summary>
+/// <summary>
+/// Something that a level can be about, as the plan names it: how many it takes, and how they come onto a board.
+/// </summary>
 /// <param name="Usual">Cells, or sweets to collect, of a level of usual length.</param>
 /// <param name="Put">Places it on cells, and asks for it.</param>
 public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyList<Cell>> Put)
 {
-    /// <summary>It is not given its cells: it finds its own, or has none. Told how many; false when there is no room.</summary>
+    /// <summary>
+    /// It is not given its cells: it finds its own, or has none. Told how many; false when there is no room.
+    /// </summary>
     public Func<Draft, int, Random, bool>? PutFreely { get; init; }
 
     /// <summary>What it is for on a board.</summary>
@@ -48,7 +52,21 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     public bool AreMany => Words.Split([" of ", " under ", " with ", " in "], StringSplitOptions.None)[0].EndsWith('s');
 
     /// <summary>It has a way to go, or is made of many sweets: moves that change nothing else belong to it.</summary>
-    public bool TakesItsTime => Part == Part.Column || Name is "wrappers" or "bombs" or "flowers" or "trays" or "pretzels" or "cookiejars" or "pens" or "areas" or "arrows" or "worms" or "cagedworms" or "cones";
+    public bool TakesItsTime =>
+        Part == Part.Column
+        || Name
+            is "wrappers"
+                or "bombs"
+                or "flowers"
+                or "trays"
+                or "pretzels"
+                or "cookiejars"
+                or "pens"
+                or "areas"
+                or "arrows"
+                or "worms"
+                or "cagedworms"
+                or "cones";
 
     /// <summary>It moves down by itself, and out of the board.</summary>
     public bool Sinks { get; init; }
@@ -57,8 +75,39 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     public string[] Places { get; init; } = [];
 
     /// <summary>A level with this alone has something to win.</summary>
-    public bool IsGoal => Name is not ("pens" or "areas" or "arrows" or "sticks" or "teleports" or "wires" or "belts" or "paintpots" or "glasses" or "rainbows"
-        or "doughnuts" or "badbugs" or "badeggs" or "spiders" or "mysteries" or "counters" or "bigcounters" or "frogs" or "bears" or "healers" or "mixedwires" or "pairs" or "presents" or "treats" or "litter" or "more" or "dolls" or "extramoves" or "extratime");
+    public bool IsGoal =>
+        Name
+            is not (
+                "pens"
+                or "areas"
+                or "arrows"
+                or "sticks"
+                or "teleports"
+                or "wires"
+                or "belts"
+                or "paintpots"
+                or "glasses"
+                or "rainbows"
+                or "doughnuts"
+                or "badbugs"
+                or "badeggs"
+                or "spiders"
+                or "mysteries"
+                or "counters"
+                or "bigcounters"
+                or "frogs"
+                or "bears"
+                or "healers"
+                or "mixedwires"
+                or "pairs"
+                or "presents"
+                or "treats"
+                or "litter"
+                or "more"
+                or "dolls"
+                or "extramoves"
+                or "extratime"
+            );
 
     /// <summary>Two specials that are worth a swap.</summary>
     private static readonly (int One, int Other)[] Pairs =
@@ -67,19 +116,79 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     ];
 
     /// <summary>What may stand on the board from the start, and how many colours it has.</summary>
-    private static readonly (int Id, int Step)[] Ready = [(LevelId.ColourBomb, 0), (LevelId.StripeUp, 0), (LevelId.WrapperL, 0), (LevelId.WrapperT, 0), (LevelId.WrapperPlus, 0), (LevelId.RocketSquare, 0),
-        (LevelId.WrapperPluses, 1), (LevelId.ColouredSpecials, 3), (LevelId.ColouredSpecials + 1, 3), (LevelId.ColouredSpecials + 2, 3), (LevelId.RocketSquares, 1)];
+    private static readonly (int Id, int Step)[] Ready =
+    [
+        (LevelId.ColourBomb, 0),
+        (LevelId.StripeUp, 0),
+        (LevelId.WrapperL, 0),
+        (LevelId.WrapperT, 0),
+        (LevelId.WrapperPlus, 0),
+        (LevelId.RocketSquare, 0),
+        (LevelId.WrapperPluses, 1),
+        (LevelId.ColouredSpecials, 3),
+        (LevelId.ColouredSpecials + 1, 3),
+        (LevelId.ColouredSpecials + 2, 3),
+        (LevelId.RocketSquares, 1),
+    ];
 
     /// <summary>Those with a step are families of seven colours.</summary>
-    private static readonly (int Id, int Step, int Counter)[]
-        Treats = [(FromTopId.ColourBomb, 0, 1), (FromTopId.StripeSide, 0, 1), (FromTopId.StripeUp, 0, 1), (FromTopId.Wrapper, 0, 1), (FromTopId.ExtraMoves, 0, 1), (FromTopId.WrapperPlus, 0, 1),
-            (FromTopId.RocketSquare, 0, 1), (FromTopId.StripesSideOfColour, 1, 1), (FromTopId.StripesUpOfColour, 1, 1), (FromTopId.WrappersOfColour, 1, 1), (FromTopId.RocketSquaresOfColour, 1, 1),
-            (FromTopId.PowerGenerators, 1, 1), (FromTopId.ColourBombs, 0, 1), (FromTopId.StripesSide, 0, 1), (FromTopId.StripesUp, 0, 1), (FromTopId.Wrappers, 0, 1), (FromTopId.WrapperPluses, 0, 1)],
-        Litter = [(FromTopId.Licorice, 0, 1), (FromTopId.DoubleLicorice, 0, 1), (FromTopId.HoneyJars, 1, 5), (FromTopId.Mysteries, 1, 1), (FromTopId.Cage, 0, 1), (FromTopId.OvenOpen, 0, 1),
-            (FromTopId.OvenClosed, 0, 1), (FromTopId.PartyPack, 0, 4), (FromTopId.GiftBoxes, 1, 1), (FromTopId.Counters, 1, 9), (FromTopId.BigCounters, 1, 12), (FromTopId.ShelledLicorices, 1, 1),
-            (FromTopId.LicoriceByMatches, 0, 1), (FromTopId.DoubleLicoriceByMatches, 0, 1), (FromTopId.IceCreamCups, 1, 1)],
-        More = [(FromTopId.IceCreamCupOfColour, 1, 1), (FromTopId.CookieDoll, 0, 1), (FromTopId.Sweets, 1, 1), (FromTopId.GoodEgg, 0, 1), (FromTopId.DoubleLicorices, 0, 1), (FromTopId.WaterDropByMatches, 0, 1),
-            (FromTopId.PretzelByMatches, 0, 1), (FromTopId.IceBags, 1, 3), (FromTopId.Ingredient, 0, 1), (FromTopId.Pineapple, 0, 1), (FromTopId.PretzelJar, 0, 8), (FromTopId.DoughnutBox, 0, 1), (FromTopId.Rock, 0, 1)];
+    private static readonly (int Id, int Step, int Counter)[] Treats =
+
+        [
+            (FromTopId.ColourBomb, 0, 1),
+            (FromTopId.StripeSide, 0, 1),
+            (FromTopId.StripeUp, 0, 1),
+            (FromTopId.Wrapper, 0, 1),
+            (FromTopId.ExtraMoves, 0, 1),
+            (FromTopId.WrapperPlus, 0, 1),
+            (FromTopId.RocketSquare, 0, 1),
+            (FromTopId.StripesSideOfColour, 1, 1),
+            (FromTopId.StripesUpOfColour, 1, 1),
+            (FromTopId.WrappersOfColour, 1, 1),
+            (FromTopId.RocketSquaresOfColour, 1, 1),
+            (FromTopId.PowerGenerators, 1, 1),
+            (FromTopId.ColourBombs, 0, 1),
+            (FromTopId.StripesSide, 0, 1),
+            (FromTopId.StripesUp, 0, 1),
+            (FromTopId.Wrappers, 0, 1),
+            (FromTopId.WrapperPluses, 0, 1),
+        ],
+        Litter =
+
+        [
+            (FromTopId.Licorice, 0, 1),
+            (FromTopId.DoubleLicorice, 0, 1),
+            (FromTopId.HoneyJars, 1, 5),
+            (FromTopId.Mysteries, 1, 1),
+            (FromTopId.Cage, 0, 1),
+            (FromTopId.OvenOpen, 0, 1),
+            (FromTopId.OvenClosed, 0, 1),
+            (FromTopId.PartyPack, 0, 4),
+            (FromTopId.GiftBoxes, 1, 1),
+            (FromTopId.Counters, 1, 9),
+            (FromTopId.BigCounters, 1, 12),
+            (FromTopId.ShelledLicorices, 1, 1),
+            (FromTopId.LicoriceByMatches, 0, 1),
+            (FromTopId.DoubleLicoriceByMatches, 0, 1),
+            (FromTopId.IceCreamCups, 1, 1),
+        ],
+        More =
+
+        [
+            (FromTopId.IceCreamCupOfColour, 1, 1),
+            (FromTopId.CookieDoll, 0, 1),
+            (FromTopId.Sweets, 1, 1),
+            (FromTopId.GoodEgg, 0, 1),
+            (FromTopId.DoubleLicorices, 0, 1),
+            (FromTopId.WaterDropByMatches, 0, 1),
+            (FromTopId.PretzelByMatches, 0, 1),
+            (FromTopId.IceBags, 1, 3),
+            (FromTopId.Ingredient, 0, 1),
+            (FromTopId.Pineapple, 0, 1),
+            (FromTopId.PretzelJar, 0, 8),
+            (FromTopId.DoughnutBox, 0, 1),
+            (FromTopId.Rock, 0, 1),
+        ];
 
     public static readonly Dictionary<string, Thing> All = new Thing[]
     {
@@ -205,7 +314,8 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
 
     private static void Cover(Draft draft, IReadOnlyList<Cell> cells, int code)
     {
-        foreach (var cell in cells) draft.Codes[cell] = code;
+        foreach (var cell in cells)
+            draft.Codes[cell] = code;
     }
 
     /// <param name="colours">0: the id is no family of seven.</param>
@@ -235,19 +345,24 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         draft.LetIn(FromTopId.WaterDrop, 2, 1);
     }
 
-    /// <summary>A present. Nobody asks for them: now and then both pairs go off by themselves, and the level would be lost.</summary>
+    /// <summary>
+    /// A present. Nobody asks for them: now and then both pairs go off by themselves, and the level would be lost.
+    /// </summary>
     private static bool ReadyPairs(Draft draft, int count, Random random)
     {
         var (one, other) = Pairs[draft.Number % Pairs.Length];
-        if (Features.Find(draft, Features.Block(1, 2), isPair: true, random) is not { } corners) return false;
-        foreach (var corner in corners) (draft.Ids[corner], draft.Ids[corner with { Column = corner.Column + 1 }]) = (one, other);
+        if (Features.Find(draft, Features.Block(1, 2), isPair: true, random) is not { } corners)
+            return false;
+        foreach (var corner in corners)
+            (draft.Ids[corner], draft.Ids[corner with { Column = corner.Column + 1 }]) = (one, other);
         return true;
     }
 
     private static void Presents(Draft draft, IReadOnlyList<Cell> cells)
     {
         var (id, step) = Ready[draft.Number % Ready.Length];
-        foreach (var cell in cells) draft.Ids[cell] = id + step * (draft.Palette[(cell.Row + draft.Outline.Aside(cell)) % 2] - 1);
+        foreach (var cell in cells)
+            draft.Ids[cell] = id + step * (draft.Palette[(cell.Row + draft.Outline.Aside(cell)) % 2] - 1);
     }
 
     private static bool FallIn(Draft draft, (int Id, int Step, int Counter)[] kinds)
@@ -257,7 +372,10 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         return true;
     }
 
-    /// <summary>Thin in the middle and thicker towards the sides: whoever looks first opens the middle. What lies over jelly or is jelly asks for it.</summary>
+    /// <summary>
+    /// Thin in the middle and thicker towards the sides: whoever looks first opens the middle. What lies over jelly or
+    /// is jelly asks for it.
+    /// </summary>
     private static Thing Mixed(string name, int usual, int[] codes, int? objective, int? order = null) => new(name, usual, (draft, cells) =>
     {
         var half = Math.Max(1, cells.Max(draft.Outline.Aside));
@@ -281,12 +399,16 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     {
         // Each vault has a key of its own. Elsewhere neighbours differ, or some would match before the first move.
         foreach (var cell in cells)
-            draft.Ids[cell] = id == LevelId.Locks && draft.Place.Kind == "vaults" ? id + draft.Palette[draft.Place.MarkOf(cell) - Place.FirstWall] - 1
+            draft.Ids[cell] =
+                id == LevelId.Locks && draft.Place.Kind == "vaults"
+                    ? id + draft.Palette[draft.Place.MarkOf(cell) - Place.FirstWall] - 1
                 : colours > 0 ? id + draft.Palette[(cell.Row + draft.Outline.Aside(cell)) % colours] - 1
-                : id == LevelId.OvenOpen ? id + cell.Row % 2 : id;
+                : id == LevelId.OvenOpen ? id + cell.Row % 2
+                : id;
     }
 
-    private static Thing Free(string name, double usual, Func<Draft, int, Random, bool> put) => new(name, usual, (_, _) => { }) { PutFreely = put, Part = Part.Large };
+    private static Thing Free(string name, double usual, Func<Draft, int, Random, bool> put) =>
+        new(name, usual, (_, _) => { }) { PutFreely = put, Part = Part.Large };
 
     private static bool Ask(Draft draft, int order, int count)
     {
@@ -298,7 +420,8 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     private static bool Wrappers(Draft draft, int count, Random random)
     {
         var field = draft.Place.Of(Place.Field).FindAll(draft.IsFree);
-        if (field.Count > 0) draft.Ids[field.OrderBy(draft.Outline.Aside).ThenByDescending(cell => cell.Row).First()] = LevelId.WrapperL;
+        if (field.Count > 0)
+            draft.Ids[field.OrderBy(draft.Outline.Aside).ThenByDescending(cell => cell.Row).First()] = LevelId.WrapperL;
         return Ask(draft, OrderId.Wrapper, count);
     }
 
@@ -306,31 +429,51 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     {
         // Fewer are no goal.
         const int least = 15;
-        foreach (var colour in draft.Palette.Take(colours)) Ask(draft, colour - 1, Math.Max(count, least));
+        foreach (var colour in draft.Palette.Take(colours))
+            Ask(draft, colour - 1, Math.Max(count, least));
         return true;
     }
 
     /// <summary>
-    /// The first sweets are drawn without regard to gift boxes and keys, and could match with them at once. So those beside them are
-    /// fixed, in colours that no box has.
+    /// The first sweets are drawn without regard to gift boxes and keys, and could match with them at once. So those
+    /// beside them are fixed, in colours that no box has.
     /// </summary>
     private static void KeepApart(Draft draft)
     {
         const int boxColours = 2;
-        static bool Matches(int id) => id is >= LevelId.GiftBoxes and < LevelId.GiftBoxes + 7 or >= LevelId.Keys and < LevelId.Keys + 7;
-        var cells = draft.Ids.Where(pair => Matches(pair.Value)).SelectMany(pair => Outline.Beside(pair.Key)).Distinct().Where(draft.IsFree).ToList();
+        static bool Matches(int id) =>
+            id is >= LevelId.GiftBoxes and < LevelId.GiftBoxes + 7 or >= LevelId.Keys and < LevelId.Keys + 7;
+        var cells = draft
+            .Ids.Where(pair => Matches(pair.Value))
+            .SelectMany(pair => Outline.Beside(pair.Key))
+            .Distinct()
+            .Where(draft.IsFree)
+            .ToList();
         foreach (var cell in cells)
-            draft.Ids[cell] = draft.Palette[boxColours + (cell.Row + draft.Outline.Aside(cell)) % (draft.Palette.Length - boxColours)];
+            draft.Ids[cell] = draft.Palette[
+                boxColours + (cell.Row + draft.Outline.Aside(cell)) % (draft.Palette.Length - boxColours)
+            ];
     }
 
-    /// <summary>The lists beside objects that need more than a place: one entry for each, in the order of the board.</summary>
+    /// <summary>
+    /// The lists beside objects that need more than a place: one entry for each, in the order of the board.
+    /// </summary>
     public static void Complete(Draft draft)
     {
         KeepApart(draft);
         // The game draws the colours of a level, and does not look at what things need.
-        if (draft.IsBossLevel || draft.CountOf(LevelId.DoughnutBox, LevelId.DoughnutBox) + draft.CountOf(LevelId.IceCreamMachine, LevelId.IceCreamMachine) > 0
-            || draft.Ids.Values.Any(id => Form.Of(id) is { HasColours: true }) || draft.Entering.Exists(one => FromTopKind.Of(one.Id) is { Form.HasColours: true }))
-            draft.AddElement("ColorToDisplay", $"<ColorNo>{List(draft.Palette.Order())}</ColorNo><ColorProb>{List(draft.Palette.Select(_ => -1))}</ColorProb>");
+        if (
+            draft.IsBossLevel
+            || draft.CountOf(LevelId.DoughnutBox, LevelId.DoughnutBox)
+                + draft.CountOf(LevelId.IceCreamMachine, LevelId.IceCreamMachine)
+                > 0
+            || draft.Ids.Values.Any(id => Form.Of(id) is { HasColours: true })
+            || draft.Entering.Exists(one => FromTopKind.Of(one.Id) is { Form.HasColours: true })
+        )
+            draft.AddElement(
+                "ColorToDisplay",
+                $"<ColorNo>{List(draft.Palette.Order())}</ColorNo><ColorProb>{List(draft.Palette.Select(_ => -1))}</ColorProb>"
+            );
 
         List<(int Id, int Count, int Interval, int Column)> entering = [];
         var ids = draft.Ids.OrderBy(pair => pair.Key.Row).ThenBy(pair => pair.Key.Column).ToList();
@@ -341,43 +484,70 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Each("onBoardPowersGP", LevelId.PartyPack, 1, cell => 1 + cell.Row % 4);
         Each("rocketAdjecentCount", LevelId.RocketBoxes, 7, _ => 3);
         // They paint over the larger part of the board: in a press to the side, up from below, down from above.
-        const int up = 1, right = 2, down = 3, left = 4;
-        Each("rocketDirection", LevelId.RocketBoxes, 7, cell => draft.Place.Kind == "press" ? draft.Place.Of(Place.Core)[0].Column > cell.Column ? right : left : cell.Row >= draft.Outline.Rows / 2 ? up : down);
+        const int up = 1,
+            right = 2,
+            down = 3,
+            left = 4;
+        Each("rocketDirection", LevelId.RocketBoxes, 7, cell => draft.Place.Kind == "press"
+                ? draft.Place.Of(Place.Core)[0].Column > cell.Column
+                    ? right
+                    : left
+                : cell.Row >= draft.Outline.Rows / 2
+                    ? up
+                    : down);
         // A vault has a whole wall of them.
         var keysOfLock = draft.Place.Kind == "vaults" ? 1 : 4;
         Each("LockCounter", LevelId.Locks, 7, _ => keysOfLock);
         CompleteLater(draft, Each);
 
         // A key of each colour with every move, two buds with every move.
-        foreach (var colour in ids.Select(pair => pair.Value - LevelId.Locks).Where(colour => colour is >= 0 and < 7).Distinct())
+        foreach (
+            var colour in ids.Select(pair => pair.Value - LevelId.Locks)
+                .Where(colour => colour is >= 0 and < 7)
+                .Distinct()
+        )
             entering.Add((FromTopId.Keys + colour, 1, 1, -1));
-        if (draft.CountOf(LevelId.Flower, LevelId.Flower) > 0) entering.Add((FromTopId.Flower, 2, 1, -1));
+        if (draft.CountOf(LevelId.Flower, LevelId.Flower) > 0)
+            entering.Add((FromTopId.Flower, 2, 1, -1));
         entering.AddRange(draft.Entering);
         // As the level editor writes them.
         entering.Sort((one, next) => one.Id.CompareTo(next.Id));
         if (entering.Count > 0)
-            draft.AddElement("FromTop", $"<No>{List(entering.Select(one => one.Id))}</No><Counts>{List(entering.Select(one => InAll(one.Id)))}</Counts>"
-                + $"<Interval>{List(entering.Select(one => one.Interval))}</Interval><Counter>{List(entering.Select(one => one.Count))}</Counter><Column>{List(entering.Select(one => one.Column))}</Column>");
+            draft.AddElement(
+                "FromTop",
+                $"<No>{List(entering.Select(one => one.Id))}</No><Counts>{List(entering.Select(one => InAll(one.Id)))}</Counts>"
+                    + $"<Interval>{List(entering.Select(one => one.Interval))}</Interval><Counter>{List(entering.Select(one => one.Count))}</Counter><Column>{List(entering.Select(one => one.Column))}</Column>"
+            );
 
         void Each(string element, int first, int family, Func<Cell, int> value)
         {
-            var values = ids.Where(pair => pair.Value >= first && pair.Value < first + family).Select(pair => value(pair.Key)).ToList();
-            if (values.Count > 0) draft.AddElement(element, List(values));
+            var values = ids.Where(pair => pair.Value >= first && pair.Value < first + family)
+                .Select(pair => value(pair.Key))
+                .ToList();
+            if (values.Count > 0)
+                draft.AddElement(element, List(values));
         }
 
-        // What no lock or jar needs any more matches only its own kind and would fill the board; so would buds once the dolls are there.
-        // And who gets more moves again and again can't lose.
-        int InAll(int id) => id switch
-        {
-            FromTopId.Flower => 34,
-            FromTopId.ExtraMoves => 1,
-            FromTopId.Pretzel or FromTopId.PretzelByMatches when !entering.Exists(one => one.Id == FromTopId.PretzelJar) => 6 * draft.CountOf(LevelId.PretzelJar, LevelId.PretzelJar) + 8,
-            >= FromTopId.Keys and < FromTopId.Keys + 7 => KeysFor(id - FromTopId.Keys),
-            _ => 99,
-        };
+        // What no lock or jar needs any more matches only its own kind and would fill the board; so would buds once the
+        // dolls are there. And who gets more moves again and again can't lose.
+        int InAll(int id) =>
+            id switch
+            {
+                FromTopId.Flower => 34,
+                FromTopId.ExtraMoves => 1,
+                FromTopId.Pretzel
+                or FromTopId.PretzelByMatches when !entering.Exists(one => one.Id == FromTopId.PretzelJar) => 6
+                    * draft.CountOf(LevelId.PretzelJar, LevelId.PretzelJar)
+                    + 8,
+                >= FromTopId.Keys and < FromTopId.Keys + 7 => KeysFor(id - FromTopId.Keys),
+                _ => 99,
+            };
 
         // Some are cleared beside no lock.
-        int KeysFor(int colour) => draft.CountOf(LevelId.Locks + colour, LevelId.Locks + colour) * keysOfLock - draft.CountOf(LevelId.Keys + colour, LevelId.Keys + colour) + Math.Max(2, keysOfLock);
+        int KeysFor(int colour) =>
+            draft.CountOf(LevelId.Locks + colour, LevelId.Locks + colour) * keysOfLock
+            - draft.CountOf(LevelId.Keys + colour, LevelId.Keys + colour)
+            + Math.Max(2, keysOfLock);
 
         static string List(IEnumerable<int> values) => string.Join(',', values);
     }
@@ -388,23 +558,33 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         var wanted = draft.Palette[0];
         int Of(int id) => draft.CountOf(id, id + 6);
 
-        if (draft.CountOf(LevelId.PretzelJar, LevelId.PretzelJar) > 0) draft.LetIn(FromTopId.Pretzel, 2, 1);
+        if (draft.CountOf(LevelId.PretzelJar, LevelId.PretzelJar) > 0)
+            draft.LetIn(FromTopId.Pretzel, 2, 1);
         each("JarCounter", LevelId.PretzelJar, 1, _ => 6);
-        if (draft.CountOf(LevelId.CookieJar, LevelId.CookieJar) + Of(LevelId.CookieJars) is var jars and > 0) draft.Order(OrderId.Cookie, () => jars * 8);
+        if (draft.CountOf(LevelId.CookieJar, LevelId.CookieJar) + Of(LevelId.CookieJars) is var jars and > 0)
+            draft.Order(OrderId.Cookie, () => jars * 8);
         each("colorGeneratorCount", LevelId.ColourGenerators, 7, _ => 4);
         each("onBoardPowers", LevelId.PowerGenerators, 7, cell => 1 + cell.Row % 4);
         if (Of(LevelId.HoneyBees) is var bees and > 0)
         {
             // Hits until it is free, jars that it makes, their counts, and any column.
-            const int hits = 3, made = 2;
-            draft.AddElement("HoneyBee", string.Concat(Enumerable.Repeat($"<BeeCount>{hits}_{made}_5_-1</BeeCount>", bees)));
+            const int hits = 3,
+                made = 2;
+            draft.AddElement(
+                "HoneyBee",
+                string.Concat(Enumerable.Repeat($"<BeeCount>{hits}_{made}_5_-1</BeeCount>", bees))
+            );
             draft.Order(OrderId.HoneyJar, () => bees * made + Of(LevelId.HoneyJars));
         }
 
         if (draft.CountOf(LevelId.DoughnutBox, LevelId.DoughnutBox) > 0)
-            draft.AddElement("ColorToDisplayDC", $"<ColorNoDC>{wanted}</ColorNoDC><ColorProbDC>100</ColorProbDC><ColorCountDC>5</ColorCountDC>");
+            draft.AddElement(
+                "ColorToDisplayDC",
+                $"<ColorNoDC>{wanted}</ColorNoDC><ColorProbDC>100</ColorProbDC><ColorCountDC>5</ColorCountDC>"
+            );
         each("IceCreamFillerInterval", LevelId.IceCreamMachine, 1, _ => 2);
-        if (draft.CountOf(LevelId.IceCreamMachine, LevelId.IceCreamMachine) is var machines and > 0) draft.Order(OrderId.IceCream, () => machines * 3);
+        if (draft.CountOf(LevelId.IceCreamMachine, LevelId.IceCreamMachine) is var machines and > 0)
+            draft.Order(OrderId.IceCream, () => machines * 3);
         if (Of(LevelId.CandyBags) is var bags and > 0)
         {
             // One that has sunk out of the board is followed by another.
@@ -416,27 +596,50 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         {
             draft.Order(OrderId.JellyMonster, () => monsters);
             var isRising = draft.Place.Kind == "balloons";
-            if (isRising) draft.AddElement("onBoardReverseIds", string.Join(',', Enumerable.Range(1, monsters)));
-            draft.AddElement(isRising ? "movingObjTopExitCol" : "movingObjBottomExitCol", string.Join(',', draft.Ids.Where(pair => pair.Value >= LevelId.JellyMonsters && pair.Value < LevelId.JellyMonsters + 7)
-                .Select(pair => pair.Key.Column).Distinct().Order()));
+            if (isRising)
+                draft.AddElement("onBoardReverseIds", string.Join(',', Enumerable.Range(1, monsters)));
+            draft.AddElement(
+                isRising ? "movingObjTopExitCol" : "movingObjBottomExitCol",
+                string.Join(
+                    ',',
+                    draft
+                        .Ids.Where(pair =>
+                            pair.Value >= LevelId.JellyMonsters && pair.Value < LevelId.JellyMonsters + 7
+                        )
+                        .Select(pair => pair.Key.Column)
+                        .Distinct()
+                        .Order()
+                )
+            );
         }
 
         var hasBugs = draft.CountOf(LevelId.GoodBug, LevelId.GoodBug) > 0;
-        if (hasBugs || draft.CountOf(LevelId.GoodEgg, LevelId.GoodEgg) > 0 || draft.Entering.Exists(one => one.Id == FromTopId.GoodEgg)) SaySurprises(draft, hasBugs ? "posBugMove" : null, 2, "PosBugSurprise");
-        if (draft.CountOf(LevelId.BadBug, LevelId.BadBug) + draft.CountOf(LevelId.BadEgg, LevelId.BadEgg) > 0) SaySurprises(draft, "negBugMove", 3, "NegBugSurprise");
-        else if (Of(LevelId.Counters) + Of(LevelId.BigCounters) > 0) SaySurprises(draft, null, 0, "NegBugSurprise");
+        if (
+            hasBugs
+            || draft.CountOf(LevelId.GoodEgg, LevelId.GoodEgg) > 0
+            || draft.Entering.Exists(one => one.Id == FromTopId.GoodEgg)
+        )
+            SaySurprises(draft, hasBugs ? "posBugMove" : null, 2, "PosBugSurprise");
+        if (draft.CountOf(LevelId.BadBug, LevelId.BadBug) + draft.CountOf(LevelId.BadEgg, LevelId.BadEgg) > 0)
+            SaySurprises(draft, "negBugMove", 3, "NegBugSurprise");
+        else if (Of(LevelId.Counters) + Of(LevelId.BigCounters) > 0)
+            SaySurprises(draft, null, 0, "NegBugSurprise");
         each("counterObj", LevelId.Counters, 7, _ => 9);
         each("counterBigObj", LevelId.BigCounters, 7, _ => 12);
-        if (draft.CountOf(LevelId.Spider, LevelId.Spider) > 0) draft.AddElement("spiderBugMove", 3);
+        if (draft.CountOf(LevelId.Spider, LevelId.Spider) > 0)
+            draft.AddElement("spiderBugMove", 3);
         if (Of(LevelId.Mysteries) > 0)
-            draft.Lines.AddRange(["<posMysterySurprise>9,17,33</posMysterySurprise><posMysterySurpriseProb>40,30,30</posMysterySurpriseProb><PosMysteryProb>70</PosMysteryProb>",
-                "<negMysterySurprise>6,15</negMysterySurprise><negMysterySurpriseProb>50,50</negMysterySurpriseProb><NegMysteryProb>30</NegMysteryProb>"]);
+            draft.Lines.AddRange([
+                "<posMysterySurprise>9,17,33</posMysterySurprise><posMysterySurpriseProb>40,30,30</posMysterySurpriseProb><PosMysteryProb>70</PosMysteryProb>",
+                "<negMysterySurprise>6,15</negMysterySurprise><negMysterySurpriseProb>50,50</negMysterySurpriseProb><NegMysteryProb>30</NegMysteryProb>",
+            ]);
     }
 
     /// <param name="interval">The element that says after how many moves they jump.</param>
     private static void SaySurprises(Draft draft, string? interval, int moves, string element)
     {
-        if (interval is not null) draft.AddElement(interval, moves);
+        if (interval is not null)
+            draft.AddElement(interval, moves);
         draft.AddElement(element, element[0] == 'P' ? "9,17,33" : "6,15");
         draft.AddElement(element + "Prob", element[0] == 'P' ? "40,30,30" : "50,50");
     }

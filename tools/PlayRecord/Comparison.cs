@@ -6,7 +6,10 @@ internal static class Comparison
     public static int Print(string before, string after)
     {
         var (old, now) = (Boards(before), Boards(after));
-        List<string> changed = [.. old.Keys.Union(now.Keys).Where(name => !Lines(old, name).SequenceEqual(Lines(now, name)))];
+        List<string> changed =
+        [
+            .. old.Keys.Union(now.Keys).Where(name => !Lines(old, name).SequenceEqual(Lines(now, name))),
+        ];
         if (changed.Count == 0)
         {
             Console.WriteLine($"equal: {old.Count} boards");
@@ -16,13 +19,16 @@ internal static class Comparison
         Console.WriteLine($"{changed.Count} of {old.Count} boards differ: {string.Join(", ", changed.Take(20))}");
         var (one, other) = (Lines(old, changed[0]), Lines(now, changed[0]));
         var at = one.Zip(other).TakeWhile(pair => pair.First == pair.Second).Count();
-        Console.WriteLine($"{changed[0]}: {one.Take(at + 1).LastOrDefault(line => line.Contains("move ", StringComparison.Ordinal))}");
+        Console.WriteLine(
+            $"{changed[0]}: {one.Take(at + 1).LastOrDefault(line => line.Contains("move ", StringComparison.Ordinal))}"
+        );
         Console.WriteLine($"- {one.ElementAtOrDefault(at)}");
         Console.WriteLine($"+ {other.ElementAtOrDefault(at)}");
         return 1;
     }
 
-    private static List<string> Lines(Dictionary<string, List<string>> boards, string name) => boards.GetValueOrDefault(name, []);
+    private static List<string> Lines(Dictionary<string, List<string>> boards, string name) =>
+        boards.GetValueOrDefault(name, []);
 
     private static Dictionary<string, List<string>> Boards(string file)
     {
@@ -30,7 +36,8 @@ internal static class Comparison
         List<string> lines = [];
         foreach (var line in File.ReadLines(Arguments.ExistingFile(file)))
         {
-            if (line.StartsWith("board", StringComparison.Ordinal)) boards[line] = lines = [];
+            if (line.StartsWith("board", StringComparison.Ordinal))
+                boards[line] = lines = [];
             lines.Add(line);
         }
 

@@ -2,8 +2,13 @@ using System.Text;
 using Pelloria.Tools;
 using Pelloria.Tools.PlayRecord;
 
-const int UsualBoards = 150, UsualMoves = 12, UsualSeed = 1, BetweenLevels = 21, LastLevel = 2120;
-var given = new Arguments($"""
+const int UsualBoards = 150,
+    UsualMoves = 12,
+    UsualSeed = 1,
+    BetweenLevels = 21,
+    LastLevel = 2120;
+var given = new Arguments(
+    $"""
     Shows whether a change of the code changes play: the same random boards and moves, written down by both builds. Give the records a
     place outside the repository.
 
@@ -18,18 +23,33 @@ var given = new Arguments($"""
       --seen                  plays levels of the road instead, each from the map, and writes down all that is seen and heard. With 300
                               moves it goes on through results, map, rescues and shop
 
-    """, args, most: 1);
+    """,
+    args,
+    most: 1
+);
 if (given.Texts("--compare") is [var before, var after])
 {
-    if (given.Words is [var more, ..]) throw Arguments.Refuse($"--compare takes two records, and \"{more}\" is a third");
+    if (given.Words is [var more, ..])
+        throw Arguments.Refuse($"--compare takes two records, and \"{more}\" is a third");
     return Comparison.Print(before, after);
 }
 
-if (given.Words is not [var name]) throw Arguments.Refuse("A record needs a file");
-var (file, boards, moves, seed) = (Arguments.NewFile(name), given.Number("--boards", UsualBoards), given.Number("--moves", UsualMoves), given.Number("--seed", UsualSeed));
+if (given.Words is not [var name])
+    throw Arguments.Refuse("A record needs a file");
+var (file, boards, moves, seed) = (
+    Arguments.NewFile(name),
+    given.Number("--boards", UsualBoards),
+    given.Number("--moves", UsualMoves),
+    given.Number("--seed", UsualSeed)
+);
+
 // At once, at the end: a part of a record would count as a change of play.
 var record = new StringBuilder();
 for (var i = seed; i < seed + boards; i++)
-    record.Append(given.Has("--seen") ? SeenPlay.Run((i - 1) * BetweenLevels % LastLevel + 1, moves, i) : RecordedPlay.Run(i, moves));
+    record.Append(
+        given.Has("--seen")
+            ? SeenPlay.Run((i - 1) * BetweenLevels % LastLevel + 1, moves, i)
+            : RecordedPlay.Run(i, moves)
+    );
 File.WriteAllText(file, record.ToString());
 return 0;

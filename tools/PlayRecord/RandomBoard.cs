@@ -9,9 +9,19 @@ internal sealed class RandomBoard
     private const int PlainShare = 60;
 
     private static readonly int[] Specials =
-        [PieceKind.StripeUp, PieceKind.StripeSide, PieceKind.Wrapper, PieceKind.ColourBomb, PieceKind.WrapperPlus, PieceKind.RocketSquare];
+    [
+        PieceKind.StripeUp,
+        PieceKind.StripeSide,
+        PieceKind.Wrapper,
+        PieceKind.ColourBomb,
+        PieceKind.WrapperPlus,
+        PieceKind.RocketSquare,
+    ];
 
-    private static readonly int[] FilledCodes = [.. CellCode.All(code => code >= CellCode.FirstCell && CellLook.HasSweet(code))];
+    private static readonly int[] FilledCodes =
+    [
+        .. CellCode.All(code => code >= CellCode.FirstCell && CellLook.HasSweet(code)),
+    ];
     private static readonly int[] VacantCodes = [.. CellCode.All(code => !CellLook.HasSweet(code))];
 
     /// <summary>Codes under which objects of several cells lie.</summary>
@@ -28,7 +38,9 @@ internal sealed class RandomBoard
     ];
 
     private readonly Random random;
-    private readonly int rows, columns, colours;
+    private readonly int rows,
+        columns,
+        colours;
     private readonly int[] kinds;
     private readonly string[,] objects;
     private readonly int[,] codes;
@@ -44,9 +56,12 @@ internal sealed class RandomBoard
         for (var row = 0; row < rows; row++)
             for (var column = 0; column < columns; column++)
                 (objects[row, column], codes[row, column]) = Cell(row, column, covers);
-        if (random.Next(2) == 0) AddShape();
-        if (HasBombPair) objects[rows - 1, 0] = objects[rows - 1, 1] = $"1:{PieceKind.ColourBomb}";
-        if (HasBombPair) codes[rows - 1, 0] = codes[rows - 1, 1] = CellCode.Plain;
+        if (random.Next(2) == 0)
+            AddShape();
+        if (HasBombPair)
+            objects[rows - 1, 0] = objects[rows - 1, 1] = $"1:{PieceKind.ColourBomb}";
+        if (HasBombPair)
+            codes[rows - 1, 0] = codes[rows - 1, 1] = CellCode.Plain;
     }
 
     /// <summary>Two colour bombs lie side by side in the lower left corner.</summary>
@@ -57,25 +72,34 @@ internal sealed class RandomBoard
         var board = BoardBuilder.Build(BoardCase.Parse(Write(), "record")[0]);
         foreach (var (row, column) in shapes)
         {
-            List<Cell> cells = [.. CellShapes.RectangleShape(2, 2).Select(cell => board.Grid[row + cell.Row, column + cell.Column])];
-            foreach (var list in Shapes[random.Next(Shapes.Length)](board)) list.Add([.. cells]);
-            if (board.Cones.AllCones.Count < board.Cones.ConeCells.Count) board.Cones.AllCones.Add(new Cone(1, 1));
+            List<Cell> cells =
+            [
+                .. CellShapes.RectangleShape(2, 2).Select(cell => board.Grid[row + cell.Row, column + cell.Column]),
+            ];
+            foreach (var list in Shapes[random.Next(Shapes.Length)](board))
+                list.Add([.. cells]);
+            if (board.Cones.AllCones.Count < board.Cones.ConeCells.Count)
+                board.Cones.AllCones.Add(new Cone(1, 1));
         }
 
         foreach (var cell in board.Grid)
-            if (cell.Piece != null) Prepare(board, cell.Piece);
+            if (cell.Piece != null)
+                Prepare(board, cell.Piece);
         return board;
     }
 
     private (string Object, int Code) Cell(int row, int column, int covers)
     {
-        if (random.Next(100) < 4) return ("-", VacantCodes[random.Next(VacantCodes.Length)]);
+        if (random.Next(100) < 4)
+            return ("-", VacantCodes[random.Next(VacantCodes.Length)]);
         var code = random.Next(100) < covers ? FilledCodes[random.Next(FilledCodes.Length)] : CellCode.Plain;
         // Steps of two between rows and one between columns leave no match on the board.
         var colour = (row * 2 + column) % colours + 1;
         var drawn = random.Next(100);
-        if (drawn < PlainShare) return (Text(colour), code);
-        if (drawn < 70) return ($"{colour}:{Specials[random.Next(Specials.Length)]}", code);
+        if (drawn < PlainShare)
+            return (Text(colour), code);
+        if (drawn < 70)
+            return ($"{colour}:{Specials[random.Next(Specials.Length)]}", code);
         var (kind, count) = (kinds[random.Next(kinds.Length)], random.Next(1, 4));
         // Bugs and eggs are told by 0 to 2.
         return ($"{colour}:{kind}:{(kind is PieceKind.Creature or PieceKind.Egg ? count - 1 : count)}", code);
@@ -93,23 +117,32 @@ internal sealed class RandomBoard
     private List<string> Write()
     {
         List<string> lines = ["case record", $"colours {colours}", $"level {random.Next(5, 40)}", "board"];
-        for (var row = 0; row < rows; row++) lines.Add(string.Join(' ', Enumerable.Range(0, columns).Select(column => objects[row, column])));
+        for (var row = 0; row < rows; row++)
+            lines.Add(string.Join(' ', Enumerable.Range(0, columns).Select(column => objects[row, column])));
         lines.Add("codes");
-        for (var row = 0; row < rows; row++) lines.Add(string.Join(' ', Enumerable.Range(0, columns).Select(column => codes[row, column])));
-        lines.Add(random.Next(4) switch
-        {
-            0 => "objectives Jelly Stone",
-            1 => $"orders {random.Next(colours)}={random.Next(20, 90)} {OrderId.Licorice}=3",
-            2 => $"orders {random.Next(colours)}=200 {random.Next(7, 56)}=40",
-            _ => "target 1000000",
-        });
+        for (var row = 0; row < rows; row++)
+            lines.Add(string.Join(' ', Enumerable.Range(0, columns).Select(column => codes[row, column])));
+        lines.Add(
+            random.Next(4) switch
+            {
+                0 => "objectives Jelly Stone",
+                1 => $"orders {random.Next(colours)}={random.Next(20, 90)} {OrderId.Licorice}=3",
+                2 => $"orders {random.Next(colours)}=200 {random.Next(7, 56)}=40",
+                _ => "target 1000000",
+            }
+        );
         for (var stick = random.Next(6); stick > 0; stick--)
         {
             var (row, column) = (random.Next(rows - 1), random.Next(columns - 1));
-            lines.Add($"stick {row},{column} " + (random.Next(2) == 0 ? $"{row + 1},{column} 2" : $"{row},{column + 1}"));
+            lines.Add(
+                $"stick {row},{column} " + (random.Next(2) == 0 ? $"{row + 1},{column} 2" : $"{row},{column + 1}")
+            );
         }
 
-        var ends = Enumerable.Range(0, random.Next(5)).Select(_ => $"{random.Next(rows)},{random.Next(columns)}").Distinct();
+        var ends = Enumerable
+            .Range(0, random.Next(5))
+            .Select(_ => $"{random.Next(rows)},{random.Next(columns)}")
+            .Distinct();
         lines.AddRange(ends.Chunk(2).Where(pair => pair.Length == 2).Select(pair => $"teleport {pair[0]} {pair[1]}"));
         return lines;
     }

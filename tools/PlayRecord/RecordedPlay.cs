@@ -42,8 +42,12 @@ internal sealed class RecordedPlay
         }
         catch (Exception fault)
         {
-            while (fault.InnerException is { } inner) fault = inner;
-            play.record.Append(CultureInfo.InvariantCulture, $"fault {fault.GetType().Name} {fault.Message.ReplaceLineEndings(" ")}\n");
+            while (fault.InnerException is { } inner)
+                fault = inner;
+            play.record.Append(
+                CultureInfo.InvariantCulture,
+                $"fault {fault.GetType().Name} {fault.Message.ReplaceLineEndings(" ")}\n"
+            );
         }
         finally
         {
@@ -56,7 +60,8 @@ internal sealed class RecordedPlay
 
     private void NoteError(LogLevel level, string text)
     {
-        if (level == LogLevel.Error) record.Append("error ").Append(text.Split('\n')[0]).Append('\n');
+        if (level == LogLevel.Error)
+            record.Append("error ").Append(text.Split('\n')[0]).Append('\n');
     }
 
     private void NoteCleared(Cell cell, SceneObject left) => cleared.Add(cell.ToString());
@@ -75,9 +80,16 @@ internal sealed class RecordedPlay
             NoteBoard($"move {i + 1} {move}");
         }
 
-        if (board.IsGameOver) return;
-        if (!board.IsWon) Win();
-        for (var end = stage.Time + Timeout; !(board.ClosingSequence.IsOver && InputController.IsInputEnabled) && stage.Time < end;) stage.Step();
+        if (board.IsGameOver)
+            return;
+        if (!board.IsWon)
+            Win();
+        for (
+            var end = stage.Time + Timeout;
+            !(board.ClosingSequence.IsOver && InputController.IsInputEnabled) && stage.Time < end;
+
+        )
+            stage.Step();
         NoteBoard("closed");
     }
 
@@ -89,13 +101,16 @@ internal sealed class RecordedPlay
         board.StartRoutine(board.EndMove(countMove: true));
     }
 
-    /// <summary>Mostly a move that the hint finder knows, sometimes any swap, and sometimes a hit on a piece that is no sweet.</summary>
+    /// <summary>
+    /// Mostly a move that the hint finder knows, sometimes any swap, and sometimes a hit on a piece that is no sweet.
+    /// </summary>
     private string ChooseMove()
     {
         var drawn = random.Next(10);
         var cells = board.Grid.CellsWhere(cell => cell.IsPlayable && cell.Piece != null);
         var objects = cells.FindAll(cell => !cell.Piece!.IsKind(PieceKind.Sweet));
-        if (drawn < 3 && objects.Count > 0) return $"hit {objects[random.Next(objects.Count)]}";
+        if (drawn < 3 && objects.Count > 0)
+            return $"hit {objects[random.Next(objects.Count)]}";
         List<PossibleMove> offered = [.. Offers().SelectMany(list => list).Where(offer => offer.To is not null)];
         if (drawn < 8 && offered.Count > 0)
         {
@@ -108,8 +123,14 @@ internal sealed class RecordedPlay
         return to.Count == 0 ? $"hit {from}" : Swipe(from, to[random.Next(to.Count)]);
     }
 
-    private static string Swipe(Cell from, Cell to) => $"swipe {from} " +
-        (to == from.Up ? "up" : to == from.Down ? "down" : to == from.Left ? "left" : "right");
+    private static string Swipe(Cell from, Cell to) =>
+        $"swipe {from} "
+        + (
+            to == from.Up ? "up"
+            : to == from.Down ? "down"
+            : to == from.Left ? "left"
+            : "right"
+        );
 
     /// <summary>Until the player has had the board for some frames: a shuffle takes it back at once.</summary>
     private void Settle()
@@ -120,28 +141,57 @@ internal sealed class RecordedPlay
             stage.Step();
             // An ice bag may take the board in any of these frames.
             open = InputController.IsInputEnabled ? open + 1 : 0;
-            if (stage.Time > end) throw new InvalidOperationException("the input stays shut");
+            if (stage.Time > end)
+                throw new InvalidOperationException("the input stays shut");
         }
     }
 
     private void NoteBoard(string when)
     {
-        record.Append(CultureInfo.InvariantCulture, $"{when}: score {board.Score.Points} time {stage.Time:0.00} chance {Chance.Range(0, 1000000)}\n");
-        foreach (var row in board.Grid.Rows) record.AppendJoin(' ', row.Select(Write)).Append('\n');
-        record.Append("counted ").AppendJoin(' ', Order.All.Where(order => order.Counter(board) != 0)
-            .Select(order => $"{order.Id}={order.Counter(board)}")).Append('\n');
-        record.Append(CultureInfo.InvariantCulture, $"left {board.Jelly.Left} {board.Stones.Left} cleared ").AppendJoin(' ', cleared).Append('\n');
+        record.Append(
+            CultureInfo.InvariantCulture,
+            $"{when}: score {board.Score.Points} time {stage.Time:0.00} chance {Chance.Range(0, 1000000)}\n"
+        );
+        foreach (var row in board.Grid.Rows)
+            record.AppendJoin(' ', row.Select(Write)).Append('\n');
+        record
+            .Append("counted ")
+            .AppendJoin(
+                ' ',
+                Order
+                    .All.Where(order => order.Counter(board) != 0)
+                    .Select(order => $"{order.Id}={order.Counter(board)}")
+            )
+            .Append('\n');
+        record
+            .Append(CultureInfo.InvariantCulture, $"left {board.Jelly.Left} {board.Stones.Left} cleared ")
+            .AppendJoin(' ', cleared)
+            .Append('\n');
         cleared.Clear();
-        if (board.IsGameOver || board.IsWon) return;
+        if (board.IsGameOver || board.IsWon)
+            return;
         HintFinder.Instance!.FindMoves();
-        record.Append("hints ").AppendJoin(" | ", Offers().Select(list => string.Join(' ', list.Select(offer => $"{offer.From}>{offer.To}")))).Append('\n');
+        record
+            .Append("hints ")
+            .AppendJoin(
+                " | ",
+                Offers().Select(list => string.Join(' ', list.Select(offer => $"{offer.From}>{offer.To}")))
+            )
+            .Append('\n');
     }
 
     private static List<PossibleMove>[] Offers()
     {
         var finder = HintFinder.Instance!;
-        return [finder.SpecialMoves, finder.FiveInLineMoves, finder.CornerMoves, finder.FourInLineMoves,
-            finder.LineMoves, finder.SquareMoves];
+        return
+        [
+            finder.SpecialMoves,
+            finder.FiveInLineMoves,
+            finder.CornerMoves,
+            finder.FourInLineMoves,
+            finder.LineMoves,
+            finder.SquareMoves,
+        ];
     }
 
     private static string Write(Cell cell) =>

@@ -13,7 +13,8 @@ internal sealed class Mix
     private readonly Dictionary<int, Voice> voices = [];
     private readonly Dictionary<int, List<string>> begun = [];
     private readonly float[] second = new float[Rate];
-    private long now, silentSince;
+    private long now,
+        silentSince;
 
     internal Mix(IEnumerable<string> log)
     {
@@ -27,8 +28,13 @@ internal sealed class Mix
         Seconds = (int)(now / Rate);
     }
 
-    internal static bool IsLog(string[] lines) => lines.Length > 0 && Array.TrueForAll(lines, line => line.Split(' ') is [var time, var voice, _, ..]
-        && double.TryParse(time, CultureInfo.InvariantCulture, out _) && int.TryParse(voice, CultureInfo.InvariantCulture, out _));
+    internal static bool IsLog(string[] lines) =>
+        lines.Length > 0
+        && Array.TrueForAll(lines, line =>
+            line.Split(' ') is [var time, var voice, _, ..]
+            && double.TryParse(time, CultureInfo.InvariantCulture, out _)
+            && int.TryParse(voice, CultureInfo.InvariantCulture, out _)
+        );
 
     internal int Seconds { get; }
 
@@ -61,18 +67,23 @@ internal sealed class Mix
         if (words[2] is "clip" or "music")
         {
             var (isMusic, volume) = (words[2] == "music", Number(words[3]));
-            if (!clips.TryGetValue(words[4], out var samples)) clips[words[4]] = samples = SoundLibrary.Render(words[4])?.Samples ?? [];
+            if (!clips.TryGetValue(words[4], out var samples))
+                clips[words[4]] = samples = SoundLibrary.Render(words[4])?.Samples ?? [];
             voices[number] = new Voice(samples, isMusic) { Volume = volume };
             Clips++;
-            if (isMusic && volume > AudibleAtOnce) HardStarts++;
-            if (!isMusic) EndSilence(samples.Length);
+            if (isMusic && volume > AudibleAtOnce)
+                HardStarts++;
+            if (!isMusic)
+                EndSilence(samples.Length);
             var place = (int)(now / Rate);
-            if (!begun.TryGetValue(place, out var names)) begun[place] = names = [];
+            if (!begun.TryGetValue(place, out var names))
+                begun[place] = names = [];
             names.Add(words[4]);
             return;
         }
 
-        if (!voices.TryGetValue(number, out var voice)) return;
+        if (!voices.TryGetValue(number, out var voice))
+            return;
         switch (words[2])
         {
             case "volume":
@@ -105,26 +116,32 @@ internal sealed class Mix
             var count = (int)Math.Min(end - now, Rate - from);
             foreach (var (number, voice) in voices)
             {
-                if (voice.Paused) continue;
+                if (voice.Paused)
+                    continue;
                 Add(voice, from, count);
                 voice.Place += count;
-                if (!voice.IsMusic && voice.Place >= voice.Samples.Length) voices.Remove(number);
+                if (!voice.IsMusic && voice.Place >= voice.Samples.Length)
+                    voices.Remove(number);
             }
 
             now += count;
-            if (from + count == Rate) EndSecond();
+            if (from + count == Rate)
+                EndSecond();
         }
     }
 
     private void Add(Voice voice, int from, int count)
     {
         var samples = voice.Samples;
-        if (samples.Length == 0 || voice.Volume == 0) return;
+        if (samples.Length == 0 || voice.Volume == 0)
+            return;
         for (var i = 0; i < count; i++)
         {
             var place = voice.Place + i;
-            if (voice.IsMusic) place %= samples.Length;
-            else if (place >= samples.Length) return;
+            if (voice.IsMusic)
+                place %= samples.Length;
+            else if (place >= samples.Length)
+                return;
             second[from + i] += samples[place] * voice.Volume;
         }
     }
@@ -132,11 +149,15 @@ internal sealed class Mix
     private void EndSecond()
     {
         var loudest = 0f;
-        foreach (var value in second) loudest = Math.Max(loudest, Math.Abs(value));
+        foreach (var value in second)
+            loudest = Math.Max(loudest, Math.Abs(value));
         Array.Clear(second);
-        if (loudest <= short.MaxValue) return;
+        if (loudest <= short.MaxValue)
+            return;
         var number = (int)(now / Rate) - 1;
-        Loud.Add((number, 20 * Math.Log10(loudest / short.MaxValue), string.Join(' ', begun.GetValueOrDefault(number, []))));
+        Loud.Add(
+            (number, 20 * Math.Log10(loudest / short.MaxValue), string.Join(' ', begun.GetValueOrDefault(number, [])))
+        );
     }
 
     private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);

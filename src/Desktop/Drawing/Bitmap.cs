@@ -15,11 +15,17 @@ internal sealed record Bitmap(int Width, int Height, byte[] Pixels)
         for (var y = 0; y < Height; y++)
             for (var x = 0; x < Width; x++)
             {
-                if (Pixels[(y * Width + x) * 4 + 3] < Visible) continue;
+                if (Pixels[(y * Width + x) * 4 + 3] < Visible)
+                    continue;
                 (left, right) = (Math.Min(left, x), Math.Max(right, x));
                 (top, bottom) = (Math.Min(top, y), y);
             }
 
-        return right < 0 ? (Vector2.Zero, Vector2.One) : (new Vector2(left, top) / new Vector2(Width, Height), new Vector2(right + 1, bottom + 1) / new Vector2(Width, Height));
+        return right < 0
+            ? (Vector2.Zero, Vector2.One)
+            : (
+                new Vector2(left, top) / new Vector2(Width, Height),
+                new Vector2(right + 1, bottom + 1) / new Vector2(Width, Height)
+            );
     }
 }

@@ -15,7 +15,12 @@ internal readonly struct DrawContext
         Transform = transform;
         this.alpha = alpha;
         this.shade = shade;
-        Scale = MathF.Sqrt(MathF.Max(transform.M11 * transform.M11 + transform.M12 * transform.M12, transform.M21 * transform.M21 + transform.M22 * transform.M22));
+        Scale = MathF.Sqrt(
+            MathF.Max(
+                transform.M11 * transform.M11 + transform.M12 * transform.M12,
+                transform.M21 * transform.M21 + transform.M22 * transform.M22
+            )
+        );
     }
 
     /// <summary>From local units to window pixels, y downward.</summary>
@@ -24,12 +29,18 @@ internal readonly struct DrawContext
     /// <summary>Window pixels of one local unit.</summary>
     internal readonly float Scale;
 
-    /// <summary>The colour as the graphics card blends it: premultiplied, and with an alpha of 0 when it only adds light.</summary>
+    /// <summary>
+    /// The colour as the graphics card blends it: premultiplied, and with an alpha of 0 when it only adds light.
+    /// </summary>
     internal Xna.Color Premultiply(Color color, bool glow = false)
     {
         var opacity = Math.Clamp(color.A * alpha, 0, 1);
         var light = opacity * shade * 255;
-        return new Xna.Color((byte)(Math.Clamp(color.R, 0, 1) * light + 0.5f), (byte)(Math.Clamp(color.G, 0, 1) * light + 0.5f),
-            (byte)(Math.Clamp(color.B, 0, 1) * light + 0.5f), glow ? (byte)0 : (byte)(opacity * 255 + 0.5f));
+        return new Xna.Color(
+            (byte)(Math.Clamp(color.R, 0, 1) * light + 0.5f),
+            (byte)(Math.Clamp(color.G, 0, 1) * light + 0.5f),
+            (byte)(Math.Clamp(color.B, 0, 1) * light + 0.5f),
+            glow ? (byte)0 : (byte)(opacity * 255 + 0.5f)
+        );
     }
 }

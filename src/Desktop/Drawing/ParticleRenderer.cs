@@ -11,12 +11,23 @@ internal sealed class ParticleRenderer(QuadBatch batch, TexturePages pages, Pict
         foreach (var particle in view.Living())
         {
             var picture = pictures.Get(particle.Sprite);
-            var scale = context.Scale * MathF.Max(MathF.Abs(particle.Scale.X), MathF.Abs(particle.Scale.Y)) * SpriteView.UnitsPerPoint;
-            if (picture.GetRegion(scale, pages.Frame) is not { } region) continue;
+            var scale =
+                context.Scale
+                * MathF.Max(MathF.Abs(particle.Scale.X), MathF.Abs(particle.Scale.Y))
+                * SpriteView.UnitsPerPoint;
+            if (picture.GetRegion(scale, pages.Frame) is not { } region)
+                continue;
             var (sin, cos) = MathF.SinCos(particle.Angle * MathF.PI / 180);
-            var place = new Matrix3x2(cos, sin, -sin, cos, particle.Position.X, particle.Position.Y) * context.Transform;
+            var place =
+                new Matrix3x2(cos, sin, -sin, cos, particle.Position.X, particle.Position.Y) * context.Transform;
             var half = picture.Size * particle.Scale * (SpriteView.UnitsPerPoint / 2);
-            batch.Add(region, place, new Vector2(-half.X, half.Y), new Vector2(half.X, -half.Y), context.Premultiply(view.Color * particle.Color, particle.Glow));
+            batch.Add(
+                region,
+                place,
+                new Vector2(-half.X, half.Y),
+                new Vector2(half.X, -half.Y),
+                context.Premultiply(view.Color * particle.Color, particle.Glow)
+            );
         }
     }
 
@@ -25,12 +36,14 @@ internal sealed class ParticleRenderer(QuadBatch batch, TexturePages pages, Pict
     internal void Draw(TrailView view, in DrawContext context)
     {
         var points = view.Points();
-        if (points.Length < 2) return;
+        if (points.Length < 2)
+            return;
         var region = pages.White;
         if (view.Sprite.Length > 0)
         {
             var picture = pictures.Get(view.Sprite);
-            if (picture.GetRegion(context.Scale * view.StartWidth / picture.Size.Y, pages.Frame) is not { } found) return;
+            if (picture.GetRegion(context.Scale * view.StartWidth / picture.Size.Y, pages.Frame) is not { } found)
+                return;
             region = found;
         }
 
@@ -48,10 +61,19 @@ internal sealed class ParticleRenderer(QuadBatch batch, TexturePages pages, Pict
             {
                 // The picture's right end is the object's.
                 var along = 1 - points[k < 2 ? i - 1 : i].Share;
-                textures[k] = new Vector2(region.Left + (region.Right - region.Left) * along, k % 2 == 0 ? region.Top : region.Bottom);
+                textures[k] = new Vector2(
+                    region.Left + (region.Right - region.Left) * along,
+                    k % 2 == 0 ? region.Top : region.Bottom
+                );
             }
 
-            batch.Add(region.Page, places, textures, ColorAt(view, context, points[i - 1].Share), ColorAt(view, context, points[i].Share));
+            batch.Add(
+                region.Page,
+                places,
+                textures,
+                ColorAt(view, context, points[i - 1].Share),
+                ColorAt(view, context, points[i].Share)
+            );
         }
     }
 

@@ -5,8 +5,8 @@ using Xna = Microsoft.Xna.Framework;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Collects four-cornered pieces of texture pages in window pixels and hands them to the graphics card in as few calls as
-/// the order of drawing allows. Allocates nothing once it runs.
+/// Collects four-cornered pieces of texture pages in window pixels and hands them to the graphics card in as few calls
+/// as the order of drawing allows. Allocates nothing once it runs.
 /// </summary>
 internal sealed class QuadBatch
 {
@@ -28,7 +28,8 @@ internal sealed class QuadBatch
         {
             var first = i * 4;
             ReadOnlySpan<int> order = [first, first + 1, first + 2, first + 2, first + 1, first + 3];
-            for (var k = 0; k < 6; k++) indices[i * 6 + k] = (short)order[k];
+            for (var k = 0; k < 6; k++)
+                indices[i * 6 + k] = (short)order[k];
         }
     }
 
@@ -50,7 +51,8 @@ internal sealed class QuadBatch
     /// <summary>Cuts what follows to a rectangle of the window.</summary>
     internal void Cut(Xna.Rectangle area)
     {
-        if (device.ScissorRectangle == area) return;
+        if (device.ScissorRectangle == area)
+            return;
         Flush();
         device.ScissorRectangle = area;
     }
@@ -60,14 +62,28 @@ internal sealed class QuadBatch
         Add(region, place, from, to, region.Left, region.Top, region.Right, region.Bottom, color);
 
     /// <param name="from">Corner with the first texture place, usually the upper left one.</param>
-    internal void Add(TextureRegion region, in Matrix3x2 place, Vector2 from, Vector2 to, float left, float top, float right, float bottom, Xna.Color color)
+    internal void Add(
+        TextureRegion region,
+        in Matrix3x2 place,
+        Vector2 from,
+        Vector2 to,
+        float left,
+        float top,
+        float right,
+        float bottom,
+        Xna.Color color
+    )
     {
         var at = Take(region.Page);
         // Written out: this is the innermost loop of the whole window.
-        float x0 = from.X * place.M11 + place.M31, x1 = to.X * place.M11 + place.M31;
-        float y0 = from.X * place.M12 + place.M32, y1 = to.X * place.M12 + place.M32;
-        float dx0 = from.Y * place.M21, dx1 = to.Y * place.M21;
-        float dy0 = from.Y * place.M22, dy1 = to.Y * place.M22;
+        float x0 = from.X * place.M11 + place.M31,
+            x1 = to.X * place.M11 + place.M31;
+        float y0 = from.X * place.M12 + place.M32,
+            y1 = to.X * place.M12 + place.M32;
+        float dx0 = from.Y * place.M21,
+            dx1 = to.Y * place.M21;
+        float dy0 = from.Y * place.M22,
+            dy1 = to.Y * place.M22;
         Set(ref corners[at], x0 + dx0, y0 + dy0, left, top, color);
         Set(ref corners[at + 1], x1 + dx0, y1 + dy0, right, top, color);
         Set(ref corners[at + 2], x0 + dx1, y0 + dy1, left, bottom, color);
@@ -75,15 +91,23 @@ internal sealed class QuadBatch
     }
 
     /// <summary>Adds any four-cornered piece; the corners go zigzag, places in window pixels.</summary>
-    internal void Add(TexturePage on, ReadOnlySpan<Vector2> places, ReadOnlySpan<Vector2> textures, Xna.Color first, Xna.Color last)
+    internal void Add(
+        TexturePage on,
+        ReadOnlySpan<Vector2> places,
+        ReadOnlySpan<Vector2> textures,
+        Xna.Color first,
+        Xna.Color last
+    )
     {
         var at = Take(on);
-        for (var i = 0; i < 4; i++) Set(ref corners[at + i], places[i].X, places[i].Y, textures[i].X, textures[i].Y, i < 2 ? first : last);
+        for (var i = 0; i < 4; i++)
+            Set(ref corners[at + i], places[i].X, places[i].Y, textures[i].X, textures[i].Y, i < 2 ? first : last);
     }
 
     internal void Flush()
     {
-        if (count == 0 || page is null) return;
+        if (count == 0 || page is null)
+            return;
         // Making a page or writing to one changes what is bound behind the library's back: bind anew each time.
         device.Textures[0] = null;
         effect.Parameters["Texture"].SetValue(page.Texture);

@@ -10,8 +10,10 @@ internal sealed class SceneRenderer
 {
     /// <summary>In frames. The window opens with a whole picture, but does not wait for ever.</summary>
     private const int LongestOpening = 60;
+
     /// <summary>What the interface is laid out for, in its own units; a wide window shows half the height.</summary>
-    private const float InterfaceWidth = 640, InterfaceHeight = 1136;
+    private const float InterfaceWidth = 640,
+        InterfaceHeight = 1136;
 
     private static readonly Xna.Color Background = new(0x2c, 0x20, 0x52);
 
@@ -23,12 +25,21 @@ internal sealed class SceneRenderer
     private readonly PictureRenderer pictureRenderer;
     private readonly ParticleRenderer particleRenderer;
     private readonly TextRenderer textRenderer;
-    /// <summary>The innermost area that cuts off what is being drawn, and the part of the window that it leaves; none for the whole window.</summary>
+
+    /// <summary>
+    /// The innermost area that cuts off what is being drawn, and the part of the window that it leaves; none for the
+    /// whole window.
+    /// </summary>
     private SceneObject? clip;
     private Xna.Rectangle visible;
+
     /// <summary>The scene has been seen. Until then the window shows the background alone.</summary>
     private bool isOpen;
-    /// <summary>Of the pictures far outside the visible part that have never been drawn, the nearest one in this frame, and its distance in pixels.</summary>
+
+    /// <summary>
+    /// Of the pictures far outside the visible part that have never been drawn, the nearest one in this frame, and its
+    /// distance in pixels.
+    /// </summary>
     private (ImageView? View, float Distance) nearest;
 
     internal SceneRenderer(GraphicsDevice device, string? cacheFolder)
@@ -67,12 +78,17 @@ internal sealed class SceneRenderer
         var window = Window(stage.View);
         DrawItems(window);
         pictures.MakeAsked();
-        if (isOpen) DrawAhead(window);
-        else TryOpen();
+        if (isOpen)
+            DrawAhead(window);
+        else
+            TryOpen();
     }
 
     private static float PixelsPerInterfaceUnit(Engine.Viewport view) =>
-        MathF.Min(view.Pixels.X / InterfaceWidth, view.Pixels.Y / (view.IsPortrait ? InterfaceHeight : InterfaceHeight / 2));
+        MathF.Min(
+            view.Pixels.X / InterfaceWidth,
+            view.Pixels.Y / (view.IsPortrait ? InterfaceHeight : InterfaceHeight / 2)
+        );
 
     private void DrawItems(in Matrix3x2 window)
     {
@@ -81,7 +97,8 @@ internal sealed class SceneRenderer
         nearest = (null, float.PositiveInfinity);
         foreach (ref readonly var item in list.Items)
         {
-            if (!ReferenceEquals(item.Clip, clip)) Cut(item.Clip, window);
+            if (!ReferenceEquals(item.Clip, clip))
+                Cut(item.Clip, window);
             if (clip is not null && IsFar(item, window, out var distance))
             {
                 NoteFar(item, distance);
@@ -105,14 +122,17 @@ internal sealed class SceneRenderer
     /// <summary>Makes the next picture ready that may soon come into sight, if there is nothing else to do.</summary>
     private void DrawAhead(in Matrix3x2 window)
     {
-        if (nearest.View is { } next && pictures.IsIdle) pictureRenderer.DrawAhead(next, new DrawContext(next.Object.WorldMatrix * window, 1, 1));
+        if (nearest.View is { } next && pictures.IsIdle)
+            pictureRenderer.DrawAhead(next, new DrawContext(next.Object.WorldMatrix * window, 1, 1));
     }
 
     private void TryOpen()
     {
         isOpen = IsComplete || pages.Frame > LongestOpening;
-        if (!isOpen) device.Clear(Background);
+        if (!isOpen)
+            device.Clear(Background);
     }
+
     private void Draw(in DrawItem item, in Matrix3x2 window)
     {
         var context = new DrawContext(item.World * window, item.Alpha, item.Shade);
@@ -140,19 +160,27 @@ internal sealed class SceneRenderer
     }
 
     /// <summary>
-    /// Whether something clipped lies more than half a window outside the visible part. Nearer pictures are made ready at once, the others
-    /// one after the other while there is nothing else to do.
+    /// Whether something clipped lies more than half a window outside the visible part. Nearer pictures are made ready
+    /// at once, the others one after the other while there is nothing else to do.
     /// </summary>
     /// <param name="distance">From the visible part, in pixels.</param>
     private bool IsFar(in DrawItem item, in Matrix3x2 window, out float distance)
     {
         distance = 0;
-        if (item.Visual is not (ImageView or TextView) || item.Visual.Object.Rect is not { } rect) return false;
+        if (item.Visual is not (ImageView or TextView) || item.Visual.Object.Rect is not { } rect)
+            return false;
         var place = item.World * window;
         var middle = Vector2.Transform((rect.Min + rect.Max) / 2, place);
         var half = rect.Size / 2;
-        var reach = new Vector2(MathF.Abs(place.M11) * half.X + MathF.Abs(place.M21) * half.Y, MathF.Abs(place.M12) * half.X + MathF.Abs(place.M22) * half.Y);
-        var way = new Vector2(MathF.Max(visible.Left - middle.X, middle.X - visible.Right), MathF.Max(visible.Top - middle.Y, middle.Y - visible.Bottom)) - reach;
+        var reach = new Vector2(
+            MathF.Abs(place.M11) * half.X + MathF.Abs(place.M21) * half.Y,
+            MathF.Abs(place.M12) * half.X + MathF.Abs(place.M22) * half.Y
+        );
+        var way =
+            new Vector2(
+                MathF.Max(visible.Left - middle.X, middle.X - visible.Right),
+                MathF.Max(visible.Top - middle.Y, middle.Y - visible.Bottom)
+            ) - reach;
         distance = MathF.Max(way.X, way.Y);
         var isNear = way.X <= device.Viewport.Width / 2f && way.Y <= device.Viewport.Height / 2f;
         return !isNear;
@@ -160,13 +188,22 @@ internal sealed class SceneRenderer
 
     private void NoteFar(in DrawItem item, float distance)
     {
-        if (distance < nearest.Distance && item.Visual is ImageView image && pictureRenderer.IsNew(image)) nearest = (image, distance);
+        if (distance < nearest.Distance && item.Visual is ImageView image && pictureRenderer.IsNew(image))
+            nearest = (image, distance);
     }
+
     /// <summary>From world units, y upward, to window pixels, y downward.</summary>
     private static Matrix3x2 Window(Engine.Viewport view)
     {
         var scale = view.PixelsPerUnit;
-        return new Matrix3x2(scale, 0, 0, -scale, view.Pixels.X / 2 - view.Center.X * scale, view.Pixels.Y / 2 + view.Center.Y * scale);
+        return new Matrix3x2(
+            scale,
+            0,
+            0,
+            -scale,
+            view.Pixels.X / 2 - view.Center.X * scale,
+            view.Pixels.Y / 2 + view.Center.Y * scale
+        );
     }
 
     /// <summary>From now on only what lies within this area, and within those around it, is seen.</summary>
@@ -176,12 +213,16 @@ internal sealed class SceneRenderer
         visible = device.Viewport.Bounds;
         for (var above = area; above is not null; above = above.Parent)
         {
-            if (above.Rect is not { } rect || above.Get<ClipArea>() is not { IsActiveAndEnabled: true }) continue;
+            if (above.Rect is not { } rect || above.Get<ClipArea>() is not { IsActiveAndEnabled: true })
+                continue;
             var place = above.WorldMatrix * window;
             var (a, b) = (Vector2.Transform(rect.Min, place), Vector2.Transform(rect.Max, place));
             var (min, max) = (Vector2.Min(a, b), Vector2.Max(a, b));
             var (left, top) = ((int)MathF.Round(min.X), (int)MathF.Round(min.Y));
-            visible = Xna.Rectangle.Intersect(visible, new Xna.Rectangle(left, top, (int)MathF.Round(max.X) - left, (int)MathF.Round(max.Y) - top));
+            visible = Xna.Rectangle.Intersect(
+                visible,
+                new Xna.Rectangle(left, top, (int)MathF.Round(max.X) - left, (int)MathF.Round(max.Y) - top)
+            );
         }
 
         batch.Cut(visible);

@@ -42,8 +42,10 @@ internal sealed class TexturePage
         for (var i = 0; i < shelves.Count; i++)
         {
             var shelf = shelves[i];
-            if (shelf.Height < height || shelf.Right + width > Width) continue;
-            if (best < 0 || shelf.Height < shelves[best].Height) best = i;
+            if (shelf.Height < height || shelf.Right + width > Width)
+                continue;
+            if (best < 0 || shelf.Height < shelves[best].Height)
+                best = i;
         }
 
         // A much higher shelf would waste more than a new one costs.

@@ -4,17 +4,20 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Packs bitmaps on few textures. Around each one its edge is repeated, so that neighbours never shine in and tiles meet
-/// without a seam. Pages that have not been drawn for a while make room when there are too many.
+/// Packs bitmaps on few textures. Around each one its edge is repeated, so that neighbours never shine in and tiles
+/// meet without a seam. Pages that have not been drawn for a while make room when there are too many.
 /// </summary>
 internal sealed class TexturePages(GraphicsDevice device)
 {
     private const int PageSize = 2048;
     private const int MostBytes = 256 << 20;
+
     /// <summary>Pixels that repeat the edge of a bitmap around it, and free ones between it and the next.</summary>
-    private const int Edge = 1, Gap = 1;
+    private const int Edge = 1,
+        Gap = 1;
 
     private readonly List<TexturePage> pages = [];
+
     /// <summary>Room for a bitmap with its repeated edge, kept for the next one.</summary>
     private byte[] framed = [];
 
@@ -31,7 +34,8 @@ internal sealed class TexturePages(GraphicsDevice device)
     {
         get
         {
-            if (pages.Count == 0) pages.Add(new TexturePage(device, PageSize, PageSize));
+            if (pages.Count == 0)
+                pages.Add(new TexturePage(device, PageSize, PageSize));
             pages[0].LastUsed = Frame;
             return pages[0].White;
         }
@@ -44,20 +48,28 @@ internal sealed class TexturePages(GraphicsDevice device)
         var page = FindRoom(width + Gap, height + Gap, out var x, out var y);
         page.LastUsed = Frame;
         Upload(page.Texture, bitmap, x, y, width, height);
-        return new TextureRegion(page, (x + Edge) / (float)page.Width, (y + Edge) / (float)page.Height,
-            (x + Edge + bitmap.Width) / (float)page.Width, (y + Edge + bitmap.Height) / (float)page.Height);
+        return new TextureRegion(
+            page,
+            (x + Edge) / (float)page.Width,
+            (y + Edge) / (float)page.Height,
+            (x + Edge + bitmap.Width) / (float)page.Width,
+            (y + Edge + bitmap.Height) / (float)page.Height
+        );
     }
 
     private TexturePage FindRoom(int width, int height, out int x, out int y)
     {
         for (var i = pages.Count - 1; i >= 0; i--)
-            if (pages[i].TryPlace(width, height, out x, out y)) return pages[i];
+            if (pages[i].TryPlace(width, height, out x, out y))
+                return pages[i];
         MakeRoom();
-        // Large pictures have a page of their own: of those just below half a page, such as the map's, only four would fill a common one.
+        // Large pictures have a page of their own: of those just below half a page, such as the map's, only four would
+        // fill a common one.
         var alone = width > PageSize / 3 || height > PageSize / 3;
         var page = new TexturePage(device, alone ? width : PageSize, alone ? height + 4 : PageSize);
         pages.Add(page);
-        if (!page.TryPlace(width, height, out x, out y)) throw new InvalidOperationException($"No room for {width} x {height}");
+        if (!page.TryPlace(width, height, out x, out y))
+            throw new InvalidOperationException($"No room for {width} x {height}");
         return page;
     }
 
@@ -66,7 +78,8 @@ internal sealed class TexturePages(GraphicsDevice device)
         while (Bytes > MostBytes)
         {
             var oldest = pages.MinBy(p => p.LastUsed)!;
-            if (oldest.LastUsed >= Frame - 1) return;
+            if (oldest.LastUsed >= Frame - 1)
+                return;
             oldest.Texture.Dispose();
             pages.Remove(oldest);
         }
@@ -75,7 +88,8 @@ internal sealed class TexturePages(GraphicsDevice device)
     private void Upload(Texture2D texture, Bitmap bitmap, int x, int y, int width, int height)
     {
         var size = width * height * 4;
-        if (framed.Length < size) framed = new byte[size];
+        if (framed.Length < size)
+            framed = new byte[size];
         var from = MemoryMarshal.Cast<byte, uint>(bitmap.Pixels.AsSpan());
         var to = MemoryMarshal.Cast<byte, uint>(framed.AsSpan(0, size));
         for (var row = 0; row < height; row++)

@@ -4,8 +4,8 @@ using Svg.Skia;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// The drawing of a picture, for any size. Most of the time goes into reading it: whoever needs it in two sizes keeps it open.
-/// For any thread, but one at a time.
+/// The drawing of a picture, for any size. Most of the time goes into reading it: whoever needs it in two sizes keeps
+/// it open. For any thread, but one at a time.
 /// </summary>
 internal sealed class OpenDrawing(PictureInfo info, PictureCache cache) : IDisposable
 {
@@ -19,11 +19,18 @@ internal sealed class OpenDrawing(PictureInfo info, PictureCache cache) : IDispo
     {
         try
         {
-            if (info.Data is not null) return onlyKept ? null : PictureRasterizer.Unpack(info, scale);
+            if (info.Data is not null)
+                return onlyKept ? null : PictureRasterizer.Unpack(info, scale);
             text ??= info.ReadSvg();
-            var key = PictureCache.KeyOf(text, (int)MathF.Ceiling(info.Size.X * scale), (int)MathF.Ceiling(info.Size.Y * scale));
-            if (cache.Read(key) is { } kept) return kept;
-            if (onlyKept) return null;
+            var key = PictureCache.KeyOf(
+                text,
+                (int)MathF.Ceiling(info.Size.X * scale),
+                (int)MathF.Ceiling(info.Size.Y * scale)
+            );
+            if (cache.Read(key) is { } kept)
+                return kept;
+            if (onlyKept)
+                return null;
             reader ??= PictureRasterizer.Read(text);
             var bitmap = PictureRasterizer.Draw(info, reader, scale);
             cache.Write(key, bitmap);

@@ -6,11 +6,13 @@ namespace Pelloria.Desktop;
 /// <summary>A picture with the sizes in which it has been drawn so far.</summary>
 internal sealed class Picture(PictureStore store, string name, PictureInfo? info)
 {
-    // A size must be needed for this many frames before it is drawn, unless existing drawings would be enlarged to more than twice their size.
+    // A size must be needed for this many frames before it is drawn, unless existing drawings would be enlarged to more
+    // than twice their size.
     private const int PatienceFrames = 8;
 
     private readonly List<Version> versions = [];
     private (Vector2 Min, Vector2 Max)? drawn;
+
     /// <summary>The last answer of <see cref="GetRegion"/>.</summary>
     private (long Frame, float Scale, TextureRegion? Region) last = (-1, 0, null);
 
@@ -30,7 +32,10 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     /// <summary>Its place in that frame, counted from the back.</summary>
     internal int DrawOrder { get; private set; }
 
-    /// <summary>It can be shown in some size, or will be in a moment. The store sets it, too, on the thread that draws the coarse form.</summary>
+    /// <summary>
+    /// It can be shown in some size, or will be in a moment. The store sets it, too, on the thread that draws the
+    /// coarse form.
+    /// </summary>
     internal bool HasForm { get; set; }
 
     /// <summary>The part of it that is drawn on, counted from its upper left corner in shares of its size.</summary>
@@ -52,7 +57,8 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         /// <summary>Its page may have made room for others.</summary>
         internal void ForgetIfGone()
         {
-            if (Region is not { Page.IsGone: true }) return;
+            if (Region is not { Page.IsGone: true })
+                return;
             Region = null;
             Asked = false;
         }
@@ -60,31 +66,42 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         /// <returns>How many frames in a row have missed it, this one included.</returns>
         internal int CountMiss(long frame)
         {
-            if (lastMiss != frame) misses = lastMiss == frame - 1 ? misses + 1 : 1;
+            if (lastMiss != frame)
+                misses = lastMiss == frame - 1 ? misses + 1 : 1;
             lastMiss = frame;
             return misses;
         }
     }
+
     /// <summary>Nobody has asked for it in any size.</summary>
     internal bool IsNew => versions.Count == 0;
 
     /// <summary>It can be shown in some size.</summary>
     internal bool IsReady => versions.Exists(version => version.Region is { Page.IsGone: false });
 
-    /// <summary>The drawing that fits best for so many window pixels a unit; none while the first one is on its way.</summary>
+    /// <summary>
+    /// The drawing that fits best for so many window pixels a unit; none while the first one is on its way.
+    /// </summary>
     internal TextureRegion? GetRegion(float pixelsPerUnit, long frame)
     {
         DrawOrder = store.NextDrawOrder();
         // A board shows the same sweets in the same size by the hundred.
-        if (last.Frame != frame || last.Scale != pixelsPerUnit) last = (frame, pixelsPerUnit, Choose(pixelsPerUnit, frame));
+        if (last.Frame != frame || last.Scale != pixelsPerUnit)
+            last = (frame, pixelsPerUnit, Choose(pixelsPerUnit, frame));
         return last.Region;
     }
 
-    /// <summary>The largest drawing that is there. It asks for no other: the picture only stands in for one that is awaited.</summary>
+    /// <summary>
+    /// The largest drawing that is there. It asks for no other: the picture only stands in for one that is awaited.
+    /// </summary>
     internal TextureRegion? GetStandIn(long frame)
     {
-        var largest = versions.Where(version => version.Region is { Page.IsGone: false }).MaxBy(version => version.Step)?.Region;
-        if (largest is not null) largest.Page.LastUsed = frame;
+        var largest = versions
+            .Where(version => version.Region is { Page.IsGone: false })
+            .MaxBy(version => version.Step)
+            ?.Region;
+        if (largest is not null)
+            largest.Page.LastUsed = frame;
         return largest;
     }
 
@@ -95,24 +112,32 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         store.AskAhead(this, step);
     }
 
-    /// <summary>Finds the version that comes nearest to a size, and asks for a better one if that has been missing for a while.</summary>
+    /// <summary>
+    /// Finds the version that comes nearest to a size, and asks for a better one if that has been missing for a while.
+    /// </summary>
     private TextureRegion? Choose(float pixelsPerUnit, long frame)
     {
         var step = store.StepOf(pixelsPerUnit, Size, mayBeTiny: HasForm);
-        Version? exact = null, best = null;
+        Version? exact = null,
+            best = null;
         var largestAsked = float.NegativeInfinity;
         foreach (var version in versions)
         {
             version.ForgetIfGone();
-            if (version.Asked) largestAsked = MathF.Max(largestAsked, version.Step);
-            if (version.Step == step) exact = version;
-            if (version.Region is not null && (best is null || Distance(version.Step) < Distance(best.Step))) best = version;
+            if (version.Asked)
+                largestAsked = MathF.Max(largestAsked, version.Step);
+            if (version.Step == step)
+                exact = version;
+            if (version.Region is not null && (best is null || Distance(version.Step) < Distance(best.Step)))
+                best = version;
         }
 
-        if (exact is null) versions.Add(exact = new Version(step));
+        if (exact is null)
+            versions.Add(exact = new Version(step));
         var isFirst = float.IsNegativeInfinity(largestAsked);
         // A coarse form is better than nothing.
-        if (best is null && store.TryMakeNow(this, step, isFirst)) best = versions.Find(v => v.Region is not null);
+        if (best is null && store.TryMakeNow(this, step, isFirst))
+            best = versions.Find(v => v.Region is not null);
         if (exact.Region is null && !exact.Asked)
         {
             var isMissedForLong = exact.CountMiss(frame) >= PatienceFrames;
@@ -124,7 +149,8 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
             }
         }
 
-        if (best is null) return null;
+        if (best is null)
+            return null;
         best.Region!.Page.LastUsed = frame;
         return best.Region;
 
@@ -135,9 +161,11 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     internal void Put(int step, TextureRegion region)
     {
         var version = versions.Find(v => v.Step == step);
-        if (version is not null) version.Asked = true;
+        if (version is not null)
+            version.Asked = true;
         // It only stands in for another one, which may still have to be asked for.
-        else versions.Add(version = new Version(step));
+        else
+            versions.Add(version = new Version(step));
         (version.Region, HasForm) = (region, true);
     }
 

@@ -11,7 +11,10 @@ namespace Pelloria.Desktop;
 /// </summary>
 internal sealed class PictureCache(string? place)
 {
-    /// <summary>None behind a link: a player's folder may come from somebody else, and what lies there is not the game's to delete.</summary>
+    /// <summary>
+    /// None behind a link: a player's folder may come from somebody else, and what lies there is not the game's to
+    /// delete.
+    /// </summary>
     private readonly string? folder = place is null || new DirectoryInfo(place).LinkTarget is not null ? null : place;
 
     // Goes up when the same drawing would give other pixels.
@@ -27,21 +30,26 @@ internal sealed class PictureCache(string? place)
 
     internal Bitmap? Read(string key)
     {
-        if (folder is null) return null;
+        if (folder is null)
+            return null;
         var file = Path.Combine(folder, key);
         try
         {
-            if (!File.Exists(file)) return null;
+            if (!File.Exists(file))
+                return null;
             using var bytes = new MemoryStream(File.ReadAllBytes(file));
             using var reader = new BinaryReader(bytes);
-            if (reader.ReadUInt32() != Mark) throw new InvalidDataException("no picture");
+            if (reader.ReadUInt32() != Mark)
+                throw new InvalidDataException("no picture");
             var (width, height) = (reader.ReadInt32(), reader.ReadInt32());
-            if (width is <= 0 or > 8192 || height is <= 0 or > 8192) throw new InvalidDataException("no sound size");
+            if (width is <= 0 or > 8192 || height is <= 0 or > 8192)
+                throw new InvalidDataException("no sound size");
             var pixels = new byte[width * height * 4];
             // The packed form has a check sum that is tested at its end.
             using var unpacked = new ZLibStream(bytes, CompressionMode.Decompress);
             unpacked.ReadExactly(pixels);
-            if (unpacked.ReadByte() >= 0) throw new InvalidDataException("too long");
+            if (unpacked.ReadByte() >= 0)
+                throw new InvalidDataException("too long");
             return new Bitmap(width, height, pixels);
         }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
@@ -53,11 +61,13 @@ internal sealed class PictureCache(string? place)
 
     internal void Write(string key, Bitmap bitmap)
     {
-        if (folder is null) return;
+        if (folder is null)
+            return;
         try
         {
             Directory.CreateDirectory(folder);
-            if (!HasRoom(folder)) return;
+            if (!HasRoom(folder))
+                return;
             using var bytes = new MemoryStream();
             using (var writer = new BinaryWriter(bytes, Encoding.UTF8, true))
             {
@@ -66,12 +76,13 @@ internal sealed class PictureCache(string? place)
                 writer.Write(bitmap.Height);
             }
 
-            using (var packed = new ZLibStream(bytes, CompressionLevel.Fastest, true)) packed.Write(bitmap.Pixels);
+            using (var packed = new ZLibStream(bytes, CompressionLevel.Fastest, true))
+                packed.Write(bitmap.Pixels);
             var file = Path.Combine(folder, key);
             var beside = $"{file}.{Environment.CurrentManagedThreadId}.new";
             File.Delete(beside);
-            // The file is moved while it is still open here, which FileShare.Delete allows. Once it is closed a virus scanner may read it,
-            // and Windows moves nothing that another program has open.
+            // The file is moved while it is still open here, which FileShare.Delete allows. Once it is closed a virus
+            // scanner may read it, and Windows moves nothing that another program has open.
             using var fresh = new FileStream(beside, FileMode.CreateNew, FileAccess.Write, FileShare.Delete);
             bytes.WriteTo(fresh);
             fresh.Flush();
@@ -99,14 +110,16 @@ internal sealed class PictureCache(string? place)
     /// <summary>Drops the oldest once there is too much.</summary>
     internal void Tidy()
     {
-        if (folder is null || !Directory.Exists(folder)) return;
+        if (folder is null || !Directory.Exists(folder))
+            return;
         try
         {
             var files = new DirectoryInfo(folder).GetFiles();
             var total = files.Sum(f => f.Length);
             foreach (var file in files.OrderBy(f => f.LastWriteTimeUtc))
             {
-                if (total <= MostBytes) return;
+                if (total <= MostBytes)
+                    return;
                 total -= file.Length;
                 file.Delete();
             }

@@ -1,8 +1,8 @@
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Drawings that are still to be made. First comes what cannot be shown at all, the largest first: a loading picture must not
-/// wait for the map that it covers. Then comes what is only blurred, the front first.
+/// Drawings that are still to be made. First comes what cannot be shown at all, the largest first: a loading picture
+/// must not wait for the map that it covers. Then comes what is only blurred, the front first.
 /// </summary>
 internal sealed class PictureQueue
 {
@@ -16,7 +16,8 @@ internal sealed class PictureQueue
     /// <param name="drawing">From which, if it is open already.</param>
     internal void Add(Picture picture, int step, OpenDrawing? drawing = null)
     {
-        lock (waiting) waiting.Add((picture, step, drawing));
+        lock (waiting)
+            waiting.Add((picture, step, drawing));
     }
 
     /// <summary>The next one; none if it was given up. For any thread.</summary>
@@ -24,10 +25,12 @@ internal sealed class PictureQueue
     {
         lock (waiting)
         {
-            if (waiting.Count == 0) return null;
+            if (waiting.Count == 0)
+                return null;
             var next = 0;
             for (var i = 1; i < waiting.Count; i++)
-                if (IsBefore(waiting[i].Picture, waiting[next].Picture)) next = i;
+                if (IsBefore(waiting[i].Picture, waiting[next].Picture))
+                    next = i;
             var taken = waiting[next];
             waiting.RemoveAt(next);
             return taken;
@@ -42,7 +45,8 @@ internal sealed class PictureQueue
         {
             return waiting.RemoveAll(one =>
             {
-                if (frame - one.Picture.LastFrame <= PatienceFrames) return false;
+                if (frame - one.Picture.LastFrame <= PatienceFrames)
+                    return false;
                 one.Picture.GiveUp(one.Step);
                 one.Drawing?.Dispose();
                 return true;
@@ -52,7 +56,8 @@ internal sealed class PictureQueue
 
     private static bool IsBefore(Picture one, Picture other)
     {
-        if (one.HasForm != other.HasForm) return other.HasForm;
+        if (one.HasForm != other.HasForm)
+            return other.HasForm;
         return one.HasForm ? one.DrawOrder > other.DrawOrder : one.Area > other.Area;
     }
 }

@@ -11,7 +11,8 @@ internal static class PictureRasterizer
     internal static SKSvg Read(string svg)
     {
         var reader = new SKSvg();
-        if (reader.FromSvg(svg) is { CullRect.IsEmpty: false }) return reader;
+        if (reader.FromSvg(svg) is { CullRect.IsEmpty: false })
+            return reader;
         reader.Dispose();
         throw new FormatException("nothing is drawn");
     }
@@ -34,8 +35,17 @@ internal static class PictureRasterizer
     internal static Bitmap Unpack(PictureInfo info, float scale)
     {
         using var image = SKImage.FromEncodedData(info.Data) ?? throw new FormatException("it is damaged");
-        var (width, height) = (Math.Max((int)MathF.Ceiling(info.Size.X * scale), 1), Math.Max((int)MathF.Ceiling(info.Size.Y * scale), 1));
-        return Draw(width, height, canvas => canvas.DrawImage(image, new SKRect(0, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
+        var (width, height) = (
+            Math.Max((int)MathF.Ceiling(info.Size.X * scale), 1),
+            Math.Max((int)MathF.Ceiling(info.Size.Y * scale), 1)
+        );
+        return Draw(width, height, canvas =>
+            canvas.DrawImage(
+                image,
+                new SKRect(0, 0, width, height),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+            )
+        );
     }
 
     internal static unsafe Bitmap Draw(int width, int height, Action<SKCanvas> draw)

@@ -17,17 +17,25 @@ internal sealed class PictureStore
     private const int MostPixels = 2048;
     private const float SmallestShare = 0.6f;
 
-    // Shrunk to less than a third, a drawing gets jagged edges. So there may be smaller ones, each half as large as the one before, down to this.
-    // A small face is still drawn larger than it is shown, or it would be blurred.
+    // Shrunk to less than a third, a drawing gets jagged edges. So there may be smaller ones, each half as large as the
+    // one before, down to this. A small face is still drawn larger than it is shown, or it would be blurred.
     private const float TiniestShare = SmallestShare / 16;
 
-    // Only a plain colour is enlarged so many times, such as the darkness behind a window: it looks the same in any size.
+    // Only a plain colour is enlarged so many times, such as the darkness behind a window: it looks the same in any
+    // size.
     private const float PlainColour = 16;
 
-    // By how many steps the coarse form is smaller: half as large for small pictures, a quarter for figures, an eighth for scenery.
-    private const int CoarseSmall = 8, CoarseFigure = 16, CoarseScenery = 24;
+    // By how many steps the coarse form is smaller: half as large for small pictures, a quarter for figures, an eighth
+    // for scenery.
+    private const int CoarseSmall = 8,
+        CoarseFigure = 16,
+        CoarseScenery = 24;
+
     // Pictures with a larger area than these, or a side at least as long, are figures or scenery.
-    private const float FigureArea = 250 * 250, SceneryArea = 500 * 500, ScenerySide = 640;
+    private const float FigureArea = 250 * 250,
+        SceneryArea = 500 * 500,
+        ScenerySide = 640;
+
     // What a frame spends on putting finished drawings on their pages.
 
     private static readonly TimeSpan UploadTime = TimeSpan.FromMilliseconds(4);
@@ -40,12 +48,15 @@ internal sealed class PictureStore
     private readonly PictureQueue queue = new();
     private readonly TexturePages pages;
     private readonly PictureCache cache;
+
     /// <summary>Drawings that are wanted and not yet on a page. Counted by several threads.</summary>
     private int waiting;
+
     /// <summary>Those that this frame has asked for.</summary>
     private int asked;
     private int drawOrder;
     private bool isDrawingAhead;
+
     /// <summary>What this frame has spent on drawings that it makes itself.</summary>
     private TimeSpan usedInFrame;
 
@@ -55,7 +66,9 @@ internal sealed class PictureStore
         this.cache = cache;
     }
 
-    /// <summary>Window pixels of a canvas unit. Nothing is drawn much smaller: sweets that grow from nothing would be blurred.</summary>
+    /// <summary>
+    /// Window pixels of a canvas unit. Nothing is drawn much smaller: sweets that grow from nothing would be blurred.
+    /// </summary>
     internal float WindowScale { get; private set; } = 1;
 
     /// <summary>Nobody sees the scene before it is whole: until then coarse forms would only take time.</summary>
@@ -75,27 +88,37 @@ internal sealed class PictureStore
 
     internal Picture Get(string name)
     {
-        if (pictures.TryGetValue(name, out var picture)) return picture;
+        if (pictures.TryGetValue(name, out var picture))
+            return picture;
         var info = PictureCatalog.Find(name);
-        if (info is null) Log.ErrorOnce($"No picture \"{name}\"");
+        if (info is null)
+            Log.ErrorOnce($"No picture \"{name}\"");
         return pictures[name] = new Picture(this, name, info);
     }
 
-    /// <summary>The size in which a picture is drawn, so that few sizes serve all: a scale of 1 is step 0, twice as large is step 8.</summary>
+    /// <summary>
+    /// The size in which a picture is drawn, so that few sizes serve all: a scale of 1 is step 0, twice as large is
+    /// step 8.
+    /// </summary>
     /// <param name="pixelsPerUnit">How large it is seen, in window pixels for each unit of the drawing.</param>
     /// <param name="size">In units of the drawing.</param>
     /// <param name="mayBeTiny">It has been drawn before. What is new often only begins tiny, and grows at once.</param>
     internal int StepOf(float pixelsPerUnit, Vector2 size, bool mayBeTiny = false)
     {
-        if (pixelsPerUnit > WindowScale * PlainColour) pixelsPerUnit = WindowScale;
+        if (pixelsPerUnit > WindowScale * PlainColour)
+            pixelsPerUnit = WindowScale;
         var most = MostPixels / Math.Max(size.X, size.Y);
         var least = SmallestShare;
-        while (mayBeTiny && least > TiniestShare && pixelsPerUnit < WindowScale * least / 3) least /= 2;
+        while (mayBeTiny && least > TiniestShare && pixelsPerUnit < WindowScale * least / 3)
+            least /= 2;
         var scale = Math.Clamp(pixelsPerUnit, Math.Min(WindowScale * least, most), most);
         return (int)MathF.Ceiling(MathF.Log2(scale) * StepsPerDoubling - 0.05f);
     }
 
-    /// <summary>Even a coarse form of it takes too long for a frame. Strips beside the road are narrow, but drawn from the whole land.</summary>
+    /// <summary>
+    /// Even a coarse form of it takes too long for a frame. Strips beside the road are narrow, but drawn from the whole
+    /// land.
+    /// </summary>
     private static bool IsScenery(Picture picture) =>
         !IsFile(picture) && (picture.Area > SceneryArea || Math.Max(picture.Size.X, picture.Size.Y) >= ScenerySide);
 
@@ -115,7 +138,8 @@ internal sealed class PictureStore
     /// <summary>Begins with what a frame has asked for: only at its end is it known what comes first.</summary>
     internal void MakeAsked()
     {
-        for (; asked > 0; asked--) MakeNext();
+        for (; asked > 0; asked--)
+            MakeNext();
     }
 
     private void MakeNext() => ThreadPool.QueueUserWorkItem(static store =>
@@ -149,8 +173,8 @@ internal sealed class PictureStore
     }
 
     /// <summary>
-    /// Puts a picture on its page within the frame: a small one as it was kept, or else in a coarse form; of scenery the coarse
-    /// form if that was kept. Only while the frame has time.
+    /// Puts a picture on its page within the frame: a small one as it was kept, or else in a coarse form; of scenery
+    /// the coarse form if that was kept. Only while the frame has time.
     /// </summary>
     /// <param name="picture">Nothing of it can be shown yet.</param>
     /// <param name="step">The size in which it is seen.</param>
@@ -159,9 +183,11 @@ internal sealed class PictureStore
     {
         var isScenery = IsScenery(picture);
         var onlyKept = isScenery || IsCovered;
-        if (usedInFrame > FirstSightTime || IsFile(picture) || (onlyKept && !isFirst)) return false;
+        if (usedInFrame > FirstSightTime || IsFile(picture) || (onlyKept && !isFirst))
+            return false;
         var start = Stopwatch.GetTimestamp();
-        if (isScenery) step -= CoarseScenery;
+        if (isScenery)
+            step -= CoarseScenery;
         using var drawing = Open(picture.Info);
         var made = drawing?.Draw(ScaleOf(step), onlyKept: true);
         if (made is null && !onlyKept)
@@ -170,7 +196,8 @@ internal sealed class PictureStore
             made = drawing?.Draw(ScaleOf(step)) ?? Placeholder(picture.Size * ScaleOf(step));
         }
 
-        if (made is not null) picture.Put(step, pages.Add(made));
+        if (made is not null)
+            picture.Put(step, pages.Add(made));
         usedInFrame += Stopwatch.GetElapsedTime(start);
         return made is not null;
     }
@@ -190,15 +217,20 @@ internal sealed class PictureStore
     internal void Upload()
     {
         (usedInFrame, drawOrder) = (TimeSpan.Zero, 0);
-        if (Waiting > 0) Interlocked.Add(ref waiting, -queue.GiveUpUnseen(pages.Frame));
-        if (finished.IsEmpty) return;
+        if (Waiting > 0)
+            Interlocked.Add(ref waiting, -queue.GiveUpUnseen(pages.Frame));
+        if (finished.IsEmpty)
+            return;
         var start = Stopwatch.GetTimestamp();
         while (finished.TryDequeue(out var job))
         {
             job.Picture.Put(job.Step, pages.Add(job.Bitmap));
-            if (job.IsAhead) isDrawingAhead = false;
-            else Interlocked.Decrement(ref waiting);
-            if (Stopwatch.GetElapsedTime(start) > UploadTime) return;
+            if (job.IsAhead)
+                isDrawingAhead = false;
+            else
+                Interlocked.Decrement(ref waiting);
+            if (Stopwatch.GetElapsedTime(start) > UploadTime)
+                return;
         }
     }
 
@@ -210,7 +242,9 @@ internal sealed class PictureStore
 
     private OpenDrawing? Open(PictureInfo? info) => info is null ? null : new OpenDrawing(info, cache);
 
-    /// <summary>The drawing itself, from disk if it was made before; none if it cannot be drawn. For any thread.</summary>
+    /// <summary>
+    /// The drawing itself, from disk if it was made before; none if it cannot be drawn. For any thread.
+    /// </summary>
     /// <param name="info">What to draw.</param>
     /// <param name="scale">Pixels of a unit.</param>
     internal Bitmap? Draw(PictureInfo? info, float scale)

@@ -7,17 +7,22 @@ namespace Pelloria.Desktop;
 /// <summary>Sounds on the command line, for those who write recipes.</summary>
 internal static class SoundCommands
 {
-    /// <summary><c>--render-sound NAME out.wav</c>, or <c>--render-sound all folder</c>; prints a line of measures for each.</summary>
+    /// <summary>
+    /// <c>--render-sound NAME out.wav</c>, or <c>--render-sound all folder</c>; prints a line of measures for each.
+    /// </summary>
     internal static int Render(string[] arguments)
     {
         if (arguments.Length != 3)
         {
-            Console.Error.WriteLine("Use: Pelloria --render-sound NAME out.wav, or: Pelloria --render-sound all FOLDER");
+            Console.Error.WriteLine(
+                "Use: Pelloria --render-sound NAME out.wav, or: Pelloria --render-sound all FOLDER"
+            );
             return 2;
         }
 
         var (name, target) = (arguments[1], arguments[2]);
-        if (name != "all") return Write(name, target) ? 0 : 1;
+        if (name != "all")
+            return Write(name, target) ? 0 : 1;
         Directory.CreateDirectory(target);
         return SoundLibrary.All.Count(n => !Write(n, Path.Combine(target, n + ".wav"))) == 0 ? 0 : 1;
     }
@@ -26,11 +31,16 @@ internal static class SoundCommands
     {
         var faults = Log.ErrorCount;
         var watch = Stopwatch.StartNew();
-        if (SoundLibrary.Render(name) is not { } clip) return false;
+        if (SoundLibrary.Render(name) is not { } clip)
+            return false;
         var milliseconds = watch.Elapsed.TotalMilliseconds;
         File.WriteAllBytes(target, clip.ToWav());
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{name}: {clip.Length:0.00} s, peak {clip.Peak:0.0} dB, loudness {clip.Loudness:0.0} dB, made in {milliseconds:0.0} ms"));
+        Console.WriteLine(
+            string.Create(
+                CultureInfo.InvariantCulture,
+                $"{name}: {clip.Length:0.00} s, peak {clip.Peak:0.0} dB, loudness {clip.Loudness:0.0} dB, made in {milliseconds:0.0} ms"
+            )
+        );
         return Log.ErrorCount == faults;
     }
 }

@@ -7,15 +7,17 @@ using Pelloria.Engine;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Makes clips audible. Each is made from its recipe beside the game when it is first wanted; short ones are there within
-/// the same moment. Without a sound device everything is silent, which is logged once. On Windows music begins when there is one.
+/// Makes clips audible. Each is made from its recipe beside the game when it is first wanted; short ones are there
+/// within the same moment. Without a sound device everything is silent, which is logged once. On Windows music begins
+/// when there is one.
 /// </summary>
 internal class SoundPlayer : ISoundOutput
 {
     // More at once than this is only noise, and devices have a limit of their own.
     private const int MostVoices = 48;
 
-    // Paused sounds need this long to fade and leave the device. Stopping the device earlier clicks, and the rest is heard on the return.
+    // Paused sounds need this long to fade and leave the device. Stopping the device earlier clicks, and the rest is
+    // heard on the return.
     private static readonly TimeSpan FadingTime = TimeSpan.FromSeconds(0.3);
 
     // Opening a device may take that long. A copy of the game that is started meanwhile waits longer.
@@ -27,10 +29,13 @@ internal class SoundPlayer : ISoundOutput
     private readonly Dictionary<string, int> lastTakes = new(StringComparer.OrdinalIgnoreCase);
     private readonly List<Voice> voices = [];
     private readonly SoundDevice device = new();
+
     /// <summary>How long the game has been resting.</summary>
     private readonly Stopwatch away = new();
+
     /// <summary>Held by whoever may open the device.</summary>
     private readonly Lock opening = new();
+
     /// <summary>For good: there is no device, or the game is closing.</summary>
     private volatile bool silent;
     private volatile bool hasFoundDevice;
@@ -38,16 +43,18 @@ internal class SoundPlayer : ISoundOutput
     private bool HasDevice => hasFoundDevice || !MayLackDevice;
 
     /// <summary>
-    /// A computer with Windows may have none until headphones are connected. The window library looks only once, when the first clip is
-    /// made, and stays silent for good: so none is made before there is a device.
+    /// A computer with Windows may have none until headphones are connected. The window library looks only once, when
+    /// the first clip is made, and stays silent for good: so none is made before there is a device.
     /// </summary>
     protected virtual bool MayLackDevice => OperatingSystem.IsWindows();
 
     public ISoundInstance? Play(string clip, float volume, bool loop)
     {
-        if (silent || voices.Count >= MostVoices) return null;
+        if (silent || voices.Count >= MostVoices)
+            return null;
         // What is heard once would be late. Music waits.
-        if (!loop && !HasDevice) return null;
+        if (!loop && !HasDevice)
+            return null;
         var voice = new Voice(this, clip, NextTake(clip), volume, loop);
         voices.Add(voice);
         voice.Begin();
@@ -58,18 +65,24 @@ internal class SoundPlayer : ISoundOutput
     /// <param name="isAway">The game rests, and all that sounds with it.</param>
     internal void Update(bool isAway)
     {
-        if (isAway) away.Start();
-        else away.Reset();
-        if (!silent) device.SetPaused(away.Elapsed >= FadingTime);
-        if (!silent && device.HasComeBack()) voices.ForEach(voice => voice.GoOn());
+        if (isAway)
+            away.Start();
+        else
+            away.Reset();
+        if (!silent)
+            device.SetPaused(away.Elapsed >= FadingTime);
+        if (!silent && device.HasComeBack())
+            voices.ForEach(voice => voice.GoOn());
         for (var i = voices.Count - 1; i >= 0; i--)
         {
             voices[i].Begin();
-            if (!voices[i].IsOver) continue;
+            if (!voices[i].IsOver)
+                continue;
             voices[i].End();
             var clip = voices[i].Clip;
             voices.RemoveAt(i);
-            if (SoundLibrary.IsMusic(clip) && !voices.Exists(voice => voice.Clip == clip)) Drop(clip);
+            if (SoundLibrary.IsMusic(clip) && !voices.Exists(voice => voice.Clip == clip))
+                Drop(clip);
         }
     }
 
@@ -77,7 +90,8 @@ internal class SoundPlayer : ISoundOutput
     private int NextTake(string clip)
     {
         var takes = SoundLibrary.TakesOf(clip);
-        if (takes == 1) return 0;
+        if (takes == 1)
+            return 0;
         var last = lastTakes.GetValueOrDefault(clip, takes);
         var next = Random.Shared.Next(last < takes ? takes - 1 : takes);
         return lastTakes[clip] = next >= last ? next + 1 : next;
@@ -87,10 +101,13 @@ internal class SoundPlayer : ISoundOutput
     private void Drop(string clip)
     {
         var key = Key((clip, 0));
-        if (clips.TryGetValue(key, out var made) && made.IsCompleted && clips.TryRemove(key, out _)) made.Result?.Dispose();
+        if (clips.TryGetValue(key, out var made) && made.IsCompleted && clips.TryRemove(key, out _))
+            made.Result?.Dispose();
     }
 
-    /// <summary>Makes all clips but music in the background, the shortest first, so that the first of each kind is not late.</summary>
+    /// <summary>
+    /// Makes all clips but music in the background, the shortest first, so that the first of each kind is not late.
+    /// </summary>
     internal void Prepare() => Task.Run(async () =>
     {
         await FindDevice();
@@ -107,9 +124,12 @@ internal class SoundPlayer : ISoundOutput
         for (var isFirst = true; !HasDevice && !silent; isFirst = false)
         {
             // The game doesn't leave in the middle of a trial, but it need not wait for the next one.
-            lock (opening) hasFoundDevice = !silent && CanOpenDevice();
-            if (hasFoundDevice) return;
-            if (isFirst) Log.Warn("No sound device, the game is silent until there is one");
+            lock (opening)
+                hasFoundDevice = !silent && CanOpenDevice();
+            if (hasFoundDevice)
+                return;
+            if (isFirst)
+                Log.Warn("No sound device, the game is silent until there is one");
             await Task.Delay(BetweenTrials);
         }
     }
@@ -118,16 +138,20 @@ internal class SoundPlayer : ISoundOutput
 
     private static (string, int) Key((string Clip, int Take) clip) => (clip.Clip.ToUpperInvariant(), clip.Take);
 
-    private Task<SoundEffect?> Get((string Clip, int Take) clip) => clips.GetOrAdd(Key(clip), _ => Task.Run(() => Make(clip.Clip, clip.Take)));
+    private Task<SoundEffect?> Get((string Clip, int Take) clip) =>
+        clips.GetOrAdd(Key(clip), _ => Task.Run(() => Make(clip.Clip, clip.Take)));
 
     private SoundEffect? Make(string clip, int take)
     {
         try
         {
-            if (silent || SoundLibrary.Render(clip, take) is not { } made) return null;
+            if (silent || SoundLibrary.Render(clip, take) is not { } made)
+                return null;
             var samples = MemoryMarshal.AsBytes(made.Samples.AsSpan()).ToArray();
-            // The first clips are ready together. Each would open the device while it is still being opened, or again while the game leaves.
-            lock (opening) return silent ? null : CreateEffect(samples);
+            // The first clips are ready together. Each would open the device while it is still being opened, or again
+            // while the game leaves.
+            lock (opening)
+                return silent ? null : CreateEffect(samples);
         }
         catch (NoAudioHardwareException e)
         {
@@ -144,16 +168,21 @@ internal class SoundPlayer : ISoundOutput
     /// <summary>Opens the device if none is open.</summary>
     protected virtual SoundEffect? CreateEffect(byte[] samples) => new(samples, SoundClip.Rate, AudioChannels.Mono);
 
-    /// <summary>The device is about to be closed: no clip may be on its way into it. One that hangs there keeps nobody in the game.</summary>
+    /// <summary>
+    /// The device is about to be closed: no clip may be on its way into it. One that hangs there keeps nobody in the
+    /// game.
+    /// </summary>
     internal void ShutDown()
     {
         silent = true;
-        if (opening.TryEnter(LongestWait)) opening.Exit();
+        if (opening.TryEnter(LongestWait))
+            opening.Exit();
     }
 
     private void Silence(Exception reason)
     {
-        if (silent) return;
+        if (silent)
+            return;
         silent = true;
         Log.Warn($"No sound device, the game is silent: {reason.GetBaseException().Message}");
     }
@@ -176,7 +205,11 @@ internal class SoundPlayer : ISoundOutput
             set
             {
                 volume = value;
-                Try(() => { if (instance is not null) instance.Volume = Math.Clamp(volume, 0, 1); });
+                Try(() =>
+                {
+                    if (instance is not null)
+                        instance.Volume = Math.Clamp(volume, 0, 1);
+                });
             }
         }
 
@@ -190,7 +223,11 @@ internal class SoundPlayer : ISoundOutput
         {
             paused = false;
             // One that has ended would begin again.
-            Try(() => { if (instance is { State: SoundState.Paused }) instance.Resume(); });
+            Try(() =>
+            {
+                if (instance is { State: SoundState.Paused })
+                    instance.Resume();
+            });
         }
 
         public void Stop()
@@ -201,9 +238,11 @@ internal class SoundPlayer : ISoundOutput
 
         internal void Begin()
         {
-            if (instance is not null || stopped || paused || !player.HasDevice) return;
+            if (instance is not null || stopped || paused || !player.HasDevice)
+                return;
             clip ??= player.Get((name, take));
-            if (!clip.IsCompleted) return;
+            if (!clip.IsCompleted)
+                return;
             Try(() =>
             {
                 if (clip.Result is not { } effect)
@@ -237,10 +276,12 @@ internal class SoundPlayer : ISoundOutput
             {
                 action();
             }
-            catch (Exception e) when (e is NoAudioHardwareException or InstancePlayLimitException or InvalidOperationException)
+            catch (Exception e)
+                when (e is NoAudioHardwareException or InstancePlayLimitException or InvalidOperationException)
             {
                 stopped = true;
-                if (e is NoAudioHardwareException) player.Silence(e);
+                if (e is NoAudioHardwareException)
+                    player.Silence(e);
             }
         }
     }

@@ -5,13 +5,17 @@ namespace Pelloria.Desktop;
 /// <summary>A letter as a white shape on a texture page; edges in shares of the font size from its foot.</summary>
 internal sealed record GlyphShape(TextureRegion Region, float Left, float Top, float Right, float Bottom);
 
-/// <summary>Letters drawn once for each size and outline. Colours come when they are shown, so a score costs nothing new.</summary>
+/// <summary>
+/// Letters drawn once for each size and outline. Colours come when they are shown, so a score costs nothing new.
+/// </summary>
 internal sealed class GlyphStore(TexturePages pages)
 {
     /// <summary>Sizes in which letters are drawn, from one to twice as large.</summary>
     internal const float StepsPerDoubling = 8;
+
     /// <summary>Outlines that differ by less than this part of the font size are one.</summary>
     private const float OutlineSteps = 200;
+
     /// <summary>In pixels; larger letters are enlarged.</summary>
     private const float LargestSize = 400;
 
@@ -24,16 +28,21 @@ internal sealed class GlyphStore(TexturePages pages)
     internal GlyphShape? Get(Face face, ushort number, float outline, int step)
     {
         var key = (face, number, (short)MathF.Round(outline * OutlineSteps), (short)step);
-        if (shapes.TryGetValue(key, out var shape) && (shape is null || !shape.Region.Page.IsGone)) return shape;
+        if (shapes.TryGetValue(key, out var shape) && (shape is null || !shape.Region.Page.IsGone))
+            return shape;
         return shapes[key] = Make(face, number, key.Item3 / OutlineSteps, MathF.Pow(2, step / StepsPerDoubling));
     }
 
     private GlyphShape? Make(Face face, ushort number, float outline, float size)
     {
         var box = face.Bounds(number);
-        if (box.IsEmpty) return null;
+        if (box.IsEmpty)
+            return null;
         var (left, top) = (MathF.Floor((box.Left - outline) * size) - 1, MathF.Floor((box.Top - outline) * size) - 1);
-        var (right, bottom) = (MathF.Ceiling((box.Right + outline) * size) + 1, MathF.Ceiling((box.Bottom + outline) * size) + 1);
+        var (right, bottom) = (
+            MathF.Ceiling((box.Right + outline) * size) + 1,
+            MathF.Ceiling((box.Bottom + outline) * size) + 1
+        );
         var bitmap = PictureRasterizer.Draw((int)(right - left), (int)(bottom - top), canvas =>
         {
             using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };

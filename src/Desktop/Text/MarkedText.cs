@@ -11,8 +11,8 @@ internal sealed record TextStyle(Color? Color, float? Size)
 }
 
 /// <summary>
-/// Takes colour and size marks out of a text: <c>&lt;color=#ff0000&gt;</c>, <c>&lt;size=30&gt;</c> and their ends. Bold and
-/// slanted marks are only taken out: the letters have one weight. All else stays as it is written.
+/// Takes colour and size marks out of a text: <c>&lt;color=#ff0000&gt;</c>, <c>&lt;size=30&gt;</c> and their ends. Bold
+/// and slanted marks are only taken out: the letters have one weight. All else stays as it is written.
 /// </summary>
 internal static class MarkedText
 {
@@ -41,18 +41,27 @@ internal static class MarkedText
         {
             if (mark.StartsWith('/'))
             {
-                if (!IsKnown(mark[1..])) return false;
-                if (open.Count > 0) style = open.Pop().Before;
+                if (!IsKnown(mark[1..]))
+                    return false;
+                if (open.Count > 0)
+                    style = open.Pop().Before;
                 return true;
             }
 
             var split = mark.IndexOf('=');
             var name = split < 0 ? mark : mark[..split];
-            if (!IsKnown(name)) return false;
+            if (!IsKnown(name))
+                return false;
             var value = split < 0 ? "" : mark[(split + 1)..].Trim('"', ' ');
             open.Push((name, style));
-            if (name == "color" && Color.TryParse(value, out var color)) style = style with { Color = color };
-            if (name == "size" && float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var size) && size > 0) style = style with { Size = size };
+            if (name == "color" && Color.TryParse(value, out var color))
+                style = style with { Color = color };
+            if (
+                name == "size"
+                && float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var size)
+                && size > 0
+            )
+                style = style with { Size = size };
             return true;
         }
     }

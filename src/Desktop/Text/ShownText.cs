@@ -8,15 +8,30 @@ internal sealed class ShownText
 {
     /// <summary>Letters that move are drawn anew only when another size has been needed for so many frames.</summary>
     private const int PatienceFrames = 8;
+
     /// <summary>Each halves what is still uncertain about the size of a wrapped text.</summary>
     private const int FitRounds = 7;
 
     private string text = "";
-    private (float Size, float Smallest, float Spacing, TextAlign Align, TextAnchor Anchor, bool Wrap, bool Marks, bool EqualDigits, float Largest) look;
+    private (
+        float Size,
+        float Smallest,
+        float Spacing,
+        TextAlign Align,
+        TextAnchor Anchor,
+        bool Wrap,
+        bool Marks,
+        bool EqualDigits,
+        float Largest
+    ) look;
     private (Vector2 Min, Vector2 Max)? room;
     private List<TextPiece> pieces = [];
-    /// <summary>The size in which the letters are drawn, in steps of <see cref="GlyphStore"/>; 0 before the first drawing.</summary>
+
+    /// <summary>
+    /// The size in which the letters are drawn, in steps of <see cref="GlyphStore"/>; 0 before the first drawing.
+    /// </summary>
     private int step;
+
     /// <summary>Another one that has been needed lately, and for how many frames in a row.</summary>
     private int otherStep;
     private int frames;
@@ -37,26 +52,46 @@ internal sealed class ShownText
 
     internal void Update(TextView view, TextShaper shaper)
     {
-        var nowLook = (view.FontSize, view.SmallestSize, view.LineSpacing, view.Align, view.Anchor, view.Wrap, view.Marks, view.EqualDigits, view.LargestSize);
+        var nowLook = (
+            view.FontSize,
+            view.SmallestSize,
+            view.LineSpacing,
+            view.Align,
+            view.Anchor,
+            view.Wrap,
+            view.Marks,
+            view.EqualDigits,
+            view.LargestSize
+        );
         (Vector2 Min, Vector2 Max)? nowRoom = view.Object.Rect is { } rect ? (rect.Min, rect.Max) : null;
-        var sameText = text == view.Text && look.Marks == view.Marks && look.EqualDigits == view.EqualDigits && look.Size == view.FontSize;
-        if (sameText && look == nowLook && room == nowRoom) return;
+        var sameText =
+            text == view.Text
+            && look.Marks == view.Marks
+            && look.EqualDigits == view.EqualDigits
+            && look.Size == view.FontSize;
+        if (sameText && look == nowLook && room == nowRoom)
+            return;
         (text, look, room) = (view.Text, nowLook, nowRoom);
-        if (!sameText) pieces = shaper.Shape(text, view.Marks, view.FontSize, view.EqualDigits);
+        if (!sameText)
+            pieces = shaper.Shape(text, view.Marks, view.FontSize, view.EqualDigits);
         Arrange();
     }
 
-    /// <summary>In which size the letters are drawn: follows what is needed, but not every moment of a movement.</summary>
+    /// <summary>
+    /// In which size the letters are drawn: follows what is needed, but not every moment of a movement.
+    /// </summary>
     internal int StepFor(float pixels)
     {
         var needed = GlyphStore.StepOf(pixels);
-        if (needed == step) frames = 0;
+        if (needed == step)
+            frames = 0;
         else
         {
             frames = needed == otherStep ? frames + 1 : 1;
             otherStep = needed;
             var farOff = needed - step >= GlyphStore.StepsPerDoubling;
-            if (step == 0 || farOff || frames >= PatienceFrames) step = needed;
+            if (step == 0 || farOff || frames >= PatienceFrames)
+                step = needed;
         }
 
         return step;
@@ -78,10 +113,14 @@ internal sealed class ShownText
         Fit(size.X);
         if (look.Smallest > 0 && !IsInside(size))
         {
-            if (look.Wrap) FitWrapped(size);
+            if (look.Wrap)
+                FitWrapped(size);
             else
             {
-                var share = Math.Min(size.X / Math.Max(Layout.Size.X * FontSize, 0.001f), size.Y / Math.Max(Layout.Size.Y * FontSize, 0.001f));
+                var share = Math.Min(
+                    size.X / Math.Max(Layout.Size.X * FontSize, 0.001f),
+                    size.Y / Math.Max(Layout.Size.Y * FontSize, 0.001f)
+                );
                 FontSize = Math.Max(FontSize * share, Math.Min(look.Smallest, FontSize));
             }
         }
@@ -96,9 +135,16 @@ internal sealed class ShownText
         Place(area.Min, area.Max);
     }
 
-    private void Fit(float width) => Layout.Arrange(pieces, look.Wrap ? width / Math.Max(FontSize, 0.001f) : float.PositiveInfinity, look.Spacing, look.Align);
+    private void Fit(float width) =>
+        Layout.Arrange(
+            pieces,
+            look.Wrap ? width / Math.Max(FontSize, 0.001f) : float.PositiveInfinity,
+            look.Spacing,
+            look.Align
+        );
 
-    private bool IsInside(Vector2 size) => Layout.Size.X * FontSize <= size.X * 1.001f && Layout.Size.Y * FontSize <= size.Y * 1.001f;
+    private bool IsInside(Vector2 size) =>
+        Layout.Size.X * FontSize <= size.X * 1.001f && Layout.Size.Y * FontSize <= size.Y * 1.001f;
 
     private void FitWrapped(Vector2 size)
     {
@@ -107,8 +153,10 @@ internal sealed class ShownText
         {
             FontSize = (low + high) / 2;
             Fit(size.X);
-            if (IsInside(size)) low = FontSize;
-            else high = FontSize;
+            if (IsInside(size))
+                low = FontSize;
+            else
+                high = FontSize;
         }
 
         FontSize = low;

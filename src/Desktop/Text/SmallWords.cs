@@ -1,6 +1,8 @@
 namespace Pelloria.Desktop;
 
-/// <summary>Articles, prepositions and the like. They belong to what follows, so lines should rather not end with them.</summary>
+/// <summary>
+/// Articles, prepositions and the like. They belong to what follows, so lines should rather not end with them.
+/// </summary>
 internal static class SmallWords
 {
     /// <summary>A row for each language; none is missed if it has no such words.</summary>
@@ -19,8 +21,10 @@ internal static class SmallWords
         /* VI */ "các cạnh cho đến của để hoặc khi là mỗi một nếu những ở trên trong từ và vào với",
     ];
 
-    private static readonly HashSet<string>.AlternateLookup<ReadOnlySpan<char>> Words =
-        new HashSet<string>(Rows.SelectMany(row => row.Split(' ')), StringComparer.OrdinalIgnoreCase).GetAlternateLookup<ReadOnlySpan<char>>();
+    private static readonly HashSet<string>.AlternateLookup<ReadOnlySpan<char>> Words = new HashSet<string>(
+        Rows.SelectMany(row => row.Split(' ')),
+        StringComparer.OrdinalIgnoreCase
+    ).GetAlternateLookup<ReadOnlySpan<char>>();
 
     internal static bool Has(ReadOnlySpan<char> word) => Words.Contains(word);
 }

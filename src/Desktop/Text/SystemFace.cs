@@ -40,7 +40,9 @@ internal sealed class SystemFace : Face, IDisposable
 
     internal bool Has(int letter) => font.ContainsGlyph(letter);
 
-    /// <summary>Joins, places and orders the letters of a text in one direction, from left to right as they are seen.</summary>
+    /// <summary>
+    /// Joins, places and orders the letters of a text in one direction, from left to right as they are seen.
+    /// </summary>
     internal float Shape(string text, bool rightToLeft, List<Glyph> into)
     {
         using var buffer = new Buffer();
@@ -53,7 +55,14 @@ internal sealed class SystemFace : Face, IDisposable
         var positions = buffer.GetGlyphPositionSpan();
         for (var i = 0; i < infos.Length; i++)
         {
-            into.Add(new Glyph(this, (ushort)infos[i].Codepoint, x + positions[i].XOffset * Enlarge / unitsPerSize, -positions[i].YOffset * Enlarge / unitsPerSize));
+            into.Add(
+                new Glyph(
+                    this,
+                    (ushort)infos[i].Codepoint,
+                    x + positions[i].XOffset * Enlarge / unitsPerSize,
+                    -positions[i].YOffset * Enlarge / unitsPerSize
+                )
+            );
             x += positions[i].XAdvance * Enlarge / unitsPerSize;
         }
 
@@ -63,16 +72,23 @@ internal sealed class SystemFace : Face, IDisposable
     internal override SKRect Bounds(ushort glyph)
     {
         using var path = font.GetGlyphPath(glyph);
-        if (path is null || path.IsEmpty) return SKRect.Empty;
+        if (path is null || path.IsEmpty)
+            return SKRect.Empty;
         var box = path.TightBounds;
         const float scale = Enlarge / PathSize;
-        return new SKRect(box.Left * scale - Embolden, box.Top * scale - Embolden, box.Right * scale + Embolden, box.Bottom * scale + Embolden);
+        return new SKRect(
+            box.Left * scale - Embolden,
+            box.Top * scale - Embolden,
+            box.Right * scale + Embolden,
+            box.Bottom * scale + Embolden
+        );
     }
 
     internal override void Draw(SKCanvas canvas, ushort glyph, float outline, SKPaint paint)
     {
         using var path = font.GetGlyphPath(glyph);
-        if (path is null) return;
+        if (path is null)
+            return;
         const float scale = Enlarge / PathSize;
         canvas.Scale(scale);
         paint.Style = SKPaintStyle.StrokeAndFill;

@@ -3,8 +3,9 @@ using System.Globalization;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Works out in which direction each character runs. Even levels run to the right, odd ones to the left; runs of a higher
-/// level lie inside those of a lower one. Covers what texts of a game need: two directions, numbers, signs in between.
+/// Works out in which direction each character runs. Even levels run to the right, odd ones to the left; runs of a
+/// higher level lie inside those of a lower one. Covers what texts of a game need: two directions, numbers, signs in
+/// between.
 /// </summary>
 internal static class TextDirection
 {
@@ -20,7 +21,8 @@ internal static class TextDirection
     internal static bool IsNeeded(string text)
     {
         foreach (var letter in text)
-            if (letter >= 0x590 && IsLeftward(letter)) return true;
+            if (letter >= 0x590 && IsLeftward(letter))
+                return true;
         return false;
     }
 
@@ -36,8 +38,10 @@ internal static class TextDirection
         for (var i = 0; i < text.Length; i++)
         {
             var kind = kinds[i];
-            if (kind is Kind.Right or Kind.Left) before = kind;
-            else if (kind == Kind.Neutral) kind = KindBetween(before, NextKind(kinds, i, before, first), leftward);
+            if (kind is Kind.Right or Kind.Left)
+                before = kind;
+            else if (kind == Kind.Neutral)
+                kind = KindBetween(before, NextKind(kinds, i, before, first), leftward);
 
             levels[i] = kind switch
             {
@@ -53,47 +57,62 @@ internal static class TextDirection
     private static Kind[] FindKinds(ReadOnlySpan<char> text)
     {
         var kinds = new Kind[text.Length];
-        for (var i = 0; i < text.Length; i++) kinds[i] = KindOf(text, i, i > 0 ? kinds[i - 1] : Kind.Neutral);
+        for (var i = 0; i < text.Length; i++)
+            kinds[i] = KindOf(text, i, i > 0 ? kinds[i - 1] : Kind.Neutral);
         // Signs inside numbers belong to them: 1,250 and 12:30.
         for (var i = 1; i + 1 < text.Length; i++)
-            if (kinds[i] == Kind.Neutral && kinds[i - 1] == Kind.Digit && kinds[i + 1] == Kind.Digit && text[i] is '.' or ',' or ':' or '/') kinds[i] = Kind.Digit;
+            if (
+                kinds[i] == Kind.Neutral
+                && kinds[i - 1] == Kind.Digit
+                && kinds[i + 1] == Kind.Digit
+                && text[i] is '.' or ',' or ':' or '/'
+            )
+                kinds[i] = Kind.Digit;
         return kinds;
     }
 
     /// <summary>A gap or sign goes with the letters around it if these agree, and else with the whole text.</summary>
     private static Kind KindBetween(Kind before, Kind after, bool leftward)
     {
-        if (before == after) return before;
+        if (before == after)
+            return before;
         return leftward ? Kind.Left : Kind.Right;
     }
 
-    /// <summary>The next letters after a gap or sign. Numbers count as what surrounds them, and the end as the beginning.</summary>
+    /// <summary>
+    /// The next letters after a gap or sign. Numbers count as what surrounds them, and the end as the beginning.
+    /// </summary>
     private static Kind NextKind(Kind[] kinds, int at, Kind before, Kind first)
     {
-        while (at < kinds.Length && kinds[at] == Kind.Neutral) at++;
-        if (at == kinds.Length) return first;
+        while (at < kinds.Length && kinds[at] == Kind.Neutral)
+            at++;
+        if (at == kinds.Length)
+            return first;
         return kinds[at] == Kind.Digit ? before : kinds[at];
     }
+
     /// <summary>Brackets look the other way in leftward text.</summary>
-    internal static char Mirror(char letter) => letter switch
-    {
-        '(' => ')',
-        ')' => '(',
-        '[' => ']',
-        ']' => '[',
-        '{' => '}',
-        '}' => '{',
-        '<' => '>',
-        '>' => '<',
-        '«' => '»',
-        '»' => '«',
-        _ => letter,
-    };
+    internal static char Mirror(char letter) =>
+        letter switch
+        {
+            '(' => ')',
+            ')' => '(',
+            '[' => ']',
+            ']' => '[',
+            '{' => '}',
+            '}' => '{',
+            '<' => '>',
+            '>' => '<',
+            '«' => '»',
+            '»' => '«',
+            _ => letter,
+        };
 
     private static Kind KindOf(ReadOnlySpan<char> text, int at, Kind before)
     {
         var letter = text[at];
-        if (char.IsLowSurrogate(letter)) return before;
+        if (char.IsLowSurrogate(letter))
+            return before;
         switch (CharUnicodeInfo.GetUnicodeCategory(letter))
         {
             case UnicodeCategory.DecimalDigitNumber:
@@ -102,9 +121,11 @@ internal static class TextDirection
                 return before;
         }
 
-        if (IsLeftward(letter)) return Kind.Left;
+        if (IsLeftward(letter))
+            return Kind.Left;
         return char.IsLetter(letter) || char.IsHighSurrogate(letter) ? Kind.Right : Kind.Neutral;
     }
 
-    private static bool IsLeftward(char letter) => letter is >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFF';
+    private static bool IsLeftward(char letter) =>
+        letter is >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFF';
 }

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// A letter in a laid-out text. Places are shares of the font size: to the right of the line's anchor, and down from the
-/// top of the text to the baseline.
+/// A letter in a laid-out text. Places are shares of the font size: to the right of the line's anchor, and down from
+/// the top of the text to the baseline.
 /// </summary>
 internal readonly record struct PlacedLetter(Face Face, ushort Number, float X, float Y, float Scale, Color? Color);
 
@@ -13,11 +13,16 @@ internal readonly record struct PlacedLetter(Face Face, ushort Number, float X, 
 internal sealed class TextLayout
 {
     private readonly List<PlacedLetter> letters = [];
+
     /// <summary>The pieces of the line that is being laid out, from left to right.</summary>
     private readonly List<TextPiece> line = [];
+
     /// <summary>Left ends of all pieces, on the middle of their lines: for the caret.</summary>
     private readonly List<(TextPiece Piece, float X, float Y)> placed = [];
-    /// <summary>Where the next lines of a centred text end, as <see cref="LineBreaks"/> has chosen; empty for all others.</summary>
+
+    /// <summary>
+    /// Where the next lines of a centred text end, as <see cref="LineBreaks"/> has chosen; empty for all others.
+    /// </summary>
     private readonly Queue<int> chosenEnds = [];
     private float lineHeight;
 
@@ -26,17 +31,22 @@ internal sealed class TextLayout
 
     internal List<PlacedLetter> Letters => letters;
 
-    /// <summary>The caret before each character and after the last one, on the middle of its line; measured like the letters.</summary>
+    /// <summary>
+    /// The caret before each character and after the last one, on the middle of its line; measured like the letters.
+    /// </summary>
     internal void FindCaretPositions(List<Vector2> places)
     {
         places.Clear();
         var last = Vector2.Zero;
         foreach (var (piece, x, y) in placed)
         {
-            while (places.Count < piece.Start + piece.Length) places.Add(default);
-            for (var i = 0; i < piece.Length; i++) places[piece.Start + i] = new Vector2(x + piece.PlaceOf(i), y);
+            while (places.Count < piece.Start + piece.Length)
+                places.Add(default);
+            for (var i = 0; i < piece.Length; i++)
+                places[piece.Start + i] = new Vector2(x + piece.PlaceOf(i), y);
             var isLastOfText = piece.Start + piece.Length == places.Count;
-            if (!isLastOfText) continue;
+            if (!isLastOfText)
+                continue;
             last = piece.EndsLine ? new Vector2(0, y + lineHeight) : new Vector2(x + piece.PlaceOf(piece.Length), y);
         }
 
@@ -52,24 +62,31 @@ internal sealed class TextLayout
         while (start < pieces.Count || start == 0)
         {
             var beginsParagraph = start == 0 || pieces[start - 1].EndsLine;
-            if (align == TextAlign.Center && beginsParagraph) ChooseLineEnds(pieces, start, width);
+            if (align == TextAlign.Center && beginsParagraph)
+                ChooseLineEnds(pieces, start, width);
             var end = chosenEnds.Count > 0 ? chosenEnds.Dequeue() : EndOfLine(pieces, start, width);
             widest = Math.Max(widest, AddLine(pieces, start, end, y + Face.Baseline, align));
             y += Face.LineHeight * lineSpacing;
             start = Math.Max(end, start + 1);
             // A break at the very end begins one more, empty line.
-            if (start == pieces.Count && start > 0 && pieces[start - 1].EndsLine) y += Face.LineHeight * lineSpacing;
+            if (start == pieces.Count && start > 0 && pieces[start - 1].EndsLine)
+                y += Face.LineHeight * lineSpacing;
         }
 
         Size = new Vector2(widest, y - Face.LineHeight * (lineSpacing - 1));
     }
 
-    /// <summary>Fills <see cref="chosenEnds"/> for one paragraph: its centred lines end where sense does, but there are no more of them.</summary>
+    /// <summary>
+    /// Fills <see cref="chosenEnds"/> for one paragraph: its centred lines end where sense does, but there are no more
+    /// of them.
+    /// </summary>
     private void ChooseLineEnds(List<TextPiece> pieces, int start, float width)
     {
         var lines = CountLines(pieces, start, width);
-        if (lines < 2) return;
-        foreach (var end in LineBreaks.Find(pieces, start, lines, width)) chosenEnds.Enqueue(end);
+        if (lines < 2)
+            return;
+        foreach (var end in LineBreaks.Find(pieces, start, lines, width))
+            chosenEnds.Enqueue(end);
     }
 
     /// <summary>Up to the next break that the text has itself.</summary>
@@ -78,7 +95,8 @@ internal sealed class TextLayout
         for (var lines = 1; ; lines++)
         {
             start = EndOfLine(pieces, start, width);
-            if (start >= pieces.Count || pieces[start - 1].EndsLine) return lines;
+            if (start >= pieces.Count || pieces[start - 1].EndsLine)
+                return lines;
         }
     }
 
@@ -89,10 +107,13 @@ internal sealed class TextLayout
         for (var i = start; i < pieces.Count; i++)
         {
             var piece = pieces[i];
-            if (i > start && piece.CanWrap) lastWrap = i;
+            if (i > start && piece.CanWrap)
+                lastWrap = i;
             used += piece.Width;
-            if (!piece.IsGap && used > width + 0.001f && lastWrap > start) return lastWrap;
-            if (piece.EndsLine) return i + 1;
+            if (!piece.IsGap && used > width + 0.001f && lastWrap > start)
+                return lastWrap;
+            if (piece.EndsLine)
+                return i + 1;
         }
 
         return pieces.Count;
@@ -101,7 +122,8 @@ internal sealed class TextLayout
     private float AddLine(List<TextPiece> pieces, int start, int end, float baseline, TextAlign align)
     {
         var wholeEnd = end;
-        while (end > start && pieces[end - 1] is { IsGap: true } or { EndsLine: true }) end--;
+        while (end > start && pieces[end - 1] is { IsGap: true } or { EndsLine: true })
+            end--;
         line.Clear();
         var width = 0f;
         for (var i = start; i < end; i++)
@@ -122,7 +144,16 @@ internal sealed class TextLayout
         {
             placed.Add((piece, x, middle));
             foreach (var glyph in piece.Glyphs)
-                letters.Add(new PlacedLetter(glyph.Face, glyph.Number, x + glyph.X * piece.Scale, baseline + glyph.Y * piece.Scale, piece.Scale, piece.Color));
+                letters.Add(
+                    new PlacedLetter(
+                        glyph.Face,
+                        glyph.Number,
+                        x + glyph.X * piece.Scale,
+                        baseline + glyph.Y * piece.Scale,
+                        piece.Scale,
+                        piece.Color
+                    )
+                );
             x += piece.Width;
         }
 
@@ -140,13 +171,16 @@ internal sealed class TextLayout
     private void TurnLeftward()
     {
         var highest = 0;
-        foreach (var piece in line) highest = Math.Max(highest, piece.Level);
+        foreach (var piece in line)
+            highest = Math.Max(highest, piece.Level);
         for (var level = highest; level > 0; level--)
             for (var i = 0; i < line.Count; i++)
             {
-                if (line[i].Level < level) continue;
+                if (line[i].Level < level)
+                    continue;
                 var from = i;
-                while (i < line.Count && line[i].Level >= level) i++;
+                while (i < line.Count && line[i].Level >= level)
+                    i++;
                 line.Reverse(from, i - from);
             }
     }

@@ -30,20 +30,26 @@ internal sealed class TextPiece
     /// <summary>Where a caret stands before one of its characters, from the left end of the piece.</summary>
     internal float PlaceOf(int character)
     {
-        if (character >= Length) return Level % 2 == 1 ? 0 : Width;
+        if (character >= Length)
+            return Level % 2 == 1 ? 0 : Width;
         // Joined letters share their room.
-        if (Glyphs.Length != Length || character == 0) return Level % 2 == 1 ? Width - Width * character / Length : Width * character / Length;
+        if (Glyphs.Length != Length || character == 0)
+            return Level % 2 == 1 ? Width - Width * character / Length : Width * character / Length;
         return Level % 2 == 1 ? Glyphs[Length - character].X * Scale : Glyphs[character].X * Scale;
     }
 
     /// <summary>A line may end before this piece.</summary>
     internal bool CanWrap { get; set; }
 
-    /// <summary>Above 0 if the piece belongs to the word before and the line should rather not; below 0 where a sentence begins.</summary>
+    /// <summary>
+    /// Above 0 if the piece belongs to the word before and the line should rather not; below 0 where a sentence begins.
+    /// </summary>
     internal float WrapCost { get; set; }
 }
 
-/// <summary>Turns a text into pieces of placed letters: the game's own where it has them, installed fonts for the rest.</summary>
+/// <summary>
+/// Turns a text into pieces of placed letters: the game's own where it has them, installed fonts for the rest.
+/// </summary>
 internal sealed class TextShaper
 {
     private readonly SystemFaces system = new();
@@ -54,15 +60,26 @@ internal sealed class TextShaper
     internal List<TextPiece> Shape(string text, bool marks, float fontSize, bool equalDigits = false)
     {
         TextStyle[]? styles = null;
-        if (marks && text.Contains('<')) (text, styles) = MarkedText.Read(text);
+        if (marks && text.Contains('<'))
+            (text, styles) = MarkedText.Read(text);
         var levels = TextDirection.IsNeeded(text) ? LevelsByLine(text) : null;
         List<TextPiece> pieces = [];
         for (var start = 0; start < text.Length;)
         {
             var run = RunAt(text, start, styles, levels);
-            pieces.Add(Make(text[start..run.End], start, run, styles is null ? TextStyle.Plain : styles[start], levels is null ? (byte)0 : levels[start],
-                fontSize, equalDigits));
-            if (pieces.Count > 1 && CanWrap(text, start)) (pieces[^1].CanWrap, pieces[^1].WrapCost) = (true, LineBreaks.CostOf(text, start));
+            pieces.Add(
+                Make(
+                    text[start..run.End],
+                    start,
+                    run,
+                    styles is null ? TextStyle.Plain : styles[start],
+                    levels is null ? (byte)0 : levels[start],
+                    fontSize,
+                    equalDigits
+                )
+            );
+            if (pieces.Count > 1 && CanWrap(text, start))
+                (pieces[^1].CanWrap, pieces[^1].WrapCost) = (true, LineBreaks.CostOf(text, start));
             start = run.End;
         }
 
@@ -75,7 +92,8 @@ internal sealed class TextShaper
         for (var start = 0; start < text.Length;)
         {
             var end = text.IndexOf('\n', start);
-            if (end < 0) end = text.Length;
+            if (end < 0)
+                end = text.Length;
             TextDirection.Levels(text.AsSpan(start, end - start)).CopyTo(levels, start);
             start = end + 1;
         }
@@ -90,13 +108,20 @@ internal sealed class TextShaper
     private Run RunAt(string text, int start, TextStyle[]? styles, byte[]? levels)
     {
         var (end, face, isGap) = ElementAt(text, start);
-        if (text[start] == '\n' || IsIdeograph(text[start])) return new Run(end, face, isGap);
+        if (text[start] == '\n' || IsIdeograph(text[start]))
+            return new Run(end, face, isGap);
         while (end < text.Length && text[end] != '\n' && !IsIdeograph(text[end]))
         {
-            if (styles is not null && !ReferenceEquals(styles[end], styles[start]) || levels is not null && levels[end] != levels[start]) break;
-            if (text[end - 1] == '-' && text[end] != '-') break;
+            if (
+                styles is not null && !ReferenceEquals(styles[end], styles[start])
+                || levels is not null && levels[end] != levels[start]
+            )
+                break;
+            if (text[end - 1] == '-' && text[end] != '-')
+                break;
             var next = ElementAt(text, end);
-            if (next.Face != face || next.IsGap != isGap) break;
+            if (next.Face != face || next.IsGap != isGap)
+                break;
             end = next.End;
         }
 
@@ -108,25 +133,47 @@ internal sealed class TextShaper
     {
         var letter = text[at];
         var end = at + 1;
-        if (end < text.Length && (text[end] >= 0x300 || letter >= 0xD800)) end = at + StringInfo.GetNextTextElementLength(text, at);
-        if (end == at + 1 && Own.TryFind(letter, out _)) return new Run(end, Own, letter is ' ' or '\u2009');
+        if (end < text.Length && (text[end] >= 0x300 || letter >= 0xD800))
+            end = at + StringInfo.GetNextTextElementLength(text, at);
+        if (end == at + 1 && Own.TryFind(letter, out _))
+            return new Run(end, Own, letter is ' ' or '\u2009');
         var code = char.IsHighSurrogate(letter) && end > at + 1 ? char.ConvertToUtf32(letter, text[at + 1]) : letter;
-        return new Run(end, char.IsControl(letter) || char.IsSurrogate(letter) && code == letter ? null : system.Find(code), char.IsWhiteSpace(letter));
+        return new Run(
+            end,
+            char.IsControl(letter) || char.IsSurrogate(letter) && code == letter ? null : system.Find(code),
+            char.IsWhiteSpace(letter)
+        );
     }
 
-    /// <summary>Whether a line may begin here. Blanks and line breaks always stay at the end of the line before.</summary>
+    /// <summary>
+    /// Whether a line may begin here. Blanks and line breaks always stay at the end of the line before.
+    /// </summary>
     private static bool CanWrap(string text, int at) =>
-        !LineBreaks.Gaps.Contains(text[at]) && (text[at - 1] is ' ' or '\t' or '\u2009' or '-' || IsIdeograph(text[at - 1]) && !IsClosing(text[at]) || IsIdeograph(text[at]));
+        !LineBreaks.Gaps.Contains(text[at])
+        && (
+            text[at - 1] is ' ' or '\t' or '\u2009' or '-'
+            || IsIdeograph(text[at - 1]) && !IsClosing(text[at])
+            || IsIdeograph(text[at])
+        );
 
     /// <summary>Scripts without gaps between words: a line may end after every character.</summary>
     private static bool IsIdeograph(char letter) =>
         letter is >= '\u3040' and <= '\u30FF' or >= '\u3400' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF';
 
-    private static bool IsClosing(char letter) => letter is '、' or '。' or '，' or '！' or '？' or '」' or '）' or '：' or ',' or '.' or '!' or '?' or ')';
+    private static bool IsClosing(char letter) =>
+        letter is '、' or '。' or '，' or '！' or '？' or '」' or '）' or '：' or ',' or '.' or '!' or '?' or ')';
 
     // ---- Letters ----
 
-    private TextPiece Make(string text, int start, Run run, TextStyle style, byte level, float fontSize, bool equalDigits)
+    private TextPiece Make(
+        string text,
+        int start,
+        Run run,
+        TextStyle style,
+        byte level,
+        float fontSize,
+        bool equalDigits
+    )
     {
         var piece = new TextPiece
         {
@@ -146,11 +193,13 @@ internal sealed class TextShaper
             _ => 0,
         };
         piece.Width = width * piece.Scale;
-        if (!run.IsGap) piece.Glyphs = [.. glyphs];
+        if (!run.IsGap)
+            piece.Glyphs = [.. glyphs];
         return piece;
     }
 
-    /// <param name="equalDigits">A 1 is a third narrower than other digits: a clock would tremble. There each has the room of a 0.</param>
+    /// <param name="equalDigits">A 1 is a third narrower than other digits: a clock would tremble. There each has the
+    /// room of a 0.</param>
     private float ShapeOwn(string text, bool leftward, bool equalDigits)
     {
         var room = equalDigits && Own.TryFind('0', out var zero) ? Own.Advance(zero) : 0;
@@ -159,8 +208,10 @@ internal sealed class TextShaper
         for (var i = 0; i < text.Length; i++)
         {
             var letter = leftward ? TextDirection.Mirror(text[text.Length - 1 - i]) : text[i];
-            if (!Own.TryFind(letter, out var number)) continue;
-            if (before >= 0 && room == 0) x += Own.Kern((ushort)before, number);
+            if (!Own.TryFind(letter, out var number))
+                continue;
+            if (before >= 0 && room == 0)
+                x += Own.Kern((ushort)before, number);
             var width = Own.Advance(number);
             var more = room > 0 && char.IsAsciiDigit(letter) ? room - width : 0;
             glyphs.Add(new Glyph(Own, number, x + more / 2, 0));

@@ -37,5 +37,7 @@ internal static class EditingKeys
 
     /// <summary>On a keyboard with other letters than Latin ones the place of the key decides.</summary>
     private static int Letter(KeyPress key) =>
-        key.Keycode > LastLatin && key.Scancode is >= Scancode.A and <= Scancode.Z ? 'a' + (key.Scancode - Scancode.A) : key.Keycode;
+        key.Keycode > LastLatin && key.Scancode is >= Scancode.A and <= Scancode.Z
+            ? 'a' + (key.Scancode - Scancode.A)
+            : key.Keycode;
 }

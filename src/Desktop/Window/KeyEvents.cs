@@ -25,7 +25,9 @@ internal readonly record struct KeyPress(int Keycode, Scancode Scancode, KeyModi
     internal bool With(KeyModifiers keys) => (Modifiers & keys) != 0;
 }
 
-/// <summary>The places of keys, by the numbers of the system's window library. Letters follow each other from A on.</summary>
+/// <summary>
+/// The places of keys, by the numbers of the system's window library. Letters follow each other from A on.
+/// </summary>
 internal enum Scancode
 {
     A = 4,

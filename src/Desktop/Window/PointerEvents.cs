@@ -12,24 +12,42 @@ internal enum PointerAction
 }
 
 /// <summary>
-/// What mouse and fingers do. Of the mouse the graphics library only tells the state once a frame: clicks shorter than a frame
-/// are lost, and while the button is down the place stands still. Of the wheel it tells whole notches, for which a
-/// touchpad needs several frames. Of fingers it tells nothing on a desktop.
+/// What mouse and fingers do. Of the mouse the graphics library only tells the state once a frame: clicks shorter than
+/// a frame are lost, and while the button is down the place stands still. Of the wheel it tells whole notches, for
+/// which a touchpad needs several frames. Of fingers it tells nothing on a desktop.
 /// </summary>
 internal static class PointerEvents
 {
     // SDL_MOUSEMOTION and those after it, and SDL_FINGERDOWN and those after it, of the window library.
-    private const int MouseMoved = 0x400, MousePressed = 0x401, MouseReleased = 0x402, WheelTurned = 0x403;
-    private const int FingerPressed = 0x700, FingerReleased = 0x701, FingerMoved = 0x702;
+    private const int MouseMoved = 0x400,
+        MousePressed = 0x401,
+        MouseReleased = 0x402,
+        WheelTurned = 0x403;
+    private const int FingerPressed = 0x700,
+        FingerReleased = 0x701,
+        FingerMoved = 0x702;
     private const byte LeftButton = 1;
-    /// <summary>SDL_TOUCH_MOUSEID in the place of a mouse's number: the system reports a finger as a mouse, too.</summary>
+
+    /// <summary>
+    /// SDL_TOUCH_MOUSEID in the place of a mouse's number: the system reports a finger as a mouse, too.
+    /// </summary>
     private const int FromFinger = -1;
 
     // Where the fields of an event lie, in bytes from its beginning.
-    private const int MouseSource = 12, MouseButton = 16, MouseX = 20, MouseY = 24, WheelSideways = 28, WheelWay = 32;
-    private const int Finger = 16, FingerX = 24, FingerY = 28, FingerWindow = 44;
+    private const int MouseSource = 12,
+        MouseButton = 16,
+        MouseX = 20,
+        MouseY = 24,
+        WheelSideways = 28,
+        WheelWay = 32;
+    private const int Finger = 16,
+        FingerX = 24,
+        FingerY = 28,
+        FingerWindow = 44;
 
-    /// <summary>Calls back with the pointer's number and its place, in pixels from the upper left corner of the window.</summary>
+    /// <summary>
+    /// Calls back with the pointer's number and its place, in pixels from the upper left corner of the window.
+    /// </summary>
     /// <param name="size">Tells the size of the window in pixels.</param>
     /// <param name="heard">Gets all movements, the left button and each finger.</param>
     /// <param name="rolled">Gets the wheel's way in notches, or parts of one.</param>

@@ -6,13 +6,14 @@ using Pelloria.Platform;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Holds a player's folder for one copy of the game: two would overwrite each other's progress. A second one asks the first
-/// to come forward, and leaves.
+/// Holds a player's folder for one copy of the game: two would overwrite each other's progress. A second one asks the
+/// first to come forward, and leaves.
 /// </summary>
 internal sealed class SingleInstance : IDisposable
 {
     private const string LockFile = "running";
-    private const int LockTimeout = 5000, Pause = 10;
+    private const int LockTimeout = 5000,
+        Pause = 10;
 
     private readonly FileStream held;
     private readonly CancellationTokenSource end = new();
@@ -25,12 +26,13 @@ internal sealed class SingleInstance : IDisposable
     }
 
     /// <summary>
-    /// None if another copy has the folder. One on its way out is waited for: it still saves. Throws an <see cref="IOException"/> or
-    /// <see cref="UnauthorizedAccessException"/> if nothing can be written there.
+    /// None if another copy has the folder. One on its way out is waited for: it still saves. Throws an
+    /// <see cref="IOException"/> or <see cref="UnauthorizedAccessException"/> if nothing can be written there.
     /// </summary>
     internal static SingleInstance? TryAcquire(string folder)
     {
-        var name = "pelloria-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
+        var name =
+            "pelloria-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
         PrivateFiles.MakeFolder(folder);
         var start = Environment.TickCount64;
         while (true)
@@ -38,11 +40,20 @@ internal sealed class SingleInstance : IDisposable
             try
             {
                 // The system lets go of it however the game ends.
-                return new SingleInstance(new FileStream(Path.Combine(folder, LockFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), name);
+                return new SingleInstance(
+                    new FileStream(
+                        Path.Combine(folder, LockFile),
+                        FileMode.OpenOrCreate,
+                        FileAccess.ReadWrite,
+                        FileShare.None
+                    ),
+                    name
+                );
             }
             catch (IOException e) when (IsHeldByAnother(e))
             {
-                if (Call(name) || Environment.TickCount64 - start > LockTimeout) return null;
+                if (Call(name) || Environment.TickCount64 - start > LockTimeout)
+                    return null;
             }
 
             Thread.Sleep(Pause);
@@ -55,7 +66,8 @@ internal sealed class SingleInstance : IDisposable
     /// <summary>Whether another copy has been started since the last time this was asked.</summary>
     internal bool WasCalled()
     {
-        if (!isCalled) return false;
+        if (!isCalled)
+            return false;
         isCalled = false;
         return true;
     }
@@ -76,7 +88,13 @@ internal sealed class SingleInstance : IDisposable
         {
             while (true)
             {
-                using var door = new NamedPipeServerStream(name, PipeDirection.Out, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                using var door = new NamedPipeServerStream(
+                    name,
+                    PipeDirection.Out,
+                    1,
+                    PipeTransmissionMode.Byte,
+                    PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly
+                );
                 await door.WaitForConnectionAsync(stop);
                 isCalled = true;
                 Answer(door);

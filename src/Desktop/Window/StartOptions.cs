@@ -106,12 +106,18 @@ internal sealed class StartOptions
             if (name == "--creator")
             {
                 options.Creator = true;
-                if (i + 1 < arguments.Length && !arguments[i + 1].StartsWith('-')) options.LevelsFolder = Folder(arguments[++i]);
+                if (i + 1 < arguments.Length && !arguments[i + 1].StartsWith('-'))
+                    options.LevelsFolder = Folder(arguments[++i]);
             }
-            else if (!options.Switch(name)) options.Set(name, ++i < arguments.Length ? arguments[i] : throw new FormatException($"{name} needs a value"));
+            else if (!options.Switch(name))
+                options.Set(
+                    name,
+                    ++i < arguments.Length ? arguments[i] : throw new FormatException($"{name} needs a value")
+                );
         }
 
-        if (options.Picture is not null) options.LeaveAfter ??= 1;
+        if (options.Picture is not null)
+            options.LeaveAfter ??= 1;
         return options;
     }
 
@@ -151,7 +157,8 @@ internal sealed class StartOptions
                 break;
             case "--size":
                 var sides = value.Split('x');
-                if (sides.Length != 2) throw new FormatException($"{name} is written like 640x1136");
+                if (sides.Length != 2)
+                    throw new FormatException($"{name} is written like 640x1136");
                 Size = ((int)Number(name, sides[0], 64, 8192), (int)Number(name, sides[1], 64, 8192));
                 break;
             case "--seed":
@@ -211,7 +218,8 @@ internal sealed class StartOptions
             Directory.CreateDirectory(Path.GetDirectoryName(file) ?? file);
             var isThere = File.Exists(file);
             File.Open(file, FileMode.OpenOrCreate, FileAccess.Write).Dispose();
-            if (!isThere) File.Delete(file);
+            if (!isThere)
+                File.Delete(file);
             return file;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -226,9 +234,12 @@ internal sealed class StartOptions
         var time = at < 0 ? 0 : Number(name, value[(at + 1)..], 0, 1e6f);
         var place = at < 0 ? value : value[..at];
         var parts = place.Split(',');
-        if (parts.Length == numbers) Drags.Add((time, $"{parts[0]},{parts[1]}", $"{parts[^2]},{parts[^1]}"));
-        else if (parts.Length == 1 && numbers == 2) Drags.Add((time, place, place));
-        else throw new FormatException($"{name} cannot be \"{value}\"");
+        if (parts.Length == numbers)
+            Drags.Add((time, $"{parts[0]},{parts[1]}", $"{parts[^2]},{parts[^1]}"));
+        else if (parts.Length == 1 && numbers == 2)
+            Drags.Add((time, place, place));
+        else
+            throw new FormatException($"{name} cannot be \"{value}\"");
     }
 
     /// <summary>The clicks and drags as an input script.</summary>
@@ -238,20 +249,27 @@ internal sealed class StartOptions
         var now = 0f;
         foreach (var (time, from, to) in Drags.OrderBy(d => d.Time))
         {
-            if (time > now) commands.Add(string.Create(CultureInfo.InvariantCulture, $"wait {time - now}"));
+            if (time > now)
+                commands.Add(string.Create(CultureInfo.InvariantCulture, $"wait {time - now}"));
             now = Math.Max(time, now);
             commands.Add(from == to ? $"tap \"{FromAbove(from)}\"" : $"drag {FromAbove(from)} {FromAbove(to)}");
         }
 
-        if (Script is not null) commands.Add(Script);
+        if (Script is not null)
+            commands.Add(Script);
         return commands.Count > 0 ? string.Join(';', commands) : null;
     }
 
     /// <summary>Pictures of the window are counted from above. How high it is by then, only the script knows.</summary>
-    private static string FromAbove(string place) => place.Split(',') is [var x, var y] && float.TryParse(y, CultureInfo.InvariantCulture, out _) ? $"{x},-{y}" : place;
+    private static string FromAbove(string place) =>
+        place.Split(',') is [var x, var y] && float.TryParse(y, CultureInfo.InvariantCulture, out _)
+            ? $"{x},-{y}"
+            : place;
 
     private static float Number(string name, string text, float least, float most) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && value >= least && value <= most
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
+        && value >= least
+        && value <= most
             ? value
             : throw new FormatException($"{name} cannot be \"{text}\"");
 }

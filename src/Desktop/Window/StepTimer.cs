@@ -21,10 +21,14 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
     private const double ShortestSleep = 0.0025;
 
     private readonly Func<TimeSpan> sinceBoot = sinceBoot ?? (static () => SleepingTime.SinceBoot);
+
     /// <summary>The stopwatch at the last look, and the machine's own counter at the end of the last wait.</summary>
     private long last = Stopwatch.GetTimestamp();
     private TimeSpan? lastSinceBoot;
-    /// <summary>How many steps the time that has passed is worth, less those that have run; the first is due at once.</summary>
+
+    /// <summary>
+    /// How many steps the time that has passed is worth, less those that have run; the first is due at once.
+    /// </summary>
     private double due = 1;
 
     /// <summary>Seconds that the last call left out, because the machine slept or could not keep up.</summary>
@@ -39,17 +43,21 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
             var now = Stopwatch.GetTimestamp();
             due += Stopwatch.GetElapsedTime(last, now).TotalSeconds / Clock.FrameTime * speed;
             last = now;
-            if (due + Tolerance >= 1) break;
+            if (due + Tolerance >= 1)
+                break;
             var rest = (1 - due) * Clock.FrameTime / speed;
-            if (rest > ShortestSleep) Thread.Sleep((int)(rest * 1000) - 1);
-            else Thread.SpinWait(100);
+            if (rest > ShortestSleep)
+                Thread.Sleep((int)(rest * 1000) - 1);
+            else
+                Thread.SpinWait(100);
         }
 
         var steps = (int)(due + Tolerance);
         due -= steps;
         var most = (int)(MostSteps * Math.Max(speed, 1));
         Missed = Math.Max(steps - most, 0) * Clock.FrameTime + Slept(Stopwatch.GetElapsedTime(before, last));
-        if (steps <= most) return steps;
+        if (steps <= most)
+            return steps;
         due = 0;
         return most;
     }

@@ -1,6 +1,9 @@
 namespace Pelloria.Desktop;
 
-/// <summary>Events as the system sends them, in their order: the graphics library tells some of them late, changed or not at all.</summary>
+/// <summary>
+/// Events as the system sends them, in their order: the graphics library tells some of them late, changed or not at
+/// all.
+/// </summary>
 internal static class SystemEvents
 {
     // The system keeps calling it, so it must not be collected.
@@ -10,7 +13,8 @@ internal static class SystemEvents
     /// <summary>Calls back with the address of each event.</summary>
     internal static void Listen(Action<nint> heard)
     {
-        if (listeners is null) SystemWindow.SDL_AddEventWatch(Watcher, 0);
+        if (listeners is null)
+            SystemWindow.SDL_AddEventWatch(Watcher, 0);
         listeners += heard;
     }
 

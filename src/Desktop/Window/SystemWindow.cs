@@ -35,7 +35,10 @@ internal static partial class SystemWindow
 
     private static string? Desktop => Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver());
 
-    /// <summary>Says why the game cannot start, and waits until it has been read. It needs no window; without a display it does nothing.</summary>
+    /// <summary>
+    /// Says why the game cannot start, and waits until it has been read. It needs no window; without a display it does
+    /// nothing.
+    /// </summary>
     internal static void Tell(string title, string text)
     {
         const uint error = 0x10;
@@ -75,7 +78,8 @@ internal static partial class SystemWindow
     internal static void ComeForward(nint window)
     {
         // A window that fills the screen would lose its size.
-        if (IsMinimised(window)) SDL_RestoreWindow(window);
+        if (IsMinimised(window))
+            SDL_RestoreWindow(window);
         SDL_RaiseWindow(window);
     }
 
@@ -83,22 +87,26 @@ internal static partial class SystemWindow
     internal static void MaximiseAgain(nint window)
     {
         // Windows calls it maximised already, whatever its size, and would leave it so.
-        if (OperatingSystem.IsWindows()) SDL_RestoreWindow(window);
+        if (OperatingSystem.IsWindows())
+            SDL_RestoreWindow(window);
         SDL_MaximizeWindow(window);
     }
 
     /// <summary>Calls back when something that lay over the window has gone.</summary>
     internal static void WhenUncovered(Action uncovered)
     {
-        const int windowEvent = 0x200, exposed = 3;
+        const int windowEvent = 0x200,
+            exposed = 3;
         SystemEvents.Listen(happened =>
         {
-            if (Marshal.ReadInt32(happened) == windowEvent && Marshal.ReadByte(happened, 12) == exposed) uncovered();
+            if (Marshal.ReadInt32(happened) == windowEvent && Marshal.ReadByte(happened, 12) == exposed)
+                uncovered();
         });
     }
 
     /// <summary>The picture of the program in task bars and window frames.</summary>
-    internal static void SetIcon(nint window, Bitmap icon) => Hand(ToStraightAlpha(icon), surface => SDL_SetWindowIcon(window, surface));
+    internal static void SetIcon(nint window, Bitmap icon) =>
+        Hand(ToStraightAlpha(icon), surface => SDL_SetWindowIcon(window, surface));
 
     /// <summary>The look of the mouse; it points with the upper left corner.</summary>
     internal static void SetCursor(Bitmap arrow) => Hand(Desktop == "x11" ? arrow : ToStraightAlpha(arrow), surface =>
@@ -108,7 +116,10 @@ internal static partial class SystemWindow
         if (cursor != 0) SDL_SetCursor(cursor);
     });
 
-    /// <summary>The library takes colours that are not premultiplied. Only cursors reach X unchanged, and X wants them premultiplied.</summary>
+    /// <summary>
+    /// The library takes colours that are not premultiplied. Only cursors reach X unchanged, and X wants them
+    /// premultiplied.
+    /// </summary>
     private static Bitmap ToStraightAlpha(Bitmap picture)
     {
         var pixels = (byte[])picture.Pixels.Clone();
@@ -116,26 +127,52 @@ internal static partial class SystemWindow
         for (var first = 0; first < pixels.Length; first += 4)
         {
             var alpha = pixels[first + 3];
-            if (alpha == 0) continue;
-            for (var i = first; i < first + 3; i++) pixels[i] = (byte)Math.Min(pixels[i] * 255 / alpha, 255);
+            if (alpha == 0)
+                continue;
+            for (var i = first; i < first + 3; i++)
+                pixels[i] = (byte)Math.Min(pixels[i] * 255 / alpha, 255);
         }
 
-        return picture with { Pixels = pixels };
+        return picture with
+        {
+            Pixels = pixels,
+        };
     }
 
     private static unsafe void Hand(Bitmap picture, Action<nint> take)
     {
         fixed (byte* pixels = picture.Pixels)
         {
-            var surface = SDL_CreateRGBSurfaceFrom((nint)pixels, picture.Width, picture.Height, 32, picture.Width * 4, 0xff, 0xff00, 0xff0000, 0xff000000);
-            if (surface == 0) return;
+            var surface = SDL_CreateRGBSurfaceFrom(
+                (nint)pixels,
+                picture.Width,
+                picture.Height,
+                32,
+                picture.Width * 4,
+                0xff,
+                0xff00,
+                0xff0000,
+                0xff000000
+            );
+            if (surface == 0)
+                return;
             take(surface);
             SDL_FreeSurface(surface);
         }
     }
 
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
-    private static extern nint SDL_CreateRGBSurfaceFrom(nint pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
+    private static extern nint SDL_CreateRGBSurfaceFrom(
+        nint pixels,
+        int width,
+        int height,
+        int depth,
+        int pitch,
+        uint red,
+        uint green,
+        uint blue,
+        uint alpha
+    );
 
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     private static extern void SDL_SetWindowIcon(nint window, nint surface);
@@ -206,11 +243,15 @@ internal static partial class SystemWindow
 
     private readonly record struct Area(int X, int Y, int Width, int Height);
 
-    /// <summary>The same files that the graphics library has loaded; their names differ from system to system.</summary>
+    /// <summary>
+    /// The same files that the graphics library has loaded; their names differ from system to system.
+    /// </summary>
     internal static nint Find(string name, Assembly assembly, DllImportSearchPath? path)
     {
-        if (name is not (Library or SoundLibrary)) return 0;
-        var (window, sound) = OperatingSystem.IsWindows() ? ("SDL2.dll", "openal.dll")
+        if (name is not (Library or SoundLibrary))
+            return 0;
+        var (window, sound) =
+            OperatingSystem.IsWindows() ? ("SDL2.dll", "openal.dll")
             : OperatingSystem.IsMacOS() ? ("libSDL2-2.0.0.dylib", "libopenal.dylib")
             : ("libSDL2-2.0.so.0", "libopenal.so");
         return NativeLibrary.Load(name == Library ? window : sound, assembly, path);

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Does beside the opening of the window what the first picture would wait for: reading letters, templates and pictures' names,
-/// and running the code that draws once, so that it is compiled.
+/// Does beside the opening of the window what the first picture would wait for: reading letters, templates and
+/// pictures' names, and running the code that draws once, so that it is compiled.
 /// </summary>
 internal static class Warmup
 {
@@ -24,7 +24,8 @@ internal static class Warmup
     private static void WarmLetters()
     {
         var face = OwnFace.Shared;
-        if (!face.TryFind('a', out var letter)) return;
+        if (!face.TryFind('a', out var letter))
+            return;
         face.Bounds(letter);
         PictureRasterizer.Draw(4, 4, canvas =>
         {
@@ -36,6 +37,7 @@ internal static class Warmup
     private static void WarmDrawings()
     {
         using var reader = new Svg.Skia.SKSvg();
-        if (reader.FromSvg(SmallDrawing) is { } drawing) PictureRasterizer.Draw(8, 8, canvas => canvas.DrawPicture(drawing));
+        if (reader.FromSvg(SmallDrawing) is { } drawing)
+            PictureRasterizer.Draw(8, 8, canvas => canvas.DrawPicture(drawing));
     }
 }

@@ -19,28 +19,38 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
 
     private void HearWheel(float notches)
     {
-        if (stage.IsPaused) return;
+        if (stage.IsPaused)
+            return;
         var (mouse, keys) = (Mouse.GetState(window), Keyboard.GetState());
         var place = Place(mouse.X, mouse.Y);
-        if (keys.IsKeyDown(Keys.LeftControl) || keys.IsKeyDown(Keys.RightControl)) input.Zoom(place, notches);
-        else input.Wheel(place, notches);
+        if (keys.IsKeyDown(Keys.LeftControl) || keys.IsKeyDown(Keys.RightControl))
+            input.Zoom(place, notches);
+        else
+            input.Wheel(place, notches);
     }
 
     private void Hear(KeyPress key)
     {
-        if (key is { Scancode: Scancode.Escape, IsRepeat: false }) input.Back();
-        else if (key is { Scancode: Scancode.F9, IsRepeat: false } && DeveloperPanel.IsForDevelopers) DeveloperPanel.Toggle();
-        else if (EditingKeys.Find(key) is { } found) input.Edit(found, key.With(KeyModifiers.Shift));
+        if (key is { Scancode: Scancode.Escape, IsRepeat: false })
+            input.Back();
+        else if (key is { Scancode: Scancode.F9, IsRepeat: false } && DeveloperPanel.IsForDevelopers)
+            DeveloperPanel.Toggle();
+        else if (EditingKeys.Find(key) is { } found)
+            input.Edit(found, key.With(KeyModifiers.Shift));
     }
 
     private void Hear(PointerAction act, int pointer, Vector2 at)
     {
         // The click that brings the window back only does that.
-        if (stage.IsPaused) return;
+        if (stage.IsPaused)
+            return;
         var place = Place(at.X, at.Y);
-        if (act == PointerAction.Pressed) input.Press(pointer, place);
-        else if (act == PointerAction.Released) input.Release(pointer, place);
-        else input.Move(pointer, place);
+        if (act == PointerAction.Pressed)
+            input.Press(pointer, place);
+        else if (act == PointerAction.Released)
+            input.Release(pointer, place);
+        else
+            input.Move(pointer, place);
     }
 
     /// <summary>The scene counts from the lower left corner.</summary>

@@ -6,8 +6,10 @@ namespace Pelloria.Desktop;
 internal static class WindowSizes
 {
     // The shapes for which the game is made. They grow and shrink with the screen.
-    private const int PortraitWidth = 640, PortraitHeight = 1136;
-    private const int WideWidth = 1440, WideHeight = 960;
+    private const int PortraitWidth = 640,
+        PortraitHeight = 1136;
+    private const int WideWidth = 1440,
+        WideHeight = 960;
     private const float ShareOfScreen = 0.88f;
 
     internal static (int Width, int Height) Usual => Fit(PortraitWidth, PortraitHeight);
@@ -15,12 +17,15 @@ internal static class WindowSizes
     /// <summary>For tools that need room at both sides, such as the level editor.</summary>
     internal static (int Width, int Height) Wide => Fit(WideWidth, WideHeight);
 
-    /// <summary>Of the one where the window opens: on Linux that is where the mouse is, elsewhere the first one.</summary>
+    /// <summary>
+    /// Of the one where the window opens: on Linux that is where the mouse is, elsewhere the first one.
+    /// </summary>
     internal static (int Width, int Height) Screen
     {
         get
         {
-            if (OperatingSystem.IsLinux() && SystemWindow.SizeUnderMouse is { } size) return size;
+            if (OperatingSystem.IsLinux() && SystemWindow.SizeUnderMouse is { } size)
+                return size;
             var first = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
             return (first.Width, first.Height);
         }

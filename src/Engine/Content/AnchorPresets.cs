@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>Names for the usual anchors. (0, 0) is the lower left corner of the parent, (1, 1) the upper right one; "wide" and "tall" stretch with it.</summary>
+/// <summary>
+/// Names for the usual anchors. (0, 0) is the lower left corner of the parent, (1, 1) the upper right one; "wide" and
+/// "tall" stretch with it.
+/// </summary>
 internal static class AnchorPresets
 {
     private static readonly Dictionary<string, (Vector2 Min, Vector2 Max)> Table = new()
@@ -25,5 +28,6 @@ internal static class AnchorPresets
         ["stretch"] = (new(0, 0), new(1, 1)),
     };
 
-    internal static (Vector2 Min, Vector2 Max)? Find(string word) => Table.TryGetValue(word, out var found) ? found : null;
+    internal static (Vector2 Min, Vector2 Max)? Find(string word) =>
+        Table.TryGetValue(word, out var found) ? found : null;
 }

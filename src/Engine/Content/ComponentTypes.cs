@@ -3,7 +3,9 @@ using System.Reflection;
 
 namespace Pelloria.Engine;
 
-/// <summary>Component types by their names, and their settings: public properties and fields that can be written.</summary>
+/// <summary>
+/// Component types by their names, and their settings: public properties and fields that can be written.
+/// </summary>
 internal static class ComponentTypes
 {
     private static readonly ConcurrentDictionary<Type, Dictionary<string, Setting>> Settings = new();
@@ -16,23 +18,29 @@ internal static class ComponentTypes
     {
         lock (Types)
         {
-            if (!Known.Add(assembly)) return;
+            if (!Known.Add(assembly))
+                return;
             foreach (var type in assembly.GetTypes())
-                if (type is { IsAbstract: false, ContainsGenericParameters: false } && type.IsSubclassOf(typeof(Component)))
+                if (
+                    type is { IsAbstract: false, ContainsGenericParameters: false }
+                    && type.IsSubclassOf(typeof(Component))
+                )
                     Types[type.Name] = type;
         }
     }
 
     internal static Type? Find(string name)
     {
-        lock (Types) return Types.GetValueOrDefault(name);
+        lock (Types)
+            return Types.GetValueOrDefault(name);
     }
 
     internal static Type[] All
     {
         get
         {
-            lock (Types) return [.. Types.Values];
+            lock (Types)
+                return [.. Types.Values];
         }
     }
 
@@ -60,13 +68,11 @@ internal sealed class Setting(MemberInfo member, Type type)
     private MethodInvoker? getter;
     private MethodInvoker? setter;
 
-    internal Setting(PropertyInfo property) : this(property, property.PropertyType)
-    {
-    }
+    internal Setting(PropertyInfo property)
+        : this(property, property.PropertyType) { }
 
-    internal Setting(FieldInfo field) : this(field, field.FieldType)
-    {
-    }
+    internal Setting(FieldInfo field)
+        : this(field, field.FieldType) { }
 
     internal MemberInfo Member => member;
 
@@ -76,10 +82,14 @@ internal sealed class Setting(MemberInfo member, Type type)
 
     internal void Set(object target, object? value)
     {
-        if (member is FieldInfo field) field.SetValue(target, value);
-        else (setter ??= MethodInvoker.Create(((PropertyInfo)member).SetMethod!)).Invoke(target, value);
+        if (member is FieldInfo field)
+            field.SetValue(target, value);
+        else
+            (setter ??= MethodInvoker.Create(((PropertyInfo)member).SetMethod!)).Invoke(target, value);
     }
 
     internal object? Get(object target) =>
-        member is FieldInfo field ? field.GetValue(target) : (getter ??= MethodInvoker.Create(((PropertyInfo)member).GetMethod!)).Invoke(target);
+        member is FieldInfo field
+            ? field.GetValue(target)
+            : (getter ??= MethodInvoker.Create(((PropertyInfo)member).GetMethod!)).Invoke(target);
 }

@@ -28,12 +28,14 @@ public static class ContentFolder
 
     private static string Search()
     {
-        if (Environment.GetEnvironmentVariable(Variable) is { Length: > 0 } given) return Path.GetFullPath(given);
+        if (Environment.GetEnvironmentVariable(Variable) is { Length: > 0 } given)
+            return Path.GetFullPath(given);
         foreach (var start in new[] { AppContext.BaseDirectory, Environment.CurrentDirectory })
             for (var folder = new DirectoryInfo(start); folder is not null; folder = folder.Parent)
             {
                 var found = Path.Combine(folder.FullName, "content");
-                if (Directory.Exists(Path.Combine(found, "templates")) || Directory.Exists(Path.Combine(found, "art"))) return found;
+                if (Directory.Exists(Path.Combine(found, "templates")) || Directory.Exists(Path.Combine(found, "art")))
+                    return found;
             }
 
         Log.ErrorOnce($"No content folder beside the program; set {Variable}");

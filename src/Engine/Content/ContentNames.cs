@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Lists of names in the content folder, read once for all stages: whoever plays thousands of levels in a row would spend a sixth
-/// of the time on them.
+/// Lists of names in the content folder, read once for all stages: whoever plays thousands of levels in a row would
+/// spend a sixth of the time on them.
 /// </summary>
 public static class ContentNames
 {

@@ -33,10 +33,12 @@ internal sealed class DataFiles<T>
     /// <summary>None, and one line in the log, if there is no such file.</summary>
     internal T? Load(string name)
     {
-        if (loaded.TryGetValue(name, out var known)) return known;
+        if (loaded.TryGetValue(name, out var known))
+            return known;
         var faults = new TemplateFaults();
         var made = Read(name, faults);
-        if (made is null) Log.ErrorOnce($"No file \"{name}\" in {folder}");
+        if (made is null)
+            Log.ErrorOnce($"No file \"{name}\" in {folder}");
         faults.WriteToLog();
         loaded[name] = made;
         return made;
@@ -45,11 +47,17 @@ internal sealed class DataFiles<T>
     /// <summary>Reads a file afresh and notes what is wrong in it.</summary>
     internal T? Read(string name, TemplateFaults faults)
     {
-        if (!Entries.TryGetValue(name, out var entry)) return null;
+        if (!Entries.TryGetValue(name, out var entry))
+            return null;
         var shown = $"{folder}/{Path.GetFileName(entry.File)}";
         try
         {
-            return read(entry.Name, TemplateLine.Read(shown, File.ReadAllText(entry.File), faults), entry.Scope, faults);
+            return read(
+                entry.Name,
+                TemplateLine.Read(shown, File.ReadAllText(entry.File), faults),
+                entry.Scope,
+                faults
+            );
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -68,10 +76,16 @@ internal sealed class DataFiles<T>
     {
         var found = new Dictionary<string, Entry>(StringComparer.OrdinalIgnoreCase);
         var root = ContentFolder.At(folder);
-        if (!Directory.Exists(root)) return found;
+        if (!Directory.Exists(root))
+            return found;
         var tables = ContentTables.Read(ContentFolder.At("art/palette.json"));
         // A file of its own goes before the member of a family with the same name.
-        foreach (var file in Directory.GetFiles(root, "*" + Extension, SearchOption.AllDirectories).Order(StringComparer.Ordinal).OrderBy(f => f.Contains('{')))
+        foreach (
+            var file in Directory
+                .GetFiles(root, "*" + Extension, SearchOption.AllDirectories)
+                .Order(StringComparer.Ordinal)
+                .OrderBy(f => f.Contains('{'))
+        )
         {
             var name = Path.GetFileNameWithoutExtension(file);
             foreach (var scope in Members(name, tables))
@@ -92,13 +106,20 @@ internal sealed class DataFiles<T>
         {
             var end = name.IndexOfAny(['}', '.'], open);
             var table = end < 0 ? "" : name[(open + 1)..end];
-            if (members[0].Knows(table) || tables.Keys(table) is not { } keys) continue;
-            members = [.. members.SelectMany(_ => keys, (member, key) =>
-            {
-                var next = new Placeholders(tables, member);
-                next.Set(table, key);
-                return next;
-            })];
+            if (members[0].Knows(table) || tables.Keys(table) is not { } keys)
+                continue;
+            members =
+            [
+                .. members.SelectMany(
+                    _ => keys,
+                    (member, key) =>
+                    {
+                        var next = new Placeholders(tables, member);
+                        next.Set(table, key);
+                        return next;
+                    }
+                ),
+            ];
         }
 
         return members;
@@ -115,9 +136,12 @@ internal static class DataSettings
         {
             var key = word.Key ?? word.Value;
             var text = word.Key is null ? "true" : scope.Fill(word.Value);
-            if (!settings.TryGetValue(key, out var setting)) faults.Add(line, $"no setting \"{key}\" here");
-            else if (TextValue.TryRead(setting.Type, text, out var value)) setting.Set(target, value);
-            else faults.Add(line, $"{key}: \"{text}\" is not understood");
+            if (!settings.TryGetValue(key, out var setting))
+                faults.Add(line, $"no setting \"{key}\" here");
+            else if (TextValue.TryRead(setting.Type, text, out var value))
+                setting.Set(target, value);
+            else
+                faults.Add(line, $"{key}: \"{text}\" is not understood");
         }
     }
 }

@@ -30,9 +30,11 @@ public sealed class NamesAttribute(NameOf what) : Attribute
 
     internal static NameOf Of(MemberInfo member)
     {
-        if (member.GetCustomAttribute<NamesAttribute>() is { } mark) return mark.What;
+        if (member.GetCustomAttribute<NamesAttribute>() is { } mark)
+            return mark.What;
         var name = member.Name;
-        if (Ends(name, "Sprite") || Ends(name, "Sprites")) return NameOf.Picture;
+        if (Ends(name, "Sprite") || Ends(name, "Sprites"))
+            return NameOf.Picture;
         return Ends(name, "Sound") || Ends(name, "Sounds") || Ends(name, "Clip") ? NameOf.Sound : NameOf.Nothing;
     }
 

@@ -61,11 +61,16 @@ internal sealed class RectPlan
     {
         var spans = AnchorMax != AnchorMin;
         // A stretched side has no size of its own, only a margin.
-        var size = Size ?? new Vector2(AnchorMin.X == AnchorMax.X ? NaturalSize.X : 0, AnchorMin.Y == AnchorMax.Y ? NaturalSize.Y : 0);
+        var size = Size
+            ?? new Vector2(
+                AnchorMin.X == AnchorMax.X ? NaturalSize.X : 0,
+                AnchorMin.Y == AnchorMax.Y ? NaturalSize.Y : 0
+            );
         var place = Position;
         if (Margin is { } m && spans)
         {
-            // The size counts from that of the anchors, and the pivot lies between both margins, by its share of the way.
+            // The size counts from that of the anchors, and the pivot lies between both margins, by its share of the
+            // way.
             if (AnchorMin.X != AnchorMax.X)
             {
                 size.X = -m.X - m.Z;

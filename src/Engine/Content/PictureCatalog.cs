@@ -6,7 +6,9 @@ using System.Text.RegularExpressions;
 
 namespace Pelloria.Engine;
 
-/// <summary>Widths of the edges of a frame that keep their size when the middle is stretched, in units of the drawing.</summary>
+/// <summary>
+/// Widths of the edges of a frame that keep their size when the middle is stretched, in units of the drawing.
+/// </summary>
 public readonly record struct PictureSlice(float Left, float Top, float Right, float Bottom)
 {
     public bool IsNone => Left <= 0 && Top <= 0 && Right <= 0 && Bottom <= 0;
@@ -23,7 +25,13 @@ public sealed partial class PictureInfo
     private readonly IReadOnlyList<string> within;
     private readonly Lazy<(Vector2 Size, PictureSlice Slice)> head;
 
-    internal PictureInfo(string name, string file, Dictionary<string, string> family, ContentTables tables, IReadOnlyList<string>? within = null)
+    internal PictureInfo(
+        string name,
+        string file,
+        Dictionary<string, string> family,
+        ContentTables tables,
+        IReadOnlyList<string>? within = null
+    )
     {
         Name = name;
         File = file;
@@ -48,7 +56,9 @@ public sealed partial class PictureInfo
     /// <summary>A whole PNG or JPEG file, for pictures that came from outside; none for drawings.</summary>
     public byte[]? Data { get; }
 
-    /// <summary>Natural size in units of the drawing; 100 of them make a cell of the board, or one is a unit of the canvas.</summary>
+    /// <summary>
+    /// Natural size in units of the drawing; 100 of them make a cell of the board, or one is a unit of the canvas.
+    /// </summary>
     public Vector2 Size => head.Value.Size;
 
     public PictureSlice Slice => head.Value.Slice;
@@ -56,16 +66,21 @@ public sealed partial class PictureInfo
     /// <summary>The drawing with the values of its family filled in, and with the pictures that it shows.</summary>
     public string ReadSvg() => PicturesWithin.Complete(ReadDrawing(), within);
 
-    internal string ReadDrawing() => Data is null ? PictureParts.Complete(FillFamily(System.IO.File.ReadAllText(File)), File) : PictureFile.WriteSvg(Data, Size);
+    internal string ReadDrawing() =>
+        Data is null
+            ? PictureParts.Complete(FillFamily(System.IO.File.ReadAllText(File)), File)
+            : PictureFile.WriteSvg(Data, Size);
 
     /// <summary>The same with others in the places of the pictures that it shows.</summary>
     internal PictureInfo With(string name, IReadOnlyList<string> others) => new(name, File, family, tables, others);
 
     private string FillFamily(string text)
     {
-        if (family.Count == 0) return text;
+        if (family.Count == 0)
+            return text;
         var fill = new Placeholders(tables);
-        foreach (var (name, value) in family) fill.Set(name, value);
+        foreach (var (name, value) in family)
+            fill.Set(name, value);
         return fill.Fill(text);
     }
 
@@ -78,11 +93,15 @@ public sealed partial class PictureInfo
             var text = System.Text.Encoding.UTF8.GetString(bytes[..stream.ReadAtLeast(bytes, HeadBytes, false)]);
             var root = text.IndexOf("<svg", StringComparison.Ordinal);
             text = root < 0 ? "" : text[root..];
-            if (text.IndexOf('>') is var end and > 0) text = FillFamily(text[..end]);
+            if (text.IndexOf('>') is var end and > 0)
+                text = FillFamily(text[..end]);
             var box = Numbers(ViewBox().Match(text));
             var slice = Numbers(SliceMark().Match(text));
             if (box.Length == 4 && box[2] > 0 && box[3] > 0)
-                return (new Vector2(box[2], box[3]), slice.Length == 4 ? new PictureSlice(slice[0], slice[1], slice[2], slice[3]) : default);
+                return (
+                    new Vector2(box[2], box[3]),
+                    slice.Length == 4 ? new PictureSlice(slice[0], slice[1], slice[2], slice[3]) : default
+                );
             Log.ErrorOnce($"Picture \"{Name}\": no view box in {File}");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -95,11 +114,16 @@ public sealed partial class PictureInfo
 
     private static float[] Numbers(Match match)
     {
-        if (!match.Success) return [];
+        if (!match.Success)
+            return [];
         var parts = match.Groups[1].Value.Split((char[])[' ', ','], StringSplitOptions.RemoveEmptyEntries);
         var numbers = new float[parts.Length];
         for (var i = 0; i < parts.Length; i++)
-            if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]) || !float.IsFinite(numbers[i])) return [];
+            if (
+                !float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i])
+                || !float.IsFinite(numbers[i])
+            )
+                return [];
         return numbers;
     }
 
@@ -123,12 +147,14 @@ public static class PictureCatalog
     static PictureCatalog() => ContentFolder.Changed += Forget;
 
     /// <summary>
-    /// Shows a PNG or JPEG file under this name from now on. A name keeps its first picture: a new one needs a new name.
+    /// Shows a PNG or JPEG file under this name from now on. A name keeps its first picture: a new one needs a new
+    /// name.
     /// </summary>
     /// <returns>False if it is no such file, or a huge one.</returns>
     public static bool Add(string name, byte[] file)
     {
-        if (PictureFile.SizeOf(file) is not { } size) return false;
+        if (PictureFile.SizeOf(file) is not { } size)
+            return false;
         Added.TryAdd(name, new PictureInfo(name, file, size));
         return true;
     }
@@ -149,7 +175,8 @@ public static class PictureCatalog
     /// <summary>"wall|cat|dog" is the picture "wall" that shows a cat and a dog in its first two places.</summary>
     public static PictureInfo? Find(string name)
     {
-        if (All.TryGetValue(name, out var picture) || Added.TryGetValue(name, out picture) || !name.Contains('|')) return picture;
+        if (All.TryGetValue(name, out var picture) || Added.TryGetValue(name, out picture) || !name.Contains('|'))
+            return picture;
         var parts = name.Split('|');
         return All.GetValueOrDefault(parts[0])?.With(name, parts[1..]);
     }
@@ -157,7 +184,8 @@ public static class PictureCatalog
     /// <summary>Looks at the folder again at the next use.</summary>
     public static void Forget()
     {
-        lock (Gate) pictures = null;
+        lock (Gate)
+            pictures = null;
         PictureParts.Forget();
     }
 
@@ -165,8 +193,10 @@ public static class PictureCatalog
     {
         get
         {
-            if (pictures is { } known) return known;
-            lock (Gate) return pictures ??= Search();
+            if (pictures is { } known)
+                return known;
+            lock (Gate)
+                return pictures ??= Search();
         }
     }
 
@@ -174,13 +204,20 @@ public static class PictureCatalog
     {
         Dictionary<string, PictureInfo> found = new(StringComparer.Ordinal);
         var folder = ContentFolder.At("art");
-        if (!Directory.Exists(folder)) return found;
+        if (!Directory.Exists(folder))
+            return found;
         var tables = ContentTables.Read(Path.Combine(folder, "palette.json"));
-        foreach (var file in Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        foreach (
+            var file in Directory
+                .EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories)
+                .Order(StringComparer.Ordinal)
+        )
             foreach (var (name, values) in tables.Members(Path.GetFileNameWithoutExtension(file)))
                 // A picture drawn for itself goes before the member of a family.
-                if (!found.TryGetValue(name, out var other) || other.File.Contains('{') && !file.Contains('{')) found[name] = new PictureInfo(name, file, values, tables);
-                else if (other.File.Contains('{') == file.Contains('{')) Log.ErrorOnce($"Picture \"{name}\" exists twice; {file} is left out");
+                if (!found.TryGetValue(name, out var other) || other.File.Contains('{') && !file.Contains('{'))
+                    found[name] = new PictureInfo(name, file, values, tables);
+                else if (other.File.Contains('{') == file.Contains('{'))
+                    Log.ErrorOnce($"Picture \"{name}\" exists twice; {file} is left out");
         return found;
     }
 }

@@ -4,8 +4,8 @@ using System.Text.RegularExpressions;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Drawings that many pictures share, such as the trees of the map. A picture that says <c>data-parts="parts.xml"</c> in its
-/// first element may use every element of that file beside it by its id: one line there is one part.
+/// Drawings that many pictures share, such as the trees of the map. A picture that says <c>data-parts="parts.xml"</c>
+/// in its first element may use every element of that file beside it by its id: one line there is one part.
 /// </summary>
 internal static partial class PictureParts
 {
@@ -14,13 +14,15 @@ internal static partial class PictureParts
 
     internal static void Forget()
     {
-        lock (Gate) Files.Clear();
+        lock (Gate)
+            Files.Clear();
     }
 
     /// <summary>The drawing with the parts that it uses written into it.</summary>
     internal static string Complete(string svg, string file)
     {
-        if (PartsMark().Match(svg) is not { Success: true } mark) return svg;
+        if (PartsMark().Match(svg) is not { Success: true } mark)
+            return svg;
         var parts = Read(Path.Combine(Path.GetDirectoryName(file)!, mark.Groups[1].Value));
         var used = new StringBuilder();
         HashSet<string> known = [];
@@ -43,12 +45,15 @@ internal static partial class PictureParts
     {
         lock (Gate)
         {
-            if (Files.TryGetValue(file, out var known)) return known;
+            if (Files.TryGetValue(file, out var known))
+                return known;
             Dictionary<string, string> parts = [];
             if (File.Exists(file))
                 foreach (var line in File.ReadLines(file))
-                    if (Id().Match(line) is { Success: true } id) parts[id.Groups[1].Value] = line;
-            if (parts.Count == 0) Log.ErrorOnce($"No parts of pictures in {file}");
+                    if (Id().Match(line) is { Success: true } id)
+                        parts[id.Groups[1].Value] = line;
+            if (parts.Count == 0)
+                Log.ErrorOnce($"No parts of pictures in {file}");
             return Files[file] = parts;
         }
     }

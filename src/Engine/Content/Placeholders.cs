@@ -20,13 +20,15 @@ internal sealed class Placeholders(ContentTables tables, Placeholders? outer = n
     internal string Fill(string text)
     {
         var open = text.IndexOf('{');
-        if (open < 0) return text;
+        if (open < 0)
+            return text;
         var result = new StringBuilder();
         var at = 0;
         while (open >= 0)
         {
             var close = text.IndexOf('}', open);
-            if (close < 0) break;
+            if (close < 0)
+                break;
             result.Append(text, at, open - at);
             var inner = text[(open + 1)..close];
             result.Append(Value(inner.Trim()) ?? text[open..(close + 1)]);
@@ -39,9 +41,15 @@ internal sealed class Placeholders(ContentTables tables, Placeholders? outer = n
 
     private string? Value(string inner)
     {
-        if (values.TryGetValue(inner, out var value)) return value;
+        if (values.TryGetValue(inner, out var value))
+            return value;
         var dot = inner.IndexOf('.');
-        if (dot > 0 && values.TryGetValue(inner[..dot], out var key) && tables.Entry(inner[..dot], key, inner[(dot + 1)..]) is { } entry) return entry;
+        if (
+            dot > 0
+            && values.TryGetValue(inner[..dot], out var key)
+            && tables.Entry(inner[..dot], key, inner[(dot + 1)..]) is { } entry
+        )
+            return entry;
         var sum = new Sum(inner, values);
         return sum.Result is { } number ? number.ToString("0.######", CultureInfo.InvariantCulture) : null;
     }
@@ -52,9 +60,13 @@ internal sealed class Placeholders(ContentTables tables, Placeholders? outer = n
         private readonly ReadOnlySpan<char> text;
         private readonly Dictionary<string, string> values;
         private int at;
+
         /// <summary>It is no sum.</summary>
         private bool failed;
-        /// <summary>It holds a known name. Mere numbers in braces are no sum of a template: texts have such placeholders.</summary>
+
+        /// <summary>
+        /// It holds a known name. Mere numbers in braces are no sum of a template: texts have such placeholders.
+        /// </summary>
         private bool named;
 
         internal Sum(string text, Dictionary<string, string> values)
@@ -62,7 +74,8 @@ internal sealed class Placeholders(ContentTables tables, Placeholders? outer = n
             this.text = text;
             this.values = values;
             var result = Terms();
-            if (!failed && named && Next == '\0') Result = result;
+            if (!failed && named && Next == '\0')
+                Result = result;
         }
 
         internal double? Result { get; }
@@ -71,7 +84,8 @@ internal sealed class Placeholders(ContentTables tables, Placeholders? outer = n
         {
             get
             {
-                while (at < text.Length && text[at] == ' ') at++;
+                while (at < text.Length && text[at] == ' ')
+                    at++;
                 return at < text.Length ? text[at] : '\0';
             }
         }
@@ -79,14 +93,16 @@ internal sealed class Placeholders(ContentTables tables, Placeholders? outer = n
         private double Terms()
         {
             var left = Factors();
-            while (!failed && Next is '+' or '-') left = text[at++] == '+' ? left + Factors() : left - Factors();
+            while (!failed && Next is '+' or '-')
+                left = text[at++] == '+' ? left + Factors() : left - Factors();
             return left;
         }
 
         private double Factors()
         {
             var left = Single();
-            while (!failed && Next is '*' or '/') left = text[at++] == '*' ? left * Single() : left / Single();
+            while (!failed && Next is '*' or '/')
+                left = text[at++] == '*' ? left * Single() : left / Single();
             return left;
         }
 
@@ -100,13 +116,15 @@ internal sealed class Placeholders(ContentTables tables, Placeholders? outer = n
                 case '(':
                     at++;
                     var inner = Terms();
-                    if (Next != ')') failed = true;
+                    if (Next != ')')
+                        failed = true;
                     at++;
                     return inner;
             }
 
             var start = at;
-            while (at < text.Length && (char.IsLetterOrDigit(text[at]) || text[at] is '_' or '.')) at++;
+            while (at < text.Length && (char.IsLetterOrDigit(text[at]) || text[at] is '_' or '.'))
+                at++;
             var word = text[start..at];
             if (values.TryGetValue(word.ToString(), out var value))
             {
@@ -114,7 +132,8 @@ internal sealed class Placeholders(ContentTables tables, Placeholders? outer = n
                 word = value;
             }
 
-            if (!double.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)) failed = true;
+            if (!double.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number))
+                failed = true;
             return number;
         }
     }

@@ -23,22 +23,28 @@ public static class Resources
         var start = Key(folder) + "/";
         return
         [
-            .. Files.Where(f => f.Key.StartsWith(start, StringComparison.Ordinal))
-                .Select(f => Path.GetRelativePath(ContentFolder.Root, f.Value).Replace('\\', '/')).Distinct().Order(StringComparer.Ordinal),
+            .. Files
+                .Where(f => f.Key.StartsWith(start, StringComparison.Ordinal))
+                .Select(f => Path.GetRelativePath(ContentFolder.Root, f.Value).Replace('\\', '/'))
+                .Distinct()
+                .Order(StringComparer.Ordinal),
         ];
     }
 
     /// <summary>Looks at the folders again at the next use.</summary>
     public static void Forget()
     {
-        lock (Gate) files = null;
+        lock (Gate)
+            files = null;
     }
 
-    private static T? Read<T>(string path, Func<string, T> read) where T : class
+    private static T? Read<T>(string path, Func<string, T> read)
+        where T : class
     {
         try
         {
-            if (Files.TryGetValue(Key(path), out var file)) return read(file);
+            if (Files.TryGetValue(Key(path), out var file))
+                return read(file);
             Log.ErrorOnce($"No resource \"{path}\"");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -55,20 +61,29 @@ public static class Resources
     {
         get
         {
-            lock (Gate) return files ??= Search();
+            lock (Gate)
+                return files ??= Search();
         }
     }
 
-    /// <summary>Files by all names that find them: "levels/level-1.xml" is also "level-1.xml", "levels/level-1" and "level-1".</summary>
+    /// <summary>
+    /// Files by all names that find them: "levels/level-1.xml" is also "level-1.xml", "levels/level-1" and "level-1".
+    /// </summary>
     private static Dictionary<string, string> Search()
     {
         Dictionary<string, string> found = [];
-        var all = Folders.Select(ContentFolder.At).Where(Directory.Exists)
-            .SelectMany(f => Directory.EnumerateFiles(f, "*", SearchOption.AllDirectories)).Order(StringComparer.Ordinal)
-            .Select(f => (File: f, Key: Key(Path.GetRelativePath(ContentFolder.Root, f)))).ToArray();
-        foreach (var (file, key) in all) found[key] = file;
+        var all = Folders
+            .Select(ContentFolder.At)
+            .Where(Directory.Exists)
+            .SelectMany(f => Directory.EnumerateFiles(f, "*", SearchOption.AllDirectories))
+            .Order(StringComparer.Ordinal)
+            .Select(f => (File: f, Key: Key(Path.GetRelativePath(ContentFolder.Root, f))))
+            .ToArray();
+        foreach (var (file, key) in all)
+            found[key] = file;
         // Shorter forms never hide a full path.
-        foreach (var (file, key) in all) found.TryAdd(key[(key.IndexOf('/') + 1)..], file);
+        foreach (var (file, key) in all)
+            found.TryAdd(key[(key.IndexOf('/') + 1)..], file);
         foreach (var (file, key) in all)
         {
             var bare = key[..^Path.GetExtension(key).Length];

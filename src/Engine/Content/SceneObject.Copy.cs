@@ -2,18 +2,22 @@ using System.Collections;
 
 namespace Pelloria.Engine;
 
-/// <summary>Trees that are built asleep and then enter the scene at once: templates and copies of live objects.</summary>
+/// <summary>
+/// Trees that are built asleep and then enter the scene at once: templates and copies of live objects.
+/// </summary>
 public sealed partial class SceneObject
 {
     /// <summary>Loading another scene leaves this object alone.</summary>
     public bool OutlivesScenes { get; set; }
 
-    internal static SceneObject CreateSleeping(string name, SceneObject? parent, bool active) => new(name, parent, active);
+    internal static SceneObject CreateSleeping(string name, SceneObject? parent, bool active) =>
+        new(name, parent, active);
 
     /// <summary>Hangs a finished tree into the scene and wakes what is active in it.</summary>
     internal void Enter(SceneObject? newParent, bool keepWorldTransform, bool? active)
     {
-        if (active is { } wanted) activeSelf = wanted;
+        if (active is { } wanted)
+            activeSelf = wanted;
         if (keepWorldTransform && newParent is not null)
         {
             var place = GetWorldTransform();
@@ -34,7 +38,8 @@ public sealed partial class SceneObject
         Dictionary<EngineObject, EngineObject> copies = [];
         var copy = CopyTree(null, copies);
         foreach (var (from, to) in copies)
-            if (from is Component component) CopySettings(component, (Component)to, copies);
+            if (from is Component component)
+                CopySettings(component, (Component)to, copies);
         copy.Name += CopySuffix;
         copy.Enter(parent, keepWorldTransform, active);
         return copy;
@@ -42,15 +47,22 @@ public sealed partial class SceneObject
 
     private SceneObject CopyTree(SceneObject? newParent, Dictionary<EngineObject, EngineObject> copies)
     {
-        var copy = new SceneObject(Name, newParent, activeSelf) { Tag = Tag, Layer = Layer, OutlivesScenes = OutlivesScenes };
+        var copy = new SceneObject(Name, newParent, activeSelf)
+        {
+            Tag = Tag,
+            Layer = Layer,
+            OutlivesScenes = OutlivesScenes,
+        };
         copies.Add(this, copy);
         copy.localPosition = localPosition;
         copy.localAngles = localAngles;
         copy.localScale = localScale;
-        if (Rect is not null) copy.AddRect().CopyFrom(Rect);
+        if (Rect is not null)
+            copy.AddRect().CopyFrom(Rect);
         foreach (var component in components)
             copies.Add(component, copy.Attach((Component)Activator.CreateInstance(component.GetType(), true)!));
-        foreach (var child in Children.Raw) child.CopyTree(copy, copies);
+        foreach (var child in Children.Raw)
+            child.CopyTree(copy, copies);
         return copy;
     }
 
@@ -60,14 +72,16 @@ public sealed partial class SceneObject
         {
             // What no template could hold belongs to the component's running state.
             var entry = TextValue.EntryType(setting.Type);
-            if (!TextValue.CanRead(entry ?? setting.Type)) continue;
+            if (!TextValue.CanRead(entry ?? setting.Type))
+                continue;
             var value = Moved(setting.Get(from));
             if (entry is not null && value is IEnumerable list)
                 value = TextValue.MakeList(setting.Type, entry, [.. list.Cast<object?>().Select(Moved)]);
             try
             {
                 // Several names for one value are common; some take only what can be chosen.
-                if (!Equals(setting.Get(to), value)) setting.Set(to, value);
+                if (!Equals(setting.Get(to), value))
+                    setting.Set(to, value);
             }
             catch (Exception e)
             {

@@ -47,7 +47,8 @@ internal sealed class SceneLoader : StageService
 
     protected internal override void OnInput()
     {
-        if (Next is not { } next) return;
+        if (Next is not { } next)
+            return;
         Next = null;
         EndOldScene();
         Current = next.Template.Name;
@@ -60,9 +61,11 @@ internal sealed class SceneLoader : StageService
     private void EndOldScene()
     {
         foreach (var kept in Stage.Root.SelfAndBelow().Where(o => o.OutlivesScenes).ToArray())
-            if (kept.Parent is { } parent && !IsKept(parent)) kept.SetParent(null);
+            if (kept.Parent is { } parent && !IsKept(parent))
+                kept.SetParent(null);
         foreach (var old in Stage.Root.Children)
-            if (!old.OutlivesScenes) EngineObject.Destroy(old);
+            if (!old.OutlivesScenes)
+                EngineObject.Destroy(old);
         // The old components' last steps come before the first ones of the new scene: both may write the same statics.
         Stage.RunRemovals();
     }
@@ -70,7 +73,8 @@ internal sealed class SceneLoader : StageService
     private static bool IsKept(SceneObject? item)
     {
         for (var above = item; above is not null; above = above.Parent)
-            if (above.OutlivesScenes) return true;
+            if (above.OutlivesScenes)
+                return true;
         return false;
     }
 }

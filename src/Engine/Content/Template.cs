@@ -6,9 +6,11 @@ namespace Pelloria.Engine;
 public sealed class Template
 {
     private readonly TemplateSource source;
+
     /// <summary>Settings that refer to objects of the template. They are set when all these have been made.</summary>
     private readonly List<(int Object, int Component, SettingPlan Setting)> references = [];
     private ObjectPlan? root;
+
     /// <summary>Of all its objects.</summary>
     private int count;
     private bool read;
@@ -20,16 +22,19 @@ public sealed class Template
     public string Name => source.Name;
 
     /// <summary>
-    /// Makes a copy named "...(Clone)" below the parent or at the top of the scene. It wakes inside this call unless the
-    /// template is stored inactive; the opener may decide otherwise.
+    /// Makes a copy named "...(Clone)" below the parent or at the top of the scene. It wakes inside this call unless
+    /// the template is stored inactive; the opener may decide otherwise.
     /// </summary>
     public SceneObject Spawn(SceneObject? parent = null, bool keepWorldTransform = false, bool? active = null)
     {
         Prepare();
         var objects = references.Count > 0 ? new SceneObject[count] : null;
-        var made = root is null ? SceneObject.CreateSleeping(Name, parent: null, active: true) : Build(root, null, objects);
+        var made = root is null
+            ? SceneObject.CreateSleeping(Name, parent: null, active: true)
+            : Build(root, null, objects);
         foreach (var (index, place, setting) in references)
-            if (objects![index].ComponentList[place] is not Unmade and var component) Apply(component, setting, Resolve(setting, objects));
+            if (objects![index].ComponentList[place] is not Unmade and var component)
+                Apply(component, setting, Resolve(setting, objects));
         made.Name += SceneObject.CopySuffix;
         made.Enter(parent, keepWorldTransform, active);
         return made;
@@ -38,7 +43,8 @@ public sealed class Template
     /// <summary>Reads the file now instead of at the first copy.</summary>
     public void Prepare()
     {
-        if (read) return;
+        if (read)
+            return;
         var faults = new TemplateFaults();
         Read(faults);
         faults.WriteToLog();
@@ -50,7 +56,8 @@ public sealed class Template
         count = 0;
         references.Clear();
         root = new TemplateCompiler(faults).Compile(source, null, []);
-        if (root is null) return null;
+        if (root is null)
+            return null;
         Number(root);
         Connect(root, faults);
         return root;
@@ -60,8 +67,10 @@ public sealed class Template
     private void Number(ObjectPlan plan)
     {
         plan.Index = count++;
-        if (plan.Rect is { Size: null } rect && PictureOf(plan) is { } picture) rect.NaturalSize = picture.Size;
-        foreach (var child in plan.Children) Number(child);
+        if (plan.Rect is { Size: null } rect && PictureOf(plan) is { } picture)
+            rect.NaturalSize = picture.Size;
+        foreach (var child in plan.Children)
+            Number(child);
     }
 
     private static PictureInfo? PictureOf(ObjectPlan plan)
@@ -69,7 +78,8 @@ public sealed class Template
         foreach (var part in plan.Components)
             if (part.Type.IsAssignableTo(typeof(ImageView)))
                 foreach (var setting in part.Settings)
-                    if (setting.Setting.Name == nameof(ImageView.Sprite)) return PictureCatalog.Find((string)setting.Value!);
+                    if (setting.Setting.Name == nameof(ImageView.Sprite))
+                        return PictureCatalog.Find((string)setting.Value!);
         return null;
     }
 
@@ -81,22 +91,33 @@ public sealed class Template
         for (var i = 0; i < plan.Components.Count; i++)
             foreach (var setting in plan.Components[i].Settings)
             {
-                if (!setting.IsReference) continue;
+                if (!setting.IsReference)
+                    continue;
                 var type = setting.IsList ? TextValue.EntryType(setting.Setting.Type)! : setting.Setting.Type;
                 List<Reference> targets = [];
                 foreach (var path in setting.IsList ? TextValue.Entries(setting.Text) : [setting.Text])
-                    if (path != "none" && Follow(plan, path, type, setting, faults) is { } target) targets.Add(target);
+                    if (path != "none" && Follow(plan, path, type, setting, faults) is { } target)
+                        targets.Add(target);
                 setting.Targets = [.. targets];
                 references.Add((plan.Index, i, setting));
             }
 
-        foreach (var child in plan.Children) Connect(child, faults);
+        foreach (var child in plan.Children)
+            Connect(child, faults);
     }
 
-    /// <summary>Finds what a path such as "../List/Row:Button" means: an object, or with a colon a component on it.</summary>
+    /// <summary>
+    /// Finds what a path such as "../List/Row:Button" means: an object, or with a colon a component on it.
+    /// </summary>
     /// <param name="type">What the setting takes.</param>
     /// <returns>None if there is no such thing, which is noted as a fault.</returns>
-    private static Reference? Follow(ObjectPlan from, string path, Type type, SettingPlan setting, TemplateFaults faults)
+    private static Reference? Follow(
+        ObjectPlan from,
+        string path,
+        Type type,
+        SettingPlan setting,
+        TemplateFaults faults
+    )
     {
         var component = type == typeof(SceneObject) || type == typeof(EngineObject) ? null : type;
         var colon = path.LastIndexOf(':');
@@ -117,7 +138,8 @@ public sealed class Template
             faults.Add(setting.Line, $"{setting.Setting.Name}: nothing at \"{path}\"");
             return null;
         }
-        if (component is null || target.Components.Exists(c => c.Type.IsAssignableTo(component))) return new Reference(target.Index, component);
+        if (component is null || target.Components.Exists(c => c.Type.IsAssignableTo(component)))
+            return new Reference(target.Index, component);
         faults.Add(setting.Line, $"{setting.Setting.Name}: \"{target.Name}\" has no {component.Name}");
         return null;
     }
@@ -127,7 +149,8 @@ public sealed class Template
     {
         var target = from;
         if (path.StartsWith('/'))
-            while (target is { IsTemplateRoot: false, Parent: not null }) target = target.Parent;
+            while (target is { IsTemplateRoot: false, Parent: not null })
+                target = target.Parent;
 
         foreach (var step in path.Split('/', StringSplitOptions.RemoveEmptyEntries))
         {
@@ -137,7 +160,8 @@ public sealed class Template
                 ".." => target.Parent,
                 _ => target.Children.Find(c => c.Name == step),
             };
-            if (target is null) return null;
+            if (target is null)
+                return null;
         }
 
         return target;
@@ -146,9 +170,14 @@ public sealed class Template
     /// <summary>The objects or components of one copy that a setting refers to.</summary>
     private static object? Resolve(SettingPlan setting, SceneObject[] objects)
     {
-        if (!setting.IsList) return setting.Targets.Length == 0 ? null : Target(setting.Targets[0], objects);
+        if (!setting.IsList)
+            return setting.Targets.Length == 0 ? null : Target(setting.Targets[0], objects);
         var entry = TextValue.EntryType(setting.Setting.Type)!;
-        return TextValue.MakeList(setting.Setting.Type, entry, Array.ConvertAll(setting.Targets, t => (object?)Target(t, objects)));
+        return TextValue.MakeList(
+            setting.Setting.Type,
+            entry,
+            Array.ConvertAll(setting.Targets, t => (object?)Target(t, objects))
+        );
     }
 
     private static EngineObject? Target(Reference reference, SceneObject[] objects) =>
@@ -162,25 +191,32 @@ public sealed class Template
         made.Tag = plan.Tag;
         made.Layer = plan.Layer;
         made.OutlivesScenes = plan.Survives;
-        if (plan.Scale != Vector3.One) made.LocalScale = plan.Scale;
-        if (plan.Angles != Vector3.Zero) made.LocalAngles = plan.Angles;
+        if (plan.Scale != Vector3.One)
+            made.LocalScale = plan.Scale;
+        if (plan.Angles != Vector3.Zero)
+            made.LocalAngles = plan.Angles;
         if (plan.Rect is { } rect)
         {
             made.LocalPosition = new Vector3(0, 0, rect.Depth);
             rect.WriteTo(made.AddRect());
         }
 
-        if (plan.Position is { } position) made.LocalPosition = position;
-        if (objects is not null) objects[plan.Index] = made;
+        if (plan.Position is { } position)
+            made.LocalPosition = position;
+        if (objects is not null)
+            objects[plan.Index] = made;
         foreach (var part in plan.Components)
         {
             var component = made.Attach(Make(part));
-            if (component is Unmade) continue;
+            if (component is Unmade)
+                continue;
             foreach (var setting in part.Settings)
-                if (!setting.IsReference) Apply(component, setting, setting.IsList ? TextValue.Fresh(setting.Value) : setting.Value);
+                if (!setting.IsReference)
+                    Apply(component, setting, setting.IsList ? TextValue.Fresh(setting.Value) : setting.Value);
         }
 
-        foreach (var child in plan.Children) Build(child, made, objects);
+        foreach (var child in plan.Children)
+            Build(child, made, objects);
         return made;
     }
 
@@ -198,9 +234,7 @@ public sealed class Template
     }
 
     /// <summary>Keeps the place of a component that could not be made, so that the others keep theirs.</summary>
-    private sealed class Unmade : Component
-    {
-    }
+    private sealed class Unmade : Component { }
 
     private static void Apply(Component component, SettingPlan setting, object? value)
     {
@@ -210,7 +244,10 @@ public sealed class Template
         }
         catch (Exception e)
         {
-            Log.Fault(e, $"{setting.Line.File}:{setting.Line.Number}: {component.GetType().Name}.{setting.Setting.Name}");
+            Log.Fault(
+                e,
+                $"{setting.Line.File}:{setting.Line.Number}: {component.GetType().Name}.{setting.Setting.Name}"
+            );
         }
     }
 }

@@ -13,7 +13,8 @@ public static class TemplateCheck
         SoundLibrary.Forget();
         var faults = new TemplateFaults();
         foreach (var source in Templates.AllSources.OrderBy(s => s.Path, StringComparer.Ordinal))
-            if (new Template(source).Read(faults) is { } root) Check(root);
+            if (new Template(source).Read(faults) is { } root)
+                Check(root);
         Effect.Check(faults);
         AnimationFile.Check(faults);
         return faults.All;
@@ -23,11 +24,13 @@ public static class TemplateCheck
             foreach (var part in plan.Components)
                 foreach (var setting in part.Settings)
                 {
-                    if (Missing(plan, setting) is not { } missing) continue;
+                    if (Missing(plan, setting) is not { } missing)
+                        continue;
                     faults.Add(setting.Line, $"{part.Type.Name}.{setting.Setting.Name}: {missing}");
                 }
 
-            foreach (var child in plan.Children) Check(child);
+            foreach (var child in plan.Children)
+                Check(child);
         }
     }
 
@@ -63,10 +66,16 @@ public static class TemplateCheck
         return null;
     }
 
-    /// <summary>The one to call may be in the screen around the template, so any component that has the method counts.</summary>
+    /// <summary>
+    /// The one to call may be in the screen around the template, so any component that has the method counts.
+    /// </summary>
     private static bool CanBeCalled(MethodBinding binding)
     {
-        if (ComponentTypes.Find(binding.On) is { } named) return MethodLookup.Exists(named, binding.Method);
-        return ComponentTypes.All.Any(type => (binding.On.Length > 0 || type.Assembly != typeof(Component).Assembly) && MethodLookup.Exists(type, binding.Method));
+        if (ComponentTypes.Find(binding.On) is { } named)
+            return MethodLookup.Exists(named, binding.Method);
+        return ComponentTypes.All.Any(type =>
+            (binding.On.Length > 0 || type.Assembly != typeof(Component).Assembly)
+            && MethodLookup.Exists(type, binding.Method)
+        );
     }
 }

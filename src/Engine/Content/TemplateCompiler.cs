@@ -5,11 +5,17 @@ namespace Pelloria.Engine;
 /// <summary>Turns the lines of a template into a plan: fills in parameters, repeats, and other templates.</summary>
 internal sealed class TemplateCompiler(TemplateFaults faults)
 {
-    /// <summary>The templates that are being read, each used by the one before: none of them may be used again meanwhile.</summary>
+    /// <summary>
+    /// The templates that are being read, each used by the one before: none of them may be used again meanwhile.
+    /// </summary>
     private readonly Stack<TemplateSource> open = [];
 
     /// <summary>The plan of a template with these arguments; none if the file holds no object.</summary>
-    internal ObjectPlan? Compile(TemplateSource source, ObjectPlan? parent, IEnumerable<KeyValuePair<string, string>> arguments)
+    internal ObjectPlan? Compile(
+        TemplateSource source,
+        ObjectPlan? parent,
+        IEnumerable<KeyValuePair<string, string>> arguments
+    )
     {
         open.Push(source);
         var plan = ReadRoot(source, parent, arguments);
@@ -17,18 +23,27 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         return plan;
     }
 
-    private ObjectPlan? ReadRoot(TemplateSource source, ObjectPlan? parent, IEnumerable<KeyValuePair<string, string>> arguments)
+    private ObjectPlan? ReadRoot(
+        TemplateSource source,
+        ObjectPlan? parent,
+        IEnumerable<KeyValuePair<string, string>> arguments
+    )
     {
         var scope = new Placeholders(source.Tables);
         var top = source.ReadLines(faults);
         TemplateLine? rootLine = null;
         foreach (var line in top)
             if (line.Head == "with")
-                foreach (var word in line.Words.Skip(1)) scope.Set(word.Key ?? word.Value, word.Key is null ? "" : scope.Fill(word.Value));
-            else if (rootLine is null) rootLine = line;
-            else faults.Add(line, "a template has one object at the top");
-        foreach (var (name, value) in source.Family) scope.Set(name, value);
-        foreach (var (name, value) in arguments) scope.Set(name, value);
+                foreach (var word in line.Words.Skip(1))
+                    scope.Set(word.Key ?? word.Value, word.Key is null ? "" : scope.Fill(word.Value));
+            else if (rootLine is null)
+                rootLine = line;
+            else
+                faults.Add(line, "a template has one object at the top");
+        foreach (var (name, value) in source.Family)
+            scope.Set(name, value);
+        foreach (var (name, value) in arguments)
+            scope.Set(name, value);
         if (rootLine is null)
         {
             faults.Add(source.ShownFile, 1, "no object in this file");
@@ -41,7 +56,8 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
             return null;
         }
 
-        if (rootLine.Head == "use") return Use(rootLine, parent, scope, source.Name);
+        if (rootLine.Head == "use")
+            return Use(rootLine, parent, scope, source.Name);
         var root = new ObjectPlan(parent) { IsTemplateRoot = true, Name = scope.Fill(rootLine.Words[0].Value) };
         if (!root.Name.Equals(source.Name, StringComparison.OrdinalIgnoreCase))
             faults.Add(rootLine, $"the object is named \"{root.Name}\", but its file \"{source.Name}\"");
@@ -51,7 +67,8 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
     }
 
     /// <summary>Reads what stands below the line of an object: its components and children.</summary>
-    /// <param name="changes">The object comes from another template. The name of a child that it has already means that child, not a new one.</param>
+    /// <param name="changes">The object comes from another template. The name of a child that it has already means that
+    /// child, not a new one.</param>
     private void Fill(ObjectPlan into, List<TemplateLine> lines, Placeholders scope, bool changes)
     {
         foreach (var line in lines)
@@ -62,7 +79,8 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
                     ReadComponent(into, line, scope);
                     break;
                 case "use":
-                    if (Use(line, into, scope, name: null) is { } used) into.Children.Add(used);
+                    if (Use(line, into, scope, name: null) is { } used)
+                        into.Children.Add(used);
                     break;
                 case "repeat":
                     Repeat(into, line, scope, changes);
@@ -88,7 +106,8 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         }
 
         ReadAttributes(child, line, line.Words.Skip(1), scope);
-        if (!known) FillParent(child);
+        if (!known)
+            FillParent(child);
         Fill(child, line.Below, scope, changes: known);
     }
 
@@ -99,7 +118,9 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
             plan.Rect = new RectPlan { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One };
     }
 
-    /// <summary>Reads a "use" line: another template with arguments for its parameters, and changes to what it makes.</summary>
+    /// <summary>
+    /// Reads a "use" line: another template with arguments for its parameters, and changes to what it makes.
+    /// </summary>
     /// <param name="name">Of the object that it makes; none keeps that of the template.</param>
     private ObjectPlan? Use(TemplateLine line, ObjectPlan? parent, Placeholders scope, string? name)
     {
@@ -126,11 +147,15 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         var arguments = new Dictionary<string, string>();
         List<TemplateWord> attributes = [];
         foreach (var word in line.Words.Skip(2))
-            if (word.Key is not null && parameters.Contains(word.Key)) arguments[word.Key] = scope.Fill(word.Value);
-            else attributes.Add(word);
+            if (word.Key is not null && parameters.Contains(word.Key))
+                arguments[word.Key] = scope.Fill(word.Value);
+            else
+                attributes.Add(word);
         var used = Compile(source, parent, arguments);
-        if (used is null) return null;
-        if (name is not null) used.Name = name;
+        if (used is null)
+            return null;
+        if (name is not null)
+            used.Name = name;
         ReadAttributes(used, line, attributes, scope);
         FillParent(used);
         Fill(used, line.Below, scope, changes: true);
@@ -166,8 +191,17 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
     internal static string[] Series(string text)
     {
         var dots = text.IndexOf("..", StringComparison.Ordinal);
-        return dots > 0 && int.TryParse(text[..dots], out var from) && int.TryParse(text[(dots + 2)..], out var to) && to - from < 10_000
-            ? [.. Enumerable.Range(from, Math.Max(to - from + 1, 0)).Select(i => i.ToString(System.Globalization.CultureInfo.InvariantCulture))]
+        return
+            dots > 0
+            && int.TryParse(text[..dots], out var from)
+            && int.TryParse(text[(dots + 2)..], out var to)
+            && to - from < 10_000
+            ?
+            [
+                .. Enumerable
+                    .Range(from, Math.Max(to - from + 1, 0))
+                    .Select(i => i.ToString(System.Globalization.CultureInfo.InvariantCulture)),
+            ]
             : text.Split(',', StringSplitOptions.TrimEntries);
     }
 
@@ -181,7 +215,8 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
             return;
         }
 
-        foreach (var below in line.Below) faults.Add(below, "nothing can stand below a component");
+        foreach (var below in line.Below)
+            faults.Add(below, "nothing can stand below a component");
         var name = scope.Fill(line.Words[1].Value);
         if (ComponentTypes.Find(name) is not { } type)
         {
@@ -192,7 +227,8 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         var part = line.Head == "~" ? into.Components.Find(c => c.Type == type) : null;
         if (part is null)
         {
-            if (line.Head == "~") faults.Add(line, $"\"{into.Name}\" has no {type.Name} to change");
+            if (line.Head == "~")
+                faults.Add(line, $"\"{into.Name}\" has no {type.Name} to change");
             part = new ComponentPlan(type, line);
             into.Components.Add(part);
         }
@@ -209,7 +245,8 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
 
             // A word alone switches something on.
             var text = word.Key is null ? "true" : scope.Fill(word.Value);
-            if (ReadSetting(setting, text, line) is not { } plan) continue;
+            if (ReadSetting(setting, text, line) is not { } plan)
+                continue;
             part.Settings.RemoveAll(s => s.Setting == setting);
             part.Settings.Add(plan);
         }
@@ -239,7 +276,13 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         foreach (var word in words)
         {
             var done = word.Key is null ? Flag(plan, word.Value) : Attribute(plan, word.Key, scope.Fill(word.Value));
-            if (!done) faults.Add(line, word.Key is null ? $"\"{word.Value}\" is not understood here" : $"{word.Key}: \"{word.Value}\" is not understood");
+            if (!done)
+                faults.Add(
+                    line,
+                    word.Key is null
+                        ? $"\"{word.Value}\" is not understood here"
+                        : $"{word.Key}: \"{word.Value}\" is not understood"
+                );
         }
     }
 
@@ -258,7 +301,8 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
                 return true;
         }
 
-        if (AnchorPresets.Find(word) is not { } anchors) return false;
+        if (AnchorPresets.Find(word) is not { } anchors)
+            return false;
         var rect = plan.Rect ??= new RectPlan();
         (rect.AnchorMin, rect.AnchorMax) = anchors;
         return true;
@@ -275,24 +319,31 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
                 plan.Tag = text;
                 return true;
             case "layer":
-                if (!int.TryParse(text, out var layer) || layer is < 0 or > 31) return false;
+                if (!int.TryParse(text, out var layer) || layer is < 0 or > 31)
+                    return false;
                 plan.Layer = layer;
                 return true;
             case "active":
-                if (!bool.TryParse(text, out var active)) return false;
+                if (!bool.TryParse(text, out var active))
+                    return false;
                 plan.Active = active;
                 return true;
             case "at":
-                if (TextValue.Numbers(text, 3) is not { } at || !text.Contains(',')) return false;
+                if (TextValue.Numbers(text, 3) is not { } at || !text.Contains(','))
+                    return false;
                 plan.Position = new Vector3(at[0], at[1], at[2]);
                 return true;
             case "scale":
-                if (TextValue.Numbers(text, 3) is not { } scale) return false;
+                if (TextValue.Numbers(text, 3) is not { } scale)
+                    return false;
                 plan.Scale = new Vector3(scale[0], scale[1], text.Split(',').Length == 2 ? 1 : scale[2]);
                 return true;
             case "angle":
-                if (TextValue.Numbers(text, 3) is not { } angles) return false;
-                plan.Angles = text.Contains(',') ? new Vector3(angles[0], angles[1], angles[2]) : new Vector3(0, 0, angles[0]);
+                if (TextValue.Numbers(text, 3) is not { } angles)
+                    return false;
+                plan.Angles = text.Contains(',')
+                    ? new Vector3(angles[0], angles[1], angles[2])
+                    : new Vector3(0, 0, angles[0]);
                 return true;
             default:
                 return RectAttribute(plan.Rect ?? new RectPlan(), key, text, plan);
@@ -304,25 +355,31 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         switch (key)
         {
             case "pos":
-                if (TextValue.Numbers(text, 3) is not { } pos || !text.Contains(',')) return false;
+                if (TextValue.Numbers(text, 3) is not { } pos || !text.Contains(','))
+                    return false;
                 (rect.Position, rect.Depth) = (new Vector2(pos[0], pos[1]), pos[2]);
                 break;
             case "size":
-                if (TextValue.Numbers(text, 2) is not { } size) return false;
+                if (TextValue.Numbers(text, 2) is not { } size)
+                    return false;
                 rect.Size = new Vector2(size[0], size[1]);
                 break;
             case "pivot":
-                if (TextValue.Numbers(text, 2) is not { } pivot) return false;
+                if (TextValue.Numbers(text, 2) is not { } pivot)
+                    return false;
                 rect.Pivot = new Vector2(pivot[0], pivot[1]);
                 break;
             case "anchors":
-                if (TextValue.Numbers(text, 4) is not { } a) return false;
+                if (TextValue.Numbers(text, 4) is not { } a)
+                    return false;
                 (rect.AnchorMin, rect.AnchorMax) = (new Vector2(a[0], a[1]), new Vector2(a[2], a[3]));
                 break;
             case "margin":
-                if (TextValue.Numbers(text, 4) is not { } m) return false;
+                if (TextValue.Numbers(text, 4) is not { } m)
+                    return false;
                 rect.Margin = new Vector4(m[0], m[1], m[2], m[3]);
-                if (rect.AnchorMin == rect.AnchorMax) (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
+                if (rect.AnchorMin == rect.AnchorMax)
+                    (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
                 break;
             default:
                 return false;

@@ -14,13 +14,15 @@ internal sealed class TemplateFaults
     internal void Add(string file, int line, string cause)
     {
         var fault = new TemplateFault(file, line, cause);
-        if (!All.Contains(fault)) All.Add(fault);
+        if (!All.Contains(fault))
+            All.Add(fault);
     }
 
     internal void Add(TemplateLine line, string cause) => Add(line.File, line.Number, cause);
 
     internal void WriteToLog()
     {
-        foreach (var fault in All) Log.ErrorOnce(fault.ToString());
+        foreach (var fault in All)
+            Log.ErrorOnce(fault.ToString());
     }
 }

@@ -32,7 +32,8 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
         {
             number++;
             var content = raw.Trim();
-            if (content.Length == 0 || content[0] == '#') continue;
+            if (content.Length == 0 || content[0] == '#')
+                continue;
             var indent = MeasureIndent(raw);
             if (Split(content, out var words) is { } cause)
             {
@@ -40,15 +41,20 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
                 words = [];
             }
 
-            while (open.Count > 0 && open[^1].Indent >= indent) open.RemoveAt(open.Count - 1);
+            while (open.Count > 0 && open[^1].Indent >= indent)
+                open.RemoveAt(open.Count - 1);
             var line = new TemplateLine(file, number, indent, words);
             var above = open.Count > 0 ? open[^1] : null;
             open.Add(line);
-            if (words.Count == 0) continue;
-            if (words[0].Key is null) (above is null ? top : above.Below).Add(line);
-            else if (above is null) faults.Add(file, number, $"\"{words[0].Key}=\" belongs to no object or component");
+            if (words.Count == 0)
+                continue;
+            if (words[0].Key is null)
+                (above is null ? top : above.Below).Add(line);
+            else if (above is null)
+                faults.Add(file, number, $"\"{words[0].Key}=\" belongs to no object or component");
             // A line that begins with a setting carries on the line above.
-            else above.Words.AddRange(words);
+            else
+                above.Words.AddRange(words);
         }
 
         return top;
@@ -59,9 +65,12 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
     {
         var indent = 0;
         foreach (var c in line)
-            if (c == ' ') indent++;
-            else if (c == '\t') indent += 2;
-            else break;
+            if (c == ' ')
+                indent++;
+            else if (c == '\t')
+                indent += 2;
+            else
+                break;
         return indent;
     }
 
@@ -75,12 +84,14 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
             var key = Key(line, ref at);
             if (at < line.Length && line[at] == '"')
             {
-                if (!Quoted(line, ref at, out var text)) return "the quotes are not closed";
+                if (!Quoted(line, ref at, out var text))
+                    return "the quotes are not closed";
                 words.Add(new TemplateWord(key, text, true));
             }
             else
             {
-                if (!Plain(line, ref at, out var text)) return "a \"{\" is not closed";
+                if (!Plain(line, ref at, out var text))
+                    return "a \"{\" is not closed";
                 words.Add(new TemplateWord(key, text, false));
             }
         }
@@ -91,19 +102,23 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
     /// <summary>Where it begins; the end of the line if only a comment follows.</summary>
     private static int NextWord(string line, int at)
     {
-        while (at < line.Length && char.IsWhiteSpace(line[at])) at++;
+        while (at < line.Length && char.IsWhiteSpace(line[at]))
+            at++;
         return at < line.Length && IsComment(line, at) ? line.Length : at;
     }
 
     /// <summary>A "#" with a blank after it; colours have none.</summary>
-    private static bool IsComment(string line, int at) => line[at] == '#' && (at + 1 == line.Length || line[at + 1] == ' ');
+    private static bool IsComment(string line, int at) =>
+        line[at] == '#' && (at + 1 == line.Length || line[at + 1] == ' ');
 
     /// <summary>The name before a "="; none if the word has no such name.</summary>
     private static string? Key(string line, ref int at)
     {
         var (start, end) = (at, at);
-        while (end < line.Length && (char.IsLetterOrDigit(line[end]) || line[end] is '_' or '.')) end++;
-        if (end == start || end == line.Length || line[end] != '=') return null;
+        while (end < line.Length && (char.IsLetterOrDigit(line[end]) || line[end] is '_' or '.'))
+            end++;
+        if (end == start || end == line.Length || line[end] != '=')
+            return null;
         at = end + 1;
         return line[start..end];
     }
@@ -114,8 +129,10 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
         var (start, depth) = (at, 0);
         for (; at < line.Length && (depth > 0 || !char.IsWhiteSpace(line[at])); at++)
         {
-            if (line[at] == '{') depth++;
-            else if (line[at] == '}') depth--;
+            if (line[at] == '{')
+                depth++;
+            else if (line[at] == '}')
+                depth--;
         }
 
         text = line[start..at];
@@ -138,8 +155,10 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
             if (c == '\\' && at + 1 < line.Length)
             {
                 c = line[++at];
-                if (c == 'n') c = '\n';
-                else if (c == 't') c = '\t';
+                if (c == 'n')
+                    c = '\n';
+                else if (c == 't')
+                    c = '\t';
             }
 
             result.Append(c);

@@ -1,7 +1,13 @@
 namespace Pelloria.Engine;
 
 /// <summary>A template file, or one member of a family that shares a file.</summary>
-internal sealed class TemplateSource(string path, string fullPath, string shownFile, ContentTables tables, Dictionary<string, string> family)
+internal sealed class TemplateSource(
+    string path,
+    string fullPath,
+    string shownFile,
+    ContentTables tables,
+    Dictionary<string, string> family
+)
 {
     private (List<TemplateLine> Top, TemplateFaults Damage)? lines;
 
@@ -25,7 +31,8 @@ internal sealed class TemplateSource(string path, string fullPath, string shownF
     {
         var read = lines ?? ReadFile();
         lines = read;
-        foreach (var fault in read.Damage.All) faults.Add(fault.File, fault.Line, fault.Cause);
+        foreach (var fault in read.Damage.All)
+            faults.Add(fault.File, fault.Line, fault.Cause);
         return read.Top;
     }
 
@@ -44,5 +51,10 @@ internal sealed class TemplateSource(string path, string fullPath, string shownF
     }
 
     internal HashSet<string> Parameters(TemplateFaults faults) =>
-        [.. ReadLines(faults).Where(l => l.Head == "with").SelectMany(l => l.Words.Skip(1)).Select(w => w.Key ?? w.Value)];
+        [
+            .. ReadLines(faults)
+                .Where(l => l.Head == "with")
+                .SelectMany(l => l.Words.Skip(1))
+                .Select(w => w.Key ?? w.Value),
+        ];
 }

@@ -22,7 +22,8 @@ public static class Templates
     /// <summary>The template at a path; none, and one line in the log, if there is no such file.</summary>
     public static Template? Load(string path)
     {
-        if (FindSource(path) is { } source) return source.Template;
+        if (FindSource(path) is { } source)
+            return source.Template;
         Log.ErrorOnce($"No template \"{path}\"");
         return null;
     }
@@ -30,18 +31,23 @@ public static class Templates
     public static bool Exists(string path) => FindSource(path) is not null;
 
     /// <summary>Paths of all templates, families written out, in alphabetical order.</summary>
-    public static IReadOnlyList<string> All => [.. Sources.Values.Select(s => s.Path).Order(StringComparer.OrdinalIgnoreCase)];
+    public static IReadOnlyList<string> All =>
+        [.. Sources.Values.Select(s => s.Path).Order(StringComparer.OrdinalIgnoreCase)];
 
-    /// <summary>Finds all files and reads one, so that the first template of a new program comes sooner. For another thread.</summary>
+    /// <summary>
+    /// Finds all files and reads one, so that the first template of a new program comes sooner. For another thread.
+    /// </summary>
     public static void WarmUp()
     {
-        if (Sources.Values.FirstOrDefault() is { } source) new Template(source).Read(new TemplateFaults());
+        if (Sources.Values.FirstOrDefault() is { } source)
+            new Template(source).Read(new TemplateFaults());
     }
 
     /// <summary>Reads all files again at the next use.</summary>
     public static void Forget()
     {
-        lock (Gate) sources = null;
+        lock (Gate)
+            sources = null;
     }
 
     internal static TemplateSource? FindSource(string path) => Sources.GetValueOrDefault(Key(path));
@@ -52,7 +58,8 @@ public static class Templates
     {
         get
         {
-            lock (Gate) return sources ??= Search();
+            lock (Gate)
+                return sources ??= Search();
         }
     }
 
@@ -66,7 +73,8 @@ public static class Templates
     {
         Dictionary<string, TemplateSource> found = [];
         var folder = ContentFolder.At(Folder);
-        if (!Directory.Exists(folder)) return found;
+        if (!Directory.Exists(folder))
+            return found;
         var tables = ContentTables.Read(ContentFolder.At("art/palette.json"));
         var files = Directory.GetFiles(folder, "*" + Extension, SearchOption.AllDirectories);
         Array.Sort(files, StringComparer.Ordinal);
@@ -87,7 +95,8 @@ public static class Templates
         foreach (var line in TemplateLine.Read(shown, File.ReadAllText(file), new TemplateFaults()))
             if (line.Head == "with")
                 foreach (var word in line.Words)
-                    if (word.Key == name) return TemplateCompiler.Series(word.Value);
+                    if (word.Key == name)
+                        return TemplateCompiler.Series(word.Value);
         Log.ErrorOnce($"{shown}:1: no table \"{name}\" and no line \"with {name}=...\" say what {{{name}}} stands for");
         return null;
     }

@@ -14,10 +14,16 @@ internal static class TextValue
     /// <summary>Type of the entries if the setting is a list or an array.</summary>
     internal static Type? EntryType(Type type)
     {
-        if (type.IsArray) return type.GetElementType();
-        if (!type.IsGenericType) return null;
+        if (type.IsArray)
+            return type.GetElementType();
+        if (!type.IsGenericType)
+            return null;
         var open = type.GetGenericTypeDefinition();
-        return open == typeof(List<>) || open == typeof(IReadOnlyList<>) || open == typeof(IList<>) || open == typeof(IEnumerable<>)
+        return
+            open == typeof(List<>)
+            || open == typeof(IReadOnlyList<>)
+            || open == typeof(IList<>)
+            || open == typeof(IEnumerable<>)
             ? type.GetGenericArguments()[0]
             : null;
     }
@@ -29,22 +35,28 @@ internal static class TextValue
     internal static object MakeList(Type type, Type entry, IReadOnlyList<object?> values)
     {
         var array = Array.CreateInstance(entry, values.Count);
-        for (var i = 0; i < values.Count; i++) array.SetValue(values[i], i);
-        if (type.IsArray) return array;
+        for (var i = 0; i < values.Count; i++)
+            array.SetValue(values[i], i);
+        if (type.IsArray)
+            return array;
         return Activator.CreateInstance(typeof(List<>).MakeGenericType(entry), array)!;
     }
 
     /// <summary>Lists belong to one component: each gets its own.</summary>
-    internal static object? Fresh(object? value) => value switch
-    {
-        Array array => array.Clone(),
-        IList list => Activator.CreateInstance(list.GetType(), list),
-        _ => value,
-    };
+    internal static object? Fresh(object? value) =>
+        value switch
+        {
+            Array array => array.Clone(),
+            IList list => Activator.CreateInstance(list.GetType(), list),
+            _ => value,
+        };
 
     /// <summary>Whether a template can hold such a value: then it is data, not running state.</summary>
     internal static bool CanRead(Type type) =>
-        type.IsValueType || type == typeof(string) || type == typeof(Template) || type.IsAssignableTo(typeof(EngineObject))
+        type.IsValueType
+        || type == typeof(string)
+        || type == typeof(Template)
+        || type.IsAssignableTo(typeof(EngineObject))
         || Parsers.GetOrAdd(type, static t => FindParser(t)) is not null;
 
     internal static bool TryRead(Type type, string text, out object? value)
@@ -63,7 +75,8 @@ internal static class TextValue
             var parts = Entries(text);
             var values = new object?[parts.Length];
             for (var i = 0; i < parts.Length; i++)
-                if (!TryRead(entry, parts[i], out values[i])) return false;
+                if (!TryRead(entry, parts[i], out values[i]))
+                    return false;
             value = MakeList(type, entry, values);
             return true;
         }
@@ -75,16 +88,26 @@ internal static class TextValue
     private static object? Single(Type type, string text)
     {
         var culture = CultureInfo.InvariantCulture;
-        if (type.IsEnum) return Enum.TryParse(type, text, true, out var member) ? member : null;
-        if (type == typeof(float)) return float.TryParse(text, NumberStyles.Float, culture, out var f) ? f : null;
-        if (type == typeof(int)) return int.TryParse(text, NumberStyles.Integer, culture, out var i) ? i : null;
-        if (type == typeof(bool)) return bool.TryParse(text, out var b) ? b : null;
-        if (type == typeof(double)) return double.TryParse(text, NumberStyles.Float, culture, out var d) ? d : null;
-        if (type == typeof(long)) return long.TryParse(text, NumberStyles.Integer, culture, out var l) ? l : null;
-        if (type == typeof(Vector2)) return Numbers(text, 2) is { } two ? new Vector2(two[0], two[1]) : null;
-        if (type == typeof(Vector3)) return Numbers(text, 3) is { } three ? new Vector3(three[0], three[1], three[2]) : null;
-        if (type == typeof(Vector4)) return Numbers(text, 4) is { } four ? new Vector4(four[0], four[1], four[2], four[3]) : null;
-        if (type == typeof(Template)) return Templates.Load(text);
+        if (type.IsEnum)
+            return Enum.TryParse(type, text, true, out var member) ? member : null;
+        if (type == typeof(float))
+            return float.TryParse(text, NumberStyles.Float, culture, out var f) ? f : null;
+        if (type == typeof(int))
+            return int.TryParse(text, NumberStyles.Integer, culture, out var i) ? i : null;
+        if (type == typeof(bool))
+            return bool.TryParse(text, out var b) ? b : null;
+        if (type == typeof(double))
+            return double.TryParse(text, NumberStyles.Float, culture, out var d) ? d : null;
+        if (type == typeof(long))
+            return long.TryParse(text, NumberStyles.Integer, culture, out var l) ? l : null;
+        if (type == typeof(Vector2))
+            return Numbers(text, 2) is { } two ? new Vector2(two[0], two[1]) : null;
+        if (type == typeof(Vector3))
+            return Numbers(text, 3) is { } three ? new Vector3(three[0], three[1], three[2]) : null;
+        if (type == typeof(Vector4))
+            return Numbers(text, 4) is { } four ? new Vector4(four[0], four[1], four[2], four[3]) : null;
+        if (type == typeof(Template))
+            return Templates.Load(text);
         return Parsers.GetOrAdd(type, static t => FindParser(t))?.Invoke(text);
     }
 
@@ -94,11 +117,14 @@ internal static class TextValue
     internal static float[]? Numbers(string text, int count)
     {
         var parts = text.Split(',');
-        if (parts.Length > count || (parts.Length < count && parts.Length != 1 && !(count == 3 && parts.Length == 2))) return null;
+        if (parts.Length > count || (parts.Length < count && parts.Length != 1 && !(count == 3 && parts.Length == 2)))
+            return null;
         var numbers = new float[count];
         for (var i = 0; i < parts.Length; i++)
-            if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i])) return null;
-        if (parts.Length == 1) Array.Fill(numbers, numbers[0]);
+            if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]))
+                return null;
+        if (parts.Length == 1)
+            Array.Fill(numbers, numbers[0]);
         return numbers;
     }
 
@@ -108,13 +134,16 @@ internal static class TextValue
         const BindingFlags open = BindingFlags.Static | BindingFlags.Public | BindingFlags.IgnoreCase;
         var tryParse = type.GetMethod("TryParse", open, [typeof(string), type.MakeByRefType()]);
         var parse = type.GetMethod("Parse", open, [typeof(string)]);
-        if (tryParse is null && parse is null && !type.GetFields(open).Any(f => f.FieldType == type)) return null;
+        if (tryParse is null && parse is null && !type.GetFields(open).Any(f => f.FieldType == type))
+            return null;
         return text =>
         {
             if (text.Length > 0 && char.IsLetter(text[0]))
             {
-                if (type.GetField(text, open) is { } field && type.IsAssignableFrom(field.FieldType)) return field.GetValue(null);
-                if (type.GetProperty(text, open) is { } property && type.IsAssignableFrom(property.PropertyType)) return property.GetValue(null);
+                if (type.GetField(text, open) is { } field && type.IsAssignableFrom(field.FieldType))
+                    return field.GetValue(null);
+                if (type.GetProperty(text, open) is { } property && type.IsAssignableFrom(property.PropertyType))
+                    return property.GetValue(null);
             }
 
             if (tryParse is not null)

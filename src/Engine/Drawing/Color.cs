@@ -7,6 +7,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);
     public static readonly Color Black = new(0, 0, 0);
+
     /// <summary>White, so that a picture which fades in from it is never dark.</summary>
     public static readonly Color Clear = new(1, 1, 1, 0);
 
@@ -21,12 +22,24 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static bool TryParse(string text, out Color color)
     {
         color = White;
-        if (!text.StartsWith('#')) return false;
+        if (!text.StartsWith('#'))
+            return false;
         var digits = text[1..];
-        if (digits.Length == 3) digits = string.Concat(digits.Select(d => $"{d}{d}"));
-        if (digits.Length == 6) digits += "ff";
-        if (digits.Length != 8 || !uint.TryParse(digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var value)) return false;
-        color = new Color((value >> 24) / 255f, ((value >> 16) & 255) / 255f, ((value >> 8) & 255) / 255f, (value & 255) / 255f);
+        if (digits.Length == 3)
+            digits = string.Concat(digits.Select(d => $"{d}{d}"));
+        if (digits.Length == 6)
+            digits += "ff";
+        if (
+            digits.Length != 8
+            || !uint.TryParse(digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var value)
+        )
+            return false;
+        color = new Color(
+            (value >> 24) / 255f,
+            ((value >> 16) & 255) / 255f,
+            ((value >> 8) & 255) / 255f,
+            (value & 255) / 255f
+        );
         return true;
     }
 

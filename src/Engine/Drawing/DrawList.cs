@@ -20,8 +20,8 @@ public struct DrawItem
 }
 
 /// <summary>
-/// What is visible, in the order in which it is drawn: plane, group of the layer, sorting order, depth (the nearer later),
-/// place in the tree. Reused from frame to frame; allocates only while it grows.
+/// What is visible, in the order in which it is drawn: plane, group of the layer, sorting order, depth (the nearer
+/// later), place in the tree. Reused from frame to frame; allocates only while it grows.
 /// </summary>
 public sealed class DrawList
 {
@@ -31,9 +31,11 @@ public sealed class DrawList
     /// <summary>What this frame has found, in the order of the tree, and the keys by which it is sorted.</summary>
     private DrawItem[] found = new DrawItem[256];
     private ulong[] keys = new ulong[256];
+
     /// <summary>The order of drawing, and the same things in it.</summary>
     private Place[] places = new Place[256];
     private DrawItem[] items = new DrawItem[256];
+
     /// <summary>How many things the last frame had.</summary>
     private int placed;
     private Stage stage = null!;
@@ -41,7 +43,12 @@ public sealed class DrawList
     /// <summary>Small, so that sorting moves little: where in the order something found is drawn.</summary>
     private readonly record struct Place(ulong Key, int Index) : IComparable<Place>
     {
-        public int CompareTo(Place other) => Key != other.Key ? Key < other.Key ? -1 : 1 : Index - other.Index;
+        public int CompareTo(Place other) =>
+            Key != other.Key
+                ? Key < other.Key
+                    ? -1
+                    : 1
+                : Index - other.Index;
     }
 
     public int Count { get; private set; }
@@ -56,22 +63,26 @@ public sealed class DrawList
         var order = places.AsSpan(0, Count);
         if (!TryKeepOrder(order))
         {
-            for (var i = 0; i < order.Length; i++) order[i] = new Place(keys[i], i);
+            for (var i = 0; i < order.Length; i++)
+                order[i] = new Place(keys[i], i);
             order.Sort();
         }
 
         placed = Count;
-        for (var i = 0; i < order.Length; i++) items[i] = found[order[i].Index];
+        for (var i = 0; i < order.Length; i++)
+            items[i] = found[order[i].Index];
     }
 
     /// <summary>From one frame to the next the order seldom changes: looking is quicker than sorting.</summary>
     private bool TryKeepOrder(Span<Place> order)
     {
-        if (Count != placed) return false;
+        if (Count != placed)
+            return false;
         for (var i = 0; i < order.Length; i++)
         {
             order[i] = new Place(keys[order[i].Index], order[i].Index);
-            if (i > 0 && order[i - 1].CompareTo(order[i]) > 0) return false;
+            if (i > 0 && order[i - 1].CompareTo(order[i]) > 0)
+                return false;
         }
 
         return true;
@@ -83,29 +94,37 @@ public sealed class DrawList
             // Groups count for the whole object, whatever the order of its components is.
             foreach (var component in from.ComponentList)
             {
-                if (!component.IsActiveAndEnabled) continue;
-                if (component is SortingGroup group) sorting = sorting.Within(group);
-                else if (component is GroupAlpha shared) alpha *= shared.Alpha;
-                else if (component is ClipArea) clip = from;
+                if (!component.IsActiveAndEnabled)
+                    continue;
+                if (component is SortingGroup group)
+                    sorting = sorting.Within(group);
+                else if (component is GroupAlpha shared)
+                    alpha *= shared.Alpha;
+                else if (component is ClipArea)
+                    clip = from;
             }
 
-        if (alpha <= 0) return;
+        if (alpha <= 0)
+            return;
         shade *= from.Shade;
         if (from.FirstVisual is { } first)
         {
             Add(first, sorting, alpha, shade, clip);
             if (from.HasMoreVisuals)
                 foreach (var component in from.ComponentList)
-                    if (component is Visual visual && !ReferenceEquals(visual, first)) Add(visual, sorting, alpha, shade, clip);
+                    if (component is Visual visual && !ReferenceEquals(visual, first))
+                        Add(visual, sorting, alpha, shade, clip);
         }
 
         foreach (var child in from.Children.Raw)
-            if (child.ActiveInTree) Walk(child, sorting, alpha, shade, clip);
+            if (child.ActiveInTree)
+                Walk(child, sorting, alpha, shade, clip);
     }
 
     private void Add(Visual visual, SortingPlace sorting, float alpha, float shade, SceneObject? clip)
     {
-        if (!visual.IsActiveAndEnabled || visual.Color.A <= 0) return;
+        if (!visual.IsActiveAndEnabled || visual.Color.A <= 0)
+            return;
         if (Count == items.Length)
         {
             Array.Resize(ref found, Count * 2);
@@ -126,8 +145,8 @@ public sealed class DrawList
     }
 
     /// <summary>
-    /// Higher is drawn later. Hits follow it too, so that a press meets what the player sees. From the highest bits down: 8 for the plane, 8 for
-    /// the rank of the layer, 16 for the sorting order, 32 for the depth.
+    /// Higher is drawn later. Hits follow it too, so that a press meets what the player sees. From the highest bits
+    /// down: 8 for the plane, 8 for the rank of the layer, 16 for the sorting order, 32 for the depth.
     /// </summary>
     /// <param name="own">The sorting order of the picture within its group.</param>
     internal static ulong OrderKey(Stage stage, SceneObject item, SortingPlace sorting, int own)
@@ -141,7 +160,9 @@ public sealed class DrawList
 
 public sealed partial class SceneObject
 {
-    /// <summary>Nearly every object shows one thing: the window finds it without a look at the other components.</summary>
+    /// <summary>
+    /// Nearly every object shows one thing: the window finds it without a look at the other components.
+    /// </summary>
     internal Visual? FirstVisual { get; private set; }
 
     internal bool HasMoreVisuals { get; private set; }
@@ -153,10 +174,13 @@ public sealed partial class SceneObject
     {
         if (component is Visual visual)
         {
-            if (FirstVisual is null) FirstVisual = visual;
-            else HasMoreVisuals = true;
+            if (FirstVisual is null)
+                FirstVisual = visual;
+            else
+                HasMoreVisuals = true;
         }
-        else if (component is SortingGroup or GroupAlpha or ClipArea) GroupsDrawing = true;
+        else if (component is SortingGroup or GroupAlpha or ClipArea)
+            GroupsDrawing = true;
     }
 
     private void ForgetDrawn()

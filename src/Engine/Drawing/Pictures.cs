@@ -52,7 +52,10 @@ public class ImageView : Visual
 
     public bool KeepAspect { get; set; }
 
-    /// <summary>What is drawn in the picture fills the rectangle, whatever margin it has around it, so that icons side by side look equally large. Keeps the aspect.</summary>
+    /// <summary>
+    /// What is drawn in the picture fills the rectangle, whatever margin it has around it, so that icons side by side
+    /// look equally large. Keeps the aspect.
+    /// </summary>
     public bool FitDrawn { get; set; }
 
     public FillMode Fill { get; set; }
@@ -69,13 +72,14 @@ public class ImageView : Visual
     /// <summary>Gives the object's rectangle the size in which the picture was drawn.</summary>
     public void SetNativeSize()
     {
-        if (NativeSize is { } size && Object.Rect is { } rect) rect.SetSize(size);
+        if (NativeSize is { } size && Object.Rect is { } rect)
+            rect.SetSize(size);
     }
 }
 
 /// <summary>
-/// A picture that fills the object's interface rectangle again and again, as wallpaper does. Meant for pictures whose upper
-/// edge meets the lower one.
+/// A picture that fills the object's interface rectangle again and again, as wallpaper does. Meant for pictures whose
+/// upper edge meets the lower one.
 /// </summary>
 public sealed class WallpaperView : Visual
 {

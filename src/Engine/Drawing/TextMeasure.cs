@@ -10,10 +10,15 @@ public interface ITextMeasure
     /// <param name="width">Where lines are broken; infinite for none.</param>
     Vector2 Measure(TextView text, float width);
 
-    /// <summary>In which font size a text is shown so that it fits its rectangle, whatever its largest size is.</summary>
+    /// <summary>
+    /// In which font size a text is shown so that it fits its rectangle, whatever its largest size is.
+    /// </summary>
     float FittedSize(TextView text);
 
-    /// <summary>Where a caret stands before each character and behind the last one, on the middle of its line, in the units of the text's object.</summary>
+    /// <summary>
+    /// Where a caret stands before each character and behind the last one, on the middle of its line, in the units of
+    /// the text's object.
+    /// </summary>
     void FindCaretPositions(TextView text, List<Vector2> places);
 }
 
@@ -66,7 +71,10 @@ internal sealed partial class EstimatedText : ITextMeasure
                 _ => ((rect?.Min.X + rect?.Max.X) / 2 ?? 0) - width / 2,
             };
             for (var i = 0; i <= lines[line].Length; i++)
-                places.Add(text.Shift + new Vector2(left + i * letter, ((lines.Length - 1) / 2f - line) * LineHeight * text.FontSize));
+                places.Add(
+                    text.Shift
+                        + new Vector2(left + i * letter, ((lines.Length - 1) / 2f - line) * LineHeight * text.FontSize)
+                );
         }
     }
 

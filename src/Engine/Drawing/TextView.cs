@@ -33,7 +33,9 @@ public class TextView : Visual
     /// <summary>Shrinks a text that does not fit its rectangle down to this size; 0 keeps the font size.</summary>
     public float SmallestSize { get; set; }
 
-    /// <summary>Keeps the letters as small as those of the labels beside it; 0: they are as large as they may be.</summary>
+    /// <summary>
+    /// Keeps the letters as small as those of the labels beside it; 0: they are as large as they may be.
+    /// </summary>
     public float LargestSize { get; set; }
 
     public Color OutlineColor { get; set; } = Color.Clear;
@@ -57,13 +59,18 @@ public class TextView : Visual
     /// <summary>Moves the text within its rectangle, for one that is longer than its field.</summary>
     public Vector2 Shift { get; set; }
 
-    /// <summary>Bends the text over a hill, as on a ribbon: a letter x from the middle sinks x² / Bend and turns with it; 0 is straight.</summary>
+    /// <summary>
+    /// Bends the text over a hill, as on a ribbon: a letter x from the middle sinks x² / Bend and turns with it; 0 is
+    /// straight.
+    /// </summary>
     public float Bend { get; set; }
 
     /// <summary>Understands colour marks such as <c>&lt;color=#ff0000&gt;red&lt;/color&gt;</c>.</summary>
     public bool Marks { get; set; } = true;
 
-    /// <summary>Each digit has the room of a 0, as in all clocks: a number that counts would tremble at every 1.</summary>
+    /// <summary>
+    /// Each digit has the room of a 0, as in all clocks: a number that counts would tremble at every 1.
+    /// </summary>
     public bool EqualDigits { get; set; }
 
     /// <summary>The room that the text needs in its font size; a wrapped one in the width that it has.</summary>
@@ -74,7 +81,8 @@ public class TextView : Visual
             // Layouts ask in every step, and measuring takes as long as drawing.
             var width = Wrap && Object.Rect is { } rect ? rect.Size.X : float.PositiveInfinity;
             var state = (Stage.Current.TextMeasure, Text, FontSize, LineSpacing, Marks, EqualDigits, width);
-            if (measured.State != state) measured = (state, state.TextMeasure.Measure(this, width));
+            if (measured.State != state)
+                measured = (state, state.TextMeasure.Measure(this, width));
             return measured.Size;
         }
     }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>The camera that sees the whole scene: half height 3 world units, the width follows the window's shape.</summary>
+/// <summary>
+/// The camera that sees the whole scene: half height 3 world units, the width follows the window's shape.
+/// </summary>
 public sealed class Viewport
 {
     /// <summary>Window size in pixels.</summary>
@@ -12,7 +14,9 @@ public sealed class Viewport
 
     public float HalfHeight { get; set; } = 3;
 
-    /// <summary>The last frame that the window has drawn with nothing missing. Without a window there is nothing to wait for.</summary>
+    /// <summary>
+    /// The last frame that the window has drawn with nothing missing. Without a window there is nothing to wait for.
+    /// </summary>
     public long LastCompleteFrame { get; set; } = long.MaxValue;
 
     public bool IsPortrait => Pixels.Y >= Pixels.X;
@@ -26,7 +30,8 @@ public sealed class Viewport
     public void Resize(int width, int height)
     {
         var size = new Vector2(Math.Max(width, 1), Math.Max(height, 1));
-        if (size == Pixels) return;
+        if (size == Pixels)
+            return;
         Pixels = size;
         Listeners.Call(Resized);
     }

@@ -26,7 +26,9 @@ public sealed class SortingGroup : Component
 {
     public int SortingOrder { get; set; }
 
-    /// <summary>Windows have planes of their own: all in a higher plane covers all in a lower one, whatever the layers.</summary>
+    /// <summary>
+    /// Windows have planes of their own: all in a higher plane covers all in a lower one, whatever the layers.
+    /// </summary>
     public byte Plane { get; set; }
 }
 
@@ -39,6 +41,4 @@ public sealed class GroupAlpha : Component
 }
 
 /// <summary>Cuts off what lies outside the object's rectangle.</summary>
-public sealed class ClipArea : Component
-{
-}
+public sealed class ClipArea : Component { }

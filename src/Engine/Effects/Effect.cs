@@ -11,7 +11,9 @@ public sealed class Effect
     // Callers may still be carrying an effect about when its last particle has gone.
     private const float Spare = 2;
 
-    private static readonly DataFiles<Effect> Files = new(Folder, static (name, lines, scope, faults) => new Effect(name, lines, scope, faults));
+    private static readonly DataFiles<Effect> Files = new(Folder, static (name, lines, scope, faults) =>
+        new Effect(name, lines, scope, faults)
+    );
 
     private readonly List<Emitter> emitters = [];
 
@@ -27,20 +29,26 @@ public sealed class Effect
                 case "emit":
                     var emitter = ReadEmitter(line, null, scope, faults);
                     foreach (var below in line.Below)
-                        if (below.Head is "along" or "after") ReadEmitter(below, emitter, scope, faults).AtParentsEnd = below.Head == "after";
-                        else faults.Add(below, $"\"{below.Head}\" is not understood below an emitter");
+                        if (below.Head is "along" or "after")
+                            ReadEmitter(below, emitter, scope, faults).AtParentsEnd = below.Head == "after";
+                        else
+                            faults.Add(below, $"\"{below.Head}\" is not understood below an emitter");
                     break;
                 default:
                     faults.Add(line, $"\"{line.Head}\" is not understood; expected \"effect\" or \"emit\"");
                     break;
             }
 
-        if (Returns == 0) Returns = float.IsFinite(End) ? End + Spare : -1;
+        if (Returns == 0)
+            Returns = float.IsFinite(End) ? End + Spare : -1;
     }
 
     public string Name { get; }
 
-    /// <summary>Seconds after which a pooled instance goes back by itself; -1 leaves that to whoever took it, as endless effects do.</summary>
+    /// <summary>
+    /// Seconds after which a pooled instance goes back by itself; -1 leaves that to whoever took it, as endless effects
+    /// do.
+    /// </summary>
     public float Returns { get; set; }
 
     /// <summary>Clip heard when it starts; most effects leave the sound to the game.</summary>
@@ -69,10 +77,12 @@ public sealed class Effect
         foreach (var name in Files.Names)
         {
             var effect = Files.Read(name, faults)!;
-            if (effect.Sound.Length > 0 && !SoundLibrary.Has(effect.Sound)) faults.Add($"{Folder}/{name}", 1, $"no sound \"{effect.Sound}\"");
+            if (effect.Sound.Length > 0 && !SoundLibrary.Has(effect.Sound))
+                faults.Add($"{Folder}/{name}", 1, $"no sound \"{effect.Sound}\"");
             foreach (var emitter in effect.emitters)
                 foreach (var sprite in emitter.Sprite)
-                    if (!PictureCatalog.Exists(sprite)) faults.Add(emitter.Line!, $"no picture \"{sprite}\"");
+                    if (!PictureCatalog.Exists(sprite))
+                        faults.Add(emitter.Line!, $"no picture \"{sprite}\"");
         }
     }
 
@@ -80,9 +90,12 @@ public sealed class Effect
     {
         var emitter = new Emitter { Parent = parent, Line = line };
         DataSettings.Apply(emitter, line, 1, scope, faults);
-        if (emitter.Burst == 0 && emitter.Rate <= 0) emitter.Burst = 1;
-        if (emitter.Sprite.Length == 0) faults.Add(line, "an emitter needs a sprite");
-        if (emitter.Color.Length == 0) emitter.Color = [Color.White];
+        if (emitter.Burst == 0 && emitter.Rate <= 0)
+            emitter.Burst = 1;
+        if (emitter.Sprite.Length == 0)
+            faults.Add(line, "an emitter needs a sprite");
+        if (emitter.Color.Length == 0)
+            emitter.Color = [Color.White];
         emitters.Add(emitter);
         End = Math.Max(End, (parent?.End ?? 0) + emitter.End);
         return emitter;

@@ -18,7 +18,8 @@ public sealed class EffectPool : Component
     {
         var service = Stage.Current.Service<EffectService>();
         var pool = service.Find(name);
-        if (pool != null) return pool!;
+        if (pool != null)
+            return pool!;
         var made = new SceneObject(name).Add<EffectPool>();
         made.Pool = name;
         service.Register(made);
@@ -27,7 +28,8 @@ public sealed class EffectPool : Component
 
     protected override void OnCreate()
     {
-        if (Pool.Length > 0) Stage.Current.Service<EffectService>().Register(this);
+        if (Pool.Length > 0)
+            Stage.Current.Service<EffectService>().Register(this);
     }
 
     /// <summary>
@@ -40,34 +42,42 @@ public sealed class EffectPool : Component
     public SceneObject? Spawn(string name, SceneObject? parent = null, Vector3? position = null, float angle = 0)
     {
         var item = Take(name) ?? Make(name);
-        if (item is null) return null;
+        if (item is null)
+            return null;
         var target = item.Object;
-        if (parent == null) FitToBoard();
+        if (parent == null)
+            FitToBoard();
         target.SetParent(parent == null ? Object : parent, false);
         target.LocalAngles = Vector3.Zero;
-        if (item.IsPlain) target.LocalScale = Vector3.One;
-        if (angle != 0) target.Angle = angle;
-        if (position is { } place) target.Position = place;
+        if (item.IsPlain)
+            target.LocalScale = Vector3.One;
+        if (angle != 0)
+            target.Angle = angle;
+        if (position is { } place)
+            target.Position = place;
         item.BeginUse();
         target.SetActive(true);
-        if (item.ReturnsAfter > 0) Stage.Current.Service<EffectService>().ReturnLater(item, item.ReturnsAfter);
+        if (item.ReturnsAfter > 0)
+            Stage.Current.Service<EffectService>().ReturnLater(item, item.ReturnsAfter);
         return target;
     }
 
     /// <summary>
-    /// An instance that follows another object without being its child. So it is not hidden, scaled or destroyed with that object, and
-    /// plays to its end where it was last seen.
+    /// An instance that follows another object without being its child. So it is not hidden, scaled or destroyed with
+    /// that object, and plays to its end where it was last seen.
     /// </summary>
     /// <param name="offset">From the followed object, in world units.</param>
     public SceneObject? SpawnFollowing(SceneObject followed, string name, Vector3 offset)
     {
         var made = Spawn(name, position: followed.Position + offset);
-        if (made is not null) Stage.Current.Service<EffectService>().Follow(made.Get<PooledEffect>()!, followed, offset);
+        if (made is not null)
+            Stage.Current.Service<EffectService>().Follow(made.Get<PooledEffect>()!, followed, offset);
         return made;
     }
 
     /// <summary>Effects that follow this object stay where they are from now on, and play to their end.</summary>
-    public static void StopFollowing(SceneObject followed) => Stage.Current.Service<EffectService>().StopFollowing(followed);
+    public static void StopFollowing(SceneObject followed) =>
+        Stage.Current.Service<EffectService>().StopFollowing(followed);
 
     /// <summary>
     /// Gives an instance back, now or after game seconds. A delayed return is void once the instance has been returned
@@ -75,7 +85,8 @@ public sealed class EffectPool : Component
     /// </summary>
     public void Despawn(SceneObject? target, float delay = 0)
     {
-        if (target == null) return;
+        if (target == null)
+            return;
         var item = target!.Get<PooledEffect>();
         if (item == null || item!.Pool is null)
         {
@@ -83,14 +94,16 @@ public sealed class EffectPool : Component
             return;
         }
 
-        if (!item.IsInUse) return;
+        if (!item.IsInUse)
+            return;
         if (delay > 0)
         {
             // The caller's delay counts instead of the effect's own time of return.
             item.CancelReturn();
             Stage.Current.Service<EffectService>().ReturnLater(item, delay);
         }
-        else item.Pool.Store(item);
+        else
+            item.Pool.Store(item);
     }
 
     internal void Store(PooledEffect item)
@@ -107,8 +120,10 @@ public sealed class EffectPool : Component
 
         target.SetParent(Object, false);
         // Whoever takes it next may need it elsewhere.
-        if (item.IsPlain) EngineObject.Destroy(target.Get<SortingGroup>());
-        if (!idle.TryGetValue(item.Effect, out var stack)) idle[item.Effect] = stack = new Stack<PooledEffect>();
+        if (item.IsPlain)
+            EngineObject.Destroy(target.Get<SortingGroup>());
+        if (!idle.TryGetValue(item.Effect, out var stack))
+            idle[item.Effect] = stack = new Stack<PooledEffect>();
         stack.Push(item);
     }
 
@@ -117,15 +132,18 @@ public sealed class EffectPool : Component
     {
         var above = Object.Parent is { } holder ? MathF.Abs(holder.WorldScale.X) : 1;
         var scale = above > 0 ? Stage.Current.Service<EffectService>().Unit / above : 1;
-        if (Object.LocalScale.X != scale) Object.LocalScale = new Vector3(scale, scale, 1);
+        if (Object.LocalScale.X != scale)
+            Object.LocalScale = new Vector3(scale, scale, 1);
     }
 
     private PooledEffect? Take(string name)
     {
-        if (!idle.TryGetValue(name, out var stack)) return null;
+        if (!idle.TryGetValue(name, out var stack))
+            return null;
         // Game code may have destroyed some of them, or their parents.
         while (stack.TryPop(out var item))
-            if (!item.IsDestroyed) return item;
+            if (!item.IsDestroyed)
+                return item;
         return null;
     }
 
@@ -135,7 +153,8 @@ public sealed class EffectPool : Component
         SceneObject made;
         var returns = -1f;
         var plain = !Templates.Exists(path);
-        if (!plain) made = Templates.Load(path)!.Spawn(Object, active: false);
+        if (!plain)
+            made = Templates.Load(path)!.Spawn(Object, active: false);
         else if (Effect.Exists(name))
         {
             var effect = Effect.Load(name)!;
@@ -161,17 +180,27 @@ public sealed class EffectPool : Component
 internal sealed class PooledEffect : Component
 {
     internal string Effect { get; private set; } = "";
-    /// <summary>Where it goes back to. A copy that game code has made of it has none, and is destroyed instead.</summary>
+
+    /// <summary>
+    /// Where it goes back to. A copy that game code has made of it has none, and is destroyed instead.
+    /// </summary>
     internal EffectPool? Pool { get; private set; }
+
     /// <summary>Seconds after which it goes back by itself; 0 or less leaves that to whoever took it.</summary>
     internal float ReturnsAfter { get; private set; }
+
     /// <summary>Particles only: nobody expects a scale from the last use.</summary>
     internal bool IsPlain { get; private set; }
     internal bool IsInUse { get; private set; }
-    /// <summary>A return that was planned is void once this number has changed: by then somebody else may have the instance.</summary>
+
+    /// <summary>
+    /// A return that was planned is void once this number has changed: by then somebody else may have the instance.
+    /// </summary>
     internal int Generation { get; private set; }
+
     /// <summary>The object that it follows; none if it stays where it is.</summary>
     internal SceneObject? Followed { get; private set; }
+
     /// <summary>From the followed object, in world units.</summary>
     internal Vector3 FollowOffset { get; private set; }
 

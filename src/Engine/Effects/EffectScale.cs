@@ -7,8 +7,8 @@ namespace Pelloria.Engine;
 public sealed class EffectScale : Component
 {
     /// <summary>
-    /// World size of a board unit on the usual screen, for places without a board: there it is 88 units of the interface, of which 1136 fill
-    /// the 6 world units that the window is high.
+    /// World size of a board unit on the usual screen, for places without a board: there it is 88 units of the
+    /// interface, of which 1136 fill the 6 world units that the window is high.
     /// </summary>
     internal const float Usual = 88 * 6f / 1136;
 
@@ -17,6 +17,7 @@ public sealed class EffectScale : Component
     protected override void OnDisable()
     {
         var service = Stage.Current.Service<EffectService>();
-        if (ReferenceEquals(service.Scale, this)) service.Scale = null;
+        if (ReferenceEquals(service.Scale, this))
+            service.Scale = null;
     }
 }

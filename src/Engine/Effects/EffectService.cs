@@ -6,12 +6,17 @@ namespace Pelloria.Engine;
 internal sealed class EffectService : StageService
 {
     private readonly Dictionary<string, EffectPool> pools = [];
-    /// <summary>What goes back by itself, by the game time at which it does, with its generation when that was planned.</summary>
+
+    /// <summary>
+    /// What goes back by itself, by the game time at which it does, with its generation when that was planned.
+    /// </summary>
     private readonly PriorityQueue<(PooledEffect Item, int Generation), double> returns = new();
     private readonly List<PooledEffect> followers = [];
     private int seeds;
 
-    /// <summary>The board that is shown now, which <see cref="EffectScale"/> sets and takes away; none where there is no board.</summary>
+    /// <summary>
+    /// The board that is shown now, which <see cref="EffectScale"/> sets and takes away; none where there is no board.
+    /// </summary>
     internal EffectScale? Scale { get; set; }
 
     /// <summary>World size of a board unit.</summary>
@@ -24,18 +29,21 @@ internal sealed class EffectService : StageService
 
     internal void Register(EffectPool pool) => pools[pool.Pool] = pool;
 
-    internal void ReturnLater(PooledEffect item, float delay) => returns.Enqueue((item, item.Generation), Stage.Time + delay);
+    internal void ReturnLater(PooledEffect item, float delay) =>
+        returns.Enqueue((item, item.Generation), Stage.Time + delay);
 
     internal void Follow(PooledEffect item, SceneObject followed, Vector3 offset)
     {
         item.Follow(followed, offset);
-        if (!followers.Contains(item)) followers.Add(item);
+        if (!followers.Contains(item))
+            followers.Add(item);
     }
 
     internal void StopFollowing(SceneObject followed)
     {
         foreach (var item in followers)
-            if (item.Followed == followed) item.StopFollowing();
+            if (item.Followed == followed)
+                item.StopFollowing();
     }
 
     protected internal override void OnMotion()
@@ -44,7 +52,8 @@ internal sealed class EffectService : StageService
         {
             returns.Dequeue();
             var (item, generation) = due;
-            if (!item.IsDestroyed && item.IsInUse && item.Generation == generation) item.Pool!.Store(item);
+            if (!item.IsDestroyed && item.IsInUse && item.Generation == generation)
+                item.Pool!.Store(item);
         }
     }
 
@@ -54,8 +63,10 @@ internal sealed class EffectService : StageService
         for (var i = followers.Count - 1; i >= 0; i--)
         {
             var item = followers[i];
-            if (item.IsDestroyed || item.Followed == null || !item.Followed!.ActiveInTree) followers.RemoveAt(i);
-            else item.Object.Position = item.Followed.Position + item.FollowOffset;
+            if (item.IsDestroyed || item.Followed == null || !item.Followed!.ActiveInTree)
+                followers.RemoveAt(i);
+            else
+                item.Object.Position = item.Followed.Position + item.FollowOffset;
         }
     }
 }

@@ -3,30 +3,36 @@ using System.Numerics;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// One source of particles, as written in an effect file. Lengths are in cells of the board, times in seconds, angles in
-/// degrees counted from the right; sizes are shares of the picture's natural size.
+/// One source of particles, as written in an effect file. Lengths are in cells of the board, times in seconds, angles
+/// in degrees counted from the right; sizes are shares of the picture's natural size.
 /// </summary>
 internal sealed class Emitter
 {
     private const float Cell = 100 * SpriteView.UnitsPerPoint;
+
     /// <summary>Room for the numbers of <see cref="Trait"/>: so many random values belong to each particle.</summary>
     private const int TraitsEach = 16;
 
     private static readonly Curve FadeOut = Curve.Parse("0:1 0.6:1 1:0");
 
-    /// <summary>What differs by chance from particle to particle. Other numbers would change the look of every effect.</summary>
+    /// <summary>
+    /// What differs by chance from particle to particle. Other numbers would change the look of every effect.
+    /// </summary>
     private enum Trait
     {
         Life = 0,
+
         /// <summary>Where it comes out of a circle: how far from the middle, and in which direction.</summary>
         Distance = 1,
         Bearing = 2,
+
         /// <summary>Where it comes out of a box.</summary>
         Across = 3,
         Upward = 4,
         Heading = 5,
         Speed = 6,
         Size = 7,
+
         /// <summary>Where in its first tumble or flash it begins.</summary>
         Tumble = 8,
         Color = 9,
@@ -43,8 +49,10 @@ internal sealed class Emitter
 
     /// <summary>Particles that come out at once, at the start.</summary>
     public int Burst { get; set; }
+
     /// <summary>Particles a second after that.</summary>
     public float Rate { get; set; }
+
     /// <summary>Seconds after the start of the effect, or after the birth or end of the parent's particle.</summary>
     public float Start { get; set; }
 
@@ -72,6 +80,7 @@ internal sealed class Emitter
     public NumberRange Speed { get; set; }
 
     public float Direction { get; set; } = 90;
+
     /// <summary>The angle over which particles spread, half of it on each side of the direction.</summary>
     public float Fan { get; set; } = 360;
 
@@ -146,8 +155,11 @@ internal sealed class Emitter
 
     internal float LongestLife => Life.Largest;
 
-    /// <summary>When the last particle is gone, counted from the start of the effect or of the parent's particle.</summary>
-    internal float End => IsEndless ? float.PositiveInfinity : Start + (Rate > 0 ? Math.Max(Lasts, 0) : 0) + LongestLife;
+    /// <summary>
+    /// When the last particle is gone, counted from the start of the effect or of the parent's particle.
+    /// </summary>
+    internal float End =>
+        IsEndless ? float.PositiveInfinity : Start + (Rate > 0 ? Math.Max(Lasts, 0) : 0) + LongestLife;
 
     /// <summary>Numbers of the particles that may be alive at an age; those of the burst come first.</summary>
     /// <param name="age">Of the effect, or since the birth or end of the parent's particle.</param>
@@ -155,9 +167,11 @@ internal sealed class Emitter
     internal (int From, int To) Alive(float age, float emitFor)
     {
         var since = age - Start;
-        if (since < 0) return (0, 0);
+        if (since < 0)
+            return (0, 0);
         var first = since > LongestLife ? Burst : 0;
-        if (Rate <= 0) return (first, Burst);
+        if (Rate <= 0)
+            return (first, Burst);
         var until = Math.Min(since, Math.Min(Lasts < 0 ? float.MaxValue : Lasts, emitFor));
         var made = until < 0 ? 0 : (int)(until * Rate) + 1;
         var gone = Math.Max(0, (int)((since - LongestLife) * Rate));
@@ -169,7 +183,8 @@ internal sealed class Emitter
     internal float LifeOf(int seed, int index) => Life.At(Draw(seed, index, Trait.Life));
 
     /// <summary>The same number from 0 to 1 whenever it is asked for.</summary>
-    private static float Draw(int seed, int index, Trait trait) => StableRandom.Value(seed, index * TraitsEach + (int)trait);
+    private static float Draw(int seed, int index, Trait trait) =>
+        StableRandom.Value(seed, index * TraitsEach + (int)trait);
 
     /// <summary>Place and direction of flight at an age of the particle, in local units.</summary>
     internal Vector2 PlaceOf(int seed, int index, float age, float life, out Vector2 velocity)
@@ -205,16 +220,20 @@ internal sealed class Emitter
             offset = Toward(IsSpread ? index * 360f / Burst : Draw(seed, index, Trait.Bearing) * 360) * distance;
         }
 
-        if (Box != Vector2.Zero) offset += new Vector2(Draw(seed, index, Trait.Across) - 0.5f, Draw(seed, index, Trait.Upward) - 0.5f) * Box;
+        if (Box != Vector2.Zero)
+            offset += new Vector2(Draw(seed, index, Trait.Across) - 0.5f, Draw(seed, index, Trait.Upward) - 0.5f) * Box;
         return offset;
     }
 
     private float HeadingOf(int seed, int index, Vector2 offset)
     {
-        if (Outward && offset != Vector2.Zero) return MathF.Atan2(offset.Y, offset.X) / Angles.ToRadians;
-        if (!IsSpread) return Direction + (Draw(seed, index, Trait.Heading) - 0.5f) * Fan;
+        if (Outward && offset != Vector2.Zero)
+            return MathF.Atan2(offset.Y, offset.X) / Angles.ToRadians;
+        if (!IsSpread)
+            return Direction + (Draw(seed, index, Trait.Heading) - 0.5f) * Fan;
         // Both ends of a full circle are one.
-        if (Fan >= 360) return Direction + index * Fan / Burst;
+        if (Fan >= 360)
+            return Direction + index * Fan / Burst;
         return Burst == 1 ? Direction : Direction + Fan * (index / (Burst - 1f) - 0.5f);
     }
 
@@ -238,24 +257,32 @@ internal sealed class Emitter
         var share = life > 0 ? Math.Clamp(age / life, 0, 1) : 1;
         var size = Size.At(Draw(seed, index, Trait.Size)) * (Sizes?.At(share) ?? 1);
         var scale = Stretch * size;
-        if (Widths is not null) scale.X *= Widths.At(share);
-        if (Heights is not null) scale.Y *= Heights.At(share);
-        if (Tumble != 0) scale.Y *= MathF.Cos((Tumble * age + Draw(seed, index, Trait.Tumble)) * 2 * MathF.PI);
+        if (Widths is not null)
+            scale.X *= Widths.At(share);
+        if (Heights is not null)
+            scale.Y *= Heights.At(share);
+        if (Tumble != 0)
+            scale.Y *= MathF.Cos((Tumble * age + Draw(seed, index, Trait.Tumble)) * 2 * MathF.PI);
 
         var color = Color[Pick(Color.Length, seed, index, Trait.Color)];
-        if (Fade is { } end) color = Engine.Color.Lerp(color, end, share);
+        if (Fade is { } end)
+            color = Engine.Color.Lerp(color, end, share);
         var alpha = color.A * Math.Clamp(Alphas.At(share), 0, 1);
-        if (Twinkle > 0) alpha *= 0.6f + 0.4f * MathF.Sin((Twinkle * age + Draw(seed, index, Trait.Twinkle)) * 2 * MathF.PI);
+        if (Twinkle > 0)
+            alpha *= 0.6f + 0.4f * MathF.Sin((Twinkle * age + Draw(seed, index, Trait.Twinkle)) * 2 * MathF.PI);
 
         particle.Sprite = Sprite.Length == 0 ? "" : Sprite[Pick(Sprite.Length, seed, index, Trait.Sprite)];
         particle.Scale = scale;
-        particle.Angle = Angle.At(Draw(seed, index, Trait.Angle)) + Spin.At(Draw(seed, index, Trait.Spin)) * age
+        particle.Angle =
+            Angle.At(Draw(seed, index, Trait.Angle))
+            + Spin.At(Draw(seed, index, Trait.Spin)) * age
             + (Aligned && velocity != Vector2.Zero ? MathF.Atan2(velocity.Y, velocity.X) / Angles.ToRadians : 0);
         particle.Color = color.WithAlpha(alpha);
         particle.Glow = Glow;
     }
 
-    private static int Pick(int count, int seed, int index, Trait trait) => count == 1 ? 0 : Math.Min((int)(Draw(seed, index, trait) * count), count - 1);
+    private static int Pick(int count, int seed, int index, Trait trait) =>
+        count == 1 ? 0 : Math.Min((int)(Draw(seed, index, trait) * count), count - 1);
 
     private static Vector2 Toward(float angle)
     {

@@ -12,9 +12,15 @@ public readonly record struct NumberRange(float From, float To)
     public static bool TryParse(string text, out NumberRange range)
     {
         var dots = text.IndexOf("..", StringComparison.Ordinal);
-        var fits = float.TryParse(dots < 0 ? text : text[..dots], NumberStyles.Float, CultureInfo.InvariantCulture, out var from);
+        var fits = float.TryParse(
+            dots < 0 ? text : text[..dots],
+            NumberStyles.Float,
+            CultureInfo.InvariantCulture,
+            out var from
+        );
         var to = from;
-        if (dots >= 0) fits &= float.TryParse(text[(dots + 2)..], NumberStyles.Float, CultureInfo.InvariantCulture, out to);
+        if (dots >= 0)
+            fits &= float.TryParse(text[(dots + 2)..], NumberStyles.Float, CultureInfo.InvariantCulture, out to);
         range = new NumberRange(from, to);
         return fits;
     }

@@ -23,13 +23,18 @@ public struct Particle
 /// <summary>Walks over the living particles of a view; allocates nothing.</summary>
 public struct ParticleEnumerator
 {
-    // They keep the random values of emitters, and of the particles on another one's particles, apart. Others would change how effects look.
-    private const int EmitterSeeds = 7919, ChildEmitterSeeds = 104_729, ParentParticleSeeds = 1299;
+    // They keep the random values of emitters, and of the particles on another one's particles, apart. Others would
+    // change how effects look.
+    private const int EmitterSeeds = 7919,
+        ChildEmitterSeeds = 104_729,
+        ParentParticleSeeds = 1299;
 
     private readonly ParticleView view;
     private readonly IReadOnlyList<Emitter> emitters;
+
     /// <summary>Seconds since the start of the effect.</summary>
     private readonly float age;
+
     /// <summary>Seconds from the start until the effect was stopped.</summary>
     private readonly float emitFor;
     private readonly Vector2 units;
@@ -38,12 +43,13 @@ public struct ParticleEnumerator
     private Emitter emitter = null!;
     private int emitterIndex = -1;
     private int seed;
+
     /// <summary>The next particle, and the first number that is no longer alive.</summary>
     private int index;
     private int end;
 
-    // For an emitter on the particles of another one, its parent: the next of these, the end of their numbers, and birth and life of the
-    // one whose own particles are walked.
+    // For an emitter on the particles of another one, its parent: the next of these, the end of their numbers, and
+    // birth and life of the one whose own particles are walked.
     private int parentSeed;
     private int parentIndex;
     private int parentEnd;
@@ -58,7 +64,8 @@ public struct ParticleEnumerator
         this.emitters = emitters;
         this.age = age;
         this.emitFor = emitFor;
-        if (emitters.Count > 0) units = view.Units();
+        if (emitters.Count > 0)
+            units = view.Units();
     }
 
     public readonly Particle Current => current;
@@ -70,10 +77,12 @@ public struct ParticleEnumerator
         while (true)
         {
             while (index < end)
-                if (Make(index++)) return true;
-            if (emitterIndex >= 0 && emitter.Parent is not null && NextParent()) continue;
-            do
-                if (++emitterIndex >= emitters.Count) return false;
+                if (Make(index++))
+                    return true;
+            if (emitterIndex >= 0 && emitter.Parent is not null && NextParent())
+                continue;
+            do if (++emitterIndex >= emitters.Count)
+                return false;
             while (view.IsExtinguished && !emitters[emitterIndex].IsInWorldSpace);
             Open();
         }
@@ -92,7 +101,8 @@ public struct ParticleEnumerator
         }
 
         for (var i = 0; i < emitterIndex; i++)
-            if (ReferenceEquals(emitters[i], parent)) parentSeed = view.Seed + i * EmitterSeeds;
+            if (ReferenceEquals(emitters[i], parent))
+                parentSeed = view.Seed + i * EmitterSeeds;
         // Particles of the parent that are gone may have left some behind.
         var (_, last) = parent.Alive(age, emitFor);
         parentEnd = last;
@@ -109,12 +119,14 @@ public struct ParticleEnumerator
             parentBirth = parent.BirthOf(number);
             parentLife = parent.LifeOf(parentSeed, number);
             var since = age - parentBirth;
-            if (since < 0) continue;
+            if (since < 0)
+                continue;
             seed = parentSeed + emitterIndex * ChildEmitterSeeds + number * ParentParticleSeeds;
             (index, end) = emitter.AtParentsEnd
                 ? emitter.Alive(since - parentLife, float.MaxValue)
                 : emitter.Alive(since, parentLife);
-            if (index < end) return true;
+            if (index < end)
+                return true;
         }
 
         return false;
@@ -131,13 +143,16 @@ public struct ParticleEnumerator
             var parentAge = emitter.AtParentsEnd ? parentLife : Math.Min(birth, parentLife);
             origin = parent.PlaceOf(parentSeed, parentIndex - 1, parentAge, parentLife, out _);
             birth += parentBirth + (emitter.AtParentsEnd ? parentLife : 0);
-            if (parent.World) shift = view.ShiftSince(parentBirth);
+            if (parent.World)
+                shift = view.ShiftSince(parentBirth);
         }
-        else if (emitter.World) shift = view.ShiftSince(birth);
+        else if (emitter.World)
+            shift = view.ShiftSince(birth);
 
         var since = age - birth;
         var life = emitter.LifeOf(seed, number);
-        if (since < 0 || since >= life) return false;
+        if (since < 0 || since >= life)
+            return false;
         current.Position = shift + (origin + emitter.PlaceOf(seed, number, since, life, out var velocity)) * units;
         emitter.Paint(seed, number, since, life, velocity, ref current);
         current.Scale *= units;

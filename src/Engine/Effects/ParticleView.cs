@@ -12,10 +12,15 @@ public sealed class ParticleView : Visual
 
     private string effect = "";
     private Effect? loaded;
+
     /// <summary>When it started, delay included, and when it was stopped.</summary>
     private double start;
     private double stopped = double.MaxValue;
-    /// <summary>Where the effect has been lately, one place for each frame that was looked at: there lie the particles that stay behind.</summary>
+
+    /// <summary>
+    /// Where the effect has been lately, one place for each frame that was looked at: there lie the particles that stay
+    /// behind.
+    /// </summary>
     private (float Age, Vector3 Place)[]? places;
     private int placeCount;
 
@@ -63,7 +68,8 @@ public sealed class ParticleView : Visual
 
     protected override void OnEnable()
     {
-        if (AutoPlay) Play();
+        if (AutoPlay)
+            Play();
     }
 
     protected override void OnDisable() => Playing = false;
@@ -71,14 +77,16 @@ public sealed class ParticleView : Visual
     /// <summary>Starts anew; what was there is gone.</summary>
     public void Play()
     {
-        if (Data is null) return;
+        if (Data is null)
+            return;
         Playing = true;
         IsExtinguished = false;
         start = Now + Delay;
         stopped = double.MaxValue;
         placeCount = 0;
         Seed = Stage.Current.Service<EffectService>().NextSeed();
-        if (Data.Sound.Length == 0) return;
+        if (Data.Sound.Length == 0)
+            return;
         var source = Object.GetOrAdd<SoundSource>();
         source.Clip = Data.Sound;
         source.PlayDelayed(Delay);
@@ -87,7 +95,10 @@ public sealed class ParticleView : Visual
     /// <summary>Nothing more comes out; what is there plays on.</summary>
     public void Stop() => stopped = Math.Min(stopped, Now);
 
-    /// <summary>For the end of a flight: particles that moved with this object vanish, and those that it left on its way play to their end.</summary>
+    /// <summary>
+    /// For the end of a flight: particles that moved with this object vanish, and those that it left on its way play to
+    /// their end.
+    /// </summary>
     public void Extinguish()
     {
         Stop();
@@ -97,10 +108,16 @@ public sealed class ParticleView : Visual
     /// <summary>The particles to be seen now; sizes and places are local to this object.</summary>
     public ParticleEnumerator Living()
     {
-        if (!Playing) return new ParticleEnumerator(this, [], 0, 0);
+        if (!Playing)
+            return new ParticleEnumerator(this, [], 0, 0);
         var age = Age;
         Remember(age);
-        return new ParticleEnumerator(this, Data!.Emitters, age, stopped == double.MaxValue ? float.MaxValue : (float)(stopped - start));
+        return new ParticleEnumerator(
+            this,
+            Data!.Emitters,
+            age,
+            stopped == double.MaxValue ? float.MaxValue : (float)(stopped - start)
+        );
     }
 
     /// <summary>From the units of effects to those of this object.</summary>
@@ -108,9 +125,15 @@ public sealed class ParticleView : Visual
     {
         var world = Object.WorldScale;
         // The scale of a pooled effect counts for all its parts.
-        var own = Object.GetAbove<PooledEffect>() is { } pooled && Object.Get<PooledEffect>() is null ? ScaleWithin(pooled.Object) : Object.LocalScale;
+        var own =
+            Object.GetAbove<PooledEffect>() is { } pooled && Object.Get<PooledEffect>() is null
+                ? ScaleWithin(pooled.Object)
+                : Object.LocalScale;
         var unit = Stage.Current.Service<EffectService>().Unit * Size;
-        return new Vector2(world.X == 0 ? 0 : MathF.Abs(own.X / world.X) * unit, world.Y == 0 ? 0 : MathF.Abs(own.Y / world.Y) * unit);
+        return new Vector2(
+            world.X == 0 ? 0 : MathF.Abs(own.X / world.X) * unit,
+            world.Y == 0 ? 0 : MathF.Abs(own.Y / world.Y) * unit
+        );
     }
 
     /// <summary>The scales of this object and all above it, up to and with the root.</summary>
@@ -130,13 +153,19 @@ public sealed class ParticleView : Visual
     /// <summary>Where the effect was at an age, seen from where it is now. Only known while somebody looks.</summary>
     internal Vector2 ShiftSince(float age)
     {
-        if (placeCount == 0) return Vector2.Zero;
+        if (placeCount == 0)
+            return Vector2.Zero;
         var after = placeCount - 1;
-        while (after > 0 && PlaceAt(after - 1).Age > age) after--;
+        while (after > 0 && PlaceAt(after - 1).Age > age)
+            after--;
         var there = PlaceAt(after);
         var place = there.Place;
         if (after > 0 && PlaceAt(after - 1) is var before && there.Age > before.Age)
-            place = Vector3.Lerp(before.Place, there.Place, Math.Clamp((age - before.Age) / (there.Age - before.Age), 0, 1));
+            place = Vector3.Lerp(
+                before.Place,
+                there.Place,
+                Math.Clamp((age - before.Age) / (there.Age - before.Age), 0, 1)
+            );
         var local = Object.ToLocal(place);
         return new Vector2(local.X, local.Y);
     }
@@ -145,7 +174,8 @@ public sealed class ParticleView : Visual
 
     private void Remember(float age)
     {
-        if (placeCount > 0 && places![placeCount - 1].Age >= age) return;
+        if (placeCount > 0 && places![placeCount - 1].Age >= age)
+            return;
         places ??= new (float, Vector3)[MostPlaces];
         if (placeCount == places.Length)
         {

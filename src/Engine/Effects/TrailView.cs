@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>A point of a trail in world units, with the width of the ribbon there and the share of its life that is over.</summary>
+/// <summary>
+/// A point of a trail in world units, with the width of the ribbon there and the share of its life that is over.
+/// </summary>
 public readonly record struct TrailPoint(Vector2 Place, float Width, float Share);
 
 /// <summary>A ribbon behind a moving object. Its points are gathered when somebody looks at it.</summary>
@@ -13,6 +15,7 @@ public sealed class TrailView : Visual
     /// <summary>Where the object has been, the oldest place first, and how many places there are.</summary>
     private readonly (double Time, Vector2 Place)[] points = new (double, Vector2)[Most];
     private int count;
+
     /// <summary>The same as it is to be drawn now.</summary>
     private readonly TrailPoint[] shown = new TrailPoint[Most];
 
@@ -44,8 +47,10 @@ public sealed class TrailView : Visual
     {
         var now = Stage.Current.Time;
         var gone = 0;
-        while (gone < count && now - points[gone].Time >= Life) gone++;
-        if (gone == 0 && count == Most) gone = 1;
+        while (gone < count && now - points[gone].Time >= Life)
+            gone++;
+        if (gone == 0 && count == Most)
+            gone = 1;
         if (gone > 0)
         {
             Array.Copy(points, gone, points, 0, count - gone);
@@ -55,7 +60,8 @@ public sealed class TrailView : Visual
         var position = Object.Position;
         var place = new Vector2(position.X, position.Y);
         // The newest point travels with the object until it is far enough from the one before.
-        if (count < 2 || Vector2.Distance(points[count - 2].Place, place) >= Spacing) count++;
+        if (count < 2 || Vector2.Distance(points[count - 2].Place, place) >= Spacing)
+            count++;
         points[count - 1] = (now, place);
 
         var scale = Stage.Current.Service<EffectService>().Unit;

@@ -29,10 +29,11 @@ public sealed record GuiSkin
 }
 
 /// <summary>
-/// Controls for tools, drawn anew in each pass: a call draws the control and tells at once what the player has done with it.
-/// Works only within the pass of a <see cref="GuiLayer"/>.
+/// Controls for tools, drawn anew in each pass: a call draws the control and tells at once what the player has done
+/// with it. Works only within the pass of a <see cref="GuiLayer"/>.
 /// </summary>
-/// <example><c>if (Gui.Button(new(10, 10, 60, 20), "Save")) Save();  count = Gui.TextField(new(80, 10, 30, 20), count, 3);</c></example>
+/// <example><c>if (Gui.Button(new(10, 10, 60, 20), "Save")) Save(); count = Gui.TextField(new(80, 10, 30, 20), count,
+/// 3);</c></example>
 public static class Gui
 {
     /// <summary>Sheets have no numbers of their own, unlike windows.</summary>
@@ -45,7 +46,10 @@ public static class Gui
         set => GuiLayer.Pass.Skin = value;
     }
 
-    /// <summary>A panel with its title at the top; what the content draws counts from its corner. Only a clear one lets presses through.</summary>
+    /// <summary>
+    /// A panel with its title at the top; what the content draws counts from its corner. Only a clear one lets presses
+    /// through.
+    /// </summary>
     public static void Window(int id, GuiArea area, string title, Action content)
     {
         var pass = GuiLayer.Pass;
@@ -54,8 +58,11 @@ public static class Gui
         var whole = new GuiArea(0, 0, area.Width, area.Height);
         Box(whole, Skin.Window);
         // An invisible control stops presses on the panel.
-        if (Skin.Window.A > 0) pass.Take(GuiKind.Toggle, whole);
-        if (title.Length > 0) pass.Take(GuiKind.Text, new GuiArea(0, 2, area.Width, 18 * title.Split('\n').Length)).Show(title, Skin.Title, TextAlign.Center, Skin.FontSize);
+        if (Skin.Window.A > 0)
+            pass.Take(GuiKind.Toggle, whole);
+        if (title.Length > 0)
+            pass.Take(GuiKind.Text, new GuiArea(0, 2, area.Width, 18 * title.Split('\n').Length))
+                .Show(title, Skin.Title, TextAlign.Center, Skin.FontSize);
         try
         {
             content();
@@ -72,7 +79,8 @@ public static class Gui
 
     public static void Box(GuiArea area, Color color) => GuiLayer.Pass.Take(GuiKind.Picture, area).Show("", color);
 
-    public static void Picture(GuiArea area, string name, float alpha = 1) => GuiLayer.Pass.Take(GuiKind.Picture, area).Show(name, Color.White.WithAlpha(alpha));
+    public static void Picture(GuiArea area, string name, float alpha = 1) =>
+        GuiLayer.Pass.Take(GuiKind.Picture, area).Show(name, Color.White.WithAlpha(alpha));
 
     /// <returns>Whether it has just been clicked.</returns>
     public static bool Button(GuiArea area, string text)
@@ -89,20 +97,28 @@ public static class Gui
     {
         var pass = GuiLayer.Pass;
         var part = pass.Take(GuiKind.Toggle, area);
-        if (part.TakeClick()) isOn = !isOn;
+        if (part.TakeClick())
+            isOn = !isOn;
         var side = MathF.Min(area.Height, 13);
         var box = new GuiArea(area.X, area.Y + (area.Height - side) / 2, side, side);
         Box(box, Skin.Edge);
         Box(new GuiArea(box.X + 1, box.Y + 1, side - 2, side - 2), isOn ? Skin.Button : Skin.Field);
-        if (isOn) Picture(new GuiArea(box.X + 1, box.Y + 1, side - 2, side - 2), "cheak-mark");
+        if (isOn)
+            Picture(new GuiArea(box.X + 1, box.Y + 1, side - 2, side - 2), "cheak-mark");
         var rest = new GuiArea(area.X + side + 3, area.Y, MathF.Max(area.Width - side - 3, 1), area.Height);
         if (picture.Length > 0)
         {
             Picture(rest with { Width = rest.Height }, picture);
-            rest = new GuiArea(rest.X + rest.Height + 3, rest.Y, MathF.Max(rest.Width - rest.Height - 3, 1), rest.Height);
+            rest = new GuiArea(
+                rest.X + rest.Height + 3,
+                rest.Y,
+                MathF.Max(rest.Width - rest.Height - 3, 1),
+                rest.Height
+            );
         }
 
-        if (text.Length > 0) Label(rest, text);
+        if (text.Length > 0)
+            Label(rest, text);
         return isOn;
     }
 
@@ -113,7 +129,10 @@ public static class Gui
     public static string TextField(GuiArea area, string text, int limit = 0)
     {
         Box(area, Skin.Edge);
-        var part = GuiLayer.Pass.Take(GuiKind.Field, new GuiArea(area.X + 0.7f, area.Y + 0.7f, area.Width - 1.4f, area.Height - 1.4f));
+        var part = GuiLayer.Pass.Take(
+            GuiKind.Field,
+            new GuiArea(area.X + 0.7f, area.Y + 0.7f, area.Width - 1.4f, area.Height - 1.4f)
+        );
         part.Show("", Skin.Field);
         return part.Type(text, limit, Skin);
     }
@@ -139,13 +158,16 @@ public static class Gui
         pass.Group = sheet.Outer ?? throw new InvalidOperationException("EndScroll without BeginScroll");
         // Bars show that there is more, and where one is.
         var (area, size, offset) = (sheet.Area, sheet.SheetSize, sheet.Offset);
-        if (Bar(area.Height, size.Y, offset.Y) is { } down) Box(new GuiArea(area.X + area.Width - 3, area.Y + down.Start, 2, down.Length), Skin.Edge);
-        if (Bar(area.Width, size.X, offset.X) is { } across) Box(new GuiArea(area.X + across.Start, area.Y + area.Height - 3, across.Length, 2), Skin.Edge);
+        if (Bar(area.Height, size.Y, offset.Y) is { } down)
+            Box(new GuiArea(area.X + area.Width - 3, area.Y + down.Start, 2, down.Length), Skin.Edge);
+        if (Bar(area.Width, size.X, offset.X) is { } across)
+            Box(new GuiArea(area.X + across.Start, area.Y + area.Height - 3, across.Length, 2), Skin.Edge);
     }
 
     private static (float Start, float Length)? Bar(float seen, float all, float offset)
     {
-        if (all <= seen) return null;
+        if (all <= seen)
+            return null;
         var length = seen * seen / all;
         return ((seen - length) * Math.Clamp(offset / (all - seen), 0, 1), length);
     }

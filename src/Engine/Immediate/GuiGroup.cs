@@ -12,8 +12,8 @@ internal enum GuiKind
 }
 
 /// <summary>
-/// The screen, a window or a sheet: scene objects that are kept from pass to pass. The n-th control of a kind is the same
-/// object as the n-th one before, so an unchanged window costs little more than the calls.
+/// The screen, a window or a sheet: scene objects that are kept from pass to pass. The n-th control of a kind is the
+/// same object as the n-th one before, so an unchanged window costs little more than the calls.
 /// </summary>
 internal sealed class GuiGroup(SceneObject holder)
 {
@@ -30,7 +30,9 @@ internal sealed class GuiGroup(SceneObject holder)
     /// <summary>The frame in which a sheet scrolls; none for the screen and for windows.</summary>
     private SceneObject? scrollFrame;
 
-    /// <summary>The offset that the caller got in the last pass. If it comes with another one, it has moved the sheet itself.</summary>
+    /// <summary>
+    /// The offset that the caller got in the last pass. If it comes with another one, it has moved the sheet itself.
+    /// </summary>
     private Vector2 lastReturnedOffset;
 
     /// <summary>Where controls go again after the end of a sheet. Set and read by <see cref="Gui"/>.</summary>
@@ -53,17 +55,21 @@ internal sealed class GuiGroup(SceneObject holder)
     internal void End()
     {
         for (var kind = 0; kind < parts.Length; kind++)
-            for (var i = used[kind]; i < parts[kind].Count; i++) parts[kind][i].Hide();
+            for (var i = used[kind]; i < parts[kind].Count; i++)
+                parts[kind][i].Hide();
         foreach (var (_, frame, group) in innerGroups)
-            if (drawnGroups.Contains(group)) group.End();
-            else frame.SetActive(false);
+            if (drawnGroups.Contains(group))
+                group.End();
+            else
+                frame.SetActive(false);
     }
 
     internal GuiPart Take(GuiKind kind, GuiArea area, int order)
     {
         var list = parts[(int)kind];
         var index = used[(int)kind]++;
-        if (index == list.Count) list.Add(new GuiPart(kind, holder));
+        if (index == list.Count)
+            list.Add(new GuiPart(kind, holder));
         list[index].Place(area, order);
         return list[index];
     }
@@ -79,7 +85,9 @@ internal sealed class GuiGroup(SceneObject holder)
             made.AddRect();
             made.Add<SortingGroup>();
             index = innerGroups.Count;
-            innerGroups.Add((id, made, new GuiGroup(scrolls ? MakeSheet(made) : made) { scrollFrame = scrolls ? made : null }));
+            innerGroups.Add(
+                (id, made, new GuiGroup(scrolls ? MakeSheet(made) : made) { scrollFrame = scrolls ? made : null })
+            );
         }
 
         var (_, frame, group) = innerGroups[index];
@@ -97,7 +105,8 @@ internal sealed class GuiGroup(SceneObject holder)
         SheetSize = size;
         holder.Rect!.SizeDelta = Vector2.Max(size, new Vector2(Area.Width, Area.Height));
         scrollFrame!.Require<ScrollView>().Horizontal = size.X > Area.Width;
-        if (Vector2.Distance(offset, lastReturnedOffset) > OffsetTolerance) holder.AnchoredPosition = offset * new Vector2(-1, 1);
+        if (Vector2.Distance(offset, lastReturnedOffset) > OffsetTolerance)
+            holder.AnchoredPosition = offset * new Vector2(-1, 1);
         Offset = holder.AnchoredPosition * new Vector2(-1, 1);
         lastReturnedOffset = Offset;
         return Offset;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// A virtual screen that is stretched over the window. In every step it calls the method "OnGui" of a component beside it,
-/// which draws with <see cref="Gui"/>.
+/// A virtual screen that is stretched over the window. In every step it calls the method "OnGui" of a component beside
+/// it, which draws with <see cref="Gui"/>.
 /// </summary>
 public sealed class GuiLayer : Component
 {
@@ -30,7 +30,8 @@ public sealed class GuiLayer : Component
         own.Begin(ScreenSize);
         try
         {
-            if (!Object.Call("OnGui")) Log.WarnOnce($"Nothing on {Object.Path} has the method \"OnGui\"");
+            if (!Object.Call("OnGui"))
+                Log.WarnOnce($"Nothing on {Object.Path} has the method \"OnGui\"");
         }
         finally
         {

@@ -13,10 +13,13 @@ internal sealed class GuiPart
     private readonly TextView? text;
     private readonly InputField? field;
     private GuiArea area;
+
     /// <summary>Where it was when the last press began.</summary>
     private GuiArea pressed;
+
     /// <summary>The player has clicked it since the last pass, which asks with <see cref="TakeClick"/>.</summary>
     private bool clicked;
+
     /// <summary>The text that the caller got in the last pass.</summary>
     private string given = "";
 
@@ -25,12 +28,18 @@ internal sealed class GuiPart
         item = new SceneObject(kind.ToString(), holder);
         item.AddRect();
         sorting = item.Add<SortingGroup>();
-        if (kind != GuiKind.Text) picture = item.Add<ImageView>();
-        if (picture is not null && kind == GuiKind.Picture) picture.TakesTouches = false;
-        if (kind == GuiKind.Toggle) picture!.Color = Color.Clear;
-        if (kind is GuiKind.Text or GuiKind.Button) text = item.Add<TextView>();
-        if (kind is GuiKind.Button or GuiKind.Toggle) AddButton();
-        if (kind != GuiKind.Field) return;
+        if (kind != GuiKind.Text)
+            picture = item.Add<ImageView>();
+        if (picture is not null && kind == GuiKind.Picture)
+            picture.TakesTouches = false;
+        if (kind == GuiKind.Toggle)
+            picture!.Color = Color.Clear;
+        if (kind is GuiKind.Text or GuiKind.Button)
+            text = item.Add<TextView>();
+        if (kind is GuiKind.Button or GuiKind.Toggle)
+            AddButton();
+        if (kind != GuiKind.Field)
+            return;
         var label = new SceneObject("text", item);
         var rect = label.AddRect();
         (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vector2.Zero, Vector2.One, new Vector2(-4, 0));
@@ -50,10 +59,13 @@ internal sealed class GuiPart
     internal void Place(GuiArea to, int order)
     {
         sorting.SortingOrder = order;
-        if (!item.ActiveSelf) item.SetActive(true);
-        if (to == area) return;
+        if (!item.ActiveSelf)
+            item.SetActive(true);
+        if (to == area)
+            return;
         // Now it is another field.
-        if (field is { IsFocused: true }) Stage.Current.Service<InputService>().Focus(null);
+        if (field is { IsFocused: true })
+            Stage.Current.Service<InputService>().Focus(null);
         area = to;
         Put(item, to);
     }
@@ -61,7 +73,8 @@ internal sealed class GuiPart
     internal void Hide()
     {
         clicked = false;
-        if (item.ActiveSelf) item.SetActive(false);
+        if (item.ActiveSelf)
+            item.SetActive(false);
     }
 
     internal void Show(string name, Color color)
@@ -93,23 +106,35 @@ internal sealed class GuiPart
         field!.Limit = limit;
         (text!.Color, text.Align, text.FontSize) = (skin.Text, TextAlign.Left, skin.FontSize);
         // What the caller has changed counts more than what was typed.
-        if (now != given) field.Text = now;
+        if (now != given)
+            field.Text = now;
         return given = field.Text;
     }
 
-    /// <summary>To the field that is drawn next, but to none that was scrolled away or lies below something; after the last one the typing ends.</summary>
+    /// <summary>
+    /// To the field that is drawn next, but to none that was scrolled away or lies below something; after the last one
+    /// the typing ends.
+    /// </summary>
     private void FocusNext()
     {
-        var next = item.GetAbove<GuiLayer>()!.Object.GetAllBelow<InputField>().Where(other => Order(other) > Order(field!) && IsSeen(other)).MinBy(Order);
-        if (next != null) next.Focus();
-        else Stage.Current.Service<InputService>().Focus(null);
+        var next = item.GetAbove<GuiLayer>()!
+            .Object.GetAllBelow<InputField>()
+            .Where(other => Order(other) > Order(field!) && IsSeen(other))
+            .MinBy(Order);
+        if (next != null)
+            next.Focus();
+        else
+            Stage.Current.Service<InputService>().Focus(null);
 
         static int Order(InputField of) => of.Object.Require<SortingGroup>().SortingOrder;
 
         static bool IsSeen(InputField other)
         {
             var middle = other.Object.ToWorld(new Vector3((other.Object.Rect!.Min + other.Object.Rect.Max) / 2, 0));
-            return ReferenceEquals(InputRouter.FindPressed(Stage.Current, Stage.Current.View.ToPixel(new Vector2(middle.X, middle.Y))), other);
+            return ReferenceEquals(
+                InputRouter.FindPressed(Stage.Current, Stage.Current.View.ToPixel(new Vector2(middle.X, middle.Y))),
+                other
+            );
         }
     }
 

@@ -1,6 +1,8 @@
 namespace Pelloria.Engine;
 
-/// <summary>The system's clipboard. The window lends its own; without a window a copied text stays in the program.</summary>
+/// <summary>
+/// The system's clipboard. The window lends its own; without a window a copied text stays in the program.
+/// </summary>
 public static class Clipboard
 {
     private static string kept = "";

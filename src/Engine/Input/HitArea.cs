@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>A box that can be hit by a press, in the object's own units. It works while the object cannot be seen.</summary>
+/// <summary>
+/// A box that can be hit by a press, in the object's own units. It works while the object cannot be seen.
+/// </summary>
 public sealed class HitArea : Component
 {
     public Vector2 Size { get; set; } = Vector2.One;
@@ -10,9 +12,11 @@ public sealed class HitArea : Component
     public Vector2 Offset { get; set; }
 
     /// <summary>The nearest area under a window pixel, by the order of drawing, on the layers of the mask.</summary>
-    public static HitArea? At(Vector2 pixel, int layerMask = ~0) => AtWorld(Stage.Current.View.ToWorld(pixel), layerMask);
+    public static HitArea? At(Vector2 pixel, int layerMask = ~0) =>
+        AtWorld(Stage.Current.View.ToWorld(pixel), layerMask);
 
-    public static HitArea? AtWorld(Vector2 point, int layerMask = ~0) => PointQuery.FindArea(Stage.Current, point, layerMask);
+    public static HitArea? AtWorld(Vector2 point, int layerMask = ~0) =>
+        PointQuery.FindArea(Stage.Current, point, layerMask);
 
     /// <param name="local">A place in the object's units.</param>
     /// <param name="slip">How far beside the box still counts, as a share of its size.</param>

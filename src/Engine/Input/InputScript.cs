@@ -4,11 +4,11 @@ using System.Numerics;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Plays the game by itself, for tests and for a start option. One command a line, or divided by ";":
-/// <c>wait 0.5</c>, <c>tap btn-play</c>, <c>drag 100,200 300,200 0.4</c>, <c>hold Board/_12 1</c>, <c>wheel list -3</c>,
-/// <c>zoom -2</c>, <c>type Ann</c>, <c>enter</c>, <c>back</c>. A place is a window pixel, counted from the lower left corner
-/// (<c>100,-200</c>: from the upper one), or an object by name or path. The script waits until there is one; if none comes, it leaves the
-/// command out. Names with blanks stand in quotes.
+/// Plays the game by itself, for tests and for a start option. One command a line, or divided by ";": <c>wait 0.5</c>,
+/// <c>tap btn-play</c>, <c>drag 100,200 300,200 0.4</c>, <c>hold Board/_12 1</c>, <c>wheel list -3</c>, <c>zoom -2</c>,
+/// <c>type Ann</c>, <c>enter</c>, <c>back</c>. A place is a window pixel, counted from the lower left corner
+/// (<c>100,-200</c>: from the upper one), or an object by name or path. The script waits until there is one; if none
+/// comes, it leaves the command out. Names with blanks stand in quotes.
 /// </summary>
 public sealed class InputScript
 {
@@ -28,7 +28,9 @@ public sealed class InputScript
         this.stage = stage;
         input = stage.Service<InputService>();
         var commands = text.Split(['\n', ';'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
-            .Where(line => line[0] != '#').Select(line => Prepare(line, Words(line))).ToArray();
+            .Where(line => line[0] != '#')
+            .Select(line => Prepare(line, Words(line)))
+            .ToArray();
         steps = commands.SelectMany(command => command()).GetEnumerator();
     }
 
@@ -36,33 +38,39 @@ public sealed class InputScript
 
     internal void Step() => Ended |= !steps.MoveNext();
 
-    private Func<IEnumerable<bool>> Prepare(string line, string[] words) => (words[0], words.Length) switch
-    {
-        ("wait", 2) when Number(words[1]) is { } time => () => Wait(time),
-        ("tap", 2) => () => Drag(words[1], words[1], 0),
-        ("hold", 3) when Number(words[2]) is { } time => () => Drag(words[1], words[1], time),
-        ("drag", 3) => () => Drag(words[1], words[2], DragTime),
-        ("drag", 4) when Number(words[3]) is { } time => () => Drag(words[1], words[2], time),
-        ("wheel", 3) when Number(words[2]) is { } notches => () => Do(words[1], () => input.Wheel(found, notches)),
-        ("zoom", 2) when Number(words[1]) is { } notches => () => Do(null, () => input.Zoom(found, notches)),
-        ("type", > 1) => () => Type(line[4..].Trim()),
-        ("enter", 1) => () => Type("\r"),
-        ("back", 1) => () => Do(null, input.Back),
-        _ => throw new FormatException($"\"{line}\" is no input command"),
-    };
+    private Func<IEnumerable<bool>> Prepare(string line, string[] words) =>
+        (words[0], words.Length) switch
+        {
+            ("wait", 2) when Number(words[1]) is { } time => () => Wait(time),
+            ("tap", 2) => () => Drag(words[1], words[1], 0),
+            ("hold", 3) when Number(words[2]) is { } time => () => Drag(words[1], words[1], time),
+            ("drag", 3) => () => Drag(words[1], words[2], DragTime),
+            ("drag", 4) when Number(words[3]) is { } time => () => Drag(words[1], words[2], time),
+            ("wheel", 3) when Number(words[2]) is { } notches => () => Do(words[1], () => input.Wheel(found, notches)),
+            ("zoom", 2) when Number(words[1]) is { } notches => () => Do(null, () => input.Zoom(found, notches)),
+            ("type", > 1) => () => Type(line[4..].Trim()),
+            ("enter", 1) => () => Type("\r"),
+            ("back", 1) => () => Do(null, input.Back),
+            _ => throw new FormatException($"\"{line}\" is no input command"),
+        };
 
     private IEnumerable<bool> Wait(float seconds)
     {
-        for (var end = stage.RealTime + seconds; stage.RealTime < end;) yield return true;
+        for (var end = stage.RealTime + seconds; stage.RealTime < end;)
+            yield return true;
     }
 
     private IEnumerable<bool> Drag(string from, string to, float seconds)
     {
-        foreach (var step in Seek(from)) yield return step;
-        if (!isFound) yield break;
+        foreach (var step in Seek(from))
+            yield return step;
+        if (!isFound)
+            yield break;
         var start = found;
-        foreach (var step in Seek(to)) yield return step;
-        if (!isFound) yield break;
+        foreach (var step in Seek(to))
+            yield return step;
+        if (!isFound)
+            yield break;
         var end = found;
         input.Press(Finger, start);
         yield return true;
@@ -81,8 +89,10 @@ public sealed class InputScript
     {
         if (place is not null)
         {
-            foreach (var step in Seek(place)) yield return step;
-            if (!isFound) yield break;
+            foreach (var step in Seek(place))
+                yield return step;
+            if (!isFound)
+                yield break;
         }
 
         action();
@@ -130,5 +140,8 @@ public sealed class InputScript
 
     /// <summary>Blanks divide words, except between quotes.</summary>
     private static string[] Words(string line) =>
-        [.. line.Split('"').SelectMany((part, i) => i % 2 == 1 ? [part] : part.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
+        [
+            .. line.Split('"')
+                .SelectMany((part, i) => i % 2 == 1 ? [part] : part.Split(' ', StringSplitOptions.RemoveEmptyEntries)),
+        ];
 }

@@ -19,6 +19,7 @@ public sealed class InputService : StageService
     private readonly List<Touch> held = [];
     private InputRouter elements = null!;
     private bool interfaceEnabled = true;
+
     /// <summary>The last press that counted: pointer, place and real time.</summary>
     private int lastPointer;
     private Vector2 lastPlace;
@@ -61,14 +62,17 @@ public sealed class InputService : StageService
 
     public event Action? BackPressed;
 
-    /// <summary>Off: buttons and other elements get nothing, and presses on them go to the listeners like any other.</summary>
+    /// <summary>
+    /// Off: buttons and other elements get nothing, and presses on them go to the listeners like any other.
+    /// </summary>
     public bool InterfaceEnabled
     {
         get => interfaceEnabled;
         set
         {
             interfaceEnabled = value;
-            if (!value) elements.CancelAll();
+            if (!value)
+                elements.CancelAll();
         }
     }
 
@@ -101,15 +105,19 @@ public sealed class InputService : StageService
     {
         var next = new Event(Kind.Move, pointer, pixel);
         // Only the latest place counts within a step.
-        if (queue.Count > 0 && queue[^1] is { Kind: Kind.Move } last && last.Pointer == pointer) queue[^1] = next;
-        else queue.Add(next);
+        if (queue.Count > 0 && queue[^1] is { Kind: Kind.Move } last && last.Pointer == pointer)
+            queue[^1] = next;
+        else
+            queue.Add(next);
     }
 
     public void Release(int pointer, Vector2 pixel) => queue.Add(new Event(Kind.Release, pointer, pixel));
 
-    public void Wheel(Vector2 pixel, float notches) => queue.Add(new Event(Kind.Wheel, Mouse, pixel) { Amount = notches });
+    public void Wheel(Vector2 pixel, float notches) =>
+        queue.Add(new Event(Kind.Wheel, Mouse, pixel) { Amount = notches });
 
-    public void Zoom(Vector2 pixel, float notches) => queue.Add(new Event(Kind.Zoom, Mouse, pixel) { Amount = notches });
+    public void Zoom(Vector2 pixel, float notches) =>
+        queue.Add(new Event(Kind.Zoom, Mouse, pixel) { Amount = notches });
 
     public void Back() => queue.Add(new Event(Kind.Back));
 
@@ -117,16 +125,19 @@ public sealed class InputService : StageService
     public void Type(char letter) => queue.Add(new Event(Kind.Text) { Letter = letter });
 
     /// <summary>A key that moves or edits in the text field that has the focus.</summary>
-    public void Edit(EditKey key, bool select = false) => queue.Add(new Event(Kind.Edit) { Key = key, IsSelecting = select });
+    public void Edit(EditKey key, bool select = false) =>
+        queue.Add(new Event(Kind.Edit) { Key = key, IsSelecting = select });
 
     // ---- Handing out ----
 
     /// <summary>What happens to the pointers while the window is away is not seen: their presses end here.</summary>
     protected internal override void OnPause(bool paused)
     {
-        if (!paused) return;
+        if (!paused)
+            return;
         queue.Clear();
-        foreach (var touch in held) queue.Add(new Event(Kind.Cancel, touch.Pointer, touch.Position));
+        foreach (var touch in held)
+            queue.Add(new Event(Kind.Cancel, touch.Pointer, touch.Position));
     }
 
     protected internal override void OnInput()
@@ -138,7 +149,8 @@ public sealed class InputService : StageService
         {
             var next = queue[served];
             // A quick tap begins and ends in two steps, as a slow one does.
-            if (next.Kind == Kind.Release && pressed) break;
+            if (next.Kind == Kind.Release && pressed)
+                break;
             served++;
             pressed |= next.Kind == Kind.Press;
             try
@@ -168,53 +180,72 @@ public sealed class InputService : StageService
                 ServeRelease(next);
                 break;
             case Kind.Wheel:
-                if (interfaceEnabled) elements.Wheel(next.Place, next.Amount);
+                if (interfaceEnabled)
+                    elements.Wheel(next.Place, next.Amount);
                 break;
             case Kind.Zoom:
-                if (interfaceEnabled) Listeners.Call(Zoomed, next.Amount);
+                if (interfaceEnabled)
+                    Listeners.Call(Zoomed, next.Amount);
                 break;
             case Kind.Back:
-                if (!elements.LeaveField()) Listeners.Call(BackPressed);
+                if (!elements.LeaveField())
+                    Listeners.Call(BackPressed);
                 break;
             case Kind.Text:
-                if (interfaceEnabled) elements.Type(next.Letter);
+                if (interfaceEnabled)
+                    elements.Type(next.Letter);
                 break;
             case Kind.Edit:
-                if (interfaceEnabled) elements.Edit(next.Key, next.IsSelecting);
+                if (interfaceEnabled)
+                    elements.Edit(next.Key, next.IsSelecting);
                 break;
         }
     }
 
     private void ServePress(Event next)
     {
-        if (IndexOf(next.Pointer) >= 0 || (!MultiTouch && held.Count > 0) || IsEcho(next)) return;
+        if (IndexOf(next.Pointer) >= 0 || (!MultiTouch && held.Count > 0) || IsEcho(next))
+            return;
         (lastPointer, lastPlace, lastTime) = (next.Pointer, next.Place, Stage.RealTime);
         var touch = new Touch(next.Pointer, next.Place, next.Place, next.Place);
         held.Add(touch);
-        if (!interfaceEnabled || !elements.Press(touch)) Listeners.Call(Down, touch);
+        if (!interfaceEnabled || !elements.Press(touch))
+            Listeners.Call(Down, touch);
     }
 
     /// <summary>A finger that the system reports a second time, as the mouse.</summary>
     private bool IsEcho(Event next) =>
-        next.Pointer != lastPointer && Stage.RealTime - lastTime < EchoSeconds && Vector2.Distance(next.Place, lastPlace) <= EchoPixels;
+        next.Pointer != lastPointer
+        && Stage.RealTime - lastTime < EchoSeconds
+        && Vector2.Distance(next.Place, lastPlace) <= EchoPixels;
 
     private void ServeMove(Event next)
     {
         var index = IndexOf(next.Pointer);
-        if (index < 0 || held[index].Position == next.Place) return;
+        if (index < 0 || held[index].Position == next.Place)
+            return;
         var touch = held[index] with { Previous = held[index].Position, Position = next.Place };
         held[index] = touch;
-        if (!elements.Move(touch)) Listeners.Call(Moved, touch);
+        if (!elements.Move(touch))
+            Listeners.Call(Moved, touch);
     }
 
     private void ServeRelease(Event next)
     {
         var index = IndexOf(next.Pointer);
-        if (index < 0) return;
-        var touch = held[index] with { Previous = held[index].Position, Position = next.Place, IsInterrupted = next.Kind == Kind.Cancel };
+        if (index < 0)
+            return;
+        var touch = held[index] with
+        {
+            Previous = held[index].Position,
+            Position = next.Place,
+            IsInterrupted = next.Kind == Kind.Cancel,
+        };
         held.RemoveAt(index);
-        if (!elements.Release(touch, touch.IsCancelled)) Listeners.Call(Up, touch);
-        if (next.Kind == Kind.Release) Listeners.Call(Lifted, touch);
+        if (!elements.Release(touch, touch.IsCancelled))
+            Listeners.Call(Up, touch);
+        if (next.Kind == Kind.Release)
+            Listeners.Call(Lifted, touch);
     }
 
     private int IndexOf(int pointer) => held.FindIndex(touch => touch.Pointer == pointer);

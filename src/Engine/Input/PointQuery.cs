@@ -10,9 +10,11 @@ internal struct PointQuery
     private readonly Stage stage;
     private readonly Vector2 point;
     private readonly int layerMask;
+
     /// <summary>Looks for hit areas; otherwise for pictures and elements of the interface.</summary>
     private readonly bool forAreas;
     private readonly bool throughButtons;
+
     /// <summary>The topmost hit so far, and its place in the order of drawing.</summary>
     private Component? best;
     private ulong bestKey;
@@ -31,9 +33,12 @@ internal struct PointQuery
         (HitArea?)new PointQuery(stage, point, layerMask, forAreas: true).best;
 
     /// <summary>The topmost picture or element that stops a press.</summary>
-    /// <param name="throughButtons">Ignores buttons, except those without a pressed look: they are the background of what lies on them.</param>
+    /// <param name="throughButtons">Ignores buttons, except those without a pressed look: they are the background of
+    /// what lies on them.</param>
     internal static SceneObject? FindElement(Stage stage, Vector2 pixel, bool throughButtons = false) =>
-        new PointQuery(stage, stage.View.ToWorld(pixel), AllLayers, forAreas: false, throughButtons).best is { } found ? found.Object : null;
+        new PointQuery(stage, stage.View.ToWorld(pixel), AllLayers, forAreas: false, throughButtons).best is { } found
+            ? found.Object
+            : null;
 
     /// <summary>Looks at an object and all below it, unless something there keeps presses out.</summary>
     private void Walk(SceneObject from, SortingPlace sorting)
@@ -41,31 +46,41 @@ internal struct PointQuery
         var own = 0;
         foreach (var component in from.ComponentList)
         {
-            if (!component.IsActiveAndEnabled) continue;
-            if (component is SortingGroup group) sorting = sorting.Within(group);
-            else if (component is Visual visual) own = visual.SortingOrder;
-            else if (forAreas) continue;
+            if (!component.IsActiveAndEnabled)
+                continue;
+            if (component is SortingGroup group)
+                sorting = sorting.Within(group);
+            else if (component is Visual visual)
+                own = visual.SortingOrder;
+            else if (forAreas)
+                continue;
             // A group that has faded out would be an invisible wall.
-            else if (component is GroupAlpha { TakesTouches: false } or GroupAlpha { Alpha: <= 0 }) return;
-            else if (throughButtons && component is Pressable { PressedLook: true }) return;
-            else if (component is ClipArea && from.Rect is { } rect && !rect.Contains(LocalPoint(from))) return;
+            else if (component is GroupAlpha { TakesTouches: false } or GroupAlpha { Alpha: <= 0 })
+                return;
+            else if (throughButtons && component is Pressable { PressedLook: true })
+                return;
+            else if (component is ClipArea && from.Rect is { } rect && !rect.Contains(LocalPoint(from)))
+                return;
         }
 
         var isOnMask = (layerMask >> from.Layer & 1) != 0;
         if (isOnMask)
             foreach (var component in from.ComponentList)
-                if (component.IsActiveAndEnabled && IsHit(component)) Offer(component, sorting, own);
+                if (component.IsActiveAndEnabled && IsHit(component))
+                    Offer(component, sorting, own);
         foreach (var child in from.Children.Raw)
-            if (child.ActiveInTree) Walk(child, sorting);
+            if (child.ActiveInTree)
+                Walk(child, sorting);
     }
 
-    private readonly bool IsHit(Component component) => component switch
-    {
-        HitArea area => forAreas && area.Contains(LocalPoint(area.Object)),
-        ImageView { TakesTouches: true } => !forAreas && IsInRectangle(component.Object),
-        Control => !forAreas && (IsInRectangle(component.Object) || IsInArea(component.Object)),
-        _ => false,
-    };
+    private readonly bool IsHit(Component component) =>
+        component switch
+        {
+            HitArea area => forAreas && area.Contains(LocalPoint(area.Object)),
+            ImageView { TakesTouches: true } => !forAreas && IsInRectangle(component.Object),
+            Control => !forAreas && (IsInRectangle(component.Object) || IsInArea(component.Object)),
+            _ => false,
+        };
 
     private readonly bool IsInRectangle(SceneObject on) => on.Rect is { } rect && rect.Contains(LocalPoint(on));
 
@@ -80,7 +95,8 @@ internal struct PointQuery
     {
         var key = DrawList.OrderKey(stage, component.Object, sorting, own);
         // Of equals the one drawn later lies on top.
-        if (best is not null && key < bestKey) return;
+        if (best is not null && key < bestKey)
+            return;
         bestKey = key;
         best = component;
     }

@@ -14,8 +14,8 @@ public readonly record struct Touch(int Pointer, Vector2 Position, Vector2 Previ
     internal bool IsInterrupted { get; init; }
 
     /// <summary>
-    /// The player no longer means what lies there: the touch was cut short, or the window has another shape than when it began, as on a
-    /// device that is turned.
+    /// The player no longer means what lies there: the touch was cut short, or the window has another shape than when
+    /// it began, as on a device that is turned.
     /// </summary>
     public bool IsCancelled => IsInterrupted || Window != Stage.Current.View.Pixels;
 }
@@ -65,6 +65,7 @@ public static class Touches
 
     private static void WhileRunning(Action<InputService> action)
     {
-        if (Stage.CurrentOrNone is { } stage) action(stage.Service<InputService>());
+        if (Stage.CurrentOrNone is { } stage)
+            action(stage.Service<InputService>());
     }
 }

@@ -19,5 +19,6 @@ public class Button : Pressable
         MethodBinding.CallAll(Click, this, this, Object);
     }
 
-    protected override void OnPressedChanged() => MethodBinding.CallAll(IsPressed ? Press : Release, this, this, Object);
+    protected override void OnPressedChanged() =>
+        MethodBinding.CallAll(IsPressed ? Press : Release, this, this, Object);
 }

@@ -45,7 +45,8 @@ public sealed class Canvas : Component
 
     internal void Fit()
     {
-        if (!Object.IsInScene) return;
+        if (!Object.IsInScene)
+            return;
         var view = Stage.Current.View;
         var ratio = view.Pixels / referenceSize;
         // Between the two the sizes are blended by their factors, so that twice and half as big cancel out.
@@ -53,9 +54,12 @@ public sealed class Canvas : Component
         var size = view.Pixels / PixelsPerUnit;
         var scale = new Vector3(PixelsPerUnit / view.PixelsPerUnit);
         var rect = Object.AddRect();
-        if (rect.Size != size) rect.SetSize(size);
-        if (Object.LocalScale != scale) Object.LocalScale = scale;
+        if (rect.Size != size)
+            rect.SetSize(size);
+        if (Object.LocalScale != scale)
+            Object.LocalScale = scale;
         var place = new Vector3(view.Center, Object.Position.Z);
-        if (Object.Position != place) Object.Position = place;
+        if (Object.Position != place)
+            Object.Position = place;
     }
 }

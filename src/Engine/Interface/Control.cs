@@ -17,36 +17,22 @@ public abstract class Control : Component
     /// <summary>Whether it follows a press that moves this way; asked from the pressed element upward.</summary>
     protected internal virtual bool TakesDrag(Vector2 way) => false;
 
-    protected internal virtual void OnPress(Touch touch)
-    {
-    }
+    protected internal virtual void OnPress(Touch touch) { }
 
     /// <summary>The finger that pressed it moves, on the element or beside it.</summary>
-    protected internal virtual void OnMove(Touch touch)
-    {
-    }
+    protected internal virtual void OnMove(Touch touch) { }
 
     /// <summary>The press has ended, on the element or beside it.</summary>
-    protected internal virtual void OnRelease(Touch touch, bool inside)
-    {
-    }
+    protected internal virtual void OnRelease(Touch touch, bool inside) { }
 
     /// <summary>The press became a drag of another element, or ended without the player's doing.</summary>
-    protected internal virtual void OnCancel()
-    {
-    }
+    protected internal virtual void OnCancel() { }
 
-    protected internal virtual void OnDragStart(Touch touch)
-    {
-    }
+    protected internal virtual void OnDragStart(Touch touch) { }
 
-    protected internal virtual void OnDrag(Touch touch)
-    {
-    }
+    protected internal virtual void OnDrag(Touch touch) { }
 
-    protected internal virtual void OnDragEnd(Touch touch)
-    {
-    }
+    protected internal virtual void OnDragEnd(Touch touch) { }
 
     /// <summary>Templates set first values before anybody is there to hear of them.</summary>
     protected bool TellsChanges => Object.IsInScene;
@@ -58,14 +44,25 @@ public abstract class Control : Component
         return new Vector2(local.X, local.Y);
     }
 
-    /// <summary>A finger that has slipped a little off still counts, and one on a picture that belongs to the element and hangs out of it.</summary>
+    /// <summary>
+    /// A finger that has slipped a little off still counts, and one on a picture that belongs to the element and hangs
+    /// out of it.
+    /// </summary>
     internal bool IsNear(Vector2 pixel)
     {
         const float slip = 0.1f;
         var local = Object.ToLocal(new Vector3(Stage.Current.View.ToWorld(pixel), 0));
         var flat = Object.AtRest(new Vector2(local.X, local.Y));
-        if (Object.Rect is { } rect ? rect.Contains(flat, slip) : Object.Get<HitArea>() is { } area && area.Contains(flat, slip)) return true;
+        if (
+            Object.Rect is { } rect
+                ? rect.Contains(flat, slip)
+                : Object.Get<HitArea>() is { } area && area.Contains(flat, slip)
+        )
+            return true;
         var rest = Object.ToWorld(new Vector3(flat, 0));
-        return ReferenceEquals(InputRouter.FindPressed(Stage.Current, Stage.Current.View.ToPixel(new Vector2(rest.X, rest.Y))), this);
+        return ReferenceEquals(
+            InputRouter.FindPressed(Stage.Current, Stage.Current.View.ToPixel(new Vector2(rest.X, rest.Y))),
+            this
+        );
     }
 }

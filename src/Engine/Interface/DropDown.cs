@@ -39,10 +39,12 @@ public class DropDown : Pressable
         set
         {
             var next = Math.Clamp(value, 0, Math.Max(options.Count - 1, 0));
-            if (next == this.value) return;
+            if (next == this.value)
+                return;
             this.value = next;
             ShowCaption();
-            if (!TellsChanges) return;
+            if (!TellsChanges)
+                return;
             Listeners.Call(Changed, this);
             MethodBinding.CallAll(Change, this, this.value, this);
         }
@@ -53,21 +55,25 @@ public class DropDown : Pressable
     /// <summary>After options were added or texts changed.</summary>
     public void ShowCaption()
     {
-        if (Caption != null) Caption.Text = value < options.Count ? options[value] : "";
+        if (Caption != null)
+            Caption.Text = value < options.Count ? options[value] : "";
     }
 
     public void Open()
     {
-        if (List == null || Row == null || IsOpen) return;
+        if (List == null || Row == null || IsOpen)
+            return;
         List.SetActive(true);
         Row.SetActive(false);
         for (var i = 0; i < options.Count; i++)
         {
             var row = Row.Copy(Row.Parent, active: true);
             row.Name = $"option-{i}";
-            if (row.GetBelow<TextView>() is { } text) text.Text = options[i];
+            if (row.GetBelow<TextView>() is { } text)
+                text.Text = options[i];
             var chosen = i;
-            if (row.Get<Button>() is { } button) button.Clicked += _ => Choose(chosen);
+            if (row.Get<Button>() is { } button)
+                button.Clicked += _ => Choose(chosen);
             rows.Add(row);
         }
 
@@ -77,10 +83,13 @@ public class DropDown : Pressable
     public void Close()
     {
         var input = Stage.Current.Service<InputService>();
-        if (input.OpenList == this) input.OpenList = null;
-        foreach (var row in rows) Destroy(row);
+        if (input.OpenList == this)
+            input.OpenList = null;
+        foreach (var row in rows)
+            Destroy(row);
         rows.Clear();
-        if (List != null) List.SetActive(false);
+        if (List != null)
+            List.SetActive(false);
     }
 
     protected override void OnCreate() => ShowCaption();
@@ -90,13 +99,15 @@ public class DropDown : Pressable
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (IsOpen) Close();
+        if (IsOpen)
+            Close();
     }
 
     internal bool Holds(SceneObject? hit)
     {
         for (var above = hit; above is not null; above = above.Parent)
-            if (above == List) return true;
+            if (above == List)
+                return true;
         return false;
     }
 

@@ -1,8 +1,8 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Buttons side by side have letters of one size: the smallest that one of them needs. They are found below this object, by their
-/// height in it and by the font size that they were given.
+/// Buttons side by side have letters of one size: the smallest that one of them needs. They are found below this
+/// object, by their height in it and by the font size that they were given.
 /// </summary>
 public sealed class EvenLabels : LayoutPart
 {
@@ -18,7 +18,8 @@ public sealed class EvenLabels : LayoutPart
         foreach (var row in labels.GroupBy(one => (one.Height, one.Label.FontSize)))
         {
             var size = row.Count() > 1 ? row.Min(one => measure.FittedSize(one.Label)) : 0;
-            foreach (var (_, label) in row) label.LargestSize = size;
+            foreach (var (_, label) in row)
+                label.LargestSize = size;
         }
     }
 
@@ -43,7 +44,8 @@ public sealed class EvenLabels : LayoutPart
     {
         foreach (var child in below.Children)
         {
-            if (!child.ActiveSelf) continue;
+            if (!child.ActiveSelf)
+                continue;
             if (isInButton && child.Rect is not null && child.Get<TextView>() is { Text.Length: > 0 } label)
                 labels.Add(((int)MathF.Round(HeightOf(child) / SameHeight), label));
             Find(child, isInButton || child.Get<Button>() != null);
@@ -54,7 +56,8 @@ public sealed class EvenLabels : LayoutPart
     private float HeightOf(SceneObject label)
     {
         var height = 0f;
-        for (var on = label; on != Object; on = on.Parent!) height += on.LocalPosition.Y;
+        for (var on = label; on != Object; on = on.Parent!)
+            height += on.LocalPosition.Y;
         return height;
     }
 }

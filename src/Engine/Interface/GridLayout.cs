@@ -49,15 +49,22 @@ public sealed class GridLayout : LayoutGroup
         var room = Object.Rect!.Size - Padding.Total;
         var start = new Vector2(Padding.Left, Padding.Top) + (room - SizeOf(columns, rows)) * AlignShare;
         var isFromRight = StartCorner is Corner.UpperRight or Corner.LowerRight;
-        // Where a last row with fewer children stands. Left is also what nobody has chosen: then it stays at its corner.
+        // Where a last row with fewer children stands. Left is also what nobody has chosen: then it stays at its
+        // corner.
         var side = isFromRight && AlignShare.X == 0 ? 1 : AlignShare.X;
         for (var i = 0; i < items.Count; i++)
         {
             var (column, row) = (i % columns, i / columns);
             var inRow = Math.Min(columns, items.Count - row * columns);
-            if (isFromRight) column = inRow - 1 - column;
-            if (StartCorner is Corner.LowerLeft or Corner.LowerRight) row = rows - 1 - row;
-            Place(items[i], start + (CellSize + Spacing) * new Vector2(column + (columns - inRow) * side, row), CellSize);
+            if (isFromRight)
+                column = inRow - 1 - column;
+            if (StartCorner is Corner.LowerLeft or Corner.LowerRight)
+                row = rows - 1 - row;
+            Place(
+                items[i],
+                start + (CellSize + Spacing) * new Vector2(column + (columns - inRow) * side, row),
+                CellSize
+            );
         }
     }
 
@@ -82,5 +89,6 @@ public sealed class GridLayout : LayoutGroup
         return step <= 0 ? 1 : Math.Max((int)(room / step + 1e-3f), 1);
     }
 
-    private Vector2 SizeOf(int columns, int rows) => CellSize * new Vector2(columns, rows) + Spacing * new Vector2(columns - 1, rows - 1);
+    private Vector2 SizeOf(int columns, int rows) =>
+        CellSize * new Vector2(columns, rows) + Spacing * new Vector2(columns - 1, rows - 1);
 }

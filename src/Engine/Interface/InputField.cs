@@ -17,8 +17,8 @@ public enum AllowedCharacters
 }
 
 /// <summary>
-/// A text that the player types after a press on it, with caret, selection and clipboard. Return, the back key or a press
-/// elsewhere end it; in a form, return leads to the next field.
+/// A text that the player types after a press on it, with caret, selection and clipboard. Return, the back key or a
+/// press elsewhere end it; in a form, return leads to the next field.
 /// </summary>
 public class InputField : Control
 {
@@ -28,6 +28,7 @@ public class InputField : Control
     private readonly TextEditing editing = new();
     private readonly CaretLook look;
     private bool focused;
+
     /// <summary>The place in the text and the real time of the last press on it.</summary>
     private int pressedPlace;
     private double pressedAt = double.NegativeInfinity;
@@ -60,7 +61,10 @@ public class InputField : Control
     /// <summary>Shows a dot for each letter, and lets nobody copy it.</summary>
     public bool Secret { get; set; }
 
-    /// <summary>The press that enters it selects all of it, and so does a double click: what is typed then takes the place of a value.</summary>
+    /// <summary>
+    /// The press that enters it selects all of it, and so does a double click: what is typed then takes the place of a
+    /// value.
+    /// </summary>
     internal bool SelectsAll { get; set; }
 
     /// <summary>Return begins a new line. The label should wrap.</summary>
@@ -84,10 +88,12 @@ public class InputField : Control
         set
         {
             var next = Limit > 0 && value.Length > Limit ? Cut(value, Limit) : value;
-            if (next == editing.Text) return;
+            if (next == editing.Text)
+                return;
             editing.Set(next);
             ShowText();
-            if (!TellsChanges) return;
+            if (!TellsChanges)
+                return;
             Listeners.Call(Changed, this);
             MethodBinding.CallAll(Change, this, editing.Text, this);
         }
@@ -96,7 +102,9 @@ public class InputField : Control
     /// <summary>The part that is selected, by its first and last place in the text.</summary>
     public (int Start, int End) Selection => (editing.Start, editing.End);
 
-    /// <summary>Begins the typing as a press on the field does; the caret stands behind the text, or all of it is selected.</summary>
+    /// <summary>
+    /// Begins the typing as a press on the field does; the caret stands behind the text, or all of it is selected.
+    /// </summary>
     public void Focus()
     {
         editing.Place(SelectsAll ? 0 : editing.Text.Length, editing.Text.Length);
@@ -113,7 +121,8 @@ public class InputField : Control
 
     protected override void OnDisable()
     {
-        if (focused) Stage.Current.Service<InputService>().Focus(null);
+        if (focused)
+            Stage.Current.Service<InputService>().Focus(null);
     }
 
     // ---- Mouse and finger ----
@@ -123,9 +132,12 @@ public class InputField : Control
         editing.Place(pressedPlace = look.IndexAt(touch), false);
         if (Clock.Real - pressedAt < DoubleClick)
         {
-            // The caret goes to the front, so that a long text does not shift and the next press lands where it is aimed.
-            if (SelectsAll) editing.Place(0, editing.Text.Length);
-            else editing.SelectWord();
+            // The caret goes to the front, so that a long text does not shift and the next press lands where it is
+            // aimed.
+            if (SelectsAll)
+                editing.Place(0, editing.Text.Length);
+            else
+                editing.SelectWord();
         }
 
         pressedAt = Clock.Real;
@@ -137,7 +149,8 @@ public class InputField : Control
 
     protected internal override void OnDragStart(Touch touch)
     {
-        if (SelectsAll) editing.Place(pressedPlace, false);
+        if (SelectsAll)
+            editing.Place(pressedPlace, false);
     }
 
     protected internal override void OnDrag(Touch touch)
@@ -162,12 +175,15 @@ public class InputField : Control
                 Insert("\n");
                 break;
             default:
-                if (!char.IsControl(letter) || letter == '\n') Insert(letter.ToString());
+                if (!char.IsControl(letter) || letter == '\n')
+                    Insert(letter.ToString());
                 break;
         }
     }
 
-    /// <summary>Ends the form, or leads on in it. As long as its button can't be pressed, the player types on.</summary>
+    /// <summary>
+    /// Ends the form, or leads on in it. As long as its button can't be pressed, the player types on.
+    /// </summary>
     private void Return()
     {
         var input = Stage.Current.Service<InputService>();
@@ -178,8 +194,10 @@ public class InputField : Control
         }
         else if (Confirm == null)
         {
-            if (Next != null) Next.Focus();
-            else input.Focus(null);
+            if (Next != null)
+                Next.Focus();
+            else
+                input.Focus(null);
         }
     }
 
@@ -194,16 +212,20 @@ public class InputField : Control
                 Remove(forward: true);
                 break;
             case EditKey.NextField:
-                if (Next != null) Next.Focus();
-                else FocusNext?.Invoke();
+                if (Next != null)
+                    Next.Focus();
+                else
+                    FocusNext?.Invoke();
                 break;
             case EditKey.SelectAll:
                 editing.Place(editing.Text.Length, 0);
                 break;
             case EditKey.Copy or EditKey.Cut:
-                if (Secret || editing.Start == editing.End) return;
+                if (Secret || editing.Start == editing.End)
+                    return;
                 Clipboard.Copy(editing.Selected);
-                if (key == EditKey.Cut) Insert("");
+                if (key == EditKey.Cut)
+                    Insert("");
                 break;
             case EditKey.Paste:
                 var pasted = Clipboard.Paste().Replace("\r", "", StringComparison.Ordinal);
@@ -218,26 +240,29 @@ public class InputField : Control
         }
     }
 
-    private int Target(EditKey key) => key switch
-    {
-        EditKey.Left => editing.Before(editing.Caret),
-        EditKey.Right => editing.Next(editing.Caret),
-        EditKey.WordLeft => editing.WordBefore(editing.Caret),
-        EditKey.WordRight => editing.WordAfter(editing.Caret),
-        EditKey.Up => look.IndexOnLine(-1),
-        EditKey.Down => look.IndexOnLine(1),
-        EditKey.Home => look.EndOfLine(-1),
-        _ => look.EndOfLine(1),
-    };
+    private int Target(EditKey key) =>
+        key switch
+        {
+            EditKey.Left => editing.Before(editing.Caret),
+            EditKey.Right => editing.Next(editing.Caret),
+            EditKey.WordLeft => editing.WordBefore(editing.Caret),
+            EditKey.WordRight => editing.WordAfter(editing.Caret),
+            EditKey.Up => look.IndexOnLine(-1),
+            EditKey.Down => look.IndexOnLine(1),
+            EditKey.Home => look.EndOfLine(-1),
+            _ => look.EndOfLine(1),
+        };
 
     private void Insert(string typed)
     {
         // Letters that do not fit here are left out; a pasted text keeps the rest.
         typed = string.Concat(typed.Where(Fits));
         var room = Limit > 0 ? Limit - (editing.Text.Length - (editing.End - editing.Start)) : int.MaxValue;
-        if (typed.Length > room) typed = room > 0 ? Cut(typed, room) : "";
+        if (typed.Length > room)
+            typed = room > 0 ? Cut(typed, room) : "";
         var (text, caret) = editing.With(typed);
-        if (Takes == AllowedCharacters.Number && typed.Length > 0 && !IsNumberBegun(text)) return;
+        if (Takes == AllowedCharacters.Number && typed.Length > 0 && !IsNumberBegun(text))
+            return;
         Replace(text, caret);
     }
 
@@ -255,25 +280,30 @@ public class InputField : Control
         // Listeners may look at the caret, and may set another text.
         editing.Set(text);
         editing.Place(caret, false);
-        if (text == before) return;
+        if (text == before)
+            return;
         ShowText();
         Listeners.Call(Changed, this);
         MethodBinding.CallAll(Change, this, editing.Text, this);
     }
 
-    private bool Fits(char letter) => Takes switch
-    {
-        AllowedCharacters.Digits => char.IsAsciiDigit(letter),
-        AllowedCharacters.Number => char.IsAsciiDigit(letter) || letter is '-' or '.',
-        AllowedCharacters.LettersAndDigits => char.IsLetterOrDigit(letter) || char.IsSurrogate(letter),
-        AllowedCharacters.Address => char.IsLetterOrDigit(letter) || "@.!#$%&'*+-/=?^_`{|}~".Contains(letter, StringComparison.Ordinal),
-        _ => letter == '\n' ? ManyLines : !char.IsControl(letter),
-    };
+    private bool Fits(char letter) =>
+        Takes switch
+        {
+            AllowedCharacters.Digits => char.IsAsciiDigit(letter),
+            AllowedCharacters.Number => char.IsAsciiDigit(letter) || letter is '-' or '.',
+            AllowedCharacters.LettersAndDigits => char.IsLetterOrDigit(letter) || char.IsSurrogate(letter),
+            AllowedCharacters.Address => char.IsLetterOrDigit(letter)
+                || "@.!#$%&'*+-/=?^_`{|}~".Contains(letter, StringComparison.Ordinal),
+            _ => letter == '\n' ? ManyLines : !char.IsControl(letter),
+        };
 
-    private static bool IsNumberBegun(string text) => text.LastIndexOf('-') <= 0 && text.IndexOf('.') == text.LastIndexOf('.');
+    private static bool IsNumberBegun(string text) =>
+        text.LastIndexOf('-') <= 0 && text.IndexOf('.') == text.LastIndexOf('.');
 
     /// <summary>Never leaves half a letter.</summary>
-    private static string Cut(string value, int length) => value[..(char.IsHighSurrogate(value[length - 1]) ? length - 1 : length)];
+    private static string Cut(string value, int length) =>
+        value[..(char.IsHighSurrogate(value[length - 1]) ? length - 1 : length)];
 
     // ---- Focus and look ----
 
@@ -281,7 +311,8 @@ public class InputField : Control
     {
         focused = true;
         // The press that enters the field counts as a double click.
-        if (SelectsAll) pressedAt = Clock.Real;
+        if (SelectsAll)
+            pressedAt = Clock.Real;
         look.Wake();
         ShowText();
     }
@@ -298,7 +329,9 @@ public class InputField : Control
 
     private void ShowText()
     {
-        if (Label != null) Label.Text = Secret ? new string('•', editing.Text.Length) : editing.Text;
-        if (Hint != null) Hint.SetActive(editing.Text.Length == 0 && (KeepsHint || !focused));
+        if (Label != null)
+            Label.Text = Secret ? new string('•', editing.Text.Length) : editing.Text;
+        if (Hint != null)
+            Hint.SetActive(editing.Text.Length == 0 && (KeepsHint || !focused));
     }
 }

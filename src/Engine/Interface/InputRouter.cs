@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>Routes input to interface elements: which one was pressed, which follows the drag, where typed text goes.</summary>
+/// <summary>
+/// Routes input to interface elements: which one was pressed, which follows the drag, where typed text goes.
+/// </summary>
 internal sealed class InputRouter(Stage stage)
 {
-    // Fingers tremble: a press counts as a drag after this share of the window's shorter side, and in small windows after so many pixels.
+    // Fingers tremble: a press counts as a drag after this share of the window's shorter side, and in small windows
+    // after so many pixels.
     private const float DragStart = 0.015f;
     private const float LeastDrag = 10;
 
@@ -43,45 +46,61 @@ internal sealed class InputRouter(Stage stage)
 
         var chain = ChainFrom(hit);
         // Nobody aims at what comes by under the finger: the press only stops the list.
-        var pressed = Array.Exists(chain, control => control is ScrollView { IsRunning: true }) ? null : FindPressed(chain);
+        var pressed = Array.Exists(chain, control => control is ScrollView { IsRunning: true })
+            ? null
+            : FindPressed(chain);
         Focus(pressed as InputField);
-        if (chain.Length == 0) return false;
+        if (chain.Length == 0)
+            return false;
 
         gestures.Add(new Gesture(touch.Pointer, chain) { Pressed = pressed });
         Selected = chain[0].Object;
         // A moving list stops under the finger, also when a button in it is pressed.
-        foreach (var view in chain.OfType<ScrollView>()) view.Hold();
-        if (pressed is { Interactable: true }) pressed.Guarded(() => pressed.OnPress(touch), nameof(Control.OnPress));
+        foreach (var view in chain.OfType<ScrollView>())
+            view.Hold();
+        if (pressed is { Interactable: true })
+            pressed.Guarded(() => pressed.OnPress(touch), nameof(Control.OnPress));
         return true;
     }
 
     internal bool Move(Touch touch)
     {
-        if (Find(touch.Pointer) is not { } gesture) return false;
-        if (touch.IsCancelled) return true;
-        if (gesture.Pressed is { IsActiveAndEnabled: true, Interactable: true } pressed) pressed.Guarded(() => pressed.OnMove(touch), nameof(Control.OnMove));
+        if (Find(touch.Pointer) is not { } gesture)
+            return false;
+        if (touch.IsCancelled)
+            return true;
+        if (gesture.Pressed is { IsActiveAndEnabled: true, Interactable: true } pressed)
+            pressed.Guarded(() => pressed.OnMove(touch), nameof(Control.OnMove));
         if (gesture.Dragged is null)
         {
             var way = touch.Position - touch.Start;
-            if (way.Length() < Math.Max(DragStart * Math.Min(stage.View.Pixels.X, stage.View.Pixels.Y), LeastDrag)) return true;
-            // If no element follows drags in this direction, one that follows drags at right angles to it takes this one.
+            if (way.Length() < Math.Max(DragStart * Math.Min(stage.View.Pixels.X, stage.View.Pixels.Y), LeastDrag))
+                return true;
+            // If no element follows drags in this direction, one that follows drags at right angles to it takes this
+            // one.
             var follower = FindFollower(gesture, way) ?? FindFollower(gesture, new Vector2(way.Y, way.X));
-            if (follower is null) return true;
-            if (!ReferenceEquals(follower, gesture.Pressed)) Cancel(gesture);
+            if (follower is null)
+                return true;
+            if (!ReferenceEquals(follower, gesture.Pressed))
+                Cancel(gesture);
             gesture.Dragged = follower;
             follower.Guarded(() => follower.OnDragStart(touch), nameof(Control.OnDragStart));
         }
 
-        if (gesture.Dragged is { IsActiveAndEnabled: true } dragged) dragged.Guarded(() => dragged.OnDrag(touch), nameof(Control.OnDrag));
+        if (gesture.Dragged is { IsActiveAndEnabled: true } dragged)
+            dragged.Guarded(() => dragged.OnDrag(touch), nameof(Control.OnDrag));
         return true;
     }
 
     internal bool Release(Touch touch, bool cancelled)
     {
-        if (Find(touch.Pointer) is not { } gesture) return false;
+        if (Find(touch.Pointer) is not { } gesture)
+            return false;
         End(gesture);
-        if (cancelled) Cancel(gesture);
-        if (gesture.Dragged is { IsActiveAndEnabled: true } dragged) dragged.Guarded(() => dragged.OnDragEnd(touch), nameof(Control.OnDragEnd));
+        if (cancelled)
+            Cancel(gesture);
+        if (gesture.Dragged is { IsActiveAndEnabled: true } dragged)
+            dragged.Guarded(() => dragged.OnDragEnd(touch), nameof(Control.OnDragEnd));
         if (gesture.Pressed is { IsActiveAndEnabled: true, Interactable: true } pressed)
             pressed.Guarded(() => pressed.OnRelease(touch, pressed.IsNear(touch.Position)), nameof(Control.OnRelease));
         return true;
@@ -93,35 +112,44 @@ internal sealed class InputRouter(Stage stage)
         foreach (var gesture in gestures.ToArray())
         {
             Cancel(gesture);
-            if (gesture.Dragged is { IsActiveAndEnabled: true } dragged) dragged.Guarded(dragged.OnCancel, nameof(Control.OnCancel));
+            if (gesture.Dragged is { IsActiveAndEnabled: true } dragged)
+                dragged.Guarded(dragged.OnCancel, nameof(Control.OnCancel));
             gesture.Dragged = null;
             End(gesture);
             gestures.Add(new Gesture(gesture.Pointer, []));
         }
 
         Focus(null);
-        if (Open != null) Open.Close();
+        if (Open != null)
+            Open.Close();
     }
 
     /// <summary>It also moves a list below the buttons that hang over it.</summary>
     internal void Wheel(Vector2 pixel, float notches)
     {
-        if (!Roll(PointQuery.FindElement(stage, pixel), notches)) Roll(PointQuery.FindElement(stage, pixel, throughButtons: true), notches);
+        if (!Roll(PointQuery.FindElement(stage, pixel), notches))
+            Roll(PointQuery.FindElement(stage, pixel, throughButtons: true), notches);
     }
 
     private static bool Roll(SceneObject? hit, float notches) =>
-        Array.Exists(ChainFrom(hit), control => control is ScrollView { Interactable: true } view && view.Wheel(notches));
+        Array.Exists(ChainFrom(hit), control =>
+            control is ScrollView { Interactable: true } view && view.Wheel(notches)
+        );
 
     // ---- Typed text ----
 
     internal void Focus(InputField? field)
     {
-        if (field == null || !field.Interactable) field = null;
-        if (ReferenceEquals(field, Focused)) return;
+        if (field == null || !field.Interactable)
+            field = null;
+        if (ReferenceEquals(field, Focused))
+            return;
         var old = Focused;
         Focused = field;
-        if (old != null) old.Guarded(old.OnFocusLost, nameof(InputField.OnFocusLost));
-        if (field != null) field.OnFocusGained();
+        if (old != null)
+            old.Guarded(old.OnFocusLost, nameof(InputField.OnFocusLost));
+        if (field != null)
+            field.OnFocusGained();
     }
 
     /// <returns>Whether the back key ended the typing or closed a list, and did nothing else.</returns>
@@ -133,40 +161,48 @@ internal sealed class InputRouter(Stage stage)
             return true;
         }
 
-        if (Focused is not { IsActiveAndEnabled: true }) return false;
+        if (Focused is not { IsActiveAndEnabled: true })
+            return false;
         Focus(null);
         return true;
     }
 
     internal void Type(char letter)
     {
-        if (Focused is { IsActiveAndEnabled: true } field) field.Guarded(() => field.Type(letter), nameof(InputField.Type));
+        if (Focused is { IsActiveAndEnabled: true } field)
+            field.Guarded(() => field.Type(letter), nameof(InputField.Type));
     }
 
     internal void Edit(EditKey key, bool select)
     {
-        if (Focused is { IsActiveAndEnabled: true } field) field.Guarded(() => field.Edit(key, select), nameof(InputField.Edit));
+        if (Focused is { IsActiveAndEnabled: true } field)
+            field.Guarded(() => field.Edit(key, select), nameof(InputField.Edit));
     }
 
     private static Control? FindFollower(Gesture gesture, Vector2 way) =>
-        Array.Find(gesture.Chain, control => control is { IsActiveAndEnabled: true, Interactable: true } && control.TakesDrag(way));
+        Array.Find(gesture.Chain, control =>
+            control is { IsActiveAndEnabled: true, Interactable: true } && control.TakesDrag(way)
+        );
 
     private void End(Gesture gesture)
     {
         gestures.Remove(gesture);
-        foreach (var view in gesture.Chain.OfType<ScrollView>()) view.LetGo();
+        foreach (var view in gesture.Chain.OfType<ScrollView>())
+            view.LetGo();
     }
 
     private static void Cancel(Gesture gesture)
     {
-        if (gesture.Pressed is { IsActiveAndEnabled: true } pressed) pressed.Guarded(pressed.OnCancel, nameof(Control.OnCancel));
+        if (gesture.Pressed is { IsActiveAndEnabled: true } pressed)
+            pressed.Guarded(pressed.OnCancel, nameof(Control.OnCancel));
         gesture.Pressed = null;
     }
 
     private Gesture? Find(int pointer) => gestures.Find(gesture => gesture.Pointer == pointer);
 
     /// <summary>Who would take a press there.</summary>
-    internal static Control? FindPressed(Stage stage, Vector2 pixel) => FindPressed(ChainFrom(PointQuery.FindElement(stage, pixel)));
+    internal static Control? FindPressed(Stage stage, Vector2 pixel) =>
+        FindPressed(ChainFrom(PointQuery.FindElement(stage, pixel)));
 
     private static Control? FindPressed(Control[] chain) => Array.Find(chain, control => control.TakesPress);
 
@@ -175,7 +211,8 @@ internal sealed class InputRouter(Stage stage)
         List<Control> chain = [];
         for (var on = hit; on is not null; on = on.Parent)
             foreach (var component in on.ComponentList)
-                if (component is Control { IsActiveAndEnabled: true } control) chain.Add(control);
+                if (component is Control { IsActiveAndEnabled: true } control)
+                    chain.Add(control);
         return [.. chain];
     }
 }

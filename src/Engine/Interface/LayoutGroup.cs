@@ -27,10 +27,13 @@ public readonly record struct Padding(float Left, float Top, float Right, float 
         padding = default;
         var parts = text.Split(',');
         Span<float> edges = stackalloc float[4];
-        if (parts.Length is not (1 or 4)) return false;
+        if (parts.Length is not (1 or 4))
+            return false;
         for (var i = 0; i < parts.Length; i++)
-            if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out edges[i])) return false;
-        if (parts.Length == 1) edges.Fill(edges[0]);
+            if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out edges[i]))
+                return false;
+        if (parts.Length == 1)
+            edges.Fill(edges[0]);
         padding = new Padding(edges[0], edges[1], edges[2], edges[3]);
         return true;
     }
@@ -55,7 +58,8 @@ public abstract class LayoutGroup : LayoutPart
     {
         items.Clear();
         foreach (var child in Object.Children)
-            if (child.ActiveSelf && child.Rect is not null && child.Get<LayoutItem>() is not { Ignore: true }) items.Add(child);
+            if (child.ActiveSelf && child.Rect is not null && child.Get<LayoutItem>() is not { Ignore: true })
+                items.Add(child);
         return items;
     }
 
@@ -88,12 +92,16 @@ public abstract class LineLayout : LayoutGroup
 {
     public float Spacing { get; set; }
 
-    /// <summary>Give the children the width they ask for, or less where there is no room. Off: they keep their own.</summary>
+    /// <summary>
+    /// Give the children the width they ask for, or less where there is no room. Off: they keep their own.
+    /// </summary>
     public bool ControlWidth { get; set; }
 
     public bool ControlHeight { get; set; }
 
-    /// <summary>Spread the children over all the room there is; where their size is controlled they grow with it.</summary>
+    /// <summary>
+    /// Spread the children over all the room there is; where their size is controlled they grow with it.
+    /// </summary>
     public bool ExpandWidth { get; set; }
 
     public bool ExpandHeight { get; set; }
@@ -122,7 +130,8 @@ public abstract class LineLayout : LayoutGroup
     protected override void Arrange()
     {
         var items = FindItems();
-        if (items.Count == 0) return;
+        if (items.Count == 0)
+            return;
         var (along, across) = (Axis, 1 - Axis);
         var controls = new[] { ControlWidth, ControlHeight };
         var expands = new[] { ExpandWidth, ExpandHeight };
@@ -135,15 +144,18 @@ public abstract class LineLayout : LayoutGroup
         var squeeze = controls[along] && free < 0 && needed > 0 ? Math.Max(room[along] - gaps, 0) / needed : 1;
         var extra = expands[along] && free > 0 ? free / items.Count : 0;
         var place = new Vector2(Padding.Left, Padding.Top);
-        if (extra == 0 && squeeze == 1) place[along] += free * AlignShare[along];
+        if (extra == 0 && squeeze == 1)
+            place[along] += free * AlignShare[along];
 
         for (var i = 0; i < items.Count; i++)
         {
             var size = sizes[i];
             // The room of this child along the line, of which it need not take all.
             var slot = size[along] * squeeze + extra;
-            if (controls[along]) size[along] = slot;
-            if (controls[across]) size[across] = expands[across] ? room[across] : Math.Min(size[across], room[across]);
+            if (controls[along])
+                size[along] = slot;
+            if (controls[across])
+                size[across] = expands[across] ? room[across] : Math.Min(size[across], room[across]);
             var corner = place;
             corner[along] += (slot - size[along]) * AlignShare[along];
             corner[across] += (room[across] - size[across]) * AlignShare[across];
@@ -158,13 +170,15 @@ public abstract class LineLayout : LayoutGroup
         state.Add(Spacing);
         state.Add((ControlWidth, ControlHeight, ExpandWidth, ExpandHeight));
         if (ControlWidth || ControlHeight)
-            foreach (var item in FindItems()) state.Add(Wanted(item));
+            foreach (var item in FindItems())
+                state.Add(Wanted(item));
     }
 
     private Vector2 Wanted(SceneObject item)
     {
         var own = item.Rect!.Size;
-        if (!ControlWidth && !ControlHeight) return own;
+        if (!ControlWidth && !ControlHeight)
+            return own;
         var wanted = LayoutItem.PreferredSize(item);
         return new Vector2(ControlWidth ? wanted.X : own.X, ControlHeight ? wanted.Y : own.Y);
     }

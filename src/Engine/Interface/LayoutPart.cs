@@ -3,20 +3,23 @@ using System.Numerics;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Something that places or sizes rectangles by itself. It acts in the layout turn of a step in which it was shown or in
-/// which anything it depends on changed. Places that code gives in between stay; while switched off it changes nothing.
+/// Something that places or sizes rectangles by itself. It acts in the layout turn of a step in which it was shown or
+/// in which anything it depends on changed. Places that code gives in between stay; while switched off it changes
+/// nothing.
 /// </summary>
 public abstract class LayoutPart : Component
 {
     /// <summary>What <see cref="Describe"/> said when it acted last, as one number.</summary>
     private int seen;
+
     /// <summary>It has been shown since then.</summary>
     private bool fresh = true;
 
     /// <summary>Acts now instead of in the layout turn.</summary>
     public void Rebuild()
     {
-        if (Object.Rect is null) return;
+        if (Object.Rect is null)
+            return;
         Arrange();
         fresh = false;
         seen = Look();
@@ -25,7 +28,8 @@ public abstract class LayoutPart : Component
     /// <returns>Whether anything had to be done.</returns>
     internal bool Refresh()
     {
-        if (!fresh && seen == Look()) return false;
+        if (!fresh && seen == Look())
+            return false;
         Rebuild();
         return true;
     }
@@ -45,7 +49,8 @@ public abstract class LayoutPart : Component
 
     private int Look()
     {
-        if (Object.Rect is not { } rect) return 0;
+        if (Object.Rect is not { } rect)
+            return 0;
         var state = new HashCode();
         state.Add(rect.Size);
         Describe(ref state);
@@ -59,21 +64,30 @@ public sealed class LayoutItem : Component
     /// <summary>Below 0: what the content needs.</summary>
     public float PreferredWidth { get; set; } = -1;
 
-    /// <summary>A longer text shrinks, and all that stands beside it keeps its size; 0: it may be as wide as it needs.</summary>
+    /// <summary>
+    /// A longer text shrinks, and all that stands beside it keeps its size; 0: it may be as wide as it needs.
+    /// </summary>
     public float LargestWidth { get; set; }
 
     /// <summary>The layout leaves it where it is.</summary>
     public bool Ignore { get; set; }
 
-    /// <summary>The size that an object asks for: its own wish, else that of its layout, text or picture, else the size it has.</summary>
+    /// <summary>
+    /// The size that an object asks for: its own wish, else that of its layout, text or picture, else the size it has.
+    /// </summary>
     public static Vector2 PreferredSize(SceneObject of)
     {
         var size = of.Rect is { } rect ? rect.Size : Vector2.Zero;
-        if (of.Get<LayoutGroup>() is { IsActiveAndEnabled: true } group) size = group.PreferredSize;
-        else if (of.Get<TextView>() is { } text) size = text.PreferredSize;
-        else if (of.Get<ImageView>() is { NativeSize: { } native }) size = native;
-        if (of.Get<LayoutItem>() is not { } item) return size;
-        if (item.PreferredWidth >= 0) size.X = item.PreferredWidth;
+        if (of.Get<LayoutGroup>() is { IsActiveAndEnabled: true } group)
+            size = group.PreferredSize;
+        else if (of.Get<TextView>() is { } text)
+            size = text.PreferredSize;
+        else if (of.Get<ImageView>() is { NativeSize: { } native })
+            size = native;
+        if (of.Get<LayoutItem>() is not { } item)
+            return size;
+        if (item.PreferredWidth >= 0)
+            size.X = item.PreferredWidth;
         return item.LargestWidth > 0 ? size with { X = MathF.Min(size.X, item.LargestWidth) } : size;
     }
 }
@@ -100,10 +114,12 @@ public sealed class ContentFit : LayoutPart
         var rect = Object.Rect!;
         var wanted = LayoutItem.PreferredSize(Object);
         var size = new Vector2(Width ? wanted.X : rect.Size.X, Height ? wanted.Y : rect.Size.Y);
-        if (size == rect.Size) return;
+        if (size == rect.Size)
+            return;
         rect.SetSize(size);
         // Text that wraps needs its height for the new width.
-        if (Width && Height) rect.SetSize(size with { Y = LayoutItem.PreferredSize(Object).Y });
+        if (Width && Height)
+            rect.SetSize(size with { Y = LayoutItem.PreferredSize(Object).Y });
     }
 
     protected override void Describe(ref HashCode state)

@@ -1,6 +1,8 @@
 namespace Pelloria.Engine;
 
-/// <summary>Fits canvases to the window and places the children of layout groups, once a step and only where something changed.</summary>
+/// <summary>
+/// Fits canvases to the window and places the children of layout groups, once a step and only where something changed.
+/// </summary>
 internal sealed class LayoutService : StageService
 {
     // Groups in groups settle from the inside out and back; more rounds mean that two of them disagree.
@@ -29,7 +31,8 @@ internal sealed class LayoutService : StageService
 
     private void FitWindow()
     {
-        for (var i = 0; i < canvases.Count; i++) canvases[i].Fit();
+        for (var i = 0; i < canvases.Count; i++)
+            canvases[i].Fit();
     }
 
     private void Settle()
@@ -39,8 +42,10 @@ internal sealed class LayoutService : StageService
             var changed = false;
             // The latest shown are the innermost.
             for (var i = parts.Count - 1; i >= 0; i--)
-                if (i < parts.Count && parts[i].Refresh()) changed = true;
-            if (!changed) return;
+                if (i < parts.Count && parts[i].Refresh())
+                    changed = true;
+            if (!changed)
+                return;
         }
     }
 }

@@ -4,8 +4,8 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// A method named in a template, to be called when something happens there. Written as "OnClose", "Board.OnStop" or
-/// "Board.AddMoves(5)". Without a name in front the nearest object from the element upward that has the method is meant;
-/// the name is that of an object, of a path below an object above, or of a component.
+/// "Board.AddMoves(5)". Without a name in front the nearest object from the element upward that has the method is
+/// meant; the name is that of an object, of a path below an object above, or of a component.
 /// </summary>
 public sealed record MethodBinding(string On, string Method, string? Argument = null)
 {
@@ -16,19 +16,26 @@ public sealed record MethodBinding(string On, string Method, string? Argument = 
         var open = text.IndexOf('(');
         if (open >= 0)
         {
-            if (!text.EndsWith(')')) return false;
+            if (!text.EndsWith(')'))
+                return false;
             argument = text[(open + 1)..^1];
             text = text[..open];
         }
 
         var dot = text.LastIndexOf('.');
         var method = text[(dot + 1)..].Trim();
-        if (method.Length == 0 || !method.All(c => char.IsLetterOrDigit(c) || c == '_')) return false;
-        binding = new MethodBinding(dot < 0 ? "" : text[..dot].Trim(), method, argument is { Length: > 0 } ? argument : null);
+        if (method.Length == 0 || !method.All(c => char.IsLetterOrDigit(c) || c == '_'))
+            return false;
+        binding = new MethodBinding(
+            dot < 0 ? "" : text[..dot].Trim(),
+            method,
+            argument is { Length: > 0 } ? argument : null
+        );
         return true;
     }
 
-    public override string ToString() => (On.Length > 0 ? On + "." : "") + Method + (Argument is null ? "" : $"({Argument})");
+    public override string ToString() =>
+        (On.Length > 0 ? On + "." : "") + Method + (Argument is null ? "" : $"({Argument})");
 
     /// <summary>
     /// Calls the method. Unless the template names an argument, it gets the first of the offered ones that fits.
@@ -46,8 +53,10 @@ public sealed record MethodBinding(string On, string Method, string? Argument = 
 
     internal static void CallAll(List<MethodBinding> bindings, Component from, params ReadOnlySpan<object> offered)
     {
-        if (bindings.Count == 0) return;
-        foreach (var binding in bindings.ToArray()) binding.Call(from, offered);
+        if (bindings.Count == 0)
+            return;
+        foreach (var binding in bindings.ToArray())
+            binding.Call(from, offered);
     }
 
     /// <summary>The component that has the method, hidden ones included; none if nobody has it.</summary>
@@ -56,37 +65,45 @@ public sealed record MethodBinding(string On, string Method, string? Argument = 
         if (On.Length == 0)
         {
             for (var above = from; above is not null; above = above.Parent)
-                if (WithMethod(above) is { } found) return found;
+                if (WithMethod(above) is { } found)
+                    return found;
             return null;
         }
 
         for (var above = from; above is not null; above = above.Parent)
         {
-            if (above.Name == On && WithMethod(above) is { } named) return named;
+            if (above.Name == On && WithMethod(above) is { } named)
+                return named;
             foreach (var component in above.Components)
-                if (component.GetType().Name == On && Has(component)) return component;
-            if (above.Find(On) is { } below && WithMethod(below) is { } found) return found;
+                if (component.GetType().Name == On && Has(component))
+                    return component;
+            if (above.Find(On) is { } below && WithMethod(below) is { } found)
+                return found;
         }
 
-        if (Stage.Current.Find(On) is { } anywhere && WithMethod(anywhere) is { } far) return far;
+        if (Stage.Current.Find(On) is { } anywhere && WithMethod(anywhere) is { } far)
+            return far;
         return Stage.Current.FindAll<Component>().Find(component => component.GetType().Name == On && Has(component));
     }
 
     private Component? WithMethod(SceneObject on)
     {
         foreach (var component in on.Components)
-            if (Has(component)) return component;
+            if (Has(component))
+                return component;
         return null;
     }
 
     // A method name alone never means a method of the engine's own elements.
     private bool Has(Component component) =>
-        MethodLookup.Exists(component.GetType(), Method) && (On.Length > 0 || component.GetType().Assembly != typeof(Control).Assembly);
+        MethodLookup.Exists(component.GetType(), Method)
+        && (On.Length > 0 || component.GetType().Assembly != typeof(Control).Assembly);
 
     private object? Choose(Type type, ReadOnlySpan<object> offered)
     {
         foreach (var argument in offered)
-            if (MethodLookup.Find(type, Method, argument)?.Parameter is not null) return argument;
+            if (MethodLookup.Find(type, Method, argument)?.Parameter is not null)
+                return argument;
         return null;
     }
 }

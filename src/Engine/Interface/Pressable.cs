@@ -7,12 +7,15 @@ public abstract class Pressable : Control
     private const float PressedShade = 0.88f;
 
     /// <summary>
-    /// Off for elements that show their press in a way of their own, and for backgrounds that close what lies on them when they are clicked.
-    /// The mouse wheel reaches a list behind a button with this look, but not behind a background.
+    /// Off for elements that show their press in a way of their own, and for backgrounds that close what lies on them
+    /// when they are clicked. The mouse wheel reaches a list behind a button with this look, but not behind a
+    /// background.
     /// </summary>
     public bool PressedLook { get; set; } = true;
 
-    /// <summary>How far it sinks instead, with all that stands on it; its pressed picture has to be lower by as much.</summary>
+    /// <summary>
+    /// How far it sinks instead, with all that stands on it; its pressed picture has to be lower by as much.
+    /// </summary>
     public float PressedDepth { get; set; }
 
     public bool IsPressed { get; private set; }
@@ -22,9 +25,7 @@ public abstract class Pressable : Control
 
     protected internal abstract void OnClick();
 
-    protected virtual void OnPressedChanged()
-    {
-    }
+    protected virtual void OnPressedChanged() { }
 
     protected internal override void OnPress(Touch touch)
     {
@@ -34,14 +35,17 @@ public abstract class Pressable : Control
 
     protected internal override void OnMove(Touch touch)
     {
-        if (isHeld) SetPressed(IsNear(touch.Position));
+        if (isHeld)
+            SetPressed(IsNear(touch.Position));
     }
 
     protected internal override void OnRelease(Touch touch, bool inside)
     {
-        if (!isHeld) return;
+        if (!isHeld)
+            return;
         LetGo();
-        if (inside) OnClick();
+        if (inside)
+            OnClick();
     }
 
     protected internal override void OnCancel() => LetGo();
@@ -56,11 +60,15 @@ public abstract class Pressable : Control
 
     private void SetPressed(bool pressed)
     {
-        if (IsPressed == pressed) return;
+        if (IsPressed == pressed)
+            return;
         IsPressed = pressed;
-        if (!pressed) Object.SetPressedLook(1, 1, 0);
-        else if (PressedDepth > 0) Object.SetPressedLook(1, 1, PressedDepth);
-        else if (PressedLook) Object.SetPressedLook(PressedSize, PressedShade, 0);
+        if (!pressed)
+            Object.SetPressedLook(1, 1, 0);
+        else if (PressedDepth > 0)
+            Object.SetPressedLook(1, 1, PressedDepth);
+        else if (PressedLook)
+            Object.SetPressedLook(PressedSize, PressedShade, 0);
         OnPressedChanged();
     }
 }

@@ -4,7 +4,8 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// Moves its content under the finger and lets it run out. Beyond its edges the content gives way less and less, and
-/// springs back. What is seen of it is the rectangle of the content's parent; a <see cref="ClipArea"/> there cuts off the rest.
+/// springs back. What is seen of it is the rectangle of the content's parent; a <see cref="ClipArea"/> there cuts off
+/// the rest.
 /// </summary>
 public class ScrollView : Control
 {
@@ -24,7 +25,8 @@ public class ScrollView : Control
     // Whoever presses a list that runs faster wants to stop it.
     private const float RunningSpeed = 200;
 
-    // Over how many steps a finger's speed is measured. A short way may have taken fewer; one that was told of at once took longer.
+    // Over how many steps a finger's speed is measured. A short way may have taken fewer; one that was told of at once
+    // took longer.
     private const int SpeedSteps = 5;
     private const int LeastSteps = 3;
 
@@ -61,7 +63,9 @@ public class ScrollView : Control
     /// <summary>Way for the wheel that is still to come.</summary>
     private Vector2 wheelWay;
 
-    /// <summary>How far the content moves while the pointer moves by one: the other way, and farther, where it holds a bar.</summary>
+    /// <summary>
+    /// How far the content moves while the pointer moves by one: the other way, and farther, where it holds a bar.
+    /// </summary>
     private Vector2 contentWayPerPointer;
 
     public SceneObject? Content { get; set; }
@@ -79,32 +83,39 @@ public class ScrollView : Control
     /// <summary>How much farther than its lower edge the content may be moved into the view.</summary>
     public float RoomBelow { get; set; }
 
-    /// <summary>How close to the right or lower edge of the view a drag takes hold of the bar there instead of the content.</summary>
+    /// <summary>
+    /// How close to the right or lower edge of the view a drag takes hold of the bar there instead of the content.
+    /// </summary>
     public float BarReach { get; set; }
 
     /// <summary>Units of the view in a second.</summary>
     public Vector2 Velocity { get; set; }
 
-    /// <summary>Methods to call when the content has moved; they may take the normalised position or the view.</summary>
+    /// <summary>
+    /// Methods to call when the content has moved; they may take the normalised position or the view.
+    /// </summary>
     public List<MethodBinding> Change { get; set; } = [];
 
     public event Action<Vector2>? Changed;
 
     /// <summary>
-    /// 0,0 shows the lower left end of the content, 1,1 the upper right one; outside these bounds while it is pulled out.
+    /// 0,0 shows the lower left end of the content, 1,1 the upper right one; outside these bounds while it is pulled
+    /// out.
     /// </summary>
     public Vector2 NormalizedPosition
     {
         get
         {
-            if (!Measure(out var view, out var content)) return new Vector2(0, 1);
+            if (!Measure(out var view, out var content))
+                return new Vector2(0, 1);
             var hidden = content.Size - view.Size;
             var before = view.Min - content.Min;
             return new Vector2(hidden.X > 0 ? before.X / hidden.X : 0, hidden.Y > 0 ? before.Y / hidden.Y : 1);
         }
         set
         {
-            if (!Measure(out var view, out var content)) return;
+            if (!Measure(out var view, out var content))
+                return;
             var hidden = Vector2.Max(content.Size - view.Size, Vector2.Zero);
             MoveContent(view.Min - value * hidden - content.Min);
         }
@@ -147,7 +158,8 @@ public class ScrollView : Control
 
     protected internal override void OnDragStart(Touch touch)
     {
-        if (draggingPointer is not null || Content == null || Content.Parent is not { } frame) return;
+        if (draggingPointer is not null || Content == null || Content.Parent is not { } frame)
+            return;
         // It has been shown again since the press: what the finger did before that doesn't count.
         if (pressStep < shownStep)
         {
@@ -166,17 +178,25 @@ public class ScrollView : Control
         var hasRested = Clock.Frame - pressStep > RestSteps;
         var speedFrom = hasRested ? PlaceOn(frame, touch with { Position = touch.Previous }) : pressPlace;
         trail[0] = (trail[0].Place - AlongFreeAxes(grip - speedFrom), hasRested ? Clock.Frame - 1 : pressStep);
-        if (BarReach > 0) TryHoldBar(pressPlace);
+        if (BarReach > 0)
+            TryHoldBar(pressPlace);
     }
 
-    /// <summary>Whoever drags beside the right or lower edge moves the bar there: the content then goes the other way, and farther.</summary>
+    /// <summary>
+    /// Whoever drags beside the right or lower edge moves the bar there: the content then goes the other way, and
+    /// farther.
+    /// </summary>
     private void TryHoldBar(Vector2 from)
     {
-        if (!Measure(out var view, out var content)) return;
-        if (content.Size.Y > view.Size.Y && from.X > view.Max.X - BarReach) contentWayPerPointer = new Vector2(0, -content.Size.Y / view.Size.Y);
-        else if (Horizontal && content.Size.X > view.Size.X && from.Y < view.Min.Y + BarReach) contentWayPerPointer = new Vector2(-content.Size.X / view.Size.X, 0);
+        if (!Measure(out var view, out var content))
+            return;
+        if (content.Size.Y > view.Size.Y && from.X > view.Max.X - BarReach)
+            contentWayPerPointer = new Vector2(0, -content.Size.Y / view.Size.Y);
+        else if (Horizontal && content.Size.X > view.Size.X && from.Y < view.Min.Y + BarReach)
+            contentWayPerPointer = new Vector2(-content.Size.X / view.Size.X, 0);
         // The bar stays under the pointer.
-        if (contentWayPerPointer != Vector2.One) grip = from;
+        if (contentWayPerPointer != Vector2.One)
+            grip = from;
     }
 
     /// <summary>From now on the content follows this pointer.</summary>
@@ -189,7 +209,8 @@ public class ScrollView : Control
         trail.Clear();
         trail.Add((contentStart, Clock.Frame - 1));
         contentWayPerPointer = Vector2.One;
-        if (!Measure(out var view, out var content)) return;
+        if (!Measure(out var view, out var content))
+            return;
         // Caught beyond its edges, it is where a longer way would have taken it.
         var over = Overscroll(view, content);
         contentStart += over - new Vector2(PulledWay(over.X, view.Size.X), PulledWay(over.Y, view.Size.Y));
@@ -198,18 +219,27 @@ public class ScrollView : Control
     protected internal override void OnDrag(Touch touch)
     {
         // Whoever dragged it has let go, or it was off for a while.
-        if (draggingPointer is null && Content != null && Content.Parent != null) TakeHold(touch);
-        if (touch.Pointer != draggingPointer || Content == null || Content.Parent is not { } frame) return;
-        MoveContent(contentStart + AlongFreeAxes(PlaceOn(frame, touch) - grip) * contentWayPerPointer - Content.AnchoredPosition);
-        if (!Measure(out var view, out var content)) return;
+        if (draggingPointer is null && Content != null && Content.Parent != null)
+            TakeHold(touch);
+        if (touch.Pointer != draggingPointer || Content == null || Content.Parent is not { } frame)
+            return;
+        MoveContent(
+            contentStart + AlongFreeAxes(PlaceOn(frame, touch) - grip) * contentWayPerPointer - Content.AnchoredPosition
+        );
+        if (!Measure(out var view, out var content))
+            return;
         var over = Overscroll(view, content);
-        if (over == Vector2.Zero) return;
-        MoveContent(Elastic ? over - new Vector2(RubberBand(over.X, view.Size.X), RubberBand(over.Y, view.Size.Y)) : over);
+        if (over == Vector2.Zero)
+            return;
+        MoveContent(
+            Elastic ? over - new Vector2(RubberBand(over.X, view.Size.X), RubberBand(over.Y, view.Size.Y)) : over
+        );
     }
 
     protected internal override void OnDragEnd(Touch touch)
     {
-        if (touch.Pointer == draggingPointer) EndDrag();
+        if (touch.Pointer == draggingPointer)
+            EndDrag();
     }
 
     protected internal override void OnCancel() => EndDrag();
@@ -218,14 +248,20 @@ public class ScrollView : Control
 
     private void EndDrag()
     {
-        if (draggingPointer is null) return;
+        if (draggingPointer is null)
+            return;
         draggingPointer = null;
         // A finger is often lifted one step after it has moved last.
-        if (Content != null) FollowSpeed(Content.AnchoredPosition == trail[^1].Place ? Clock.Frame - 1 : Clock.Frame);
-        if (contentWayPerPointer != Vector2.One) Halt();
+        if (Content != null)
+            FollowSpeed(Content.AnchoredPosition == trail[^1].Place ? Clock.Frame - 1 : Clock.Frame);
+        if (contentWayPerPointer != Vector2.One)
+            Halt();
     }
 
-    /// <summary>Slow machines tell of a finger's way only once in several steps: then it is measured from one such step to another.</summary>
+    /// <summary>
+    /// Slow machines tell of a finger's way only once in several steps: then it is measured from one such step to
+    /// another.
+    /// </summary>
     private void FollowSpeed(long frame)
     {
         var place = Content!.AnchoredPosition;
@@ -240,20 +276,24 @@ public class ScrollView : Control
             trail.Add((place, frame));
         }
 
-        while (trail.Count > 1 && trail[1].Frame <= frame - SpeedSteps) trail.RemoveAt(0);
+        while (trail.Count > 1 && trail[1].Frame <= frame - SpeedSteps)
+            trail.RemoveAt(0);
         var least = trail.Count > 2 ? LeastSteps : SpeedSteps;
         Velocity = (place - trail[0].Place) / (Math.Max(frame - trail[0].Frame, least) * Clock.FrameTime);
     }
 
     internal bool Wheel(float notches)
     {
-        if (Content == null) return false;
+        if (Content == null)
+            return false;
         // It stays under the finger.
-        if (draggingPointer is not null || pointersDown > 0) return true;
+        if (draggingPointer is not null || pointersDown > 0)
+            return true;
         var way = Vertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
         Velocity = Vector2.Zero;
         wheelWay += AlongFreeAxes(way) * WheelStep * Sensitivity;
-        if (Measure(out var view, out var content)) wheelWay += Overscroll(view, content with { Min = content.Min + wheelWay });
+        if (Measure(out var view, out var content))
+            wheelWay += Overscroll(view, content with { Min = content.Min + wheelWay });
         return true;
     }
 
@@ -266,12 +306,16 @@ public class ScrollView : Control
 
     protected internal override void OnFrame()
     {
-        if (Content == null || !Measure(out var view, out var content)) return;
+        if (Content == null || !Measure(out var view, out var content))
+            return;
         // Lists also move while the game's time stands still.
         var time = Clock.RealStep;
-        if (draggingPointer is not null) FollowSpeed(Clock.Frame);
-        else if (pointersDown > 0) Halt();
-        else if (wheelWay != Vector2.Zero) Glide(time);
+        if (draggingPointer is not null)
+            FollowSpeed(Clock.Frame);
+        else if (pointersDown > 0)
+            Halt();
+        else if (wheelWay != Vector2.Zero)
+            Glide(time);
         else
         {
             var over = Overscroll(view, content);
@@ -282,7 +326,8 @@ public class ScrollView : Control
         }
 
         var normalized = NormalizedPosition;
-        if (normalized == lastNormalized) return;
+        if (normalized == lastNormalized)
+            return;
         lastNormalized = normalized;
         Listeners.Call(Changed, normalized);
         MethodBinding.CallAll(Change, this, normalized, this);
@@ -298,7 +343,8 @@ public class ScrollView : Control
             return MathF.Abs(speed) < StillSpeed ? (0, 0) : (speed * time, speed);
         }
 
-        if (!Elastic) return (over, 0);
+        if (!Elastic)
+            return (over, 0);
         // A spring that comes to rest without swinging.
         var push = (speed - Spring * over) * time;
         var fade = MathF.Exp(-Spring * time);
@@ -314,7 +360,8 @@ public class ScrollView : Control
     /// <summary>The other way round: how far it was pulled.</summary>
     private static float PulledWay(float way, float view)
     {
-        if (view <= 0) return 0;
+        if (view <= 0)
+            return 0;
         var share = Math.Min(MathF.Abs(way) / view, 0.99f);
         return MathF.Sign(way) * share / (1 - share) * view / Give;
     }
@@ -324,7 +371,8 @@ public class ScrollView : Control
 
     private void MoveContent(Vector2 way)
     {
-        if (way != Vector2.Zero) Content!.AnchoredPosition += way;
+        if (way != Vector2.Zero)
+            Content!.AnchoredPosition += way;
     }
 
     private readonly record struct Box(Vector2 Min, Vector2 Size)
@@ -336,11 +384,15 @@ public class ScrollView : Control
     private bool Measure(out Box view, out Box content)
     {
         view = content = default;
-        if (Content == null || Content.Rect is not { } inner || Content.Parent is not { Rect: { } outer }) return false;
+        if (Content == null || Content.Rect is not { } inner || Content.Parent is not { Rect: { } outer })
+            return false;
         view = new Box(outer.Min, outer.Size);
         var scale = new Vector2(Content.LocalScale.X, Content.LocalScale.Y);
         var room = new Vector2(0, RoomBelow);
-        content = new Box(new Vector2(Content.LocalPosition.X, Content.LocalPosition.Y) + inner.Min * scale - room, inner.Size * scale + room);
+        content = new Box(
+            new Vector2(Content.LocalPosition.X, Content.LocalPosition.Y) + inner.Min * scale - room,
+            inner.Size * scale + room
+        );
         return true;
     }
 
@@ -348,9 +400,12 @@ public class ScrollView : Control
     private Vector2 Overscroll(Box view, Box content)
     {
         var pivot = Content!.Rect!.Pivot;
-        return AlongFreeAxes(new Vector2(
-            WayBack(view.Min.X, view.Size.X, content.Min.X, content.Size.X, pivot.X),
-            WayBack(view.Min.Y, view.Size.Y, content.Min.Y, content.Size.Y, pivot.Y)));
+        return AlongFreeAxes(
+            new Vector2(
+                WayBack(view.Min.X, view.Size.X, content.Min.X, content.Size.X, pivot.X),
+                WayBack(view.Min.Y, view.Size.Y, content.Min.Y, content.Size.Y, pivot.Y)
+            )
+        );
     }
 
     /// <summary>The same along one axis.</summary>

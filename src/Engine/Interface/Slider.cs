@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>A value set by a handle that moves along the element's rectangle. A change made in code is told too.</summary>
+/// <summary>
+/// A value set by a handle that moves along the element's rectangle. A change made in code is told too.
+/// </summary>
 public class Slider : Control
 {
     private float value;
@@ -35,10 +37,12 @@ public class Slider : Control
         set
         {
             var next = Math.Clamp(WholeNumbers ? MathF.Round(value) : value, Min, Math.Max(Min, Max));
-            if (next == this.value) return;
+            if (next == this.value)
+                return;
             this.value = next;
             ShowValue();
-            if (!TellsChanges) return;
+            if (!TellsChanges)
+                return;
             Listeners.Call(Changed, this);
             MethodBinding.CallAll(Change, this, next, this);
         }
@@ -53,9 +57,13 @@ public class Slider : Control
     protected internal override void OnPress(Touch touch)
     {
         var beside = ShareAt(touch) - Share;
-        var reach = Handle != null && Handle.Rect is { } handle && Object.Rect is { } way ? handle.Size / way.Size / 2 : Vector2.Zero;
+        var reach =
+            Handle != null && Handle.Rect is { } handle && Object.Rect is { } way
+                ? handle.Size / way.Size / 2
+                : Vector2.Zero;
         grip = MathF.Abs(beside) <= (Vertical ? reach.Y : reach.X) ? beside : 0;
-        if (grip == 0) Follow(touch);
+        if (grip == 0)
+            Follow(touch);
     }
 
     protected internal override void OnMove(Touch touch) => Follow(touch);
@@ -64,7 +72,8 @@ public class Slider : Control
 
     private float ShareAt(Touch touch)
     {
-        if (Object.Rect is not { } rect) return Share;
+        if (Object.Rect is not { } rect)
+            return Share;
         var share = (PlaceOn(Object, touch) - rect.Min) / Vector2.Max(rect.Size, new Vector2(1e-3f));
         return Vertical ? share.Y : share.X;
     }
@@ -78,7 +87,8 @@ public class Slider : Control
             handle.AnchorMax = place;
         }
 
-        if (Bar == null || Bar.Rect is not { } bar) return;
+        if (Bar == null || Bar.Rect is not { } bar)
+            return;
         bar.AnchorMin = Vector2.Zero;
         bar.AnchorMax = Vertical ? new Vector2(1, Share) : new Vector2(Share, 1);
         bar.OffsetMin = Vector2.Zero;

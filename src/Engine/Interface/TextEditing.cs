@@ -21,7 +21,10 @@ public enum EditKey
     NextField,
 }
 
-/// <summary>A text with a caret and a selection between two places. Never leaves half a letter, nor a letter without its accents.</summary>
+/// <summary>
+/// A text with a caret and a selection between two places. Never leaves half a letter, nor a letter without its
+/// accents.
+/// </summary>
 internal sealed class TextEditing
 {
     internal string Text { get; private set; } = "";
@@ -53,7 +56,8 @@ internal sealed class TextEditing
     /// <summary>Selects what a backspace or the delete key takes away.</summary>
     internal void Reach(bool forward)
     {
-        if (Start == End) Place(forward ? Next(Caret) : Before(Caret), Caret);
+        if (Start == End)
+            Place(forward ? Next(Caret) : Before(Caret), Caret);
     }
 
     internal int Next(int at) => at >= Text.Length ? Text.Length : at + StringInfo.GetNextTextElementLength(Text, at);
@@ -61,29 +65,36 @@ internal sealed class TextEditing
     internal int Before(int at)
     {
         var found = 0;
-        for (var i = 0; i < at; i = Next(i)) found = i;
+        for (var i = 0; i < at; i = Next(i))
+            found = i;
         return found;
     }
 
     internal int WordBefore(int at)
     {
-        while (at > 0 && !char.IsLetterOrDigit(Text[at - 1])) at--;
-        while (at > 0 && char.IsLetterOrDigit(Text[at - 1])) at--;
+        while (at > 0 && !char.IsLetterOrDigit(Text[at - 1]))
+            at--;
+        while (at > 0 && char.IsLetterOrDigit(Text[at - 1]))
+            at--;
         return at;
     }
 
     internal int WordAfter(int at)
     {
-        while (at < Text.Length && char.IsLetterOrDigit(Text[at])) at++;
-        while (at < Text.Length && !char.IsLetterOrDigit(Text[at])) at++;
+        while (at < Text.Length && char.IsLetterOrDigit(Text[at]))
+            at++;
+        while (at < Text.Length && !char.IsLetterOrDigit(Text[at]))
+            at++;
         return at;
     }
 
     internal void SelectWord()
     {
         var (from, to) = (Caret, Caret);
-        while (from > 0 && char.IsLetterOrDigit(Text[from - 1])) from--;
-        while (to < Text.Length && char.IsLetterOrDigit(Text[to])) to++;
+        while (from > 0 && char.IsLetterOrDigit(Text[from - 1]))
+            from--;
+        while (to < Text.Length && char.IsLetterOrDigit(Text[to]))
+            to++;
         Place(to, from);
     }
 

@@ -16,10 +16,12 @@ public class Toggle : Pressable
         get => isOn;
         set
         {
-            if (isOn == value) return;
+            if (isOn == value)
+                return;
             isOn = value;
             ShowMark();
-            if (!TellsChanges) return;
+            if (!TellsChanges)
+                return;
             Listeners.Call(Changed, this);
             MethodBinding.CallAll(Change, this, this, isOn, Object);
         }
@@ -33,6 +35,7 @@ public class Toggle : Pressable
 
     private void ShowMark()
     {
-        if (Mark != null) Mark.SetActive(isOn);
+        if (Mark != null)
+            Mark.SetActive(isOn);
     }
 }

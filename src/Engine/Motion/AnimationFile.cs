@@ -5,7 +5,9 @@ public sealed class AnimationFile
 {
     public const string Folder = "animations";
 
-    private static readonly DataFiles<AnimationFile> Files = new(Folder, static (name, lines, scope, faults) => new AnimationFile(name, lines, scope, faults));
+    private static readonly DataFiles<AnimationFile> Files = new(Folder, static (name, lines, scope, faults) =>
+        new AnimationFile(name, lines, scope, faults)
+    );
 
     private readonly Dictionary<string, MotionClip> clips = [];
 
@@ -16,25 +18,39 @@ public sealed class AnimationFile
             switch (line.Head)
             {
                 case "clip":
-                    if (MotionClip.Read(line, scope, faults) is { } clip) clips[clip.Name] = clip;
+                    if (MotionClip.Read(line, scope, faults) is { } clip)
+                        clips[clip.Name] = clip;
                     break;
                 case "state":
-                    if (AnimatorState.Read(line, scope, faults) is { } state) States.Add(state);
+                    if (AnimatorState.Read(line, scope, faults) is { } state)
+                        States.Add(state);
                     break;
                 case "on":
-                    if (StateTransition.Read(line, scope, faults) is { } change) AnyStateTransitions.Add(change);
+                    if (StateTransition.Read(line, scope, faults) is { } change)
+                        AnyStateTransitions.Add(change);
                     break;
                 default:
                     faults.Add(line, $"\"{line.Head}\" is not understood; expected \"clip\", \"state\" or \"on\"");
                     break;
             }
 
-        if (States.Count == 0) MakeStates();
+        if (States.Count == 0)
+            MakeStates();
         foreach (var change in States.SelectMany(s => s.Transitions).Concat(AnyStateTransitions))
-            if (Find(change.To) is null) faults.Add(change.Line!, $"no state \"{change.To}\"");
+            if (Find(change.To) is null)
+                faults.Add(change.Line!, $"no state \"{change.To}\"");
         foreach (var state in States)
-            if (state.Clip.Length > 0 && !clips.ContainsKey(state.Clip)) faults.Add(state.Line!, $"no clip \"{state.Clip}\"");
-        Triggers = [.. States.SelectMany(s => s.Transitions).Concat(AnyStateTransitions).SelectMany(c => c.Conditions).Where(c => c.Kind == ConditionKind.IsSet).Select(c => c.Name)];
+            if (state.Clip.Length > 0 && !clips.ContainsKey(state.Clip))
+                faults.Add(state.Line!, $"no clip \"{state.Clip}\"");
+        Triggers =
+        [
+            .. States
+                .SelectMany(s => s.Transitions)
+                .Concat(AnyStateTransitions)
+                .SelectMany(c => c.Conditions)
+                .Where(c => c.Kind == ConditionKind.IsSet)
+                .Select(c => c.Name),
+        ];
     }
 
     public string Name { get; }
@@ -62,9 +78,11 @@ public sealed class AnimationFile
         {
             var file = Files.Read(name, faults)!;
             foreach (var sprite in file.Clips.SelectMany(c => c.Tracks).SelectMany(t => t.Sprites).Distinct())
-                if (sprite.Length > 0 && !PictureCatalog.Exists(sprite)) faults.Add($"{Folder}/{name}", 1, $"no picture \"{sprite}\"");
+                if (sprite.Length > 0 && !PictureCatalog.Exists(sprite))
+                    faults.Add($"{Folder}/{name}", 1, $"no picture \"{sprite}\"");
             foreach (var state in file.States)
-                if (state.Sound.Length > 0 && !SoundLibrary.Has(state.Sound)) faults.Add(state.Line!, $"no sound \"{state.Sound}\"");
+                if (state.Sound.Length > 0 && !SoundLibrary.Has(state.Sound))
+                    faults.Add(state.Line!, $"no sound \"{state.Sound}\"");
         }
     }
 
@@ -78,8 +96,11 @@ public sealed class AnimationFile
             var state = new AnimatorState { Name = clip.Name, Clip = clip.Name };
             if (States.Count > 0)
             {
-                AnyStateTransitions.Add(new StateTransition { To = clip.Name, Conditions = [new Condition(clip.Name, ConditionKind.IsSet)] });
-                if (!clip.Loop) state.Transitions.Add(new StateTransition { To = States[0].Name, AtEnd = true });
+                AnyStateTransitions.Add(
+                    new StateTransition { To = clip.Name, Conditions = [new Condition(clip.Name, ConditionKind.IsSet)] }
+                );
+                if (!clip.Loop)
+                    state.Transitions.Add(new StateTransition { To = States[0].Name, AtEnd = true });
             }
 
             States.Add(state);
@@ -89,7 +110,8 @@ public sealed class AnimationFile
     internal AnimatorState? Find(string state)
     {
         foreach (var item in States)
-            if (item.Name == state) return item;
+            if (item.Name == state)
+                return item;
         return null;
     }
 }

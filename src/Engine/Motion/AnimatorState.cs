@@ -40,7 +40,8 @@ internal sealed class AnimatorState
         var state = new AnimatorState { Name = scope.Fill(line.Words[1].Value), Line = line };
         DataSettings.Apply(state, line, 2, scope, faults);
         foreach (var below in line.Below)
-            if (StateTransition.Read(below, scope, faults) is { } change) state.Transitions.Add(change);
+            if (StateTransition.Read(below, scope, faults) is { } change)
+                state.Transitions.Add(change);
         return state;
     }
 }
@@ -56,22 +57,35 @@ internal enum ConditionKind
     IsAbove,
 }
 
-/// <summary>What must hold before a state changes: of a trigger, a switch, or a number that is compared with another one.</summary>
+/// <summary>
+/// What must hold before a state changes: of a trigger, a switch, or a number that is compared with another one.
+/// </summary>
 internal readonly record struct Condition(string Name, ConditionKind Kind, int Number = 0)
 {
     /// <summary>Reads "open", "!open", "count=3", "ready=true", "count&lt;3" or "count&gt;3".</summary>
     internal static Condition Parse(TemplateWord word)
     {
         if (word.Key is not null)
-            return new Condition(word.Key, ConditionKind.IsEqual, bool.TryParse(word.Value, out var flag) ? (flag ? 1 : 0) : Whole(word.Value));
+            return new Condition(
+                word.Key,
+                ConditionKind.IsEqual,
+                bool.TryParse(word.Value, out var flag) ? (flag ? 1 : 0) : Whole(word.Value)
+            );
         var text = word.Value;
-        if (text.StartsWith('!')) return new Condition(text[1..], ConditionKind.IsNotSet);
+        if (text.StartsWith('!'))
+            return new Condition(text[1..], ConditionKind.IsNotSet);
         var at = text.IndexOfAny(['<', '>']);
-        if (at <= 0) return new Condition(text, ConditionKind.IsSet);
-        return new Condition(text[..at], text[at] == '<' ? ConditionKind.IsBelow : ConditionKind.IsAbove, Whole(text[(at + 1)..]));
+        if (at <= 0)
+            return new Condition(text, ConditionKind.IsSet);
+        return new Condition(
+            text[..at],
+            text[at] == '<' ? ConditionKind.IsBelow : ConditionKind.IsAbove,
+            Whole(text[(at + 1)..])
+        );
     }
 
-    private static int Whole(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    private static int Whole(string text) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }
 
 /// <summary>"on open ready=true -> Open": the way to another state. "on end" is the end of what plays.</summary>

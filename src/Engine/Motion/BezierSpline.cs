@@ -12,13 +12,18 @@ public sealed class BezierSpline : Component
     public Vector3 GetPoint(float share)
     {
         var curves = (Points.Count - 1) / 3;
-        if (curves < 1) return Object.ToWorld(Points.Count > 0 ? Points[0] : Vector3.Zero);
+        if (curves < 1)
+            return Object.ToWorld(Points.Count > 0 ? Points[0] : Vector3.Zero);
         var place = Math.Clamp(share, 0, 1) * curves;
         var curve = Math.Min((int)place, curves - 1);
         var t = place - curve;
         var rest = 1 - t;
         var first = curve * 3;
-        return Object.ToWorld(rest * rest * rest * Points[first] + 3 * rest * rest * t * Points[first + 1]
-            + 3 * rest * t * t * Points[first + 2] + t * t * t * Points[first + 3]);
+        return Object.ToWorld(
+            rest * rest * rest * Points[first]
+                + 3 * rest * rest * t * Points[first + 1]
+                + 3 * rest * t * t * Points[first + 2]
+                + t * t * t * Points[first + 3]
+        );
     }
 }

@@ -9,16 +9,21 @@ public static class ChainedTweens
 {
     // ---- Place ----
 
-    public static TweenHandle DoMove(this SceneObject target, Vector3 to, float time) => Make(target, TweenProperty.Position, to, time);
+    public static TweenHandle DoMove(this SceneObject target, Vector3 to, float time) =>
+        Make(target, TweenProperty.Position, to, time);
 
     /// <summary>Keeps the depth.</summary>
-    public static TweenHandle DoMove(this SceneObject target, Vector2 to, float time) => Make(target, TweenProperty.Position, to.Flat(), time, TweenAxes.InPlane);
+    public static TweenHandle DoMove(this SceneObject target, Vector2 to, float time) =>
+        Make(target, TweenProperty.Position, to.Flat(), time, TweenAxes.InPlane);
 
-    public static TweenHandle DoMoveX(this SceneObject target, float to, float time) => Make(target, TweenProperty.Position, new Vector3(to), time, TweenAxes.X);
+    public static TweenHandle DoMoveX(this SceneObject target, float to, float time) =>
+        Make(target, TweenProperty.Position, new Vector3(to), time, TweenAxes.X);
 
-    public static TweenHandle DoMoveY(this SceneObject target, float to, float time) => Make(target, TweenProperty.Position, new Vector3(to), time, TweenAxes.Y);
+    public static TweenHandle DoMoveY(this SceneObject target, float to, float time) =>
+        Make(target, TweenProperty.Position, new Vector3(to), time, TweenAxes.Y);
 
-    public static TweenHandle DoLocalMove(this SceneObject target, Vector3 to, float time) => Make(target, TweenProperty.LocalPosition, to, time);
+    public static TweenHandle DoLocalMove(this SceneObject target, Vector3 to, float time) =>
+        Make(target, TweenProperty.LocalPosition, to, time);
 
     public static TweenHandle DoLocalMove(this SceneObject target, Vector2 to, float time) =>
         Make(target, TweenProperty.LocalPosition, to.Flat(), time, TweenAxes.InPlane);
@@ -44,11 +49,14 @@ public static class ChainedTweens
 
     // ---- Scale, turn, size ----
 
-    public static TweenHandle DoScale(this SceneObject target, Vector3 to, float time) => Make(target, TweenProperty.Scale, to, time);
+    public static TweenHandle DoScale(this SceneObject target, Vector3 to, float time) =>
+        Make(target, TweenProperty.Scale, to, time);
 
-    public static TweenHandle DoScale(this SceneObject target, float to, float time) => Make(target, TweenProperty.Scale, new Vector3(to), time);
+    public static TweenHandle DoScale(this SceneObject target, float to, float time) =>
+        Make(target, TweenProperty.Scale, new Vector3(to), time);
 
-    public static TweenHandle DoScaleX(this SceneObject target, float to, float time) => Make(target, TweenProperty.Scale, new Vector3(to), time, TweenAxes.X);
+    public static TweenHandle DoScaleX(this SceneObject target, float to, float time) =>
+        Make(target, TweenProperty.Scale, new Vector3(to), time, TweenAxes.X);
 
     /// <summary>To a world angle in degrees, the shortest way or through the whole difference.</summary>
     public static TweenHandle DoRotate(this SceneObject target, float angle, float time, bool wholeTurn = false) =>
@@ -58,7 +66,8 @@ public static class ChainedTweens
         Turn(target, TweenProperty.LocalAngles, angle, time, wholeTurn);
 
     /// <summary>Size of the interface rectangle beyond its anchors.</summary>
-    public static TweenHandle DoSizeDelta(this SceneObject target, Vector2 to, float time) => Make(target, TweenProperty.Size, to.Flat(), time);
+    public static TweenHandle DoSizeDelta(this SceneObject target, Vector2 to, float time) =>
+        Make(target, TweenProperty.Size, to.Flat(), time);
 
     // ---- Looks ----
 
@@ -85,9 +94,16 @@ public static class ChainedTweens
     public static TweenHandle DoPunchRotation(this SceneObject target, Vector3 punch, float time, int vibrato = 10) =>
         Punch(target, TweenChannel.Rotation, TweenProperty.LocalAngles, punch, time, vibrato);
 
-    /// <summary>Shakes with a strength for each axis; vibrato is the number of jolts a second, randomness in degrees.</summary>
+    /// <summary>
+    /// Shakes with a strength for each axis; vibrato is the number of jolts a second, randomness in degrees.
+    /// </summary>
     public static TweenHandle DoShakePosition(
-        this SceneObject target, float time, Vector3 strength, int vibrato = 10, float randomness = 90)
+        this SceneObject target,
+        float time,
+        Vector3 strength,
+        int vibrato = 10,
+        float randomness = 90
+    )
     {
         var service = TweenService.Current;
         var jolt = new Jolt(TweenChannel.Position, strength)
@@ -109,14 +125,29 @@ public static class ChainedTweens
     private static Vector3 Flat(this Vector2 value) => new(value, 0);
 
     /// <param name="to">Has a value for each axis; only those of <paramref name="axes"/> are used.</param>
-    private static TweenHandle Make(SceneObject target, TweenProperty property, Vector3 to, float time, TweenAxes axes = TweenAxes.All) =>
-        new(TweenService.Current, target, property, new Vector4(to, 0), time) { Axes = axes };
+    private static TweenHandle Make(
+        SceneObject target,
+        TweenProperty property,
+        Vector3 to,
+        float time,
+        TweenAxes axes = TweenAxes.All
+    ) => new(TweenService.Current, target, property, new Vector4(to, 0), time) { Axes = axes };
 
     private static TweenHandle Turn(SceneObject target, TweenProperty property, float angle, float time, bool whole) =>
-        new(TweenService.Current, target, property, new Vector4(0, 0, angle, 0), time) { Axes = TweenAxes.Z, WholeTurn = whole };
+        new(TweenService.Current, target, property, new Vector4(0, 0, angle, 0), time)
+        {
+            Axes = TweenAxes.Z,
+            WholeTurn = whole,
+        };
 
     private static TweenHandle Punch(
-        SceneObject target, TweenChannel channel, TweenProperty property, Vector3 punch, float time, int vibrato) =>
+        SceneObject target,
+        TweenChannel channel,
+        TweenProperty property,
+        Vector3 punch,
+        float time,
+        int vibrato
+    ) =>
         new(TweenService.Current, target, property, default, time)
         {
             Jolt = new Jolt(channel, punch) { Vibrato = vibrato },

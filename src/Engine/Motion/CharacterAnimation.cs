@@ -19,15 +19,18 @@ public sealed class TrackEntry
 }
 
 /// <summary>
-/// A character cut out into parts that are child objects. It has one track: an animation is set, others are queued after
-/// it. A finished one keeps its last pose.
+/// A character cut out into parts that are child objects. It has one track: an animation is set, others are queued
+/// after it. A finished one keeps its last pose.
 /// </summary>
 public sealed class CharacterAnimation : Component, IAnimated
 {
     // A missing animation still ends, so that what is chained to it goes on.
     private static readonly MotionClip Still = MotionClip.Pause(1);
 
-    /// <summary>An animation may cut off another one in the middle of a jump: the character gets to its new pose in so many seconds.</summary>
+    /// <summary>
+    /// An animation may cut off another one in the middle of a jump: the character gets to its new pose in so many
+    /// seconds.
+    /// </summary>
     private const float BlendTime = 0.12f;
 
     private ClipPlayer? player;
@@ -58,7 +61,8 @@ public sealed class CharacterAnimation : Component, IAnimated
 
     protected override void OnCreate()
     {
-        if (Current is null && Animation.Length > 0) SetAnimation(Animation, Loop);
+        if (Current is null && Animation.Length > 0)
+            SetAnimation(Animation, Loop);
     }
 
     protected override void OnEnable() => Run();
@@ -76,9 +80,11 @@ public sealed class CharacterAnimation : Component, IAnimated
     /// <summary>Plays after the last one on the track, when its present loop ends.</summary>
     public TrackEntry AddAnimation(string animation, bool loop)
     {
-        if (Current is null) return SetAnimation(animation, loop);
+        if (Current is null)
+            return SetAnimation(animation, loop);
         var last = Current;
-        while (last.Next is not null) last = last.Next;
+        while (last.Next is not null)
+            last = last.Next;
         last.Next = Make(animation, loop);
         Run();
         return last.Next;
@@ -94,7 +100,8 @@ public sealed class CharacterAnimation : Component, IAnimated
     private TrackEntry Make(string animation, bool loop)
     {
         var clip = AnimationFile.Load(Character)?.Clip(animation);
-        if (clip is null) Log.WarnOnce($"The character \"{Character}\" has no animation \"{animation}\"");
+        if (clip is null)
+            Log.WarnOnce($"The character \"{Character}\" has no animation \"{animation}\"");
         return new TrackEntry(animation, clip ?? Still, loop);
     }
 
@@ -106,16 +113,20 @@ public sealed class CharacterAnimation : Component, IAnimated
 
     private void Run()
     {
-        if (Current is not null && IsActiveAndEnabled) Stage.Current.Service<AnimationService>().Run(this);
+        if (Current is not null && IsActiveAndEnabled)
+            Stage.Current.Service<AnimationService>().Run(this);
     }
 
     bool IAnimated.Advance(float step)
     {
-        if (Current is not { } entry) return false;
+        if (Current is not { } entry)
+            return false;
         var ended = player!.IsRunning && player.Advance(step * Speed);
-        if (!ReferenceEquals(entry, Current)) return Current is not null;
+        if (!ReferenceEquals(entry, Current))
+            return Current is not null;
         entry.TrackTime = ended ? player.LoopsDone * entry.Clip.Length : (float)player.Time;
-        if (ended) Listeners.Call(Completed, entry);
+        if (ended)
+            Listeners.Call(Completed, entry);
         if (ReferenceEquals(entry, Current) && entry.Next is { } next && (ended || !player.IsRunning))
         {
             Current = next;

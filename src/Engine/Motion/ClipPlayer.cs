@@ -7,8 +7,10 @@ internal sealed class ClipPlayer(SceneObject root)
     private const double Tolerance = 1e-4;
 
     private readonly Pose pose = new(root);
+
     /// <summary>The first event of the clip that this round has not reached.</summary>
     private int nextEvent;
+
     /// <summary>Counts starts and stops: so a step notices that a method it called has set another clip.</summary>
     private int plays;
 
@@ -39,11 +41,14 @@ internal sealed class ClipPlayer(SceneObject root)
     private void Show(float time, bool isLast = false)
     {
         // What only the last clip moved goes back to its rest.
-        if (blendSeconds > 0) pose.Rest();
+        if (blendSeconds > 0)
+            pose.Rest();
         pose.Show(time);
         var left = blendSeconds <= 0 || isLast ? 0 : 1 - (float)Time / blendSeconds;
-        if (left > 0) pose.BlendFromLast(left);
-        else blendSeconds = 0;
+        if (left > 0)
+            pose.BlendFromLast(left);
+        else
+            blendSeconds = 0;
     }
 
     /// <summary>Stands still in the present pose.</summary>
@@ -64,10 +69,12 @@ internal sealed class ClipPlayer(SceneObject root)
     /// <summary>Moves on; reports whether a loop, or the whole clip, has just ended.</summary>
     internal bool Advance(float step)
     {
-        if (!IsRunning || Clip is not { } clip) return false;
+        if (!IsRunning || Clip is not { } clip)
+            return false;
         Time += step;
         var loopEnded = clip.Length <= 0 || Time >= (LoopsDone + 1) * (double)clip.Length - Tolerance;
-        if (loopEnded) LoopsDone++;
+        if (loopEnded)
+            LoopsDone++;
         var clipEnded = loopEnded && !Loop;
         var timeInLoop = (float)(Time - LoopsDone * (double)clip.Length);
         // The end of a loop shows its last pose; the next step goes on from the beginning.
@@ -75,8 +82,10 @@ internal sealed class ClipPlayer(SceneObject root)
         var play = plays;
         CallEvents(clip, loopEnded ? float.MaxValue : timeInLoop);
         // A called method may have set something else.
-        if (play != plays) return false;
-        if (loopEnded) nextEvent = 0;
+        if (play != plays)
+            return false;
+        if (loopEnded)
+            nextEvent = 0;
         if (clipEnded)
         {
             IsRunning = false;
@@ -89,10 +98,15 @@ internal sealed class ClipPlayer(SceneObject root)
     private void CallEvents(MotionClip clip, float until)
     {
         var play = plays;
-        while (play == plays && nextEvent < clip.Events.Length && clip.Events[nextEvent].Time <= until + (float)Tolerance)
+        while (
+            play == plays && nextEvent < clip.Events.Length && clip.Events[nextEvent].Time <= until + (float)Tolerance
+        )
         {
             var call = clip.Events[nextEvent++];
-            if (!root.Call(call.Method, call.Argument)) Log.WarnOnce($"No component of {root.Path} has the method \"{call.Method}\" of the clip \"{clip.Name}\"");
+            if (!root.Call(call.Method, call.Argument))
+                Log.WarnOnce(
+                    $"No component of {root.Path} has the method \"{call.Method}\" of the clip \"{clip.Name}\""
+                );
         }
     }
 }
@@ -112,7 +126,8 @@ internal sealed class AnimationService : StageService
 
     internal void Run(IAnimated item)
     {
-        if (known.Add(item)) running.Add(item);
+        if (known.Add(item))
+            running.Add(item);
     }
 
     protected internal override void OnMotion()
@@ -138,7 +153,8 @@ internal sealed class AnimationService : StageService
                 }
             }
 
-            if (goesOn && known.Add(item)) running[kept++] = item;
+            if (goesOn && known.Add(item))
+                running[kept++] = item;
         }
 
         running.RemoveRange(kept, count - kept);

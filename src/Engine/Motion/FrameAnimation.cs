@@ -30,8 +30,10 @@ public sealed class FrameAnimation : Component, IAnimated
 
     protected override void OnEnable()
     {
-        if (AutoPlay && !playing) Play();
-        else if (playing) Run();
+        if (AutoPlay && !playing)
+            Play();
+        else if (playing)
+            Run();
     }
 
     public bool Has(string name) => GetClip(name) is not null;
@@ -39,7 +41,8 @@ public sealed class FrameAnimation : Component, IAnimated
     public MotionClip? GetClip(string name)
     {
         foreach (var clip in Clips)
-            if (clip.Name == name) return clip;
+            if (clip.Name == name)
+                return clip;
         return Animations.Length > 0 ? AnimationFile.Load(Animations)?.Clip(name) : null;
     }
 
@@ -48,7 +51,8 @@ public sealed class FrameAnimation : Component, IAnimated
     {
         Clips.RemoveAll(c => c.Name == clip.Name);
         Clips.Add(clip);
-        if (Clip.Length == 0) Clip = clip.Name;
+        if (Clip.Length == 0)
+            Clip = clip.Name;
     }
 
     /// <summary>Plays a clip from its start; looped as the clip says unless told otherwise.</summary>
@@ -70,19 +74,22 @@ public sealed class FrameAnimation : Component, IAnimated
 
     public void Stop()
     {
-        if (!playing) return;
+        if (!playing)
+            return;
         playing = false;
         player!.Stop();
     }
 
     private void Run()
     {
-        if (IsActiveAndEnabled) Stage.Current.Service<AnimationService>().Run(this);
+        if (IsActiveAndEnabled)
+            Stage.Current.Service<AnimationService>().Run(this);
     }
 
     bool IAnimated.Advance(float step)
     {
-        if (!playing) return false;
+        if (!playing)
+            return false;
         player!.Advance(step * Speed);
         playing &= player.IsRunning;
         return playing;

@@ -11,8 +11,10 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
     /// <summary>The object's value without the jolt, and with it, as it was read back.</summary>
     private Vector3 before;
     private Vector3 written;
+
     /// <summary>The object has the offset right now.</summary>
     private bool applied;
+
     /// <summary>How far this step takes the object from its resting value.</summary>
     private Vector3 offset;
 
@@ -36,7 +38,8 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
 
     private Vector3 OffsetAt(float progress, float time)
     {
-        if (progress >= 1) return Vector3.Zero;
+        if (progress >= 1)
+            return Vector3.Zero;
         if (!IsShake)
         {
             var swings = Math.Max(1, MathF.Round(Vibrato * time / 2));
@@ -52,9 +55,12 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
     /// <summary>Where a shake is after some jumps; it starts and ends at rest.</summary>
     private Vector3 Spot(int jump, int jumps)
     {
-        if (jump <= 0 || jump >= jumps) return Vector3.Zero;
+        if (jump <= 0 || jump >= jumps)
+            return Vector3.Zero;
         // To and fro, each time turned by some random angle.
-        var angle = (jump * 180 + StableRandom.Value(Seed, 0) * 360 + (StableRandom.Value(Seed, jump) - 0.5f) * 2 * Randomness) * Angles.ToRadians;
+        var angle =
+            (jump * 180 + StableRandom.Value(Seed, 0) * 360 + (StableRandom.Value(Seed, jump) - 0.5f) * 2 * Randomness)
+            * Angles.ToRadians;
         var (sin, cos) = MathF.SinCos(angle);
         return strength * new Vector3(cos, sin, (jump & 1) == 0 ? 1 : -1);
     }
@@ -63,8 +69,10 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
     public void Apply(SceneObject target)
     {
         before = Raw(target);
-        if (IsWorld && channel == TweenChannel.Position) target.Position += offset;
-        else SetRaw(target, before + offset);
+        if (IsWorld && channel == TweenChannel.Position)
+            target.Position += offset;
+        else
+            SetRaw(target, before + offset);
         written = Raw(target);
         applied = true;
     }
@@ -72,27 +80,36 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
     /// <summary>At the start of the next step, or when the tween ends: takes the offset off again.</summary>
     public void Lift(SceneObject target)
     {
-        if (!applied) return;
+        if (!applied)
+            return;
         applied = false;
         // What the game has set meanwhile is the new resting value.
         var now = Raw(target);
-        SetRaw(target, new Vector3(
-            now.X == written.X ? before.X : now.X,
-            now.Y == written.Y ? before.Y : now.Y,
-            now.Z == written.Z ? before.Z : now.Z));
+        SetRaw(
+            target,
+            new Vector3(
+                now.X == written.X ? before.X : now.X,
+                now.Y == written.Y ? before.Y : now.Y,
+                now.Z == written.Z ? before.Z : now.Z
+            )
+        );
     }
 
-    private Vector3 Raw(SceneObject target) => channel switch
-    {
-        TweenChannel.Position => target.LocalPosition,
-        TweenChannel.Scale => target.LocalScale,
-        _ => target.LocalAngles,
-    };
+    private Vector3 Raw(SceneObject target) =>
+        channel switch
+        {
+            TweenChannel.Position => target.LocalPosition,
+            TweenChannel.Scale => target.LocalScale,
+            _ => target.LocalAngles,
+        };
 
     private void SetRaw(SceneObject target, Vector3 value)
     {
-        if (channel == TweenChannel.Position) target.LocalPosition = value;
-        else if (channel == TweenChannel.Scale) target.LocalScale = value;
-        else target.LocalAngles = value;
+        if (channel == TweenChannel.Position)
+            target.LocalPosition = value;
+        else if (channel == TweenChannel.Scale)
+            target.LocalScale = value;
+        else
+            target.LocalAngles = value;
     }
 }

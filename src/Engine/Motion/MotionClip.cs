@@ -31,7 +31,8 @@ internal sealed class ClipTrack
     internal string SpriteAt(float time)
     {
         var i = Times.Length - 1;
-        while (i > 0 && Times[i] > time + 1e-4f) i--;
+        while (i > 0 && Times[i] > time + 1e-4f)
+            i--;
         return Sprites[i];
     }
 
@@ -78,7 +79,10 @@ public sealed class MotionClip
     /// <summary>Moves nothing for a while.</summary>
     internal static MotionClip Pause(float seconds) => new() { Length = seconds };
 
-    /// <summary>"clip Name time=1.2 loop" with lines "part at|angle|scale|alpha|sprite 0:... 0.5:..." and "event 0.5 Method argument".</summary>
+    /// <summary>
+    /// "clip Name time=1.2 loop" with lines "part at|angle|scale|alpha|sprite 0:... 0.5:..." and "event 0.5 Method
+    /// argument".
+    /// </summary>
     internal static MotionClip? Read(TemplateLine line, Placeholders scope, TemplateFaults faults)
     {
         if (line.Words.Count < 2 || line.Words[1].Key is not null)
@@ -94,15 +98,20 @@ public sealed class MotionClip
         foreach (var below in line.Below)
         {
             var words = below.Words.Select(w => scope.Fill(w.Value)).ToArray();
-            if (words is ["event", _, _, ..]) ReadEvent(below, words, events, faults);
-            else if (words.Length < 3 || !Enum.TryParse<TrackKind>(words[1], true, out var kind)) faults.Add(below, "expected a part, one of at, angle, scale, alpha, sprite, and its keys");
-            else if (ReadTrack(words[0], kind, words[2..]) is { } track) tracks.Add(track);
-            else faults.Add(below, $"the keys are not understood; expected such as \"0:0 0.5:1\"");
+            if (words is ["event", _, _, ..])
+                ReadEvent(below, words, events, faults);
+            else if (words.Length < 3 || !Enum.TryParse<TrackKind>(words[1], true, out var kind))
+                faults.Add(below, "expected a part, one of at, angle, scale, alpha, sprite, and its keys");
+            else if (ReadTrack(words[0], kind, words[2..]) is { } track)
+                tracks.Add(track);
+            else
+                faults.Add(below, $"the keys are not understood; expected such as \"0:0 0.5:1\"");
         }
 
         var last = Math.Max(
             tracks.Select(t => t.Kind == TrackKind.Sprite ? t.Times[^1] + FrameTime : t.X!.End).DefaultIfEmpty().Max(),
-            events.Select(e => e.Time).DefaultIfEmpty().Max());
+            events.Select(e => e.Time).DefaultIfEmpty().Max()
+        );
         return new MotionClip
         {
             Name = scope.Fill(line.Words[1].Value),
@@ -128,7 +137,10 @@ public sealed class MotionClip
             return;
         }
 
-        object? argument = words.Length < 4 ? null : Number(words[3], out var number) ? number : words[3];
+        object? argument =
+            words.Length < 4 ? null
+            : Number(words[3], out var number) ? number
+            : words[3];
         events.Add(new ClipEvent(time, words[2], argument));
     }
 
@@ -141,28 +153,45 @@ public sealed class MotionClip
         for (var i = 0; i < keys.Length; i++)
         {
             var colon = keys[i].IndexOf(':');
-            if (colon < 0 || !Number(keys[i][..colon], out times[i])) return null;
+            if (colon < 0 || !Number(keys[i][..colon], out times[i]))
+                return null;
             texts[i] = keys[i][(colon + 1)..];
         }
 
-        if (kind == TrackKind.Sprite) return new ClipTrack { Part = part, Kind = kind, Times = times, Sprites = texts };
+        if (kind == TrackKind.Sprite)
+            return new ClipTrack
+            {
+                Part = part,
+                Kind = kind,
+                Times = times,
+                Sprites = texts,
+            };
         var x = new (float, float)[keys.Length];
         var y = new (float, float)[keys.Length];
         var hasBoth = false;
         for (var i = 0; i < keys.Length; i++)
         {
             var numbers = texts[i].Split(',');
-            if (!Number(numbers[0], out var first)) return null;
+            if (!Number(numbers[0], out var first))
+                return null;
             var second = first;
-            if (numbers.Length > 1 && !Number(numbers[1], out second)) return null;
+            if (numbers.Length > 1 && !Number(numbers[1], out second))
+                return null;
             hasBoth |= numbers.Length > 1;
             (x[i], y[i]) = ((times[i], first), (times[i], second));
         }
 
         return hasBoth || kind != TrackKind.At
-            ? new ClipTrack { Part = part, Kind = kind, X = new Curve(x), Y = hasBoth ? new Curve(y) : null }
+            ? new ClipTrack
+            {
+                Part = part,
+                Kind = kind,
+                X = new Curve(x),
+                Y = hasBoth ? new Curve(y) : null,
+            }
             : null;
     }
 
-    private static bool Number(string text, out float number) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
+    private static bool Number(string text, out float number) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
 }

@@ -73,14 +73,17 @@ public sealed class PreparedTween : Component
 
     protected override void OnEnable()
     {
-        if (AutoPlay) Restart();
+        if (AutoPlay)
+            Restart();
     }
 
     /// <summary>Puts the value back to the start and runs.</summary>
     public void Restart()
     {
-        if (handle is null) handle = Build();
-        else handle.Restart();
+        if (handle is null)
+            handle = Build();
+        else
+            handle.Restart();
     }
 
     public void Stop() => handle?.Kill();
@@ -95,16 +98,27 @@ public sealed class PreparedTween : Component
     private TweenHandle? Build()
     {
         var tween = Begin();
-        if (tween is null) return null;
-        tween.SetDelay(Delay).SetEase(Ease).SetLoops(Loops, LoopKind).SetId(Id).SetUpdate(IgnoreTimeScale).SetRelative(IsRelative);
+        if (tween is null)
+            return null;
+        tween
+            .SetDelay(Delay)
+            .SetEase(Ease)
+            .SetLoops(Loops, LoopKind)
+            .SetId(Id)
+            .SetUpdate(IgnoreTimeScale)
+            .SetRelative(IsRelative);
         if (Curve.Length > 0)
         {
-            if (Engine.Curve.TryParse(Curve, out var curve)) tween.SetEase(curve!);
-            else Log.WarnOnce($"\"{Curve}\" is no curve on {Object.Path}");
+            if (Engine.Curve.TryParse(Curve, out var curve))
+                tween.SetEase(curve!);
+            else
+                Log.WarnOnce($"\"{Curve}\" is no curve on {Object.Path}");
         }
 
-        if (IsFrom) tween.From();
-        if (OnComplete.Length > 0) tween.OnComplete(() => Object.Call(OnComplete));
+        if (IsFrom)
+            tween.From();
+        if (OnComplete.Length > 0)
+            tween.OnComplete(() => Object.Call(OnComplete));
         return tween;
     }
 
@@ -112,20 +126,32 @@ public sealed class PreparedTween : Component
     {
         switch (Kind)
         {
-            case TweenKind.Move: return Object.DoMove(To, Time);
-            case TweenKind.LocalMove: return Object.DoLocalMove(To, Time);
-            case TweenKind.AnchorMove: return Object.DoAnchorPos(new Vector2(To.X, To.Y), Time);
-            case TweenKind.Scale: return Object.DoScale(To, Time);
-            case TweenKind.Turn: return Object.DoLocalRotate(Amount, Time, WholeTurn);
-            case TweenKind.Size: return Object.DoSizeDelta(new Vector2(To.X, To.Y), Time);
-            case TweenKind.PunchPosition: return Object.DoPunchPosition(To, Time);
-            case TweenKind.PunchScale: return Object.DoPunchScale(To, Time);
-            case TweenKind.PunchTurn: return Object.DoPunchRotation(To, Time);
-            case TweenKind.ShakePosition: return Object.DoShakePosition(Time, To);
+            case TweenKind.Move:
+                return Object.DoMove(To, Time);
+            case TweenKind.LocalMove:
+                return Object.DoLocalMove(To, Time);
+            case TweenKind.AnchorMove:
+                return Object.DoAnchorPos(new Vector2(To.X, To.Y), Time);
+            case TweenKind.Scale:
+                return Object.DoScale(To, Time);
+            case TweenKind.Turn:
+                return Object.DoLocalRotate(Amount, Time, WholeTurn);
+            case TweenKind.Size:
+                return Object.DoSizeDelta(new Vector2(To.X, To.Y), Time);
+            case TweenKind.PunchPosition:
+                return Object.DoPunchPosition(To, Time);
+            case TweenKind.PunchScale:
+                return Object.DoPunchScale(To, Time);
+            case TweenKind.PunchTurn:
+                return Object.DoPunchRotation(To, Time);
+            case TweenKind.ShakePosition:
+                return Object.DoShakePosition(Time, To);
         }
 
-        if (Kind == TweenKind.Fade && Object.Get<GroupAlpha>() is { } group) return group.DoFade(Amount, Time);
-        if (Kind == TweenKind.Fill && Object.Get<ImageView>() is { } image) return image.DoFill(Amount, Time);
+        if (Kind == TweenKind.Fade && Object.Get<GroupAlpha>() is { } group)
+            return group.DoFade(Amount, Time);
+        if (Kind == TweenKind.Fill && Object.Get<ImageView>() is { } image)
+            return image.DoFill(Amount, Time);
         if (Kind != TweenKind.Fill && Object.Get<Visual>() is { } visual)
             return Kind == TweenKind.Fade ? visual.DoFade(Amount, Time) : visual.DoColor(Color, Time);
         Log.WarnOnce($"Nothing to {Kind} on {Object.Path}");

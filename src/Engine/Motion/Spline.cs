@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// A smooth way through points (centripetal Catmull-Rom). Each stretch takes time by the root of its length: at even speed, whoever goes
-/// a short way back first would turn on the spot.
+/// A smooth way through points (centripetal Catmull-Rom). Each stretch takes time by the root of its length: at even
+/// speed, whoever goes a short way back first would turn on the spot.
 /// </summary>
 public sealed class Spline
 {
@@ -20,12 +20,15 @@ public sealed class Spline
 
     public Spline(params ReadOnlySpan<Vector3> points)
     {
-        if (points.Length == 0) throw new ArgumentException("A way needs at least one point", nameof(points));
+        if (points.Length == 0)
+            throw new ArgumentException("A way needs at least one point", nameof(points));
         this.points = Apart(points);
         times = new float[this.points.Length];
-        for (var i = 1; i < times.Length; i++) times[i] = times[i - 1] + MathF.Sqrt(Vector3.Distance(this.points[i - 1], this.points[i]));
+        for (var i = 1; i < times.Length; i++)
+            times[i] = times[i - 1] + MathF.Sqrt(Vector3.Distance(this.points[i - 1], this.points[i]));
         speeds = new Vector3[times.Length];
-        for (var i = 0; i < speeds.Length; i++) speeds[i] = SpeedAt(i);
+        for (var i = 0; i < speeds.Length; i++)
+            speeds[i] = SpeedAt(i);
         Length = Measure();
     }
 
@@ -34,12 +37,16 @@ public sealed class Spline
     /// <summary>The place at a share of the time, 0 to 1; eases may ask for a little beyond the ends.</summary>
     public Vector3 At(float share)
     {
-        if (points.Length == 1) return points[0];
+        if (points.Length == 1)
+            return points[0];
         var time = share * times[^1];
-        if (share <= 0) return points[0] + speeds[0] * time;
-        if (share >= 1) return points[^1] + speeds[^1] * (time - times[^1]);
+        if (share <= 0)
+            return points[0] + speeds[0] * time;
+        if (share >= 1)
+            return points[^1] + speeds[^1] * (time - times[^1]);
         var next = 1;
-        while (next < times.Length - 1 && times[next] < time) next++;
+        while (next < times.Length - 1 && times[next] < time)
+            next++;
         var length = times[next] - times[next - 1];
         return Between(next - 1, (time - times[next - 1]) / length, length);
     }
@@ -50,8 +57,10 @@ public sealed class Spline
         foreach (var point in points[1..])
         {
             // The last one counts: there the way ends.
-            if (Vector3.Distance(apart[^1], point) >= Nearest) apart.Add(point);
-            else apart[^1] = point;
+            if (Vector3.Distance(apart[^1], point) >= Nearest)
+                apart.Add(point);
+            else
+                apart[^1] = point;
         }
 
         return [.. apart];
@@ -59,27 +68,35 @@ public sealed class Spline
 
     private Vector3 SpeedAt(int i)
     {
-        if (points.Length == 1) return Vector3.Zero;
-        if (i == 0) return Slope(0, 1);
-        if (i == points.Length - 1) return Slope(i - 1, i);
+        if (points.Length == 1)
+            return Vector3.Zero;
+        if (i == 0)
+            return Slope(0, 1);
+        if (i == points.Length - 1)
+            return Slope(i - 1, i);
         var (before, after) = (Slope(i - 1, i), Slope(i, i + 1));
         var speed = before - Slope(i - 1, i + 1) + after;
-        // The sharper the turn, the slower: where the way goes back, it would stand still in the air. Only straight back it does, as in a jump.
+        // The sharper the turn, the slower: where the way goes back, it would stand still in the air. Only straight
+        // back it does, as in a jump.
         var (length, least) = (speed.Length(), Math.Min(before.Length(), after.Length()));
         return length > Nearest && length < least ? speed * (least / length) : speed;
     }
 
     private Vector3 Slope(int from, int to) => (points[to] - points[from]) / (times[to] - times[from]);
 
-    /// <summary>The place between a point and the next one, on the cubic curve that has the right speed at both (Hermite).</summary>
+    /// <summary>
+    /// The place between a point and the next one, on the cubic curve that has the right speed at both (Hermite).
+    /// </summary>
     /// <param name="i">The first of the two.</param>
     /// <param name="t">Share of the time between them, 0 to 1.</param>
     /// <param name="length">That time.</param>
     private Vector3 Between(int i, float t, float length)
     {
         var (square, cube) = (t * t, t * t * t);
-        return points[i] * (2 * cube - 3 * square + 1) + speeds[i] * ((cube - 2 * square + t) * length)
-            + points[i + 1] * (3 * square - 2 * cube) + speeds[i + 1] * ((cube - square) * length);
+        return points[i] * (2 * cube - 3 * square + 1)
+            + speeds[i] * ((cube - 2 * square + t) * length)
+            + points[i + 1] * (3 * square - 2 * cube)
+            + speeds[i + 1] * ((cube - square) * length);
     }
 
     private float Measure()

@@ -1,7 +1,8 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Random values for what is only seen. They do not use up the game's own random numbers: the same seed and index always give the same value.
+/// Random values for what is only seen. They do not use up the game's own random numbers: the same seed and index
+/// always give the same value.
 /// </summary>
 internal static class StableRandom
 {

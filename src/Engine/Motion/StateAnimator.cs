@@ -15,11 +15,17 @@ public sealed class StateAnimator : Component, IAnimated
     private string animations = "";
     private AnimatorState? state;
     private ClipPlayer? player;
+
     /// <summary>Seconds in the present state.</summary>
     private float time;
+
     /// <summary>The clip of the present state has ended or gone round once; without a clip, its time is over.</summary>
     private bool ended;
-    /// <summary>The state that <see cref="Play"/> asked for on a hidden object: it begins there when it is shown, and then clears this.</summary>
+
+    /// <summary>
+    /// The state that <see cref="Play"/> asked for on a hidden object: it begins there when it is shown, and then
+    /// clears this.
+    /// </summary>
     private string? stateWhenShown;
 
     /// <summary>Name of the file in content/animations; empty for prepared tweens alone.</summary>
@@ -29,10 +35,12 @@ public sealed class StateAnimator : Component, IAnimated
         get => animations;
         set
         {
-            if (animations == value) return;
+            if (animations == value)
+                return;
             animations = value;
             file = null;
-            if (!IsActiveAndEnabled) return;
+            if (!IsActiveAndEnabled)
+                return;
             Leave();
             Begin();
         }
@@ -54,19 +62,22 @@ public sealed class StateAnimator : Component, IAnimated
 
     protected override void OnEnable()
     {
-        if (state is null) Begin();
+        if (state is null)
+            Begin();
         Wake();
     }
 
     protected override void OnDisable()
     {
         // Switched off alone, it stands still; hidden, it will begin anew.
-        if (!Object.ActiveInTree) Leave();
+        if (!Object.ActiveInTree)
+            Leave();
     }
 
     public void SetTrigger(string name)
     {
-        if (!Enabled) return;
+        if (!Enabled)
+            return;
         triggers.Add(name);
         Wake();
     }
@@ -88,22 +99,27 @@ public sealed class StateAnimator : Component, IAnimated
     /// <summary>Goes to a state at once, from its beginning; on a hidden object when it is shown.</summary>
     public void Play(string name)
     {
-        if (!IsActiveAndEnabled) stateWhenShown = name;
-        else if (File?.Find(name) is { } next) Enter(next);
-        else if (!Tween.RestartAll(Object, name)) Log.WarnOnce($"The animator of {Object.Path} has no state \"{name}\"");
+        if (!IsActiveAndEnabled)
+            stateWhenShown = name;
+        else if (File?.Find(name) is { } next)
+            Enter(next);
+        else if (!Tween.RestartAll(Object, name))
+            Log.WarnOnce($"The animator of {Object.Path} has no state \"{name}\"");
     }
 
     /// <summary>Runs the present state from its beginning.</summary>
     public void Restart()
     {
-        if (state is not null) Enter(state);
+        if (state is not null)
+            Enter(state);
     }
 
     private void Begin()
     {
         var asked = stateWhenShown;
         stateWhenShown = null;
-        if (File is not { States.Count: > 0 } known) return;
+        if (File is not { States.Count: > 0 } known)
+            return;
         var first = asked is null ? null : known.Find(asked);
         Enter(first ?? known.States[0]);
     }
@@ -117,7 +133,8 @@ public sealed class StateAnimator : Component, IAnimated
 
     private void Wake()
     {
-        if (IsActiveAndEnabled) Stage.Current.Service<AnimationService>().Run(this);
+        if (IsActiveAndEnabled)
+            Stage.Current.Service<AnimationService>().Run(this);
     }
 
     private void Enter(AnimatorState next)
@@ -126,12 +143,18 @@ public sealed class StateAnimator : Component, IAnimated
         state = next;
         time = 0;
         ended = false;
-        if (last is not null) Listeners.Call(StateLeft, last.Name);
-        if (next.Clip.Length > 0 && File!.Clip(next.Clip) is { } clip) (player ??= new ClipPlayer(Object)).Play(clip, clip.Loop);
-        else player?.Halt();
-        if (next.Tween.Length > 0) Tween.RestartAll(Object, next.Tween);
-        if (next.Sound.Length > 0) Object.GetOrAdd<SoundSource>().PlayOnce(next.Sound);
-        if (next.Call.Length > 0) Object.Call(next.Call);
+        if (last is not null)
+            Listeners.Call(StateLeft, last.Name);
+        if (next.Clip.Length > 0 && File!.Clip(next.Clip) is { } clip)
+            (player ??= new ClipPlayer(Object)).Play(clip, clip.Loop);
+        else
+            player?.Halt();
+        if (next.Tween.Length > 0)
+            Tween.RestartAll(Object, next.Tween);
+        if (next.Sound.Length > 0)
+            Object.GetOrAdd<SoundSource>().PlayOnce(next.Sound);
+        if (next.Call.Length > 0)
+            Object.Call(next.Call);
         Listeners.Call(StateEntered, next.Name);
         Wake();
     }
@@ -139,25 +162,34 @@ public sealed class StateAnimator : Component, IAnimated
     bool IAnimated.Advance(float step)
     {
         var changes = 0;
-        while (changes < MostChangesInAStep && TryTransition()) changes++;
-        if (triggers.Count > 0) PlayUnknownTriggers();
-        if (state is null) return false;
+        while (changes < MostChangesInAStep && TryTransition())
+            changes++;
+        if (triggers.Count > 0)
+            PlayUnknownTriggers();
+        if (state is null)
+            return false;
         step *= Speed * state.Speed;
         time += step;
-        if (player is { IsRunning: true }) ended |= player.Advance(step);
-        else ended |= time >= state.Time;
+        if (player is { IsRunning: true })
+            ended |= player.Advance(step);
+        else
+            ended |= time >= state.Time;
         // With nothing left to play it sleeps until something is set.
         return !ended || player is { IsRunning: true } || state.Transitions.Exists(static c => c.AtEnd);
     }
 
     private bool TryTransition()
     {
-        if (state is null || File is null) return false;
+        if (state is null || File is null)
+            return false;
         var next = Choose(state.Transitions) ?? Choose(File.AnyStateTransitions);
-        if (next is null) return false;
+        if (next is null)
+            return false;
         foreach (var condition in next.Conditions)
-            if (condition.Kind == ConditionKind.IsSet) triggers.Remove(condition.Name);
-        if (File.Find(next.To) is not { } target) return false;
+            if (condition.Kind == ConditionKind.IsSet)
+                triggers.Remove(condition.Name);
+        if (File.Find(next.To) is not { } target)
+            return false;
         Enter(target);
         return true;
     }
@@ -165,26 +197,30 @@ public sealed class StateAnimator : Component, IAnimated
     private StateTransition? Choose(List<StateTransition> changes)
     {
         foreach (var change in changes)
-            if ((!change.AtEnd || ended) && Array.TrueForAll(change.Conditions, Holds)) return change;
+            if ((!change.AtEnd || ended) && Array.TrueForAll(change.Conditions, Holds))
+                return change;
         return null;
     }
 
-    private bool Holds(Condition condition) => condition.Kind switch
-    {
-        ConditionKind.IsSet => triggers.Contains(condition.Name) || GetBool(condition.Name),
-        ConditionKind.IsNotSet => !GetBool(condition.Name),
-        ConditionKind.IsBelow => GetInteger(condition.Name) < condition.Number,
-        ConditionKind.IsAbove => GetInteger(condition.Name) > condition.Number,
-        _ => GetInteger(condition.Name) == condition.Number,
-    };
+    private bool Holds(Condition condition) =>
+        condition.Kind switch
+        {
+            ConditionKind.IsSet => triggers.Contains(condition.Name) || GetBool(condition.Name),
+            ConditionKind.IsNotSet => !GetBool(condition.Name),
+            ConditionKind.IsBelow => GetInteger(condition.Name) < condition.Number,
+            ConditionKind.IsAbove => GetInteger(condition.Name) > condition.Number,
+            _ => GetInteger(condition.Name) == condition.Number,
+        };
 
     private void PlayUnknownTriggers()
     {
         foreach (var trigger in triggers.ToArray())
         {
-            if (File is { } known && known.Triggers.Contains(trigger)) continue;
+            if (File is { } known && known.Triggers.Contains(trigger))
+                continue;
             triggers.Remove(trigger);
-            if (!Tween.RestartAll(Object, trigger)) Log.WarnOnce($"Nothing answers the trigger \"{trigger}\" on {Object.Path}");
+            if (!Tween.RestartAll(Object, trigger))
+                Log.WarnOnce($"Nothing answers the trigger \"{trigger}\" on {Object.Path}");
         }
     }
 }

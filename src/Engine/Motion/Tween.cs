@@ -21,7 +21,8 @@ public static class Tween
     /// <summary>Jumps there and moves back to the present place.</summary>
     public static TweenHandle MoveFrom(SceneObject target, TweenArgs args) => Move(target, args).From();
 
-    public static TweenHandle ScaleTo(SceneObject target, TweenArgs args) => Change(target, TweenProperty.Scale, args.Scale, args);
+    public static TweenHandle ScaleTo(SceneObject target, TweenArgs args) =>
+        Change(target, TweenProperty.Scale, args.Scale, args);
 
     public static TweenHandle ScaleTo(SceneObject target, Vector3 scale, float time) =>
         ScaleTo(target, new TweenArgs { Scale = scale, Time = time });
@@ -36,7 +37,10 @@ public static class Tween
     public static TweenHandle PunchScale(SceneObject target, TweenArgs args)
     {
         var jolt = new Jolt(TweenChannel.Scale, Amount(args.Scale, args).Value) { IsWorld = !args.IsLocal };
-        return new TweenHandle(TweenService.Current, target, TweenProperty.Scale, default, args.Time ?? DefaultTime) { Jolt = jolt }.Use(args);
+        return new TweenHandle(TweenService.Current, target, TweenProperty.Scale, default, args.Time ?? DefaultTime)
+        {
+            Jolt = jolt,
+        }.Use(args);
     }
 
     /// <summary>With a speed and no time it is short: there is no length to travel.</summary>
@@ -56,14 +60,18 @@ public static class Tween
 
     // ---- Plain values ----
 
-    /// <summary>Runs from <see cref="TweenArgs.From"/> to <see cref="TweenArgs.To"/> and hands each value to the method OnUpdate.</summary>
+    /// <summary>
+    /// Runs from <see cref="TweenArgs.From"/> to <see cref="TweenArgs.To"/> and hands each value to the method
+    /// OnUpdate.
+    /// </summary>
     public static TweenHandle ValueTo(SceneObject target, TweenArgs args)
     {
         var time = args.Time ?? (args.Speed is > 0 ? Math.Abs(args.To - args.From) / args.Speed.Value : DefaultTime);
         var method = args.OnUpdate;
         return new TweenHandle(TweenService.Current, target, args.From, args.To, time, value =>
         {
-            if (method is not null && target != null) target.Call(method, value.X);
+            if (method is not null && target != null)
+                target.Call(method, value.X);
         }).Use(args with { OnUpdate = null });
     }
 
@@ -76,11 +84,15 @@ public static class Tween
     /// <summary>Ends all tweens on an object where they are, without callbacks.</summary>
     public static void Stop(SceneObject? target, bool withChildren = false)
     {
-        if (target is null) return;
+        if (target is null)
+            return;
         TweenService.LiftJolts(target);
-        while (target.FirstTween is { } tween) tween.Kill();
-        if (!withChildren) return;
-        foreach (var child in target.Children.Raw) Stop(child, true);
+        while (target.FirstTween is { } tween)
+            tween.Kill();
+        if (!withChildren)
+            return;
+        foreach (var child in target.Children.Raw)
+            Stop(child, true);
     }
 
     /// <summary>Whether a tween moves the object or waits to do so.</summary>
@@ -88,7 +100,8 @@ public static class Tween
     public static bool IsMoving(SceneObject? target, string? except = null)
     {
         for (var tween = target?.FirstTween; tween is not null; tween = tween.NextOnObject)
-            if (tween.Channel == TweenChannel.Position && !tween.IsOvertaken && tween.Id != except) return true;
+            if (tween.Channel == TweenChannel.Position && !tween.IsOvertaken && tween.Id != except)
+                return true;
         return false;
     }
 
@@ -102,7 +115,8 @@ public static class Tween
         var any = false;
         foreach (var prepared in target.GetAllBelow<PreparedTween>(true))
         {
-            if (prepared.Id != id) continue;
+            if (prepared.Id != id)
+                continue;
             prepared.Restart();
             any = true;
         }
@@ -116,7 +130,10 @@ public static class Tween
     {
         var property = args.IsLocal ? TweenProperty.LocalPosition : TweenProperty.Position;
         return args.Path is { Count: > 0 } path
-            ? new TweenHandle(TweenService.Current, target, property, default, args.Time ?? DefaultTime) { Path = path }.Use(args)
+            ? new TweenHandle(TweenService.Current, target, property, default, args.Time ?? DefaultTime)
+            {
+                Path = path,
+            }.Use(args)
             : Change(target, property, args.Position, args);
     }
 
@@ -130,14 +147,19 @@ public static class Tween
         }.Use(args);
     }
 
-    /// <summary>What the parameters ask for: a whole value, single parts of it, or a whole value with some parts replaced.</summary>
+    /// <summary>
+    /// What the parameters ask for: a whole value, single parts of it, or a whole value with some parts replaced.
+    /// </summary>
     private static (Vector3 Value, TweenAxes Axes) Amount(Vector3? whole, TweenArgs args)
     {
         var value = whole ?? Vector3.Zero;
         var axes = whole is null ? TweenAxes.None : TweenAxes.All;
-        if (args.X is { } x) (value.X, axes) = (x, axes | TweenAxes.X);
-        if (args.Y is { } y) (value.Y, axes) = (y, axes | TweenAxes.Y);
-        if ((args.Angle ?? args.Z) is { } z) (value.Z, axes) = (z, axes | TweenAxes.Z);
+        if (args.X is { } x)
+            (value.X, axes) = (x, axes | TweenAxes.X);
+        if (args.Y is { } y)
+            (value.Y, axes) = (y, axes | TweenAxes.Y);
+        if ((args.Angle ?? args.Z) is { } z)
+            (value.Z, axes) = (z, axes | TweenAxes.Z);
         return (value, axes);
     }
 }

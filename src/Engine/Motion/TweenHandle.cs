@@ -25,20 +25,34 @@ public sealed class TweenHandle
     private const double Tolerance = 1e-4;
 
     private readonly TweenService service;
+
     /// <summary>What changes on the owner; none if each value goes to <see cref="write"/> instead.</summary>
     private readonly TweenProperty? property;
     private readonly Action<Vector4>? write;
-    /// <summary>The object or component whose end also ends the tween; none for plain values that belong to nothing.</summary>
+
+    /// <summary>
+    /// The object or component whose end also ends the tween; none for plain values that belong to nothing.
+    /// </summary>
     private readonly EngineObject? owner;
+
     /// <summary>The parameters of a tween that was made by <see cref="Tween"/>; none for chained ones.</summary>
     private TweenArgs? args;
-    /// <summary>The value that was asked for: where the tween ends, or by how much it changes if it is relative.</summary>
+
+    /// <summary>
+    /// The value that was asked for: where the tween ends, or by how much it changes if it is relative.
+    /// </summary>
     private readonly Vector4 wanted;
+
     /// <summary>The values at both ends of the tween, once <see cref="hasRange"/> is set.</summary>
     private Vector4 start;
     private Vector4 end;
-    /// <summary>Start and end are known: given from the beginning for plain values, else read from the owner at the first step or by <see cref="From"/>.</summary>
+
+    /// <summary>
+    /// Start and end are known: given from the beginning for plain values, else read from the owner at the first step
+    /// or by <see cref="From"/>.
+    /// </summary>
     private bool hasRange;
+
     /// <summary>The way through the points of <see cref="Path"/>; none without points.</summary>
     private Spline? spline;
     private Ease ease = Ease.OutQuad;
@@ -46,18 +60,24 @@ public sealed class TweenHandle
     private Action? onStart;
     private Action? onStep;
     private Action? onComplete;
+
     /// <summary>Seconds since the start, all loops together; below 0 while the delay lasts.</summary>
     private double elapsed;
+
     /// <summary>The frame in which the tween was made or started again; -1 from its next step on.</summary>
     private long firstFrame;
     private float delay;
+
     /// <summary>Units or degrees a second, from which the time follows at the start; 0 if the time was given.</summary>
     private float speed;
+
     /// <summary>-1 runs without end.</summary>
     private int loops = 1;
     private LoopKind loopKind;
+
     /// <summary>The value that was asked for is a difference from that at the start.</summary>
     private bool relative;
+
     /// <summary>The delay is over, and the value has begun to change.</summary>
     private bool begun;
 
@@ -70,11 +90,20 @@ public sealed class TweenHandle
         Time = time;
         Object = owner as SceneObject ?? (owner as Component)?.Object;
         firstFrame = service.Stage.Frame;
-        if (IsLost) Log.Warn($"A tween of {Channel} has no target: {Caller()}");
-        else service.Register(this);
+        if (IsLost)
+            Log.Warn($"A tween of {Channel} has no target: {Caller()}");
+        else
+            service.Register(this);
     }
 
-    internal TweenHandle(TweenService service, EngineObject? owner, float from, float to, float time, Action<Vector4> write)
+    internal TweenHandle(
+        TweenService service,
+        EngineObject? owner,
+        float from,
+        float to,
+        float time,
+        Action<Vector4> write
+    )
         : this(service, owner, null, new Vector4(to), time)
     {
         this.write = write;
@@ -144,7 +173,10 @@ public sealed class TweenHandle
     /// <summary>Runs several times; -1 without end.</summary>
     public TweenHandle SetLoops(int count, LoopKind kind = LoopKind.Restart)
     {
-        loops = count < 0 ? -1 : kind == LoopKind.None ? 1 : Math.Max(count, 1);
+        loops =
+            count < 0 ? -1
+            : kind == LoopKind.None ? 1
+            : Math.Max(count, 1);
         loopKind = kind;
         return this;
     }
@@ -168,10 +200,13 @@ public sealed class TweenHandle
         return this;
     }
 
-    /// <summary>Jumps to the given value now and runs back to the present one. Comes after <see cref="SetRelative"/>.</summary>
+    /// <summary>
+    /// Jumps to the given value now and runs back to the present one. Comes after <see cref="SetRelative"/>.
+    /// </summary>
     public TweenHandle From()
     {
-        if (property is null || Jolt is not null || owner is null or { IsDestroyed: true }) return this;
+        if (property is null || Jolt is not null || owner is null or { IsDestroyed: true })
+            return this;
         end = property.Read(owner);
         start = relative ? end + wanted : Masked(wanted, end);
         hasRange = true;
@@ -205,9 +240,12 @@ public sealed class TweenHandle
         args = value;
         ease = value.Ease;
         curve = value.Curve;
-        if (value.Delay > 0) SetDelay(value.Delay);
-        if (value.Loop != LoopKind.None) SetLoops(-1, value.Loop);
-        if (value.Speed is { } units && value.Time is null) speed = units;
+        if (value.Delay > 0)
+            SetDelay(value.Delay);
+        if (value.Loop != LoopKind.None)
+            SetLoops(-1, value.Loop);
+        if (value.Speed is { } units && value.Time is null)
+            speed = units;
         IgnoresTimeScale = value.IgnoreTimeScale;
         Id = value.Name;
         return this;
@@ -218,18 +256,23 @@ public sealed class TweenHandle
     /// <summary>Ends the tween where it is, without its callbacks.</summary>
     public void Kill()
     {
-        if (!IsActive) return;
-        if (Jolt is not null) TweenService.LiftJolts(Object);
+        if (!IsActive)
+            return;
+        if (Jolt is not null)
+            TweenService.LiftJolts(Object);
         service.Release(this);
     }
 
     /// <summary>Puts the value back to the start and runs again, delay included; also after the end.</summary>
     public void Restart()
     {
-        if (IsLost || owner is { IsDestroyed: true }) return;
+        if (IsLost || owner is { IsDestroyed: true })
+            return;
         IsOvertaken = false;
-        if (Jolt is not null) TweenService.LiftJolts(Object);
-        else if (begun) Write(start);
+        if (Jolt is not null)
+            TweenService.LiftJolts(Object);
+        else if (begun)
+            Write(start);
         begun = false;
         elapsed = -delay;
         firstFrame = service.Stage.Frame;
@@ -239,8 +282,10 @@ public sealed class TweenHandle
     /// <summary>Goes to its end at once, callbacks included. One without end stays as it is.</summary>
     internal void Finish()
     {
-        if (!IsActive || loops < 0) return;
-        if (Jolt is not null) TweenService.LiftJolts(Object);
+        if (!IsActive || loops < 0)
+            return;
+        if (Jolt is not null)
+            TweenService.LiftJolts(Object);
         elapsed = (double)Time * loops;
         firstFrame = -1;
         Advance(0);
@@ -255,30 +300,39 @@ public sealed class TweenHandle
             return;
         }
 
-        // Made after the tweens had their turn: that step counts too, so that a wait of the same length always ends later.
-        if (firstFrame >= 0 && firstFrame < service.Stage.Frame) elapsed += step;
+        // Made after the tweens had their turn: that step counts too, so that a wait of the same length always ends
+        // later.
+        if (firstFrame >= 0 && firstFrame < service.Stage.Frame)
+            elapsed += step;
         firstFrame = -1;
         elapsed += step;
-        if (elapsed < -Tolerance) return;
-        if (!begun) Begin();
-        if (!IsActive) return;
+        if (elapsed < -Tolerance)
+            return;
+        if (!begun)
+            Begin();
+        if (!IsActive)
+            return;
 
         var done = Time <= 0 || (loops > 0 && elapsed >= (double)Time * loops - Tolerance);
         var loop = done ? Math.Max(loops, 1) - 1 : (int)((elapsed + Tolerance) / Time);
         Apply(done ? 1 : (float)Math.Clamp(elapsed / Time - loop, 0, 1), loop);
         Raise(onStep, args?.OnUpdate, "step");
-        if (!done || !IsActive) return;
+        if (!done || !IsActive)
+            return;
         service.Release(this);
         // A callback of this very step may have destroyed the target.
-        if (owner is { IsDestroyed: true }) return;
+        if (owner is { IsDestroyed: true })
+            return;
         Raise(onComplete, args?.OnComplete, "completion", args?.OnCompleteTarget, args?.OnCompleteArgument);
     }
 
     private void Begin()
     {
         begun = true;
-        if (MovesObject) OvertakeOthers();
-        if (!hasRange && Jolt is null) ReadRange();
+        if (MovesObject)
+            OvertakeOthers();
+        if (!hasRange && Jolt is null)
+            ReadRange();
         Raise(onStart, args?.OnStart, "start");
     }
 
@@ -288,7 +342,8 @@ public sealed class TweenHandle
     private void OvertakeOthers()
     {
         for (var other = Object!.FirstTween; other is not null; other = other.NextOnObject)
-            if (other != this && other.begun && other.MovesObject) other.IsOvertaken = true;
+            if (other != this && other.begun && other.MovesObject)
+                other.IsOvertaken = true;
     }
 
     private void ReadRange()
@@ -300,15 +355,24 @@ public sealed class TweenHandle
             var first = new Vector3(start.X, start.Y, start.Z);
             spline = new Spline([first, .. relative ? Path.Select(p => p + first) : Path]);
         }
-        else if (relative) end = start + Masked(wanted, default);
+        else if (relative)
+            end = start + Masked(wanted, default);
         else
         {
             end = Masked(wanted, start);
             if (Channel == TweenChannel.Rotation && !WholeTurn)
-                end = start + new Vector4(Angles.Shortest(start.X, end.X), Angles.Shortest(start.Y, end.Y), Angles.Shortest(start.Z, end.Z), 0);
+                end =
+                    start
+                    + new Vector4(
+                        Angles.Shortest(start.X, end.X),
+                        Angles.Shortest(start.Y, end.Y),
+                        Angles.Shortest(start.Z, end.Z),
+                        0
+                    );
         }
 
-        if (speed > 0) Time = (spline?.Length ?? Vector4.Distance(start, end)) / speed;
+        if (speed > 0)
+            Time = (spline?.Length ?? Vector4.Distance(start, end)) / speed;
     }
 
     private void Apply(float progress, int loop)
@@ -319,9 +383,11 @@ public sealed class TweenHandle
             return;
         }
 
-        if (loopKind == LoopKind.PingPong && (loop & 1) == 1) progress = 1 - progress;
+        if (loopKind == LoopKind.PingPong && (loop & 1) == 1)
+            progress = 1 - progress;
         var share = curve is null ? Eases.At(ease, progress) : curve.At(progress);
-        if (spline is not null) Write(new Vector4(spline.At(share), 0));
+        if (spline is not null)
+            Write(new Vector4(spline.At(share), 0));
         else
         {
             // Ends exactly on the value that was asked for.
@@ -332,23 +398,31 @@ public sealed class TweenHandle
 
     private void Write(Vector4 value)
     {
-        if (IsOvertaken) return;
-        if (property is null) Guarded(write!, value);
-        else property.Write(owner!, Axes == TweenAxes.All ? value : Masked(value, property.Read(owner!)));
+        if (IsOvertaken)
+            return;
+        if (property is null)
+            Guarded(write!, value);
+        else
+            property.Write(owner!, Axes == TweenAxes.All ? value : Masked(value, property.Read(owner!)));
     }
 
-    private Vector4 Masked(Vector4 value, Vector4 others) => Axes == TweenAxes.All
-        ? value
-        : new Vector4(
-            (Axes & TweenAxes.X) != 0 ? value.X : others.X,
-            (Axes & TweenAxes.Y) != 0 ? value.Y : others.Y,
-            (Axes & TweenAxes.Z) != 0 ? value.Z : others.Z,
-            (Axes & TweenAxes.W) != 0 ? value.W : others.W);
+    private Vector4 Masked(Vector4 value, Vector4 others) =>
+        Axes == TweenAxes.All
+            ? value
+            : new Vector4(
+                (Axes & TweenAxes.X) != 0 ? value.X : others.X,
+                (Axes & TweenAxes.Y) != 0 ? value.Y : others.Y,
+                (Axes & TweenAxes.Z) != 0 ? value.Z : others.Z,
+                (Axes & TweenAxes.W) != 0 ? value.W : others.W
+            );
 
     /// <summary>The first method outside the engine: a tween without a target has no path to name.</summary>
     private static string Caller()
     {
-        var method = new StackTrace().GetFrames().Select(frame => frame.GetMethod()).FirstOrDefault(m => m?.DeclaringType?.Assembly != typeof(TweenHandle).Assembly);
+        var method = new StackTrace()
+            .GetFrames()
+            .Select(frame => frame.GetMethod())
+            .FirstOrDefault(m => m?.DeclaringType?.Assembly != typeof(TweenHandle).Assembly);
         return $"{method?.DeclaringType?.FullName}.{method?.Name}";
     }
 
@@ -378,10 +452,13 @@ public sealed class TweenHandle
             }
         }
 
-        if (method is null) return;
+        if (method is null)
+            return;
         // A named target that is gone is not replaced by the moved object.
         var on = target is null ? Object : target;
-        if (on == null) return;
-        if (!on!.Call(method, argument)) Log.WarnOnce($"No component of {on.Path} has the method \"{method}\" for the {what} of a tween");
+        if (on == null)
+            return;
+        if (!on!.Call(method, argument))
+            Log.WarnOnce($"No component of {on.Path} has the method \"{method}\" for the {what} of a tween");
     }
 }

@@ -22,8 +22,10 @@ internal enum TweenAxes
     None = 0,
     X = 1,
     Y = 2,
+
     /// <summary>The depth of a place, and the only angle that turns a picture in its plane.</summary>
     Z = 4,
+
     /// <summary>The opacity of a colour.</summary>
     W = 8,
     InPlane = X | Y,
@@ -31,17 +33,37 @@ internal enum TweenAxes
 }
 
 /// <summary>One value of an engine object that tweens can read and write.</summary>
-internal sealed record TweenProperty(TweenChannel Channel, Func<EngineObject, Vector4> Read, Action<EngineObject, Vector4> Write)
+internal sealed record TweenProperty(
+    TweenChannel Channel,
+    Func<EngineObject, Vector4> Read,
+    Action<EngineObject, Vector4> Write
+)
 {
-    public static readonly TweenProperty Position = Of(TweenChannel.Position, o => o.Position, (o, v) => o.Position = v);
+    public static readonly TweenProperty Position = Of(
+        TweenChannel.Position,
+        o => o.Position,
+        (o, v) => o.Position = v
+    );
 
-    public static readonly TweenProperty LocalPosition = Of(TweenChannel.Position, o => o.LocalPosition, (o, v) => o.LocalPosition = v);
+    public static readonly TweenProperty LocalPosition = Of(
+        TweenChannel.Position,
+        o => o.LocalPosition,
+        (o, v) => o.LocalPosition = v
+    );
 
-    public static readonly TweenProperty Anchored = Of(TweenChannel.Position, o => o.AnchoredPosition3, (o, v) => o.AnchoredPosition3 = v);
+    public static readonly TweenProperty Anchored = Of(
+        TweenChannel.Position,
+        o => o.AnchoredPosition3,
+        (o, v) => o.AnchoredPosition3 = v
+    );
 
     public static readonly TweenProperty Scale = Of(TweenChannel.Scale, o => o.LocalScale, (o, v) => o.LocalScale = v);
 
-    public static readonly TweenProperty LocalAngles = Of(TweenChannel.Rotation, o => o.LocalAngles, (o, v) => o.LocalAngles = v);
+    public static readonly TweenProperty LocalAngles = Of(
+        TweenChannel.Rotation,
+        o => o.LocalAngles,
+        (o, v) => o.LocalAngles = v
+    );
 
     /// <summary>The turn towards the player in the world, the two others against the parent.</summary>
     public static readonly TweenProperty Angles = Of(
@@ -51,38 +73,51 @@ internal sealed record TweenProperty(TweenChannel Channel, Func<EngineObject, Ve
         {
             o.LocalAngles = v;
             o.Angle = v.Z;
-        });
+        }
+    );
 
     public static readonly TweenProperty Size = Of(
         TweenChannel.Size,
         o => o.Rect is { } rect ? new Vector3(rect.SizeDelta, 0) : Vector3.Zero,
         (o, v) =>
         {
-            if (o.Rect is { } rect) rect.SizeDelta = new Vector2(v.X, v.Y);
-        });
+            if (o.Rect is { } rect)
+                rect.SizeDelta = new Vector2(v.X, v.Y);
+        }
+    );
 
     public static readonly TweenProperty Color = new(
         TweenChannel.Color,
         o => ((Visual)o).Color is var c ? new Vector4(c.R, c.G, c.B, c.A) : default,
-        (o, v) => ((Visual)o).Color = new Color(v.X, v.Y, v.Z, v.W));
+        (o, v) => ((Visual)o).Color = new Color(v.X, v.Y, v.Z, v.W)
+    );
 
     public static readonly TweenProperty Alpha = new(
         TweenChannel.Alpha,
         o => new Vector4(((Visual)o).Alpha),
-        (o, v) => ((Visual)o).Alpha = v.X);
+        (o, v) => ((Visual)o).Alpha = v.X
+    );
 
     public static readonly TweenProperty GroupAlpha = new(
         TweenChannel.Alpha,
         o => new Vector4(((GroupAlpha)o).Alpha),
-        (o, v) => ((GroupAlpha)o).Alpha = v.X);
+        (o, v) => ((GroupAlpha)o).Alpha = v.X
+    );
 
     public static readonly TweenProperty Fill = new(
         TweenChannel.Fill,
         o => new Vector4(((ImageView)o).FillAmount),
-        (o, v) => ((ImageView)o).FillAmount = v.X);
+        (o, v) => ((ImageView)o).FillAmount = v.X
+    );
 
-    private static TweenProperty Of(TweenChannel channel, Func<SceneObject, Vector3> read, Action<SceneObject, Vector3> write) => new(
-        channel,
-        o => new Vector4(read((SceneObject)o), 0),
-        (o, v) => write((SceneObject)o, new Vector3(v.X, v.Y, v.Z)));
+    private static TweenProperty Of(
+        TweenChannel channel,
+        Func<SceneObject, Vector3> read,
+        Action<SceneObject, Vector3> write
+    ) =>
+        new(
+            channel,
+            o => new Vector4(read((SceneObject)o), 0),
+            (o, v) => write((SceneObject)o, new Vector3(v.X, v.Y, v.Z))
+        );
 }

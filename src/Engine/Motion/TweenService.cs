@@ -22,7 +22,8 @@ public sealed class TweenService : StageService
 
     internal void Register(TweenHandle tween)
     {
-        if (Stage.IsPaused) begunInPause.Add(tween);
+        if (Stage.IsPaused)
+            begunInPause.Add(tween);
         if (!tween.IsActive)
         {
             tween.IsActive = true;
@@ -31,55 +32,75 @@ public sealed class TweenService : StageService
             {
                 tween.PreviousOnObject = null;
                 tween.NextOnObject = target.FirstTween;
-                if (target.FirstTween is { } next) next.PreviousOnObject = tween;
+                if (target.FirstTween is { } next)
+                    next.PreviousOnObject = tween;
                 target.FirstTween = tween;
             }
         }
 
-        if (tween.IsListed) return;
+        if (tween.IsListed)
+            return;
         tween.IsListed = true;
         tweens.Add(tween);
     }
 
     internal void Release(TweenHandle tween)
     {
-        if (!tween.IsActive) return;
+        if (!tween.IsActive)
+            return;
         tween.IsActive = false;
         Count--;
-        if (tween.Object is not { } target) return;
-        if (tween.PreviousOnObject is { } previous) previous.NextOnObject = tween.NextOnObject;
-        else target.FirstTween = tween.NextOnObject;
-        if (tween.NextOnObject is { } next) next.PreviousOnObject = tween.PreviousOnObject;
+        if (tween.Object is not { } target)
+            return;
+        if (tween.PreviousOnObject is { } previous)
+            previous.NextOnObject = tween.NextOnObject;
+        else
+            target.FirstTween = tween.NextOnObject;
+        if (tween.NextOnObject is { } next)
+            next.PreviousOnObject = tween.PreviousOnObject;
         tween.NextOnObject = tween.PreviousOnObject = null;
     }
 
-    /// <summary>Takes punches and shakes off an object, the newest first, so that its resting values can be read.</summary>
+    /// <summary>
+    /// Takes punches and shakes off an object, the newest first, so that its resting values can be read.
+    /// </summary>
     internal static void LiftJolts(SceneObject? target)
     {
-        if (target is null) return;
-        for (var tween = target.FirstTween; tween is not null; tween = tween.NextOnObject) tween.Jolt?.Lift(target);
+        if (target is null)
+            return;
+        for (var tween = target.FirstTween; tween is not null; tween = tween.NextOnObject)
+            tween.Jolt?.Lift(target);
     }
 
-    /// <summary>What opens because the player has left would stand half open until the return: it opens at once.</summary>
+    /// <summary>
+    /// What opens because the player has left would stand half open until the return: it opens at once.
+    /// </summary>
     protected internal override void OnPause(bool paused)
     {
         var begun = begunInPause.ToArray();
         begunInPause.Clear();
-        if (!paused) return;
-        foreach (var tween in begun) Guarded(tween, static one => one.Finish());
+        if (!paused)
+            return;
+        foreach (var tween in begun)
+            Guarded(tween, static one => one.Finish());
     }
 
     protected internal override void OnMotion()
     {
-        if (tweens.Count == 0) return;
+        if (tweens.Count == 0)
+            return;
         for (var i = tweens.Count - 1; i >= 0; i--)
             Guarded(tweens[i], static tween => tween.Jolt?.Lift(tween.Object!));
 
-        // Those made by callbacks start at once too, but what these make in turn waits: a chain without end must not hang.
+        // Those made by callbacks start at once too, but what these make in turn waits: a chain without end must not
+        // hang.
         var next = 0;
         for (var round = 0; round < 2; round++)
             for (var count = tweens.Count; next < count; next++)
-                if (tweens[next].IsActive) Guarded(tweens[next], static tween => tween.Advance(tween.IgnoresTimeScale ? Stage.Current.RealStepTime : Stage.Current.StepTime));
+                if (tweens[next].IsActive)
+                    Guarded(tweens[next], static tween =>
+                        tween.Advance(tween.IgnoresTimeScale ? Stage.Current.RealStepTime : Stage.Current.StepTime)
+                    );
 
         var kept = 0;
         for (var i = 0; i < tweens.Count; i++)

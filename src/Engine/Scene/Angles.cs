@@ -8,7 +8,8 @@ public static class Angles
     /// <summary>The same direction, from 0 up to 360.</summary>
     public static float Wrap(float angle)
     {
-        if (angle is >= 0 and < 360) return angle;
+        if (angle is >= 0 and < 360)
+            return angle;
         angle %= 360;
         return angle < 0 ? angle + 360 : angle;
     }

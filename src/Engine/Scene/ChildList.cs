@@ -11,7 +11,8 @@ public sealed class ChildList : IReadOnlyList<SceneObject>
 
     public int Count { get; private set; }
 
-    public SceneObject this[int index] => index < Count ? items[index] : throw new ArgumentOutOfRangeException(nameof(index));
+    public SceneObject this[int index] =>
+        index < Count ? items[index] : throw new ArgumentOutOfRangeException(nameof(index));
 
     public Enumerator GetEnumerator()
     {
@@ -30,13 +31,15 @@ public sealed class ChildList : IReadOnlyList<SceneObject>
     {
         // The newest child is the likeliest to be asked for.
         for (var i = Count - 1; i >= 0; i--)
-            if (ReferenceEquals(items[i], item)) return i;
+            if (ReferenceEquals(items[i], item))
+                return i;
         return -1;
     }
 
     internal void Insert(int index, SceneObject item)
     {
-        if (Count == items.Length || handedOut) Renew(Math.Max(4, Count == items.Length ? Count * 2 : items.Length));
+        if (Count == items.Length || handedOut)
+            Renew(Math.Max(4, Count == items.Length ? Count * 2 : items.Length));
         Array.Copy(items, index, items, index + 1, Count - index);
         items[index] = item;
         Count++;
@@ -45,8 +48,10 @@ public sealed class ChildList : IReadOnlyList<SceneObject>
     internal void Remove(SceneObject item)
     {
         var index = IndexOf(item);
-        if (index < 0) return;
-        if (handedOut) Renew(items.Length);
+        if (index < 0)
+            return;
+        if (handedOut)
+            Renew(items.Length);
         Count--;
         Array.Copy(items, index + 1, items, index, Count - index);
         items[Count] = null!;
@@ -72,8 +77,6 @@ public sealed class ChildList : IReadOnlyList<SceneObject>
 
         public void Reset() => index = -1;
 
-        public readonly void Dispose()
-        {
-        }
+        public readonly void Dispose() { }
     }
 }

@@ -8,12 +8,16 @@ namespace Pelloria.Engine;
 public abstract class Component : EngineObject
 {
     private bool enabled = true;
+
     /// <summary>Has had its <see cref="OnCreate"/>, and not yet its <see cref="OnDestroy"/>.</summary>
     private bool created;
+
     /// <summary>Between <see cref="OnEnable"/> and <see cref="OnDisable"/>.</summary>
     private bool shown;
+
     /// <summary>The frame in which it was destroyed is over. Until then it may still start routines.</summary>
     private bool finished;
+
     /// <summary>Those that run; none before the first.</summary>
     private List<Routine>? routines;
 
@@ -22,8 +26,13 @@ public abstract class Component : EngineObject
 
     /// <summary>Its first frame has come; only from then on is <see cref="OnFrame"/> called.</summary>
     internal bool Started { get; private set; }
-    /// <summary>Stands in the stage's list of components that wait for their first frame. Set by the stage alone, like the next one.</summary>
+
+    /// <summary>
+    /// Stands in the stage's list of components that wait for their first frame. Set by the stage alone, like the next
+    /// one.
+    /// </summary>
     internal bool AwaitsStart { get; set; }
+
     /// <summary>Stands in the stage's list of components whose <see cref="OnFrame"/> is called.</summary>
     internal bool HasFrameCalls { get; set; }
 
@@ -34,45 +43,35 @@ public abstract class Component : EngineObject
         get => enabled;
         set
         {
-            if (enabled == value) return;
+            if (enabled == value)
+                return;
             enabled = value;
-            if (IsDestroyed || !Object.ActiveInTree) return;
-            if (value) Show();
-            else Hide(stopRoutines: false);
+            if (IsDestroyed || !Object.ActiveInTree)
+                return;
+            if (value)
+                Show();
+            else
+                Hide(stopRoutines: false);
         }
     }
 
     public bool IsActiveAndEnabled => shown && !IsDestroyed;
 
-    protected virtual void OnCreate()
-    {
-    }
+    protected virtual void OnCreate() { }
 
-    protected virtual void OnEnable()
-    {
-    }
+    protected virtual void OnEnable() { }
 
     /// <summary>The first frame: openers have set their fields by now.</summary>
-    protected virtual void OnStart()
-    {
-    }
+    protected virtual void OnStart() { }
 
-    protected internal virtual void OnFrame()
-    {
-    }
+    protected internal virtual void OnFrame() { }
 
-    protected virtual void OnDisable()
-    {
-    }
+    protected virtual void OnDisable() { }
 
-    protected virtual void OnDestroy()
-    {
-    }
+    protected virtual void OnDestroy() { }
 
     /// <summary>The window lost the focus (true) or got it back (false).</summary>
-    protected internal virtual void OnPause(bool paused)
-    {
-    }
+    protected internal virtual void OnPause(bool paused) { }
 
     // ---- Routines ----
 
@@ -92,14 +91,16 @@ public abstract class Component : EngineObject
             return Routine.None;
         }
 
-        if (!CanRun(method)) return Routine.None;
+        if (!CanRun(method))
+            return Routine.None;
         return call.Invoke(this, argument) is IEnumerator<Wait> body ? Begin(body, method) : Routine.None;
     }
 
     private bool CanRun(string what)
     {
         // Code that has destroyed its own object runs on, and so does what it starts, up to the first wait.
-        if (!finished && Object.ActiveInTree) return true;
+        if (!finished && Object.ActiveInTree)
+            return true;
         Log.Warn($"{GetType().Name}.{what} not started: {Object.Path} is {(IsDestroyed ? "destroyed" : "inactive")}");
         return false;
     }
@@ -121,24 +122,30 @@ public abstract class Component : EngineObject
     /// <summary>Ends every routine of this component that was started by this name; others go on.</summary>
     public void StopRoutine(string method)
     {
-        if (routines is null) return;
+        if (routines is null)
+            return;
         for (var i = routines.Count - 1; i >= 0; i--)
-            if (i < routines.Count && routines[i].StartedAs == method) routines[i].Stop();
+            if (i < routines.Count && routines[i].StartedAs == method)
+                routines[i].Stop();
     }
 
     public void StopRoutine(Routine? routine) => routine?.Stop();
 
     public void StopAllRoutines()
     {
-        if (routines is null) return;
-        foreach (var routine in routines.ToArray()) routine.Stop();
+        if (routines is null)
+            return;
+        foreach (var routine in routines.ToArray())
+            routine.Stop();
     }
 
     internal void Forget(Routine routine) => routines?.Remove(routine);
 
     // ---- Delayed calls ----
 
-    /// <summary>Calls a method by name after game seconds. Outlives hiding; ends with a cancel or destruction.</summary>
+    /// <summary>
+    /// Calls a method by name after game seconds. Outlives hiding; ends with a cancel or destruction.
+    /// </summary>
     public void CallLater(string method, float delay) => Stage.Current.Scheduler.CallLater(this, method, delay, -1);
 
     /// <summary>Calls a method by name again and again.</summary>
@@ -155,10 +162,12 @@ public abstract class Component : EngineObject
     internal bool CallByName(string method, object? argument)
     {
         var call = MethodLookup.Find(GetType(), method, argument);
-        if (call is null) return false;
+        if (call is null)
+            return false;
         try
         {
-            if (call.Invoke(this, argument) is IEnumerator<Wait> body) Begin(body, method);
+            if (call.Invoke(this, argument) is IEnumerator<Wait> body)
+                Begin(body, method);
         }
         catch (Exception e)
         {
@@ -172,15 +181,18 @@ public abstract class Component : EngineObject
 
     internal void Show()
     {
-        if (shown || IsDestroyed || !Object.ActiveInTree) return;
+        if (shown || IsDestroyed || !Object.ActiveInTree)
+            return;
         if (!created)
         {
             created = true;
             Guarded(OnCreate, nameof(OnCreate));
-            if (IsDestroyed || !Object.ActiveInTree) return;
+            if (IsDestroyed || !Object.ActiveInTree)
+                return;
         }
 
-        if (!enabled || shown) return;
+        if (!enabled || shown)
+            return;
         shown = true;
         Stage.Current.Shown(this);
         Guarded(OnEnable, nameof(OnEnable));
@@ -194,7 +206,8 @@ public abstract class Component : EngineObject
             Guarded(OnDisable, nameof(OnDisable));
         }
 
-        if (stopRoutines) StopAllRoutines();
+        if (stopRoutines)
+            StopAllRoutines();
     }
 
     internal void RunStart()
@@ -215,9 +228,12 @@ public abstract class Component : EngineObject
     internal void Finish(bool wasActive)
     {
         IsDestroyed = finished = true;
-        if (wasActive || shown) Hide();
-        else StopAllRoutines();
-        if (created) Guarded(OnDestroy, nameof(OnDestroy));
+        if (wasActive || shown)
+            Hide();
+        else
+            StopAllRoutines();
+        if (created)
+            Guarded(OnDestroy, nameof(OnDestroy));
         created = false;
     }
 

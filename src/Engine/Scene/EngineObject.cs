@@ -13,8 +13,10 @@ public abstract class EngineObject
 
     public static bool operator ==(EngineObject? a, EngineObject? b)
     {
-        if (a is null) return b is null || b.IsDestroyed;
-        if (b is null) return a.IsDestroyed;
+        if (a is null)
+            return b is null || b.IsDestroyed;
+        if (b is null)
+            return a.IsDestroyed;
         return ReferenceEquals(a, b);
     }
 
@@ -24,12 +26,17 @@ public abstract class EngineObject
 
     public sealed override int GetHashCode() => RuntimeHelpers.GetHashCode(this);
 
-    /// <summary>Removes an object with all below it, or a single component; after a delay in game seconds when asked.</summary>
+    /// <summary>
+    /// Removes an object with all below it, or a single component; after a delay in game seconds when asked.
+    /// </summary>
     public static void Destroy(EngineObject? target, float delay = 0)
     {
-        if (target is null || target.IsDestroyed) return;
-        if (delay > 0) Stage.Current.Scheduler.DestroyLater(target, delay);
-        else target.Remove();
+        if (target is null || target.IsDestroyed)
+            return;
+        if (delay > 0)
+            Stage.Current.Scheduler.DestroyLater(target, delay);
+        else
+            target.Remove();
     }
 
     internal abstract void Remove();

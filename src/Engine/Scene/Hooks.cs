@@ -18,8 +18,11 @@ internal static class Hooks
 
     private static readonly ConcurrentDictionary<Type, Steps> Known = new();
 
-    internal static Steps Of(Type type) => Known.GetOrAdd(type, static t =>
-        (Has(t, "OnStart") ? Steps.Start : Steps.None) | (Has(t, nameof(Component.OnFrame)) ? Steps.Frame : Steps.None));
+    internal static Steps Of(Type type) =>
+        Known.GetOrAdd(type, static t =>
+            (Has(t, "OnStart") ? Steps.Start : Steps.None)
+            | (Has(t, nameof(Component.OnFrame)) ? Steps.Frame : Steps.None)
+        );
 
     private static bool Has(Type type, string step) =>
         type.GetMethod(step, Any, Type.EmptyTypes)!.DeclaringType != typeof(Component);

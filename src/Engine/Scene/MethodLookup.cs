@@ -4,10 +4,13 @@ using System.Reflection;
 
 namespace Pelloria.Engine;
 
-/// <summary>Finds methods by name, private ones too, and remembers them. Templates, tweens and delayed calls use it.</summary>
+/// <summary>
+/// Finds methods by name, private ones too, and remembers them. Templates, tweens and delayed calls use it.
+/// </summary>
 public static class MethodLookup
 {
-    private const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const BindingFlags Any =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly ConcurrentDictionary<(Type Type, string Name), Target[]> Known = new();
 
@@ -18,8 +21,10 @@ public static class MethodLookup
         Target? fallback = null;
         foreach (var target in targets)
         {
-            if (target.Fits(argument)) return target;
-            if (target.Parameter is null) fallback = target;
+            if (target.Fits(argument))
+                return target;
+            if (target.Parameter is null)
+                fallback = target;
         }
 
         return fallback;
@@ -33,7 +38,11 @@ public static class MethodLookup
         List<Target> found = [];
         for (var current = type; current is not null && current != typeof(object); current = current.BaseType)
             foreach (var method in current.GetMethods(Any))
-                if (method.Name == name && !method.IsGenericMethod && method.GetParameters().All(p => p.IsOptional || p.Position == 0))
+                if (
+                    method.Name == name
+                    && !method.IsGenericMethod
+                    && method.GetParameters().All(p => p.IsOptional || p.Position == 0)
+                )
                     found.Add(new Target(method));
         return [.. found];
     }
@@ -58,18 +67,23 @@ public static class MethodLookup
 
         internal bool Fits(object? argument)
         {
-            if (argument is null) return Parameter is null || IsOptional || !Parameter.IsValueType;
-            if (Parameter is null) return false;
-            return Parameter.IsInstanceOfType(argument) || (argument is IConvertible && Parameter.IsPrimitive && !Parameter.IsEnum);
+            if (argument is null)
+                return Parameter is null || IsOptional || !Parameter.IsValueType;
+            if (Parameter is null)
+                return false;
+            return Parameter.IsInstanceOfType(argument)
+                || (argument is IConvertible && Parameter.IsPrimitive && !Parameter.IsEnum);
         }
 
         public object? Invoke(object on, object? argument)
         {
-            if (Parameter is null) return invoker.Invoke(on);
+            if (Parameter is null)
+                return invoker.Invoke(on);
             var first = argument ?? defaults[0];
             if (first is not null && !Parameter.IsInstanceOfType(first) && Parameter.IsPrimitive)
                 first = Convert.ChangeType(first, Parameter, CultureInfo.InvariantCulture);
-            if (defaults.Length == 1) return invoker.Invoke(on, first);
+            if (defaults.Length == 1)
+                return invoker.Invoke(on, first);
             var all = (object?[])defaults.Clone();
             all[0] = first;
             return invoker.Invoke(on, all.AsSpan());

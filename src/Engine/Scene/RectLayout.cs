@@ -87,19 +87,23 @@ public sealed class RectLayout
 
     private Vector2 ParentSize => owner.RectAbove is { } above ? above.Size : Vector2.Zero;
 
-    /// <summary>The place among the anchors from which the pivot's own place is counted, in the parent's units.</summary>
+    /// <summary>
+    /// The place among the anchors from which the pivot's own place is counted, in the parent's units.
+    /// </summary>
     private Vector2 Reference
     {
         get
         {
-            if (owner.RectAbove is not { } above) return Vector2.Zero;
+            if (owner.RectAbove is not { } above)
+                return Vector2.Zero;
             return above.Min + above.Size * (anchorMin + (anchorMax - anchorMin) * pivot);
         }
     }
 
     private void Set(ref Vector2 field, Vector2 value)
     {
-        if (field == value) return;
+        if (field == value)
+            return;
         field = value;
         Apply();
     }
@@ -131,8 +135,10 @@ public sealed class RectLayout
         Size = ParentSize * (anchorMax - anchorMin) + sizeDelta;
         owner.PlaceRect(Reference + anchored);
         // A moved pivot shifts the children's references even where the size stays.
-        for (var i = 0; i < owner.Children.Count; i++) owner.Children[i].Rect?.Apply();
-        if (old != Size) Listeners.Call(Resized, owner);
+        for (var i = 0; i < owner.Children.Count; i++)
+            owner.Children[i].Rect?.Apply();
+        if (old != Size)
+            Listeners.Call(Resized, owner);
     }
 }
 
@@ -145,7 +151,8 @@ public sealed partial class SceneObject
 
     public RectLayout AddRect()
     {
-        if (Rect is not null) return Rect;
+        if (Rect is not null)
+            return Rect;
         Rect = new RectLayout(this);
         Rect.ReadPlace();
         return Rect;
@@ -157,8 +164,10 @@ public sealed partial class SceneObject
         get => Rect is null ? new Vector2(localPosition.X, localPosition.Y) : Rect.AnchoredPosition;
         set
         {
-            if (Rect is null) LocalPosition = new Vector3(value, localPosition.Z);
-            else Rect.AnchoredPosition = value;
+            if (Rect is null)
+                LocalPosition = new Vector3(value, localPosition.Z);
+            else
+                Rect.AnchoredPosition = value;
         }
     }
 

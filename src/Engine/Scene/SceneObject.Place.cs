@@ -8,14 +8,24 @@ public sealed partial class SceneObject
     private Vector3 localPosition;
     private Vector3 localAngles;
     private Vector3 localScale = Vector3.One;
-    /// <summary>From local to world coordinates, and the same for the depth: where it begins, and how much of it a local unit is.</summary>
+
+    /// <summary>
+    /// From local to world coordinates, and the same for the depth: where it begins, and how much of it a local unit
+    /// is.
+    /// </summary>
     private Matrix3x2 world = Matrix3x2.Identity;
     private float worldDepth;
     private float worldDepthScale = 1;
-    /// <summary>These three are out of date, here and in all objects below. <see cref="Refresh"/> works them out when somebody asks.</summary>
+
+    /// <summary>
+    /// These three are out of date, here and in all objects below. <see cref="Refresh"/> works them out when somebody
+    /// asks.
+    /// </summary>
     private bool worldStale = true;
+
     /// <summary>See <see cref="SetPressedLook"/>.</summary>
-    private float pressedSize = 1, pressedDepth;
+    private float pressedSize = 1,
+        pressedDepth;
 
     private readonly record struct WorldTransform(Vector3 Position, float Angle, Vector3 Scale);
 
@@ -83,11 +93,20 @@ public sealed partial class SceneObject
 
     public float Angle
     {
-        get => Angles.Wrap(parent is null ? localAngles.Z : parent.Angle + (parent.IsMirrored ? -localAngles.Z : localAngles.Z));
-        set => LocalAngle = parent is null ? value : parent.IsMirrored ? parent.Angle - value : value - parent.Angle;
+        get =>
+            Angles.Wrap(
+                parent is null ? localAngles.Z : parent.Angle + (parent.IsMirrored ? -localAngles.Z : localAngles.Z)
+            );
+        set =>
+            LocalAngle =
+                parent is null ? value
+                : parent.IsMirrored ? parent.Angle - value
+                : value - parent.Angle;
     }
 
-    /// <summary>Product of all scales from the top down; exact as long as no turned parent is scaled unevenly.</summary>
+    /// <summary>
+    /// Product of all scales from the top down; exact as long as no turned parent is scaled unevenly.
+    /// </summary>
     public Vector3 WorldScale => parent is null ? localScale : parent.WorldScale * localScale;
 
     /// <summary>From local to world coordinates, without depth.</summary>
@@ -113,7 +132,9 @@ public sealed partial class SceneObject
     /// <summary>Brightness of this object and all below it.</summary>
     internal float Shade { get; private set; } = 1;
 
-    /// <summary>How a pressed button looks. Kept apart from place, scale and colours, which game code may change meanwhile.</summary>
+    /// <summary>
+    /// How a pressed button looks. Kept apart from place, scale and colours, which game code may change meanwhile.
+    /// </summary>
     internal void SetPressedLook(float size, float shade, float depth)
     {
         pressedSize = size;
@@ -122,7 +143,9 @@ public sealed partial class SceneObject
         MarkDirty();
     }
 
-    /// <summary>Where a point of it lies while it is not pressed. Else a finger at its edge would press it and let go by turns.</summary>
+    /// <summary>
+    /// Where a point of it lies while it is not pressed. Else a finger at its edge would press it and let go by turns.
+    /// </summary>
     internal Vector2 AtRest(Vector2 local) => local * pressedSize - new Vector2(0, pressedDepth);
 
     private bool IsMirrored => WorldMatrix.GetDeterminant() < 0;
@@ -155,7 +178,8 @@ public sealed partial class SceneObject
         LocalScale = new Vector3(
             above.X == 0 ? place.Scale.X : place.Scale.X / above.X,
             above.Y == 0 ? place.Scale.Y : place.Scale.Y / above.Y,
-            above.Z == 0 ? place.Scale.Z : place.Scale.Z / above.Z);
+            above.Z == 0 ? place.Scale.Z : place.Scale.Z / above.Z
+        );
     }
 
     private void MovedInTree()
@@ -166,21 +190,27 @@ public sealed partial class SceneObject
 
     private void MarkDirty()
     {
-        if (worldStale) return;
+        if (worldStale)
+            return;
         worldStale = true;
-        foreach (var child in Children.Raw) child.MarkDirty();
+        foreach (var child in Children.Raw)
+            child.MarkDirty();
     }
 
     private void Refresh()
     {
-        if (!worldStale) return;
+        if (!worldStale)
+            return;
         var x = localScale.X * pressedSize;
         var y = localScale.Y * pressedSize;
         var height = localPosition.Y - pressedDepth;
-        if (localAngles.Y != 0) x *= MathF.Cos(localAngles.Y * Angles.ToRadians);
-        if (localAngles.X != 0) y *= MathF.Cos(localAngles.X * Angles.ToRadians);
+        if (localAngles.Y != 0)
+            x *= MathF.Cos(localAngles.Y * Angles.ToRadians);
+        if (localAngles.X != 0)
+            y *= MathF.Cos(localAngles.X * Angles.ToRadians);
         Matrix3x2 local;
-        if (localAngles.Z == 0) local = new Matrix3x2(x, 0, 0, y, localPosition.X, height);
+        if (localAngles.Z == 0)
+            local = new Matrix3x2(x, 0, 0, y, localPosition.X, height);
         else
         {
             var (sin, cos) = MathF.SinCos(localAngles.Z * Angles.ToRadians);

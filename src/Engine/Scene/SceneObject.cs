@@ -12,19 +12,20 @@ public sealed partial class SceneObject : EngineObject
     private readonly List<Component> components = [];
     private SceneObject? parent;
     private bool activeSelf = true;
+
     /// <summary>It counts as active already, but its components have not had their first steps.</summary>
     private bool awaitsWaking;
 
     /// <summary>Makes an active object at the end of the parent's children, or at the top of the scene.</summary>
-    public SceneObject(string name, SceneObject? parent = null) : this(name, parent is null ? Stage.Current.Root : parent, true)
-    {
-    }
+    public SceneObject(string name, SceneObject? parent = null)
+        : this(name, parent is null ? Stage.Current.Root : parent, true) { }
 
     private SceneObject(string name, SceneObject? parent, bool active)
     {
         Name = name;
         activeSelf = active;
-        if (parent is null) return;
+        if (parent is null)
+            return;
         this.parent = parent;
         parent.Children.Insert(parent.Children.Count, this);
         ActiveInTree = active && parent.ActiveInTree;
@@ -72,7 +73,8 @@ public sealed partial class SceneObject : EngineObject
         parent = newParent is null ? Stage.Current.Root : newParent;
         parent.Children.Insert(parent.Children.Count, this);
         MovedInTree();
-        if (activeSelf && parent.ActiveInTree) Activate();
+        if (activeSelf && parent.ActiveInTree)
+            Activate();
     }
 
     // ---- Tree ----
@@ -80,7 +82,8 @@ public sealed partial class SceneObject : EngineObject
     public void SetParent(SceneObject? newParent, bool keepWorldTransform = true)
     {
         var target = newParent is null ? Stage.Current.Root : newParent;
-        if (ReferenceEquals(target, parent)) return;
+        if (ReferenceEquals(target, parent))
+            return;
         for (var above = target; above is not null; above = above.parent)
             if (ReferenceEquals(above, this))
             {
@@ -89,17 +92,23 @@ public sealed partial class SceneObject : EngineObject
             }
 
         var place = keepWorldTransform ? GetWorldTransform() : default;
-        if (!IsDestroyed) parent!.Children.Remove(this);
+        if (!IsDestroyed)
+            parent!.Children.Remove(this);
         parent = target;
-        if (!IsDestroyed) target.Children.Insert(target.Children.Count, this);
+        if (!IsDestroyed)
+            target.Children.Insert(target.Children.Count, this);
         MovedInTree();
-        if (keepWorldTransform) SetWorldTransform(place);
+        if (keepWorldTransform)
+            SetWorldTransform(place);
 
         var shown = activeSelf && target.ActiveInTree && !IsDestroyed;
-        if (shown && !ActiveInTree) Activate();
-        else if (!shown && ActiveInTree) Deactivate();
+        if (shown && !ActiveInTree)
+            Activate();
+        else if (!shown && ActiveInTree)
+            Deactivate();
         // Taken out of a tree that is only just waking: its turn there will not come.
-        else if (shown && awaitsWaking) ShowComponents();
+        else if (shown && awaitsWaking)
+            ShowComponents();
     }
 
     /// <summary>Place among the siblings; later ones are drawn over earlier ones.</summary>
@@ -108,7 +117,8 @@ public sealed partial class SceneObject : EngineObject
         get => parent is null ? 0 : parent.Children.IndexOf(this);
         set
         {
-            if (parent is null || IsDestroyed) return;
+            if (parent is null || IsDestroyed)
+                return;
             parent.Children.Remove(this);
             parent.Children.Insert(Math.Clamp(value, 0, parent.Children.Count), this);
         }
@@ -135,7 +145,8 @@ public sealed partial class SceneObject : EngineObject
                     break;
                 }
 
-            if (next is null || slash < 0) return next;
+            if (next is null || slash < 0)
+                return next;
             current = next;
             rest = rest[(slash + 1)..];
         }
@@ -157,14 +168,17 @@ public sealed partial class SceneObject : EngineObject
     public void SetLayer(int layer, bool withChildren)
     {
         Layer = layer;
-        if (!withChildren) return;
-        foreach (var child in Children.Raw) child.SetLayer(layer, true);
+        if (!withChildren)
+            return;
+        foreach (var child in Children.Raw)
+            child.SetLayer(layer, true);
     }
 
     // ---- Components ----
 
     /// <summary>Adds a component; on an active object its first steps run inside this call.</summary>
-    public T Add<T>() where T : Component, new() => (T)Attach(new T());
+    public T Add<T>()
+        where T : Component, new() => (T)Attach(new T());
 
     public Component Add(Type type) => Attach((Component)Activator.CreateInstance(type, true)!);
 
@@ -173,69 +187,85 @@ public sealed partial class SceneObject : EngineObject
         component.Object = this;
         components.Add(component);
         NoteDrawn(component);
-        if (ActiveInTree) component.Show();
+        if (ActiveInTree)
+            component.Show();
         return component;
     }
 
-    public T? Get<T>() where T : class
+    public T? Get<T>()
+        where T : class
     {
         foreach (var component in components)
-            if (component is T found) return found;
+            if (component is T found)
+                return found;
         return null;
     }
 
     public Component? Get(Type type)
     {
         foreach (var component in components)
-            if (type.IsInstanceOfType(component)) return component;
+            if (type.IsInstanceOfType(component))
+                return component;
         return null;
     }
 
     /// <summary>Like <see cref="Get{T}"/>, for components that the templates guarantee.</summary>
-    public T Require<T>() where T : class =>
-        Get<T>() ?? throw new InvalidOperationException($"{Path} has no {typeof(T).Name}");
+    public T Require<T>()
+        where T : class => Get<T>() ?? throw new InvalidOperationException($"{Path} has no {typeof(T).Name}");
 
-    public T GetOrAdd<T>() where T : Component, new()
+    public T GetOrAdd<T>()
+        where T : Component, new()
     {
         var found = Get<T>();
         return found == null ? Add<T>() : found;
     }
 
     /// <summary>The first component of a type here or below, parents first.</summary>
-    public T? GetBelow<T>(bool withInactive = false) where T : class
+    public T? GetBelow<T>(bool withInactive = false)
+        where T : class
     {
-        if (!withInactive && !ActiveInTree) return null;
+        if (!withInactive && !ActiveInTree)
+            return null;
         var found = Get<T>();
-        if (found is not null) return found;
+        if (found is not null)
+            return found;
         foreach (var child in Children.Raw)
         {
             found = child.GetBelow<T>(withInactive);
-            if (found is not null) return found;
+            if (found is not null)
+                return found;
         }
 
         return null;
     }
 
-    public List<T> GetAllBelow<T>(bool withInactive = false) where T : class
+    public List<T> GetAllBelow<T>(bool withInactive = false)
+        where T : class
     {
         List<T> found = [];
         Collect(found, withInactive);
         return found;
     }
 
-    private void Collect<T>(List<T> found, bool withInactive) where T : class
+    private void Collect<T>(List<T> found, bool withInactive)
+        where T : class
     {
-        if (!withInactive && !ActiveInTree) return;
+        if (!withInactive && !ActiveInTree)
+            return;
         foreach (var component in components)
-            if (component is T match) found.Add(match);
-        foreach (var child in Children.Raw) child.Collect(found, withInactive);
+            if (component is T match)
+                found.Add(match);
+        foreach (var child in Children.Raw)
+            child.Collect(found, withInactive);
     }
 
     /// <summary>The first component of a type here or above.</summary>
-    public T? GetAbove<T>() where T : class
+    public T? GetAbove<T>()
+        where T : class
     {
         for (var current = this; current is not null; current = current.parent)
-            if (current.Get<T>() is { } found) return found;
+            if (current.Get<T>() is { } found)
+                return found;
         return null;
     }
 
@@ -247,7 +277,8 @@ public sealed partial class SceneObject : EngineObject
     {
         var any = false;
         foreach (var component in components.ToArray())
-            if (!component.IsDestroyed && component.CallByName(method, argument)) any = true;
+            if (!component.IsDestroyed && component.CallByName(method, argument))
+                any = true;
         return any;
     }
 
@@ -255,24 +286,30 @@ public sealed partial class SceneObject : EngineObject
     {
         components.Remove(component);
         ForgetDrawn();
-        foreach (var other in components) NoteDrawn(other);
+        foreach (var other in components)
+            NoteDrawn(other);
     }
 
     // ---- Showing and hiding ----
 
     public void SetActive(bool active)
     {
-        if (activeSelf == active) return;
+        if (activeSelf == active)
+            return;
         activeSelf = active;
-        if (IsDestroyed || parent is null) return;
+        if (IsDestroyed || parent is null)
+            return;
         var shown = active && parent.ActiveInTree;
-        if (shown && !ActiveInTree) Activate();
-        else if (!shown && ActiveInTree) Deactivate();
+        if (shown && !ActiveInTree)
+            Activate();
+        else if (!shown && ActiveInTree)
+            Deactivate();
     }
 
     private void Activate()
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         // First the whole tree counts as active, then the components wake: their first steps may look each other up.
         MarkActive();
         ShowComponents();
@@ -282,13 +319,15 @@ public sealed partial class SceneObject : EngineObject
     {
         ActiveInTree = awaitsWaking = true;
         foreach (var child in Children.Raw)
-            if (child.activeSelf) child.MarkActive();
+            if (child.activeSelf)
+                child.MarkActive();
     }
 
     private void ShowComponents()
     {
         awaitsWaking = false;
-        // A first step may add components, which show themselves, or remove some: then from the start, so that none is left out.
+        // A first step may add components, which show themselves, or remove some: then from the start, so that none is
+        // left out.
         for (var i = 0; i < components.Count && ActiveInTree;)
         {
             var component = components[i];
@@ -298,8 +337,10 @@ public sealed partial class SceneObject : EngineObject
 
         foreach (var child in Children)
         {
-            if (!ActiveInTree) return;
-            if (child.ActiveInTree && ReferenceEquals(child.parent, this)) child.ShowComponents();
+            if (!ActiveInTree)
+                return;
+            if (child.ActiveInTree && ReferenceEquals(child.parent, this))
+                child.ShowComponents();
         }
     }
 
@@ -308,15 +349,19 @@ public sealed partial class SceneObject : EngineObject
         ActiveInTree = awaitsWaking = false;
         // A last step may show the object again; then the rest stays.
         for (var i = components.Count - 1; i >= 0 && !ActiveInTree; i--)
-            if (i < components.Count) components[i].Hide();
+            if (i < components.Count)
+                components[i].Hide();
         foreach (var child in Children)
-            if (child.ActiveInTree && !ActiveInTree) child.Deactivate();
+            if (child.ActiveInTree && !ActiveInTree)
+                child.Deactivate();
     }
 
     internal override void Remove()
     {
-        if (IsRoot) return;
-        if (parent is not null) parent.Children.Remove(this);
+        if (IsRoot)
+            return;
+        if (parent is not null)
+            parent.Children.Remove(this);
         MarkGone();
         Stage.Current.QueueRemoval(this);
     }
@@ -324,18 +369,23 @@ public sealed partial class SceneObject : EngineObject
     private void MarkGone()
     {
         IsDestroyed = true;
-        foreach (var component in components) component.IsDestroyed = true;
-        foreach (var child in Children.Raw) child.MarkGone();
+        foreach (var component in components)
+            component.IsDestroyed = true;
+        foreach (var child in Children.Raw)
+            child.MarkGone();
     }
 
     /// <summary>The real end, at the end of the frame: disabled and destroyed steps, parents first.</summary>
     internal void Finish()
     {
         // Whatever was put below a destroyed object since then goes with it.
-        if (!IsDestroyed) MarkGone();
+        if (!IsDestroyed)
+            MarkGone();
         var wasActive = ActiveInTree;
         ActiveInTree = false;
-        foreach (var component in components.ToArray()) component.Finish(wasActive);
-        foreach (var child in Children) child.Finish();
+        foreach (var component in components.ToArray())
+            component.Finish(wasActive);
+        foreach (var child in Children)
+            child.Finish();
     }
 }

@@ -1,15 +1,17 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// All clips by name: the name of the recipe file under content/sounds without its ending, whatever the folder, families
-/// written out, letter case free. May be used from any thread.
+/// All clips by name: the name of the recipe file under content/sounds without its ending, whatever the folder,
+/// families written out, letter case free. May be used from any thread.
 /// </summary>
 public static class SoundLibrary
 {
     public const string Folder = "sounds";
 
     private static readonly Lock Gate = new();
-    private static readonly Dictionary<string, (float Length, int Takes, bool IsMusic)> Measures = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly Dictionary<string, (float Length, int Takes, bool IsMusic)> Measures = new(
+        StringComparer.OrdinalIgnoreCase
+    );
     private static Dictionary<string, Source>? sources;
 
     static SoundLibrary() => ContentFolder.Changed += Forget;
@@ -22,7 +24,8 @@ public static class SoundLibrary
     {
         get
         {
-            lock (Gate) return sources ??= Search();
+            lock (Gate)
+                return sources ??= Search();
         }
     }
 
@@ -40,9 +43,13 @@ public static class SoundLibrary
     private static (float Length, int Takes, bool IsMusic) Measure(string clip)
     {
         lock (Gate)
-            if (Measures.TryGetValue(clip, out var known)) return known;
-        var found = Load(clip) is { } recipe ? (Synthesizer.LengthOf(recipe), recipe.Takes, recipe.Loop) : (0, 1, false);
-        lock (Gate) return Measures[clip] = found;
+            if (Measures.TryGetValue(clip, out var known))
+                return known;
+        var found = Load(clip) is { } recipe
+            ? (Synthesizer.LengthOf(recipe), recipe.Takes, recipe.Loop)
+            : (0, 1, false);
+        lock (Gate)
+            return Measures[clip] = found;
     }
 
     /// <summary>Reads a recipe; none if there is no such file. Damaged lines are logged and left out.</summary>
@@ -51,7 +58,8 @@ public static class SoundLibrary
     /// <summary>The finished clip; none, and one line in the log, if there is no such recipe.</summary>
     public static SoundClip? Render(string clip, int take = 0)
     {
-        if (Load(clip) is { } recipe) return Synthesizer.Render(recipe, take);
+        if (Load(clip) is { } recipe)
+            return Synthesizer.Render(recipe, take);
         Log.WarnOnce($"No sound \"{clip}\"");
         return null;
     }
@@ -70,13 +78,17 @@ public static class SoundLibrary
     {
         // Recipes borrow instruments from each other; two that borrow in a circle end here.
         const int deepest = 4;
-        if (depth > deepest || !Sources.TryGetValue(name, out var source)) return null;
+        if (depth > deepest || !Sources.TryGetValue(name, out var source))
+            return null;
         try
         {
             var fill = new Placeholders(source.Tables);
-            foreach (var (placeholder, value) in source.Family) fill.Set(placeholder, value);
+            foreach (var (placeholder, value) in source.Family)
+                fill.Set(placeholder, value);
             var shown = Path.GetRelativePath(ContentFolder.Root, source.File);
-            return SoundRecipe.Parse(fill.Fill(File.ReadAllText(source.File)), shown, Log.ErrorOnce, other => Load(other, depth + 1));
+            return SoundRecipe.Parse(fill.Fill(File.ReadAllText(source.File)), shown, Log.ErrorOnce, other =>
+                Load(other, depth + 1)
+            );
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -89,21 +101,42 @@ public static class SoundLibrary
     {
         Dictionary<string, Source> found = new(StringComparer.OrdinalIgnoreCase);
         var folder = ContentFolder.At(Folder);
-        if (!Directory.Exists(folder)) return found;
+        if (!Directory.Exists(folder))
+            return found;
         var tables = ContentTables.Read(ContentFolder.At("art/palette.json"));
-        foreach (var file in Directory.EnumerateFiles(folder, "*.txt", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
-            foreach (var (name, family) in tables.Members(Path.GetFileNameWithoutExtension(file), placeholder => Listed(file, placeholder)))
-                if (!found.TryAdd(name, new Source(file, family, tables))) Log.ErrorOnce($"Sound \"{name}\" exists twice; {file} is left out");
+        foreach (
+            var file in Directory
+                .EnumerateFiles(folder, "*.txt", SearchOption.AllDirectories)
+                .Order(StringComparer.Ordinal)
+        )
+            foreach (
+                var (name, family) in tables.Members(Path.GetFileNameWithoutExtension(file), placeholder =>
+                    Listed(file, placeholder)
+                )
+            )
+                if (!found.TryAdd(name, new Source(file, family, tables)))
+                    Log.ErrorOnce($"Sound \"{name}\" exists twice; {file} is left out");
         return found;
     }
 
-    /// <summary>Placeholders that are no table are listed in the file: <c>with n=1..12</c> or <c>with n=a,b</c>.</summary>
+    /// <summary>
+    /// Placeholders that are no table are listed in the file: <c>with n=1..12</c> or <c>with n=a,b</c>.
+    /// </summary>
     private static string[]? Listed(string file, string placeholder)
     {
         var start = $"with {placeholder}=";
-        if (File.ReadLines(file).FirstOrDefault(line => line.StartsWith(start, StringComparison.Ordinal)) is not { } found) return null;
+        if (
+            File.ReadLines(file).FirstOrDefault(line => line.StartsWith(start, StringComparison.Ordinal))
+            is not { } found
+        )
+            return null;
         var values = found[start.Length..].Trim();
-        if (values.Split("..") is [var first, var last] && int.TryParse(first, out var from) && int.TryParse(last, out var to) && to - from is >= 0 and < 1000)
+        if (
+            values.Split("..") is [var first, var last]
+            && int.TryParse(first, out var from)
+            && int.TryParse(last, out var to)
+            && to - from is >= 0 and < 1000
+        )
             return [.. Enumerable.Range(from, to - from + 1).Select(n => $"{n}")];
         return values.Split(',');
     }

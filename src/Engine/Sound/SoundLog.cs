@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Writes down what is heard and when, one line for each change, and hands it on. <c>tools/SoundCheck</c> mixes it again and
-/// measures it.
+/// Writes down what is heard and when, one line for each change, and hands it on. <c>tools/SoundCheck</c> mixes it
+/// again and measures it.
 /// </summary>
 public sealed class SoundLog(Stage stage, TextWriter file, ISoundOutput? next) : ISoundOutput
 {
@@ -23,7 +23,8 @@ public sealed class SoundLog(Stage stage, TextWriter file, ISoundOutput? next) :
         {
             set
             {
-                if (heard is not null) heard.Volume = value;
+                if (heard is not null)
+                    heard.Volume = value;
                 Write($"volume {value:0.###}");
             }
         }

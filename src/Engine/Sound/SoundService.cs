@@ -6,21 +6,29 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed class SoundService : StageService
 {
-    /// <summary>What overlaps without beginning together, a star in the middle of a cascade, stays below full scale.</summary>
+    /// <summary>
+    /// What overlaps without beginning together, a star in the middle of a cascade, stays below full scale.
+    /// </summary>
     private const float Headroom = 0.85f;
 
     /// <summary>Music leaves room for what happens.</summary>
     private const float MusicBelow = 0.8f;
 
-    /// <summary>Seconds in which a clip is not heard a second time, and in which clips count as beginning together.</summary>
-    private const double SameClip = 0.05, SameMoment = 0.08;
+    /// <summary>
+    /// Seconds in which a clip is not heard a second time, and in which clips count as beginning together.
+    /// </summary>
+    private const double SameClip = 0.05,
+        SameMoment = 0.08;
+
     /// <summary>The share of its loudness for the first clip that begins in a moment, the second, and so on.</summary>
     private static readonly float[] Crowded = [1, 0.8f, 0.6f, 0.5f, 0.43f, 0.4f, 0.36f];
 
     private readonly List<PlayingClip> voices = [];
+
     /// <summary>What began in the present moment.</summary>
     private readonly List<(string Clip, double Time)> latest = [];
-    private float volume = 1, musicVolume = 1;
+    private float volume = 1,
+        musicVolume = 1;
 
     /// <summary>Set by the window.</summary>
     public ISoundOutput? Output { get; set; }
@@ -42,28 +50,36 @@ public sealed class SoundService : StageService
     private void Set(ref float loudness, float value)
     {
         loudness = Math.Clamp(value, 0, 1);
-        foreach (var voice in voices) voice.Refresh();
+        foreach (var voice in voices)
+            voice.Refresh();
     }
 
     internal float LoudnessOf(bool isMusic) => volume * Headroom * (isMusic ? musicVolume * MusicBelow : 1);
 
     /// <summary>
-    /// The share of its loudness that a clip gets which begins now. What begins together adds up: a board full of bursts would
-    /// distort, and the same recording twice is only louder.
+    /// The share of its loudness that a clip gets which begins now. What begins together adds up: a board full of
+    /// bursts would distort, and the same recording twice is only louder.
     /// </summary>
     internal float Attenuate(string clip)
     {
-        if (Stage.IsFastForwarding) return 0;
+        if (Stage.IsFastForwarding)
+            return 0;
         var now = Stage.RealTime;
         latest.RemoveAll(other => now - other.Time > SameMoment);
-        if (latest.Exists(other => now - other.Time < SameClip && other.Clip.Equals(clip, StringComparison.OrdinalIgnoreCase))) return 0;
+        if (
+            latest.Exists(other =>
+                now - other.Time < SameClip && other.Clip.Equals(clip, StringComparison.OrdinalIgnoreCase)
+            )
+        )
+            return 0;
         latest.Add((clip, now));
         return Crowded[Math.Min(latest.Count, Crowded.Length) - 1];
     }
 
     internal PlayingClip? Play(SoundSource source, string clip, float share, float delay, bool loop)
     {
-        if (clip.Length == 0) return null;
+        if (clip.Length == 0)
+            return null;
         if (!SoundLibrary.Has(clip))
         {
             Log.WarnOnce($"No sound \"{clip}\"");
@@ -72,31 +88,37 @@ public sealed class SoundService : StageService
 
         var voice = new PlayingClip(this, source, clip, share, delay, loop);
         voices.Add(voice);
-        if (delay <= 0) voice.Start();
+        if (delay <= 0)
+            voice.Start();
         return voice;
     }
 
-    internal bool IsPlaying(SoundSource source) => voices.Exists(voice => ReferenceEquals(voice.Source, source) && voice is { Ended: false, Paused: false });
+    internal bool IsPlaying(SoundSource source) =>
+        voices.Exists(voice => ReferenceEquals(voice.Source, source) && voice is { Ended: false, Paused: false });
 
     internal void ForEach(SoundSource source, Action<PlayingClip> action)
     {
         foreach (var voice in voices)
-            if (ReferenceEquals(voice.Source, source) && !voice.Ended) action(voice);
+            if (ReferenceEquals(voice.Source, source) && !voice.Ended)
+                action(voice);
     }
 
     protected internal override void OnMotion()
     {
-        foreach (var voice in voices) voice.Advance(Stage.RealStepTime);
+        foreach (var voice in voices)
+            voice.Advance(Stage.RealStepTime);
         voices.RemoveAll(voice => voice.IsGone);
     }
 
     protected internal override void OnPause(bool paused)
     {
-        foreach (var voice in voices) voice.Hold(paused);
+        foreach (var voice in voices)
+            voice.Hold(paused);
     }
 
     protected internal override void OnEnd()
     {
-        foreach (var voice in voices) voice.Cut();
+        foreach (var voice in voices)
+            voice.Cut();
     }
 }

@@ -6,7 +6,9 @@ public sealed class SoundSource : Component
     private PlayingClip? main;
     private float volume = 1;
 
-    /// <summary>Also while its object is still waking: windows play as they open, before a source beside or below them is awake.</summary>
+    /// <summary>
+    /// Also while its object is still waking: windows play as they open, before a source beside or below them is awake.
+    /// </summary>
     private bool CanPlay => Enabled && Object.ActiveInTree;
 
     private static SoundService Service => Stage.Current.Service<SoundService>();
@@ -25,7 +27,8 @@ public sealed class SoundSource : Component
         set
         {
             volume = Math.Clamp(value, 0, 1);
-            if (IsActiveAndEnabled) Service.ForEach(this, voice => voice.Refresh());
+            if (IsActiveAndEnabled)
+                Service.ForEach(this, voice => voice.Refresh());
         }
     }
 
@@ -37,7 +40,8 @@ public sealed class SoundSource : Component
 
     public void PlayDelayed(float seconds)
     {
-        if (!CanPlay) return;
+        if (!CanPlay)
+            return;
         main?.Stop();
         main = Service.Play(this, Clip, 1, seconds, Loop);
     }
@@ -45,7 +49,8 @@ public sealed class SoundSource : Component
     /// <summary>Plays a clip beside whatever sounds already.</summary>
     public void PlayOnce(string clip, float volume = 1)
     {
-        if (CanPlay) Service.Play(this, clip, Math.Clamp(volume, 0, 1), 0, loop: false);
+        if (CanPlay)
+            Service.Play(this, clip, Math.Clamp(volume, 0, 1), 0, loop: false);
     }
 
     public void Stop() => Service.ForEach(this, voice => voice.Stop());
@@ -56,7 +61,8 @@ public sealed class SoundSource : Component
 
     protected override void OnEnable()
     {
-        if (PlayOnShow) Play();
+        if (PlayOnShow)
+            Play();
     }
 
     protected override void OnDisable() => Stop();

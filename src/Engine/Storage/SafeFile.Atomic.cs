@@ -1,39 +1,48 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Saves several files as one: all the new versions are written beside the old ones, then a list of them, and only then do they take
-/// their places. If the program is cut short after the list was written, the next start goes on with it.
+/// Saves several files as one: all the new versions are written beside the old ones, then a list of them, and only then
+/// do they take their places. If the program is cut short after the list was written, the next start goes on with it.
 /// </summary>
 public static partial class SafeFile
 {
     /// <summary>Lists the files that are being replaced together, and is only there until all of them are.</summary>
     private const string SaveList = "saving.txt";
 
-    /// <summary>Marks the names of files to delete. Older versions take it for a part of the name, and find no such file.</summary>
+    /// <summary>
+    /// Marks the names of files to delete. Older versions take it for a part of the name, and find no such file.
+    /// </summary>
     private const string DeletionMark = "- ";
 
     /// <summary>
-    /// Writes files of one folder so that either all of them are new or none, whenever the program is cut short. Throws like
-    /// <see cref="Write"/>.
+    /// Writes files of one folder so that either all of them are new or none, whenever the program is cut short. Throws
+    /// like <see cref="Write"/>.
     /// </summary>
     /// <param name="folder">Where they lie.</param>
     /// <param name="files">What is new.</param>
     /// <param name="gone">Files and folders that go with it, last of all.</param>
-    public static void WriteAtomically(string folder, IReadOnlyList<(string Path, Action<Stream> Write)> files, params IReadOnlyCollection<string> gone)
+    public static void WriteAtomically(
+        string folder,
+        IReadOnlyList<(string Path, Action<Stream> Write)> files,
+        params IReadOnlyCollection<string> gone
+    )
     {
         // First completes a save that a full disk cut short, or it would take these files for its own.
         FinishInterruptedWrite(folder);
-        if (files.Count + gone.Count == 0) return;
+        if (files.Count + gone.Count == 0)
+            return;
         if (files.Count == 1 && gone.Count == 0)
         {
             Write(files[0].Path, files[0].Write);
             return;
         }
 
-        foreach (var (path, write) in files) WriteFresh(path, write);
+        foreach (var (path, write) in files)
+            WriteFresh(path, write);
         var replaced = files.Select(file => Path.GetRelativePath(folder, file.Path));
         var deleted = gone.Select(path => DeletionMark + Path.GetRelativePath(folder, path));
-        // From here on the new versions count: FinishInterruptedWrite goes on with this list if the program is cut short.
+        // From here on the new versions count: FinishInterruptedWrite goes on with this list if the program is cut
+        // short.
         WriteText(Path.Combine(folder, SaveList), string.Join('\n', [.. replaced, .. deleted]));
         ReplaceAndDelete(folder, files.Select(file => file.Path), gone);
     }
@@ -42,7 +51,8 @@ public static partial class SafeFile
     public static void FinishInterruptedWrite(string folder)
     {
         var list = Path.Combine(folder, SaveList);
-        if (!File.Exists(list)) return;
+        if (!File.Exists(list))
+            return;
         var lines = File.ReadAllLines(list);
         // The folder may come from somebody else, so PathIn leaves out names that lead outside it.
         var files = lines.Where(line => !IsDeletion(line)).Select(name => PathIn(folder, name)).OfType<string>();
@@ -53,11 +63,15 @@ public static partial class SafeFile
 
     private static bool IsDeletion(string line) => line.StartsWith(DeletionMark, StringComparison.Ordinal);
 
-    /// <summary>Puts all new versions in the places of the old ones, deletes what goes, and last of all the list.</summary>
+    /// <summary>
+    /// Puts all new versions in the places of the old ones, deletes what goes, and last of all the list.
+    /// </summary>
     private static void ReplaceAndDelete(string folder, IEnumerable<string> files, IEnumerable<string> gone)
     {
-        foreach (var path in files) ReplaceWithFresh(path);
-        foreach (var path in gone) Delete(path);
+        foreach (var path in files)
+            ReplaceWithFresh(path);
+        foreach (var path in gone)
+            Delete(path);
         var list = Path.Combine(folder, SaveList);
         RetryWhileLocked(() => File.Delete(list));
         RetryWhileLocked(() => File.Delete(list + Backup));
@@ -67,25 +81,36 @@ public static partial class SafeFile
     private static string? PathIn(string folder, string name)
     {
         // A failed disk can leave null characters.
-        if (name.Contains('\0')) return null;
+        if (name.Contains('\0'))
+            return null;
         var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
         // Trimmed like the folder's, or "./" would be the folder itself.
         var path = Path.TrimEndingDirectorySeparator(Path.GetFullPath(Path.Combine(root, name)));
-        if (!path.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal)) return null;
-        for (var above = Path.GetDirectoryName(path)!; above.Length > root.Length; above = Path.GetDirectoryName(above)!)
-            if (new DirectoryInfo(above).LinkTarget is not null) return null;
+        if (!path.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+            return null;
+        for (
+            var above = Path.GetDirectoryName(path)!;
+            above.Length > root.Length;
+            above = Path.GetDirectoryName(above)!
+        )
+            if (new DirectoryInfo(above).LinkTarget is not null)
+                return null;
         return path;
     }
 
-    /// <summary>What cannot be deleted stays. An exception would keep players from saving, and from starting the game.</summary>
+    /// <summary>
+    /// What cannot be deleted stays. An exception would keep players from saving, and from starting the game.
+    /// </summary>
     private static void Delete(string path)
     {
         try
         {
             RetryWhileLocked(() =>
             {
-                if (Directory.Exists(path)) Directory.Delete(path, true);
-                else File.Delete(path);
+                if (Directory.Exists(path))
+                    Directory.Delete(path, true);
+                else
+                    File.Delete(path);
             });
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -13,9 +13,13 @@ public static partial class SafeFile
     private const string Damaged = ".damaged";
 
     /// <summary>Milliseconds.</summary>
-    private const int LockTimeout = 1000, RetryPause = 10;
+    private const int LockTimeout = 1000,
+        RetryPause = 10;
 
-    /// <summary>Throws an <see cref="IOException"/> or <see cref="UnauthorizedAccessException"/> if it cannot; the old file stays then.</summary>
+    /// <summary>
+    /// Throws an <see cref="IOException"/> or <see cref="UnauthorizedAccessException"/> if it cannot; the old file
+    /// stays then.
+    /// </summary>
     public static void Write(string path, Action<Stream> write)
     {
         WriteFresh(path, write);
@@ -29,21 +33,22 @@ public static partial class SafeFile
         Move(path + Fresh, path);
     }
 
-    public static void WriteText(string path, string text) => Write(path, file => file.Write(Encoding.UTF8.GetBytes(text)));
+    public static void WriteText(string path, string text) =>
+        Write(path, file => file.Write(Encoding.UTF8.GetBytes(text)));
 
     /// <summary>
     /// Reads a file through a parser that throws on damaged data. A damaged file is kept under another name and its
     /// backup read instead. None if there is nothing to read.
     /// </summary>
-    public static T? Read<T>(string path, Func<byte[], T> parse) where T : class =>
-        TryRead(path, parse) ?? TryRead(path + Backup, parse);
+    public static T? Read<T>(string path, Func<byte[], T> parse)
+        where T : class => TryRead(path, parse) ?? TryRead(path + Backup, parse);
 
-    public static T? ReadText<T>(string path, Func<string, T> parse) where T : class =>
-        Read(path, data => parse(Encoding.UTF8.GetString(data)));
+    public static T? ReadText<T>(string path, Func<string, T> parse)
+        where T : class => Read(path, data => parse(Encoding.UTF8.GetString(data)));
 
     /// <summary>
-    /// Does something with files, and throws if it cannot. Virus scanners and backups read what was just saved, and Windows lets nobody
-    /// move or delete it meanwhile: there it is tried again for a moment.
+    /// Does something with files, and throws if it cannot. Virus scanners and backups read what was just saved, and
+    /// Windows lets nobody move or delete it meanwhile: there it is tried again for a moment.
     /// </summary>
     public static void RetryWhileLocked(Action change)
     {
@@ -64,7 +69,8 @@ public static partial class SafeFile
         }
     }
 
-    private static bool MayBeLocked(Exception fault) => OperatingSystem.IsWindows() && (fault is IOException or UnauthorizedAccessException);
+    private static bool MayBeLocked(Exception fault) =>
+        OperatingSystem.IsWindows() && (fault is IOException or UnauthorizedAccessException);
 
     /// <summary>Where the version before lies.</summary>
     public static string BackupOf(string path) => path + Backup;
@@ -72,9 +78,11 @@ public static partial class SafeFile
     /// <summary>Whether there is something to read, if only the backup.</summary>
     public static bool Exists(string path) => File.Exists(path) || File.Exists(path + Backup);
 
-    private static T? TryRead<T>(string path, Func<byte[], T> parse) where T : class
+    private static T? TryRead<T>(string path, Func<byte[], T> parse)
+        where T : class
     {
-        if (!File.Exists(path)) return null;
+        if (!File.Exists(path))
+            return null;
         try
         {
             byte[] data = [];
@@ -94,7 +102,8 @@ public static partial class SafeFile
     private static string SetAside(string path)
     {
         var name = path + Damaged;
-        for (var i = 2; File.Exists(name); i++) name = $"{path}{Damaged}{i}";
+        for (var i = 2; File.Exists(name); i++)
+            name = $"{path}{Damaged}{i}";
         try
         {
             Move(path, name);
@@ -106,14 +115,25 @@ public static partial class SafeFile
         }
     }
 
-    /// <summary>Writes the new version beside the old one. Only the player's own account may read it: it says who they are in the cloud.</summary>
+    /// <summary>
+    /// Writes the new version beside the old one. Only the player's own account may read it: it says who they are in
+    /// the cloud.
+    /// </summary>
     private static void WriteFresh(string path, Action<Stream> write)
     {
-        if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+        if (Path.GetDirectoryName(path) is { Length: > 0 } folder)
+            Directory.CreateDirectory(folder);
         // A link that somebody has put there would lead to a file outside the folder.
         RetryWhileLocked(() => File.Delete(path + Fresh));
-        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, Share = FileShare.None, BufferSize = 1 << 16 };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        var options = new FileStreamOptions
+        {
+            Mode = FileMode.CreateNew,
+            Access = FileAccess.Write,
+            Share = FileShare.None,
+            BufferSize = 1 << 16,
+        };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         using var file = new FileStream(path + Fresh, options);
         write(file);
         file.Flush(flushToDisk: true);
@@ -122,7 +142,8 @@ public static partial class SafeFile
     /// <summary>The old version becomes the backup, and the new one takes its place.</summary>
     private static void ReplaceWithFresh(string path)
     {
-        if (File.Exists(path)) Move(path, path + Backup);
+        if (File.Exists(path))
+            Move(path, path + Backup);
         Move(path + Fresh, path);
     }
 

@@ -27,11 +27,13 @@ public static class Settings
 
     public static void Delete(params ReadOnlySpan<string> keys)
     {
-        foreach (var key in keys) Store.Delete(key);
+        foreach (var key in keys)
+            Store.Delete(key);
     }
 
     /// <inheritdoc cref="SettingsStore.Replace"/>
-    public static void Replace(Predicate<string> goes, IEnumerable<KeyValuePair<string, object>> by) => Store.Replace(goes, by);
+    public static void Replace(Predicate<string> goes, IEnumerable<KeyValuePair<string, object>> by) =>
+        Store.Replace(goes, by);
 
     /// <summary>Writes what has changed before it returns. Needed only where the next moment may be the last.</summary>
     public static void Save() => Store.Save();

@@ -4,7 +4,9 @@ using System.Text.Json;
 
 namespace Pelloria.Engine;
 
-/// <summary>The values behind <see cref="Settings"/>: one readable file in the data folder, or memory only without one.</summary>
+/// <summary>
+/// The values behind <see cref="Settings"/>: one readable file in the data folder, or memory only without one.
+/// </summary>
 public sealed class SettingsStore : StageService
 {
     private const string FileName = "settings.json";
@@ -14,30 +16,34 @@ public sealed class SettingsStore : StageService
     /// <summary>Replaced with every change, so that whoever reads or saves it needs no lock.</summary>
     private volatile ImmutableSortedDictionary<string, object> values = Empty;
 
-    private static ImmutableSortedDictionary<string, object> Empty => ImmutableSortedDictionary.Create<string, object>(StringComparer.Ordinal);
+    private static ImmutableSortedDictionary<string, object> Empty =>
+        ImmutableSortedDictionary.Create<string, object>(StringComparer.Ordinal);
 
     protected internal override void OnAttach()
     {
-        if (Stage.DataFolder is not null) values = Stage.Service<PlayerFiles>().Read(FileName, Parse) ?? values;
+        if (Stage.DataFolder is not null)
+            values = Stage.Service<PlayerFiles>().Read(FileName, Parse) ?? values;
     }
 
     protected internal override void OnEnd() => Save();
 
     public bool Has(string key) => values.ContainsKey(key);
 
-    public int GetInt(string key, int otherwise) => Get(key) switch
-    {
-        int whole => whole,
-        float value => (int)value,
-        _ => otherwise,
-    };
+    public int GetInt(string key, int otherwise) =>
+        Get(key) switch
+        {
+            int whole => whole,
+            float value => (int)value,
+            _ => otherwise,
+        };
 
-    public float GetFloat(string key, float otherwise) => Get(key) switch
-    {
-        float value => value,
-        int whole => whole,
-        _ => otherwise,
-    };
+    public float GetFloat(string key, float otherwise) =>
+        Get(key) switch
+        {
+            float value => value,
+            int whole => whole,
+            _ => otherwise,
+        };
 
     public string GetText(string key, string otherwise) => Get(key) as string ?? otherwise;
 
@@ -45,7 +51,9 @@ public sealed class SettingsStore : StageService
     {
         if (value is float number && !float.IsFinite(number))
         {
-            Log.Error($"Setting \"{key}\" cannot be {number.ToString(CultureInfo.InvariantCulture)}; it keeps its value");
+            Log.Error(
+                $"Setting \"{key}\" cannot be {number.ToString(CultureInfo.InvariantCulture)}; it keeps its value"
+            );
             return;
         }
 
@@ -61,21 +69,26 @@ public sealed class SettingsStore : StageService
     /// <summary>Whatever else has changed goes with it.</summary>
     public void Save()
     {
-        if (Stage.DataFolder is not null) Stage.Service<PlayerFiles>().Flush();
+        if (Stage.DataFolder is not null)
+            Stage.Service<PlayerFiles>().Flush();
     }
 
     private object? Get(string key) => values.GetValueOrDefault(key);
 
-    private void Change(Func<ImmutableSortedDictionary<string, object>, ImmutableSortedDictionary<string, object>> change)
+    private void Change(
+        Func<ImmutableSortedDictionary<string, object>, ImmutableSortedDictionary<string, object>> change
+    )
     {
         lock (changes)
         {
             var changed = change(values);
-            if (changed == values) return;
+            if (changed == values)
+                return;
             values = changed;
         }
 
-        if (Stage.DataFolder is not null) Stage.Service<PlayerFiles>().Save(FileName, Take);
+        if (Stage.DataFolder is not null)
+            Stage.Service<PlayerFiles>().Save(FileName, Take);
     }
 
     private Action<Stream> Take()
@@ -84,7 +97,10 @@ public sealed class SettingsStore : StageService
         return file => Write(taken, file);
     }
 
-    /// <summary>No other kind of value may ever stand there: older versions of the game would take the player's file for damaged and set it aside.</summary>
+    /// <summary>
+    /// No other kind of value may ever stand there: older versions of the game would take the player's file for damaged
+    /// and set it aside.
+    /// </summary>
     private static void Write(ImmutableSortedDictionary<string, object> values, Stream file)
     {
         using var writer = new Utf8JsonWriter(file, new JsonWriterOptions { Indented = true });
@@ -119,7 +135,8 @@ public sealed class SettingsStore : StageService
         foreach (var entry in document.RootElement.EnumerateObject())
             read[entry.Name] = entry.Value.ValueKind switch
             {
-                JsonValueKind.Number when entry.Value.TryGetInt32(out var whole) && !entry.Value.GetRawText().Contains('.') => whole,
+                JsonValueKind.Number
+                    when entry.Value.TryGetInt32(out var whole) && !entry.Value.GetRawText().Contains('.') => whole,
                 JsonValueKind.Number when float.IsFinite(entry.Value.GetSingle()) => entry.Value.GetSingle(),
                 JsonValueKind.String => entry.Value.GetString()!,
                 _ => throw new FormatException($"\"{entry.Name}\" is neither a number nor a text"),

@@ -48,8 +48,10 @@ public class DeviceClock
 
     public virtual DateTime Now => DateTime.Now + Ahead;
 
-    /// <summary>The start time carried on by the machine's own counter: setting the date later does not move it. A date that was set back
-    /// before the start is noticed by <see cref="TrustedClock"/> only.</summary>
+    /// <summary>
+    /// The start time carried on by the machine's own counter: setting the date later does not move it. A date that was
+    /// set back before the start is noticed by <see cref="TrustedClock"/> only.
+    /// </summary>
     public virtual DateTime TrustedUtcNow => start + (SleepingTime.SinceBoot - startedAt) + Ahead;
 }
 

@@ -52,10 +52,12 @@ public sealed class Routine : Pending
     /// <summary>Ends it with its clean-up. Whoever waits for it never goes on.</summary>
     public void Stop()
     {
-        if (!IsRunning) return;
+        if (!IsRunning)
+            return;
         Stopped = true;
         Owner.Forget(this);
-        if (!Inside) CleanUp();
+        if (!Inside)
+            CleanUp();
     }
 
     /// <summary>Runs to the next wait.</summary>
@@ -81,7 +83,8 @@ public sealed class Routine : Pending
             return false;
         }
 
-        if (more) return true;
+        if (more)
+            return true;
         Ended = true;
         Owner.Forget(this);
         CleanUp();

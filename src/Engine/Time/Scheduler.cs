@@ -8,10 +8,13 @@ public abstract class Pending
 
     /// <summary>0 for a wait for the end of the present frame.</summary>
     internal long EarliestFrame { get; set; }
+
     /// <summary>The game time at which it comes due.</summary>
     internal double Due { get; set; }
+
     /// <summary>Work on another thread, whose end counts instead of the time; none for other waits.</summary>
     internal Task? Work { get; set; }
+
     /// <summary>Still to be served: neither ended, stopped nor cancelled, and its object is there.</summary>
     internal abstract bool Alive { get; }
 }
@@ -28,23 +31,33 @@ internal sealed class Scheduler(Stage stage)
     private const int EndlessLoop = 100_000;
 
     /// <summary>
-    /// What waits for a time or a task, and what for the end of the frame. An entry holds for one wait: once the item has another turn than the
-    /// entry, it waits for something else. Served entries are empty until the list is tidied.
+    /// What waits for a time or a task, and what for the end of the frame. An entry holds for one wait: once the item
+    /// has another turn than the entry, it waits for something else. Served entries are empty until the list is tidied.
     /// </summary>
     private readonly List<(Pending? Item, long Turn)> timed = [];
     private readonly List<(Pending? Item, long Turn)> frameEnds = [];
+
     /// <summary>Routines whose awaited routine has ended, by the turns of their waits.</summary>
     private readonly PriorityQueue<Routine, long> ready = new();
+
     /// <summary>Counts all waits.</summary>
     private long turn;
 
-    internal IEnumerable<string> Names() => timed.Concat(frameEnds).Select(entry => entry.Item).OfType<Pending>()
-        .Where(item => item.Alive).Select(item => item switch
-        {
-            Routine routine => $"{routine.Owner.GetType().Name}.{routine.Label}",
-            DelayedCall call => $"{call.On.GetType().Name}.{call.Method}",
-            _ => "",
-        }).Where(name => name.Length > 0);
+    internal IEnumerable<string> Names() =>
+        timed
+            .Concat(frameEnds)
+            .Select(entry => entry.Item)
+            .OfType<Pending>()
+            .Where(item => item.Alive)
+            .Select(item =>
+                item switch
+                {
+                    Routine routine => $"{routine.Owner.GetType().Name}.{routine.Label}",
+                    DelayedCall call => $"{call.On.GetType().Name}.{call.Method}",
+                    _ => "",
+                }
+            )
+            .Where(name => name.Length > 0);
 
     // ---- Routines ----
 
@@ -54,14 +67,16 @@ internal sealed class Scheduler(Stage stage)
         {
             if (!routine.Step())
             {
-                if (routine.Ended) WakeWaiters(routine);
+                if (routine.Ended)
+                    WakeWaiters(routine);
                 return;
             }
 
             var wait = routine.Current;
             if (wait.What == Wait.Kind.Routine && (Routine)wait.For! is { Ended: true })
             {
-                if (round < EndlessLoop) continue;
+                if (round < EndlessLoop)
+                    continue;
                 Log.Error($"{routine.Label} on {routine.Owner.Object.Path} goes round without ever waiting");
                 wait = Wait.Frame;
             }
@@ -103,8 +118,10 @@ internal sealed class Scheduler(Stage stage)
 
     private void WakeWaiters(Routine ended)
     {
-        if (ended.Waiters is null) return;
-        foreach (var waiter in ended.Waiters) ready.Enqueue(waiter, waiter.Turn);
+        if (ended.Waiters is null)
+            return;
+        foreach (var waiter in ended.Waiters)
+            ready.Enqueue(waiter, waiter.Turn);
         ended.Waiters = null;
     }
 
@@ -145,13 +162,15 @@ internal sealed class Scheduler(Stage stage)
     internal void CancelCalls(Component on, string? method)
     {
         foreach (var (item, _) in timed)
-            if (item is DelayedCall call && ReferenceEquals(call.On, on) && (method is null || call.Method == method)) call.Cancelled = true;
+            if (item is DelayedCall call && ReferenceEquals(call.On, on) && (method is null || call.Method == method))
+                call.Cancelled = true;
     }
 
     internal bool IsCallPending(Component on, string method)
     {
         foreach (var (item, _) in timed)
-            if (item is DelayedCall { Alive: true } call && ReferenceEquals(call.On, on) && call.Method == method) return true;
+            if (item is DelayedCall { Alive: true } call && ReferenceEquals(call.On, on) && call.Method == method)
+                return true;
         return false;
     }
 
@@ -170,16 +189,19 @@ internal sealed class Scheduler(Stage stage)
         var index = 0;
         while (true)
         {
-            while (index < count && !IsDue(list[index].Item, list[index].Turn)) index++;
+            while (index < count && !IsDue(list[index].Item, list[index].Turn))
+                index++;
             // A woken waiter whose own wait is older than the next due one goes first.
             if (ready.TryPeek(out var woken, out var since) && (index >= count || since < list[index].Turn))
             {
                 ready.Dequeue();
-                if (woken.Alive && woken.Turn == since) Advance(woken);
+                if (woken.Alive && woken.Turn == since)
+                    Advance(woken);
                 continue;
             }
 
-            if (index >= count) break;
+            if (index >= count)
+                break;
             var item = list[index].Item!;
             list[index] = default;
             Run(item);
@@ -193,14 +215,17 @@ internal sealed class Scheduler(Stage stage)
     {
         var kept = 0;
         for (var i = 0; i < list.Count; i++)
-            if (list[i].Item is { Alive: true } item && item.Turn == list[i].Turn) list[kept++] = list[i];
+            if (list[i].Item is { Alive: true } item && item.Turn == list[i].Turn)
+                list[kept++] = list[i];
         list.RemoveRange(kept, list.Count - kept);
     }
 
     private bool IsDue(Pending? item, long since)
     {
-        if (item is null || !item.Alive || item.Turn != since || stage.Frame < item.EarliestFrame) return false;
-        if (item.Work is not null) return item.Work.IsCompleted;
+        if (item is null || !item.Alive || item.Turn != since || stage.Frame < item.EarliestFrame)
+            return false;
+        if (item.Work is not null)
+            return item.Work.IsCompleted;
         return item.EarliestFrame == 0 || item.Due <= stage.Time + Tolerance;
     }
 
@@ -215,7 +240,8 @@ internal sealed class Scheduler(Stage stage)
                 EngineObject.Destroy(removal.Target);
                 break;
             case DelayedCall call:
-                if (call.Period >= 0) Repeat(call);
+                if (call.Period >= 0)
+                    Repeat(call);
                 call.On.CallByName(call.Method, argument: null);
                 break;
         }

@@ -2,16 +2,23 @@ using System.Runtime.InteropServices;
 
 namespace Pelloria.Engine;
 
-/// <summary>The time since the machine was started, its sleep included. The runtime's own counter stands still meanwhile on some systems.</summary>
+/// <summary>
+/// The time since the machine was started, its sleep included. The runtime's own counter stands still meanwhile on some
+/// systems.
+/// </summary>
 internal static class SleepingTime
 {
-    private const int LinuxClock = 7, MacClock = 6;
+    private const int LinuxClock = 7,
+        MacClock = 6;
 
     internal static TimeSpan SinceBoot
     {
         get
         {
-            var clock = OperatingSystem.IsLinux() ? LinuxClock : OperatingSystem.IsMacOS() ? MacClock : 0;
+            var clock =
+                OperatingSystem.IsLinux() ? LinuxClock
+                : OperatingSystem.IsMacOS() ? MacClock
+                : 0;
             return clock != 0 && clock_gettime(clock, out var time) == 0
                 ? TimeSpan.FromSeconds(time.Seconds) + TimeSpan.FromMicroseconds(time.Nanoseconds / 1000)
                 : TimeSpan.FromMilliseconds(Environment.TickCount64);
@@ -23,6 +30,7 @@ internal static class SleepingTime
 
     private struct SystemTime
     {
-        internal nint Seconds, Nanoseconds;
+        internal nint Seconds,
+            Nanoseconds;
     }
 }

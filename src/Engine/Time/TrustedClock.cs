@@ -3,9 +3,9 @@ using System.Globalization;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// The time that events and offers go by. While the game runs, setting the device's date does not move it; from one start to
-/// the next it never goes back, or a player could live a good day again and again. A device that is more than two days
-/// behind is believed: it was ahead before and has been set right.
+/// The time that events and offers go by. While the game runs, setting the device's date does not move it; from one
+/// start to the next it never goes back, or a player could live a good day again and again. A device that is more than
+/// two days behind is believed: it was ahead before and has been set right.
 /// </summary>
 internal sealed class TrustedClock : StageService
 {
@@ -21,14 +21,25 @@ internal sealed class TrustedClock : StageService
 
     protected internal override void OnAttach()
     {
-        if (!DateTime.TryParseExact(Settings.GetText(LastKey), "O", CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var last)) return;
+        if (
+            !DateTime.TryParseExact(
+                Settings.GetText(LastKey),
+                "O",
+                CultureInfo.InvariantCulture,
+                DateTimeStyles.RoundtripKind,
+                out var last
+            )
+        )
+            return;
         var behind = last - Stage.DeviceClock.TrustedUtcNow;
-        if (behind > TimeSpan.Zero && behind <= MostBehind) ahead = behind;
+        if (behind > TimeSpan.Zero && behind <= MostBehind)
+            ahead = behind;
     }
 
     protected internal override void OnLayout()
     {
-        if (Stage.RealTime >= notedAt + NoteEvery) Note();
+        if (Stage.RealTime >= notedAt + NoteEvery)
+            Note();
     }
 
     protected internal override void OnPause(bool paused) => Note();

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The rules of the board, each with a state of its own. A board makes each of them when it is first asked for. Its things are in
-/// Things/Board.Things.cs.
+/// The rules of the board, each with a state of its own. A board makes each of them when it is first asked for. Its
+/// things are in Things/Board.Things.cs.
 /// </summary>
 public partial class Board
 {

@@ -3,9 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The board of a running level. It lies on the object that also carries the level controller, and there is a new one for each level. The
-/// board itself runs the course of a move (folder Move). Each rule and each thing is a class of its own, of which it has one object: see
-/// Board.Parts.cs and Things/Board.Things.cs.
+/// The board of a running level. It lies on the object that also carries the level controller, and there is a new one
+/// for each level. The board itself runs the course of a move (folder Move). Each rule and each thing is a class of its
+/// own, of which it has one object: see Board.Parts.cs and Things/Board.Things.cs.
 /// </summary>
 public partial class Board : Component
 {
@@ -41,7 +41,8 @@ public partial class Board : Component
         Instance = this;
     }
 
-    private void TrackFields<T>(T owner) where T : notnull
+    private void TrackFields<T>(T owner)
+        where T : notnull
     {
         ofStep.Keep(owner);
         ofMove.Keep(owner);

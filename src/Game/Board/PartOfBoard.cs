@@ -4,13 +4,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The base of all classes that belong to a board. It stands inside <see cref="Board"/>, so that it can hand on what the board keeps private.
+/// The base of all classes that belong to a board. It stands inside <see cref="Board"/>, so that it can hand on what
+/// the board keeps private.
 /// </summary>
 public partial class Board
 {
     /// <summary>
-    /// A rule or a thing, of which a board has one object. Its fields are its own. Its routines run on the board, and end with it. What stands
-    /// here, it may do with the board directly; anything else it asks by name, such as Board.Goals.
+    /// A rule or a thing, of which a board has one object. Its fields are its own. Its routines run on the board, and
+    /// end with it. What stands here, it may do with the board directly; anything else it asks by name, such as
+    /// Board.Goals.
     /// </summary>
     public abstract class PartOfBoard
     {
@@ -38,11 +40,13 @@ public partial class Board
 
         protected Vector2 MiddleOfBoard => new(Board.BoardCentre.X, Board.BoardCentre.Y);
 
-        protected void GlidePiece(SceneObject? piece, Cell cell, float time, float delay = 0) => Board.GlidePiece(piece, cell, time, delay);
+        protected void GlidePiece(SceneObject? piece, Cell cell, float time, float delay = 0) =>
+            Board.GlidePiece(piece, cell, time, delay);
 
         protected void RestoreFormerCode(Cell cell) => Board.RestoreFormerCode(cell);
 
-        protected void ClearCell(Cell cell, SceneObject? piece, bool shrinks = true) => Board.ClearCell(cell, piece, shrinks);
+        protected void ClearCell(Cell cell, SceneObject? piece, bool shrinks = true) =>
+            Board.ClearCell(cell, piece, shrinks);
 
         protected void FreeCells(List<Cell> cells, int code) => Board.FreeCells(cells, code);
 
@@ -82,7 +86,8 @@ public partial class Board
 
         protected void Recolour(SceneObject piece, int colour) => Board.Recolour(piece, colour);
 
-        protected void ExchangeColour(SceneObject piece, int colour, bool isSpare) => Board.ExchangeColour(piece, colour, isSpare);
+        protected void ExchangeColour(SceneObject piece, int colour, bool isSpare) =>
+            Board.ExchangeColour(piece, colour, isSpare);
 
         protected void ResetPieceScale(SceneObject piece) => Board.ResetPieceScale(piece);
 
@@ -100,7 +105,8 @@ public partial class Board
 
         protected void AddPoints(int points) => Board.AddPoints(points);
 
-        protected void StartClip(string? clip, float delay = 0, bool limit = false) => Board.StartClip(clip, delay, limit);
+        protected void StartClip(string? clip, float delay = 0, bool limit = false) =>
+            Board.StartClip(clip, delay, limit);
 
         protected void TickOff(SceneObject? look) => Board.TickOff(look);
 

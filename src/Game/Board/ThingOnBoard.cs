@@ -6,7 +6,10 @@ namespace Pelloria.Game;
 /// <summary>The base of all things that can lie on a board, such as frogs and jars.</summary>
 public partial class Board
 {
-    /// <summary>All things of one kind on a board. Besides what every part of the board may do, they have goals, flights and sounds.</summary>
+    /// <summary>
+    /// All things of one kind on a board. Besides what every part of the board may do, they have goals, flights and
+    /// sounds.
+    /// </summary>
     public abstract class ThingOnBoard : PartOfBoard
     {
         protected bool IsOpen(int objective) => Board.Goals.IsOpen(objective);
@@ -15,7 +18,8 @@ public partial class Board
 
         protected Cell? FindCell(SceneObject? piece) => Grid.FindCell(piece);
 
-        protected IEnumerator<Wait> RecyclePiece(SceneObject? piece) => Board.SpareSweets.RecyclePiece(piece, isAnimated: false);
+        protected IEnumerator<Wait> RecyclePiece(SceneObject? piece) =>
+            Board.SpareSweets.RecyclePiece(piece, isAnimated: false);
 
         /// <summary>A special that was hidden in a thing takes its place, while the board is dark.</summary>
         protected IEnumerator<Wait> Unpack(Cell cell, int special)
@@ -25,27 +29,48 @@ public partial class Board
             return BecomeSpecial(cell, special);
         }
 
-        protected string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount) => Board.StartCount(fromTop, given, ofLevel, usual);
+        protected string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount) =>
+            Board.StartCount(fromTop, given, ofLevel, usual);
 
-        protected SceneObject? SpawnLargeThing(string template, string name, Cell first, (int Row, int Column)[] shape) => Board.SpawnLargeThing(template, name, first, shape);
+        protected SceneObject? SpawnLargeThing(
+            string template,
+            string name,
+            Cell first,
+            (int Row, int Column)[] shape
+        ) => Board.SpawnLargeThing(template, name, first, shape);
 
         protected SceneObject? IconOf(int order) => Board.Goals.IconOf(order);
 
         /// <param name="row">Of <see cref="ObjectiveRow"/>.</param>
         protected SceneObject? IconOf(string row) => Board.Goals.IconOf(row);
 
-        protected void SendToGoal(SceneObject flying, SceneObject icon, Vector3[] path, float time, Ease ease, Action<FlightArrival> arrival) =>
-            Board.GoalFlights.SendToGoal(flying, icon, path, time, ease, arrival);
+        protected void SendToGoal(
+            SceneObject flying,
+            SceneObject icon,
+            Vector3[] path,
+            float time,
+            Ease ease,
+            Action<FlightArrival> arrival
+        ) => Board.GoalFlights.SendToGoal(flying, icon, path, time, ease, arrival);
 
-        protected SceneObject? SendSmall(Cell cell, int order, string template, float time, Action<FlightArrival> arrival,
-            float delay = 0, float below = 0.3f, bool alwaysFlies = false) =>
-            Board.GoalFlights.SendSmall(cell, order, template, time, arrival, delay, below, alwaysFlies);
+        protected SceneObject? SendSmall(
+            Cell cell,
+            int order,
+            string template,
+            float time,
+            Action<FlightArrival> arrival,
+            float delay = 0,
+            float below = 0.3f,
+            bool alwaysFlies = false
+        ) => Board.GoalFlights.SendSmall(cell, order, template, time, arrival, delay, below, alwaysFlies);
 
-        protected SceneObject? SmallCopy(SceneObject piece, float depth, bool themed) => Board.GoalFlights.SmallCopy(piece, depth, themed);
+        protected SceneObject? SmallCopy(SceneObject piece, float depth, bool themed) =>
+            Board.GoalFlights.SmallCopy(piece, depth, themed);
 
         protected void GrowInFlight(SceneObject copy) => Board.GoalFlights.GrowInFlight(copy, 0.7f);
 
-        protected void EndFlight(FlightArrival landing, string trigger = GoalFlights.IconPop) => Board.GoalFlights.EndFlight(landing, trigger);
+        protected void EndFlight(FlightArrival landing, string trigger = GoalFlights.IconPop) =>
+            Board.GoalFlights.EndFlight(landing, trigger);
 
         protected string? GetSound(string type, string name) => Board.BoardSounds.GetSound(type, name);
 

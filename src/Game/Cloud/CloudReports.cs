@@ -10,30 +10,37 @@ public static class CloudReports
 
     public static void LevelWon(WonLevel win)
     {
-        if (!Constants.IsCloudEnabled || win.EventName.Length > 0) return;
+        if (!Constants.IsCloudEnabled || win.EventName.Length > 0)
+            return;
         var cloud = CloudGateway.Instance;
-        if (win.IsFirst || win.Score >= win.ScoreBefore) cloud.UpdateLevel(win.Record);
-        if (win.IsFirst && UserProfile.TotalLevels - win.Level <= FewLevels && !cloud.HasLookedForNewLevels) cloud.LookForNewLevels();
+        if (win.IsFirst || win.Score >= win.ScoreBefore)
+            cloud.UpdateLevel(win.Record);
+        if (win.IsFirst && UserProfile.TotalLevels - win.Level <= FewLevels && !cloud.HasLookedForNewLevels)
+            cloud.LookForNewLevels();
     }
 
     public static void LevelUnlocked(LevelRecord record)
     {
-        if (!Constants.IsCloudEnabled) return;
+        if (!Constants.IsCloudEnabled)
+            return;
         var cloud = CloudGateway.Instance;
         cloud.UpdateLevel(record);
         cloud.UpdateProfile(opensNextLevel: true);
         var condition = Settings.GetText(CloudGateway.PendingCondition);
-        if (condition.Length > 0) cloud.UpdateLevelLoadConditionsTable(condition, true);
+        if (condition.Length > 0)
+            cloud.UpdateLevelLoadConditionsTable(condition, true);
     }
 
     public static void Bought(BoughtProduct purchase)
     {
-        if (Constants.IsCloudEnabled) CloudGateway.Instance.InsertPurchase(purchase, null);
+        if (Constants.IsCloudEnabled)
+            CloudGateway.Instance.InsertPurchase(purchase, null);
     }
 
     /// <summary>Spent coins are reported by the code that takes them, as some of it waits for the answer.</summary>
     public static void CoinsChanged(CoinChange change)
     {
-        if (change.Count > 0) CloudGateway.Instance.UpdateProfile();
+        if (change.Count > 0)
+            CloudGateway.Instance.UpdateProfile();
     }
 }

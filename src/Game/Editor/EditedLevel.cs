@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Which of the levels of an event somebody makes: how many levels the event has, and the set, tier and version that the file belongs to.</summary>
+/// <summary>
+/// Which of the levels of an event somebody makes: how many levels the event has, and the set, tier and version that
+/// the file belongs to.
+/// </summary>
 /// <param name="Size">"5" or "10".</param>
 /// <param name="Version">0 for the usual file, 1 for the upper one, 2 for an alternative.</param>
 public sealed record EventLevelChoice(string Size, string Set, string Tier, int Version)
@@ -12,7 +15,10 @@ public sealed record EventLevelChoice(string Size, string Set, string Tier, int 
     public string Ending => $"_{Size}-p{Set}-s{Tier}{Version switch { 1 => "-upper", 2 => "-alt", _ => "" }}";
 }
 
-/// <summary>The level file that makers of levels have chosen to play or to edit. Players have no choice: their number says it all.</summary>
+/// <summary>
+/// The level file that makers of levels have chosen to play or to edit. Players have no choice: their number says it
+/// all.
+/// </summary>
 public static class EditedLevel
 {
     /// <summary>The form of all levels that lie in the folder of the events.</summary>
@@ -21,7 +27,10 @@ public static class EditedLevel
     /// <summary>The name and the number of the level that <see cref="Choose"/> was called for last.</summary>
     private static (string Name, int Number) chosen;
 
-    /// <summary>As it was typed, often with the ending of a form: "12_SP". Empty if only <see cref="UserProfile.CurrentLevel"/> was chosen.</summary>
+    /// <summary>
+    /// As it was typed, often with the ending of a form: "12_SP". Empty if only <see cref="UserProfile.CurrentLevel"/>
+    /// was chosen.
+    /// </summary>
     public static string Name { get; private set; } = "";
 
     /// <summary>What is added to the name, such as "_SP", or <see cref="EventForm"/>.</summary>
@@ -37,7 +46,10 @@ public static class EditedLevel
 
     private static string Number => UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The number of the current level follows the name: other windows go by it. A name without one, such as "draft", stands for the number that was there.</summary>
+    /// <summary>
+    /// The number of the current level follows the name: other windows go by it. A name without one, such as "draft",
+    /// stands for the number that was there.
+    /// </summary>
     public static void Choose(string name)
     {
         Name = name;
@@ -55,10 +67,13 @@ public static class EditedLevel
     /// <summary>Makes the form a part of the name, as the editor wants it.</summary>
     public static void TakeFormIntoName() => (Name, Form) = (FullName, "");
 
-    /// <summary>The current level was chosen by its number. A name that was chosen before must not stand for it.</summary>
+    /// <summary>
+    /// The current level was chosen by its number. A name that was chosen before must not stand for it.
+    /// </summary>
     public static void FollowNumber()
     {
         var isNameMeant = Name.Length > 0 && chosen == (Name, UserProfile.CurrentLevel);
-        if (!isNameMeant && Name.Split('_')[0].ToIntOrDefault(-1) != UserProfile.CurrentLevel) (Name, Form) = (Number, "");
+        if (!isNameMeant && Name.Split('_')[0].ToIntOrDefault(-1) != UserProfile.CurrentLevel)
+            (Name, Form) = (Number, "");
     }
 }

@@ -7,13 +7,26 @@ namespace Pelloria.Game;
 public sealed partial class GameEditor
 {
     /// <summary>Names of the colours by their number. The first stands for none.</summary>
-    internal static readonly string[] SweetNames = ["", "Blue", "Orange", "Chocolate", "Yellow", "Green", "Red", "Pink"];
+    internal static readonly string[] SweetNames =
+    [
+        "",
+        "Blue",
+        "Orange",
+        "Chocolate",
+        "Yellow",
+        "Green",
+        "Red",
+        "Pink",
+    ];
 
-    private static void Label(float x, float y, float width, string text) => Gui.Label(new GuiArea(x, y, width, 20), text);
+    private static void Label(float x, float y, float width, string text) =>
+        Gui.Label(new GuiArea(x, y, width, 20), text);
 
-    private static bool Press(float x, float y, float width, string text, float height = 20) => Gui.Button(new GuiArea(x, y, width, height), text);
+    private static bool Press(float x, float y, float width, string text, float height = 20) =>
+        Gui.Button(new GuiArea(x, y, width, height), text);
 
-    private static void Picture(float x, float y, string name, float width = 20, float height = 20) => Gui.Picture(new GuiArea(x, y, width, height), name);
+    private static void Picture(float x, float y, string name, float width = 20, float height = 20) =>
+        Gui.Picture(new GuiArea(x, y, width, height), name);
 
     /// <param name="most">Characters that can be typed.</param>
     /// <returns>Whether the text has just been changed.</returns>
@@ -21,7 +34,8 @@ public sealed partial class GameEditor
     {
         // What a file has stays whole, even if nobody could type so much.
         var typed = Gui.TextField(new GuiArea(x, y, width, 20), text, Math.Max(most, text.Length));
-        if (typed == text) return false;
+        if (typed == text)
+            return false;
         text = typed;
         return true;
     }
@@ -29,16 +43,25 @@ public sealed partial class GameEditor
     private static bool Field(float x, float y, float width, List<string> texts, int i, int most)
     {
         var text = texts[i];
-        if (!Field(x, y, width, ref text, most)) return false;
+        if (!Field(x, y, width, ref text, most))
+            return false;
         texts[i] = text;
         return true;
     }
 
     /// <returns>Whether it is on now.</returns>
-    private static bool Toggle(float x, float y, float width, ref bool isOn, string text) => isOn = Gui.Toggle(new GuiArea(x, y, width, 20), isOn, text);
+    private static bool Toggle(float x, float y, float width, ref bool isOn, string text) =>
+        isOn = Gui.Toggle(new GuiArea(x, y, width, 20), isOn, text);
 
-    private static bool Toggle(float x, float y, float width, List<bool> flags, int i, string text, string picture = "") =>
-        flags[i] = Gui.Toggle(new GuiArea(x, y, width, 20), flags[i], text, picture);
+    private static bool Toggle(
+        float x,
+        float y,
+        float width,
+        List<bool> flags,
+        int i,
+        string text,
+        string picture = ""
+    ) => flags[i] = Gui.Toggle(new GuiArea(x, y, width, 20), flags[i], text, picture);
 
     /// <summary>One of several: a click on it chooses it, and only another one ends that.</summary>
     /// <returns>Whether it has just been chosen.</returns>

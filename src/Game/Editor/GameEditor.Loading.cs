@@ -13,13 +13,18 @@ public sealed partial class GameEditor
     /// <summary>The <see cref="SourceName"/> of the levels that come with the game.</summary>
     private const string BuiltIn = "Res";
 
-    /// <summary>Whether levels are read from the folder in which they are made; otherwise from where <see cref="SourceName"/> says.</summary>
+    /// <summary>
+    /// Whether levels are read from the folder in which they are made; otherwise from where <see cref="SourceName"/>
+    /// says.
+    /// </summary>
     public static bool ReadsOwnFolder = true;
 
     /// <summary>The folder of a designer on the test server, or <see cref="BuiltIn"/>.</summary>
     public static string SourceName = "Local";
 
-    /// <summary>Why the open level was only read in part; empty if it was read whole. To save it would lose the rest.</summary>
+    /// <summary>
+    /// Why the open level was only read in part; empty if it was read whole. To save it would lose the rest.
+    /// </summary>
     public string LoadFault { get; private set; } = "";
 
     /// <summary>Opens the named level. One that can't be had leaves everything as it is.</summary>
@@ -61,14 +66,18 @@ public sealed partial class GameEditor
     {
         if (ReadsOwnFolder)
         {
-            if (PathOf(name) is not { } path) throw new LevelException(name, "is no name of a level");
-            if (!File.Exists(path)) return (ReadBuiltIn(DefaultLevel), null);
+            if (PathOf(name) is not { } path)
+                throw new LevelException(name, "is no name of a level");
+            if (!File.Exists(path))
+                return (ReadBuiltIn(DefaultLevel), null);
             var text = File.ReadAllText(path);
             return (XDocument.Parse(text), (path, text));
         }
 
-        if (SourceName == BuiltIn) return (ReadBuiltIn($"levels/{FolderOf(name)}Level-{name}"), null);
-        var answer = TestServer.Wait(TestServer.LevelOf(SourceName, name)) ?? throw new LevelException("Test server", "does not answer");
+        if (SourceName == BuiltIn)
+            return (ReadBuiltIn($"levels/{FolderOf(name)}Level-{name}"), null);
+        var answer = TestServer.Wait(TestServer.LevelOf(SourceName, name))
+            ?? throw new LevelException("Test server", "does not answer");
         return (XDocument.Parse(answer), null);
     }
 

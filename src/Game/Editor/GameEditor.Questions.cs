@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What the editor asks before something would be lost, and what it has to tell. A question lies over the open window.</summary>
+/// <summary>
+/// What the editor asks before something would be lost, and what it has to tell. A question lies over the open window.
+/// </summary>
 public sealed partial class GameEditor
 {
     private static readonly Action Nothing = () => { };
@@ -18,23 +20,37 @@ public sealed partial class GameEditor
     /// <summary>The name under which the level was opened or saved last; another one may be typed by now.</summary>
     private string openName = "";
 
-    /// <summary>The file that the level on the screen was read from or saved to, and what it said then. Null if there is none in the folder of the levels.</summary>
+    /// <summary>
+    /// The file that the level on the screen was read from or saved to, and what it said then. Null if there is none in
+    /// the folder of the levels.
+    /// </summary>
     private (string Path, string Text)? known;
 
     /// <summary>All that the level said when it was opened or saved.</summary>
     private string untouched = "";
 
     /// <summary>What is on the screen now is this level, and nothing of it has been changed yet.</summary>
-    private void NoteUnchanged(string name, (string Path, string Text)? file) => (openName, known, untouched) = (name, file, Everything());
+    private void NoteUnchanged(string name, (string Path, string Text)? file) =>
+        (openName, known, untouched) = (name, file, Everything());
 
     private bool IsChanged => Everything() != untouched;
 
-    private string Everything() => string.Join('\n', CellContainer.Children.Concat(PieceContainer.Children).Select(cell => cell.Name + cell.Tag).Prepend(AllFields()));
+    private string Everything() =>
+        string.Join(
+            '\n',
+            CellContainer
+                .Children.Concat(PieceContainer.Children)
+                .Select(cell => cell.Name + cell.Tag)
+                .Prepend(AllFields())
+        );
 
     /// <summary>Whether a save under this name would replace a file that is not the one on the screen.</summary>
-    private bool ReplacesAnother(string name) => FileExists(name) && (known is not { } file || file.Path != PathOf(name) || file.Text != File.ReadAllText(file.Path));
+    private bool ReplacesAnother(string name) =>
+        FileExists(name)
+        && (known is not { } file || file.Path != PathOf(name) || file.Text != File.ReadAllText(file.Path));
 
-    private string Warning(string name) => ReplacesAnother(name) ? $"\n\"Save\" replaces the level {name} that is there." : "";
+    private string Warning(string name) =>
+        ReplacesAnother(name) ? $"\n\"Save\" replaces the level {name} that is there." : "";
 
     // ---- What is told ----
 
@@ -63,12 +79,21 @@ public sealed partial class GameEditor
 
     // ---- What is asked ----
 
-    /// <summary>"Save": at once, unless the level would go to another place than it came from, or over one that nobody has looked at.</summary>
+    /// <summary>
+    /// "Save": at once, unless the level would go to another place than it came from, or over one that nobody has
+    /// looked at.
+    /// </summary>
     private void SaveOrAsk()
     {
         var name = EditedLevel.NameOrNumber;
-        if (ReadsOwnFolder && !ReplacesAnother(name)) SaveAs(name, Nothing);
-        else question = new Question($"Save To Local{Warning(name)}", ("Save", () => SaveAs(name, Nothing)), ("Cancel", Nothing));
+        if (ReadsOwnFolder && !ReplacesAnother(name))
+            SaveAs(name, Nothing);
+        else
+            question = new Question(
+                $"Save To Local{Warning(name)}",
+                ("Save", () => SaveAs(name, Nothing)),
+                ("Cancel", Nothing)
+            );
     }
 
     /// <summary>Does what would lose the changes of the open level, and asks first if there are any.</summary>
@@ -81,7 +106,12 @@ public sealed partial class GameEditor
         }
 
         var typed = EditedLevel.NameOrNumber;
-        question = new Question($"Level {openName} has changes that are not saved.{Warning(openName)}", ("Save", () => SaveAs(openName, GoOn)), ("Discard", next), ("Cancel", Nothing));
+        question = new Question(
+            $"Level {openName} has changes that are not saved.{Warning(openName)}",
+            ("Save", () => SaveAs(openName, GoOn)),
+            ("Discard", next),
+            ("Cancel", Nothing)
+        );
 
         void GoOn()
         {
@@ -91,10 +121,15 @@ public sealed partial class GameEditor
         }
     }
 
-    /// <summary>Whether the question about unsaved work has been answered, so that the whole window may close.</summary>
+    /// <summary>
+    /// Whether the question about unsaved work has been answered, so that the whole window may close.
+    /// </summary>
     private bool isClosing;
 
-    /// <summary>Asked when the whole window is to be closed. If something would be lost, it stays open for now, and the answer may close it.</summary>
+    /// <summary>
+    /// Asked when the whole window is to be closed. If something would be lost, it stays open for now, and the answer
+    /// may close it.
+    /// </summary>
     public static bool MayClose()
     {
         var editor = Stage.Current.FindFirst<GameEditor>();
@@ -104,7 +139,8 @@ public sealed partial class GameEditor
     private bool IsSavedOrAsks()
     {
         TakeIceBags();
-        if (!IsChanged) return true;
+        if (!IsChanged)
+            return true;
         Leave(() =>
         {
             isClosing = true;
@@ -119,7 +155,11 @@ public sealed partial class GameEditor
         var name = EditedLevel.NameOrNumber;
         if (!FileExists(name))
         {
-            question = new Question($"Level {name} is not saved yet.", ("Save", () => SaveAs(name, Play)), ("Cancel", Nothing));
+            question = new Question(
+                $"Level {name} is not saved yet.",
+                ("Save", () => SaveAs(name, Play)),
+                ("Cancel", Nothing)
+            );
         }
         else if (ReplacesAnother(name))
         {
@@ -138,7 +178,8 @@ public sealed partial class GameEditor
         Gui.Label(new GuiArea(15, 12, 290, 16 * lines + 8), asked.Text);
         foreach (var (i, (text, answer)) in asked.Answers.Index())
         {
-            if (!Press(20 + 95 * i, 85, 90, text, 40)) continue;
+            if (!Press(20 + 95 * i, 85, 90, text, 40))
+                continue;
             question = null;
             Shut();
             answer();

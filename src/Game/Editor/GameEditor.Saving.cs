@@ -31,9 +31,16 @@ public sealed partial class GameEditor
 
         try
         {
-            if (LoadFault.Length > 0) throw new LevelException("The level", $"was only read in part and is not saved: {LoadFault}. \"Reset\" begins anew");
+            if (LoadFault.Length > 0)
+                throw new LevelException(
+                    "The level",
+                    $"was only read in part and is not saved: {LoadFault}. \"Reset\" begins anew"
+                );
             var path = PathOf(name) ?? throw new LevelException(name, "is no name of a level");
-            var save = new LevelSave(this, new SavedBoard(ReadTags(CellContainer, CellName), ReadTags(PieceContainer, PieceName)));
+            var save = new LevelSave(
+                this,
+                new SavedBoard(ReadTags(CellContainer, CellName), ReadTags(PieceContainer, PieceName))
+            );
             var level = save.MakeDocument();
             var file = (Path: path, Text: level.ToString().ReplaceLineEndings("\n") + "\n");
             WriteAll([.. OtherForms(name, level), file]);
@@ -51,38 +58,60 @@ public sealed partial class GameEditor
         }
     }
 
-    /// <summary>Either all files are written, or none: they are made first, and each takes the place of the old one in one go.</summary>
+    /// <summary>
+    /// Either all files are written, or none: they are made first, and each takes the place of the old one in one go.
+    /// </summary>
     private static void WriteAll(List<(string Path, string Text)> files)
     {
         const string fresh = ".new";
         Directory.CreateDirectory(Path.GetDirectoryName(files[^1].Path)!);
-        foreach (var (path, text) in files) File.WriteAllText(path + fresh, text);
-        foreach (var (path, _) in files) File.Move(path + fresh, path, overwrite: true);
+        foreach (var (path, text) in files)
+            File.WriteAllText(path + fresh, text);
+        foreach (var (path, _) in files)
+            File.Move(path + fresh, path, overwrite: true);
     }
 
     /// <summary>The files of the other forms that the level has, with its new stars. A form itself has none.</summary>
     private static IEnumerable<(string Path, string Text)> OtherForms(string name, XDocument level) =>
-        name.Contains('_') ? [] : FormEndings.Select(ending => name + ending).Where(FileExists).Select(form => (PathOf(form)!, WithStars(PathOf(form)!, level)));
+        name.Contains('_')
+            ? []
+            : FormEndings
+                .Select(ending => name + ending)
+                .Where(FileExists)
+                .Select(form => (PathOf(form)!, WithStars(PathOf(form)!, level)));
 
-    /// <summary>Another form of the level with the same scores. Nothing else of it changes, not even its blanks.</summary>
+    /// <summary>
+    /// Another form of the level with the same scores. Nothing else of it changes, not even its blanks.
+    /// </summary>
     private static string WithStars(string path, XDocument level)
     {
         var form = XDocument.Load(path, LoadOptions.PreserveWhitespace);
-        (form.Root?.Element("Star") ?? throw new LevelException(Path.GetFileName(path), "has no Star")).Value = level.Root!.Element("Star")!.Value;
-        return (form.Declaration is { } head ? head + "\n" : "") + form.ToString(SaveOptions.DisableFormatting).Trim().ReplaceLineEndings("\n") + "\n";
+        (form.Root?.Element("Star") ?? throw new LevelException(Path.GetFileName(path), "has no Star")).Value = level
+            .Root!.Element("Star")!
+            .Value;
+        return (form.Declaration is { } head ? head + "\n" : "")
+            + form.ToString(SaveOptions.DisableFormatting).Trim().ReplaceLineEndings("\n")
+            + "\n";
     }
 
     /// <summary>Tells one after the other what was wrong with the level, and then goes on.</summary>
     /// <param name="fault">Why the game can't open it; null if it can.</param>
     private void TellAbout(LevelSave save, string? fault, Action next)
     {
-        // What was left out is on this screen and nowhere else: so the level counts as changed, and nobody goes on from it.
-        if (save.LeftOut.Count + save.SkippedChances.Count > 0) (untouched, next) = ("", Nothing);
+        // What was left out is on this screen and nowhere else: so the level counts as changed, and nobody goes on from
+        // it.
+        if (save.LeftOut.Count + save.SkippedChances.Count > 0)
+            (untouched, next) = ("", Nothing);
         // Each of these is told before the one above it.
-        if (save.Warnings.Count > 0) next = TellAfterwards(string.Join('\n', save.Warnings), next);
-        if (save.LeftOut.Count > 0) next = TellLeftOut(save.LeftOut, next);
-        if (fault is not null) next = TellAfterwards($"Saved, but the game can't open it.\n{fault}", next);
-        if (save.SkippedChances.Count == 0) next();
-        else TellSkippedChances($"Saved without {string.Join(", ", save.SkippedChances)}", next);
+        if (save.Warnings.Count > 0)
+            next = TellAfterwards(string.Join('\n', save.Warnings), next);
+        if (save.LeftOut.Count > 0)
+            next = TellLeftOut(save.LeftOut, next);
+        if (fault is not null)
+            next = TellAfterwards($"Saved, but the game can't open it.\n{fault}", next);
+        if (save.SkippedChances.Count == 0)
+            next();
+        else
+            TellSkippedChances($"Saved without {string.Join(", ", save.SkippedChances)}", next);
     }
 }

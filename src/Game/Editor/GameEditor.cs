@@ -3,16 +3,21 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The level editor, with which designers make the levels of the game. It has the level itself (<see cref="EditorLevel"/>), its board as scene
-/// objects, and windows that are drawn anew in each frame. `Document` reads and writes the files, `Board` has the cells, `Things` the settings
-/// of each thing.
+/// The level editor, with which designers make the levels of the game. It has the level itself
+/// (<see cref="EditorLevel"/>), its board as scene objects, and windows that are drawn anew in each frame. `Document`
+/// reads and writes the files, `Board` has the cells, `Things` the settings of each thing.
 /// </summary>
 public sealed partial class GameEditor : EditorLevel
 {
-    private const float ScreenWidth = 480, ScreenHeight = 320;
-    private static readonly GuiArea WholeScreen = new(0, 0, ScreenWidth, ScreenHeight), DialogArea = new(80, 100, 320, 140);
+    private const float ScreenWidth = 480,
+        ScreenHeight = 320;
+    private static readonly GuiArea WholeScreen = new(0, 0, ScreenWidth, ScreenHeight),
+        DialogArea = new(80, 100, 320, 140);
 
-    /// <summary>Whether the program was started to make levels, which it says before the first scene. Nothing of a player is read, written or sent then.</summary>
+    /// <summary>
+    /// Whether the program was started to make levels, which it says before the first scene. Nothing of a player is
+    /// read, written or sent then.
+    /// </summary>
     public static bool IsMakingLevels;
 
     /// <summary>Controls without a ground, so that the board is seen behind them.</summary>
@@ -48,12 +53,19 @@ public sealed partial class GameEditor : EditorLevel
         DeviceScreen.Window.Widen(false);
     }
 
-    /// <summary>Draws the open window. Called in each frame by the <see cref="GuiLayer"/> beside this component.</summary>
+    /// <summary>
+    /// Draws the open window. Called in each frame by the <see cref="GuiLayer"/> beside this component.
+    /// </summary>
     public void OnGui()
     {
         if (!isUnlocked)
         {
-            Gui.Window(0, DialogArea, "Old Level Editor Detected !  \n Please update level editor to latest version. :)", UnlockWindow);
+            Gui.Window(
+                0,
+                DialogArea,
+                "Old Level Editor Detected !  \n Please update level editor to latest version. :)",
+                UnlockWindow
+            );
             return;
         }
 
@@ -66,7 +78,8 @@ public sealed partial class GameEditor : EditorLevel
             Gui.Window(0, DialogArea, "", () => QuestionWindow(asked));
         }
 
-        if (IsShut) Cover(Color.Clear);
+        if (IsShut)
+            Cover(Color.Clear);
     }
 
     /// <summary>Lays an empty button over the window, so that what lies below takes no clicks.</summary>
@@ -136,7 +149,10 @@ public sealed partial class GameEditor : EditorLevel
 
     // ---- Double-clicks ----
 
-    /// <summary>Seconds for which nothing takes a click after a window has changed: something else lies below the pointer now, and the second click of a double-click is not for it.</summary>
+    /// <summary>
+    /// Seconds for which nothing takes a click after a window has changed: something else lies below the pointer now,
+    /// and the second click of a double-click is not for it.
+    /// </summary>
     internal const float ShutTime = 0.3f;
 
     private float shutUntil;

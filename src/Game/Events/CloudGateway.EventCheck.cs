@@ -5,12 +5,14 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks the cloud which events run, and lets those begin for which the player has come far enough. That happens after each synchronisation, and
-/// whenever <see cref="CatchUp"/> finds that something is missing.
+/// Asks the cloud which events run, and lets those begin for which the player has come far enough. That happens after
+/// each synchronisation, and whenever <see cref="CatchUp"/> finds that something is missing.
 /// </summary>
 public sealed partial class CloudGateway
 {
-    /// <summary>So many seconds after the last look, the game looks again. It may stay open for days, in which events begin.</summary>
+    /// <summary>
+    /// So many seconds after the last look, the game looks again. It may stay open for days, in which events begin.
+    /// </summary>
     internal const float LongestPause = 2 * 3600;
 
     /// <summary>With less time left, an event is not worth beginning.</summary>
@@ -25,10 +27,21 @@ public sealed partial class CloudGateway
     /// <summary>The lowest level after which more events open, as of the last look; 0 before the first one.</summary>
     private int nextOpening;
 
-    /// <summary>Events have to be looked for: it is not known which ones run, how the player's place in one stands, or what it has won.</summary>
-    internal bool LacksEvents => !Online.Switches.NoEvents
-        && (missesEvents || HasOpenedEvents || Stage.Current.RealTime - lookedAt > LongestPause || LeagueManager.Instance.IsEntryDecided
-        || StarTournamentController.Instance.AwaitsCloud || BlastTournamentController.Instance.AwaitsCloud || GhostTournamentController.Instance.AwaitsCloud);
+    /// <summary>
+    /// Events have to be looked for: it is not known which ones run, how the player's place in one stands, or what it
+    /// has won.
+    /// </summary>
+    internal bool LacksEvents =>
+        !Online.Switches.NoEvents
+        && (
+            missesEvents
+            || HasOpenedEvents
+            || Stage.Current.RealTime - lookedAt > LongestPause
+            || LeagueManager.Instance.IsEntryDecided
+            || StarTournamentController.Instance.AwaitsCloud
+            || BlastTournamentController.Instance.AwaitsCloud
+            || GhostTournamentController.Instance.AwaitsCloud
+        );
 
     /// <summary>The player has come far enough for events that nobody has looked for yet.</summary>
     internal bool HasOpenedEvents => !Online.Switches.NoEvents && UserProfile.LastUnlockedLevel > nextOpening;
@@ -48,25 +61,34 @@ public sealed partial class CloudGateway
     /// <summary>Looks for each kind of event that the player has come far enough for. None waits for another.</summary>
     public void LookForEvents()
     {
-        if (Online.Switches.NoEvents) return;
+        if (Online.Switches.NoEvents)
+            return;
         lookedAt = Stage.Current.RealTime;
         missesEvents = true;
-        if (UserProfile.Instance is not { HaveEventsResumed: true }) return;
+        if (UserProfile.Instance is not { HaveEventsResumed: true })
+            return;
         missesEvents = !IsCloudAvailable;
         nextOpening = int.MaxValue;
         var remote = FirebaseController.Instance.Config;
-        if (IsOpen(remote.gift_tournament_min_level)) UpdateGiftEvent();
+        if (IsOpen(remote.gift_tournament_min_level))
+            UpdateGiftEvent();
         ResetLeaguesOnce();
-        if (IsOpen(remote.league_tournament_min_level)) UpdateLeagueTournament();
-        if (IsOpen(remote.level_tournament_min_level)) UpdateLevelTournament();
-        if (IsOpen(remote.trophy_tournament_min_level) && !TrophyTournamentManager.HasJoined) LookForTrophyTournaments();
-        if (GhostTournamentController.Instance.TakeUpPlace() != 0) GhostTournamentController.Instance.JoinOrResume();
-        else if (UserProfile.AreSeasonsOn && IsOpen(remote.candy_tournament_min_level)) LookForGhostTournaments();
+        if (IsOpen(remote.league_tournament_min_level))
+            UpdateLeagueTournament();
+        if (IsOpen(remote.level_tournament_min_level))
+            UpdateLevelTournament();
+        if (IsOpen(remote.trophy_tournament_min_level) && !TrophyTournamentManager.HasJoined)
+            LookForTrophyTournaments();
+        if (GhostTournamentController.Instance.TakeUpPlace() != 0)
+            GhostTournamentController.Instance.JoinOrResume();
+        else if (UserProfile.AreSeasonsOn && IsOpen(remote.candy_tournament_min_level))
+            LookForGhostTournaments();
     }
 
     private bool IsOpen(int minimumLevel)
     {
-        if (UserProfile.LastUnlockedLevel > minimumLevel) return true;
+        if (UserProfile.LastUnlockedLevel > minimumLevel)
+            return true;
         nextOpening = Math.Min(nextOpening, minimumLevel);
         return false;
     }
@@ -74,15 +96,22 @@ public sealed partial class CloudGateway
     private void UpdateGiftEvent()
     {
         var id = LevelGiftEventController.StoredId;
-        if (id.ToIntOrDefault(0) >= 1 && LevelGiftEventController.UnreportedCount >= 1 && !LevelGiftEventController.HasBoxes) ReportOpenedGifts(id, true);
-        else LookForGiftEvents();
+        if (
+            id.ToIntOrDefault(0) >= 1
+            && LevelGiftEventController.UnreportedCount >= 1
+            && !LevelGiftEventController.HasBoxes
+        )
+            ReportOpenedGifts(id, true);
+        else
+            LookForGiftEvents();
     }
 
     /// <summary>Once on each device: an older way of counting in the leagues left its state behind.</summary>
     private static void ResetLeaguesOnce()
     {
         const string doneKey = "LeaguePrefsResetManually";
-        if (Settings.GetInt(doneKey) != 0) return;
+        if (Settings.GetInt(doneKey) != 0)
+            return;
         StarTournamentController.Instance.ForgetPlace();
         BlastTournamentController.Instance.ForgetPlace();
         LeagueManager.Instance.ResetCurrentTournament();
@@ -92,7 +121,8 @@ public sealed partial class CloudGateway
     private void UpdateLeagueTournament()
     {
         // Whoever is too late hears of it, too: what follows is the same as after a start.
-        if (LeagueManager.Instance.IsEntryDecided || LeagueEntryClock.Instance.SecondsToGetIn <= 0) LeagueManager.Instance.EndEntry();
+        if (LeagueManager.Instance.IsEntryDecided || LeagueEntryClock.Instance.SecondsToGetIn <= 0)
+            LeagueManager.Instance.EndEntry();
         if (StarTournamentController.Instance.TakeUpPlace() is not 0 and var star)
         {
             Resume(LeagueTournamentType.Star, star);
@@ -103,7 +133,8 @@ public sealed partial class CloudGateway
             Resume(LeagueTournamentType.Blast, blast);
             BlastTournamentController.Instance.JoinOrResume();
         }
-        else if (!LeagueManager.Instance.IsEntryOpen) LookForLeagueTournaments();
+        else if (!LeagueManager.Instance.IsEntryOpen)
+            LookForLeagueTournaments();
 
         void Resume(LeagueTournamentType kind, int id)
         {
@@ -115,8 +146,10 @@ public sealed partial class CloudGateway
 
     private void UpdateLevelTournament()
     {
-        if (LevelTournamentManager.IsWinUnreported) ReportWonLevelTournament(LevelTournamentManager.StoredId, true);
-        else LookForLevelTournaments();
+        if (LevelTournamentManager.IsWinUnreported)
+            ReportWonLevelTournament(LevelTournamentManager.StoredId, true);
+        else
+            LookForLevelTournaments();
     }
 
     // ---- What all kinds of events share ----
@@ -126,7 +159,12 @@ public sealed partial class CloudGateway
 
     /// <summary>Stored times may have another form than those of tables.</summary>
     private static bool TryReadTime(string text, out DateTime time) =>
-        DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out time);
+        DateTime.TryParse(
+            text,
+            CultureInfo.InvariantCulture,
+            DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal,
+            out time
+        );
 
     /// <summary>Whether the cloud can be asked now which events run. If not, it is asked later.</summary>
     private bool MayLookForEvents()
@@ -142,16 +180,27 @@ public sealed partial class CloudGateway
     private void ReadEvents<T>(string table, Action<List<T>, Row> gather, Action<List<T>> begin)
     {
         List<T> running = [];
-        ReadTable(table, RunningNow(), row => gather(running, row), IfSamePlayer<int>(_ => begin(running)), _ => missesEvents = true);
+        ReadTable(
+            table,
+            RunningNow(),
+            row => gather(running, row),
+            IfSamePlayer<int>(_ => begin(running)),
+            _ => missesEvents = true
+        );
     }
 
     /// <summary>Reads a row that runs now into the list, if it is for this version.</summary>
-    private static void Gather<T>(List<T> events, Row row) where T : NumberedEventRow, new()
+    private static void Gather<T>(List<T> events, Row row)
+        where T : NumberedEventRow, new()
     {
-        if (IsExcluded(row)) return;
+        if (IsExcluded(row))
+            return;
         var one = RowMapper.FromRow<T>(row);
         // Whoever begins an event keeps its rewards as they are then. A row without any may begin.
-        if (row.Text("Rewards") is { Length: > 0 } rewards && !Array.TrueForAll(rewards.Split(';'), RewardTexts.CanBeRead))
+        if (
+            row.Text("Rewards") is { Length: > 0 } rewards
+            && !Array.TrueForAll(rewards.Split(';'), RewardTexts.CanBeRead)
+        )
         {
             Log.Warn($"{typeof(T).Name} {one.Id} does not begin until its rewards can be read: \"{rewards}\"");
             return;
@@ -160,7 +209,10 @@ public sealed partial class CloudGateway
         events.Add(one);
     }
 
-    /// <summary>Counts a player in an event's row. Once the event is long over its row is gone, and there is nothing left to tell.</summary>
+    /// <summary>
+    /// Counts a player in an event's row. Once the event is long over its row is gone, and there is nothing left to
+    /// tell.
+    /// </summary>
     private void CountInEvent(string table, int eventId, string counter, Action? done = null)
     {
         if (eventId == 0)
@@ -170,14 +222,21 @@ public sealed partial class CloudGateway
             return;
         }
 
-        if (!IsCloudAvailable) return;
+        if (!IsCloudAvailable)
+            return;
         var key = new Row { ["Id"] = eventId };
-        Online.Ask($"count in {table}", services => services.Tables.Update(table, key, [Change.Add(counter)], MustExist(key)), answer =>
-        {
-            if (!answer.IsDone) WriteLog(counter, $"{table}: {answer.Outcome}");
-            // The next event is looked for once the last one has been reported.
-            missesEvents |= answer.Outcome == Outcome.Unreachable && done is not null;
-            if (this != null && (answer.IsDone || answer.Outcome == Outcome.ConditionFailed)) done?.Invoke();
-        });
+        Online.Ask(
+            $"count in {table}",
+            services => services.Tables.Update(table, key, [Change.Add(counter)], MustExist(key)),
+            answer =>
+            {
+                if (!answer.IsDone)
+                    WriteLog(counter, $"{table}: {answer.Outcome}");
+                // The next event is looked for once the last one has been reported.
+                missesEvents |= answer.Outcome == Outcome.Unreachable && done is not null;
+                if (this != null && (answer.IsDone || answer.Outcome == Outcome.ConditionFailed))
+                    done?.Invoke();
+            }
+        );
     }
 }

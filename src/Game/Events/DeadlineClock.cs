@@ -2,8 +2,11 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of the clocks that count down to the end of an event, and tell once a second how much time is left.</summary>
-public abstract class DeadlineClock<T> : Singleton<T> where T : Component, new()
+/// <summary>
+/// Base of the clocks that count down to the end of an event, and tell once a second how much time is left.
+/// </summary>
+public abstract class DeadlineClock<T> : Singleton<T>
+    where T : Component, new()
 {
     private DateTime end = DateTime.MinValue;
     private Routine? countdown;

@@ -2,20 +2,26 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Credits a won level to the events that run: to the leagues' tournaments for blasts and stars, to that of the ghosts, and to the gift boxes.</summary>
+/// <summary>
+/// Credits a won level to the events that run: to the leagues' tournaments for blasts and stars, to that of the ghosts,
+/// and to the gift boxes.
+/// </summary>
 public static class EventCredits
 {
     /// <summary>What a star is worth in the leagues.</summary>
     internal const int PointsOfStar = 5;
 
     /// <summary>The moves that were left bring a point for every three, but never more than five.</summary>
-    private const int MovesOfPoint = 3, MostMovePoints = 5;
+    private const int MovesOfPoint = 3,
+        MostMovePoints = 5;
 
     public static void LevelWon(WonLevel win)
     {
-        if (win.IsFirst) CreditFirstWin(win);
+        if (win.IsFirst)
+            CreditFirstWin(win);
         CreditStars(win, starsCredited: 0);
-        if (win is { IsFirst: true, Level: LevelGiftEventController.FirstEventLevel, EventName: "" }) LevelGiftEventController.Instance.PlaceFirstBoxes();
+        if (win is { IsFirst: true, Level: LevelGiftEventController.FirstEventLevel, EventName: "" })
+            LevelGiftEventController.Instance.PlaceFirstBoxes();
     }
 
     /// <summary>The celebration of a won level has brought more stars than <see cref="LevelWon"/> was told.</summary>
@@ -25,7 +31,8 @@ public static class EventCredits
     public static void LevelLost(StartedLevel level)
     {
         var tournaments = TournamentManager.Instance;
-        if (tournaments.IsInTournament && tournaments.RunningEvents.Contains(TournamentType.Level_5)) UserProfile.Instance.ForgetFiveLevels();
+        if (tournaments.IsInTournament && tournaments.RunningEvents.Contains(TournamentType.Level_5))
+            UserProfile.Instance.ForgetFiveLevels();
     }
 
     private static void CreditFirstWin(WonLevel win)
@@ -46,14 +53,16 @@ public static class EventCredits
                 KeepForGhosts(win);
                 break;
             default:
-                if (LevelScreen.IsSeasonLevel) GhostTournamentController.Instance.AddScore(win.Ghosts);
+                if (LevelScreen.IsSeasonLevel)
+                    GhostTournamentController.Instance.AddScore(win.Ghosts);
                 break;
         }
     }
 
     private static void CreditBlastsAndGhosts(WonLevel win)
     {
-        if (IsEntry(LeagueTournamentType.Blast)) LeagueManager.Instance.AddEntryScore(win.Blasts);
+        if (IsEntry(LeagueTournamentType.Blast))
+            LeagueManager.Instance.AddEntryScore(win.Blasts);
         BlastTournamentController.Instance.AddScore(win.Blasts);
         GhostTournamentController.Instance.AddScore(win.Ghosts);
     }
@@ -64,18 +73,24 @@ public static class EventCredits
 
     // ---- Stars ----
 
-    /// <summary>A first win counts whole. A level of the road that is won again counts for the stars that are new, if its score is no lower than before.</summary>
+    /// <summary>
+    /// A first win counts whole. A level of the road that is won again counts for the stars that are new, if its score
+    /// is no lower than before.
+    /// </summary>
     /// <param name="starsCredited">Stars of this win that have been credited already.</param>
     private static void CreditStars(WonLevel win, int starsCredited)
     {
-        if (!win.IsFirst && (win.EventName.Length > 0 || !win.IsHighScore)) return;
+        if (!win.IsFirst && (win.EventName.Length > 0 || !win.IsHighScore))
+            return;
         var pointsBefore = PointsFor(win, starsCredited);
         var points = PointsFor(win, win.Stars) - pointsBefore;
-        if (points <= 0) return;
+        if (points <= 0)
+            return;
         switch (win.EventName)
         {
             case "":
-                if (!CreditStarPoints(points)) return;
+                if (!CreditStarPoints(points))
+                    return;
                 win.ShowsStars = true;
                 Settings.SetInt(MapController.StarsKey, win.Stars - StarsBefore(win));
                 break;
@@ -92,8 +107,10 @@ public static class EventCredits
     private static bool CreditStarPoints(int points)
     {
         var (isEntry, isRunning) = (IsEntry(LeagueTournamentType.Star), StarTournamentController.Instance.Counts);
-        if (isEntry) LeagueManager.Instance.AddEntryScore(points);
-        if (isRunning) StarTournamentController.Instance.AddScore(points);
+        if (isEntry)
+            LeagueManager.Instance.AddEntryScore(points);
+        if (isRunning)
+            StarTournamentController.Instance.AddScore(points);
         return isEntry || isRunning;
     }
 
@@ -111,18 +128,25 @@ public static class EventCredits
     private static void KeepForLeague(LeagueTournamentType kind, int level, int points, int keptBefore)
     {
         var (bank, isEntry, isRunning) = (LeagueManager.BankKey(kind), IsEntry(kind), Counts(kind));
-        if (isEntry) PointBank.AddToSum(bank, points);
-        if (isRunning) PointBank.AddToSum(bank, points);
-        if (isEntry || isRunning) PointBank.NoteLevel(bank, level, keptBefore + points);
-        if (isEntry) LeagueManager.Instance.AddEntryScore(points);
+        if (isEntry)
+            PointBank.AddToSum(bank, points);
+        if (isRunning)
+            PointBank.AddToSum(bank, points);
+        if (isEntry || isRunning)
+            PointBank.NoteLevel(bank, level, keptBefore + points);
+        if (isEntry)
+            LeagueManager.Instance.AddEntryScore(points);
     }
 
     private static bool Counts(LeagueTournamentType kind) =>
-        kind == LeagueTournamentType.Blast ? BlastTournamentController.Instance.Counts : StarTournamentController.Instance.Counts;
+        kind == LeagueTournamentType.Blast
+            ? BlastTournamentController.Instance.Counts
+            : StarTournamentController.Instance.Counts;
 
     private static void KeepForGhosts(WonLevel win)
     {
-        if (!GhostTournamentController.Instance.Counts) return;
+        if (!GhostTournamentController.Instance.Counts)
+            return;
         PointBank.AddToSum(GhostTournamentController.BankKey, win.Ghosts);
         PointBank.NoteLevel(GhostTournamentController.BankKey, win.Level, win.Ghosts);
     }

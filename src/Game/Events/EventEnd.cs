@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Stores when an event ends, and says how much time is left. The end is kept by the trusted clock, so that players can neither stretch nor
-/// end an event by moving their device's clock.
+/// Stores when an event ends, and says how much time is left. The end is kept by the trusted clock, so that players can
+/// neither stretch nor end an event by moving their device's clock.
 /// </summary>
 public static class EventEnd
 {
@@ -22,9 +22,10 @@ public static class EventEnd
             return left;
         }
 
-        // The clock stands wrong, or did when the end was stored. The event then runs for its longest time from now. The stored end stays, for
-        // it counts again once the clock is right.
-        if (!Settings.Has(substituteKey) || LeftUntil(substituteKey) > Longest) Write(substituteKey, Longest);
+        // The clock stands wrong, or did when the end was stored. The event then runs for its longest time from now.
+        // The stored end stays, for it counts again once the clock is right.
+        if (!Settings.Has(substituteKey) || LeftUntil(substituteKey) > Longest)
+            Write(substituteKey, Longest);
         return LeftUntil(substituteKey);
     }
 
@@ -35,7 +36,8 @@ public static class EventEnd
     internal static TimeSpan LeftToWait(string trustedKey, string deviceEnd, TimeSpan longest)
     {
         var left = StoredLeft(trustedKey, deviceEnd);
-        if (!IsTooLong(left, longest)) return left;
+        if (!IsTooLong(left, longest))
+            return left;
         Store(trustedKey, longest);
         return longest;
     }
@@ -46,7 +48,8 @@ public static class EventEnd
         Settings.Delete(SubstituteOf(trustedKey));
     }
 
-    private static void Write(string key, TimeSpan left) => Settings.SetText(key, DateText.WriteForTables(Clock.TrustedUtc + left));
+    private static void Write(string key, TimeSpan left) =>
+        Settings.SetText(key, DateText.WriteForTables(Clock.TrustedUtc + left));
 
     private static TimeSpan LeftUntil(string key) => DateText.Read(Settings.GetText(key)) - Clock.TrustedUtc;
 

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lays out a panel of event buttons beside a level. In an upright window they stand in a row on a ground; in a wide one each has its own place.</summary>
+/// <summary>
+/// Lays out a panel of event buttons beside a level. In an upright window they stand in a row on a ground; in a wide
+/// one each has its own place.
+/// </summary>
 public sealed class EventPanelLayout : Component
 {
     protected override void OnEnable()
@@ -16,12 +19,16 @@ public sealed class EventPanelLayout : Component
     private void Apply(int orientation)
     {
         var isWide = orientation == OrientationDetector.LandscapeLeft;
-        if (Object.Get<ImageView>() is { } ground) ground.Enabled = !isWide;
-        if (Object.Get<HorizontalLayout>() is { } row) row.Enabled = !isWide;
+        if (Object.Get<ImageView>() is { } ground)
+            ground.Enabled = !isWide;
+        if (Object.Get<HorizontalLayout>() is { } row)
+            row.Enabled = !isWide;
         foreach (var button in Object.Children)
         {
-            if (button.Get<OrientedLevelPart>() is { } place) place.Enabled = isWide;
-            if (button.Get<OrientedPosition>() is { } popup) popup.Enabled = isWide;
+            if (button.Get<OrientedLevelPart>() is { } place)
+                place.Enabled = isWide;
+            if (button.Get<OrientedPosition>() is { } popup)
+                popup.Enabled = isWide;
         }
     }
 }

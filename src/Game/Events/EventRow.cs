@@ -1,16 +1,20 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A row of the cloud's tables in which whoever runs the game announces an event. The fields of all these classes are called as the columns, some
-/// of which are misspelt. Many are there for the tables only.
+/// A row of the cloud's tables in which whoever runs the game announces an event. The fields of all these classes are
+/// called as the columns, some of which are misspelt. Many are there for the tables only.
 /// </summary>
 public abstract class EventRow
 {
     /// <summary>In UTC, such as 2026-05-01 18:30:00.</summary>
-    public string StartDate = "", EndDate = "";
+    public string StartDate = "",
+        EndDate = "";
 
     /// <summary>Versions of the game that ignore the event, by the store they come from.</summary>
-    public string GoogleExcludeVersions = "", IosExcludeVersions = "", AmazonExcludeVersions = "", SamsungExcludeVersions = "";
+    public string GoogleExcludeVersions = "",
+        IosExcludeVersions = "",
+        AmazonExcludeVersions = "",
+        SamsungExcludeVersions = "";
 }
 
 /// <summary>Base of the events that are known by a number and name their rewards.</summary>
@@ -22,6 +26,9 @@ public abstract class NumberedEventRow : EventRow
     /// <summary>Players who have taken part.</summary>
     public int TotalUsers;
 
-    /// <summary>Such as "Coin_50,HammerPower_1"; see <see cref="RewardTexts"/>. Where there are several prizes they are divided by ";".</summary>
+    /// <summary>
+    /// Such as "Coin_50,HammerPower_1"; see <see cref="RewardTexts"/>. Where there are several prizes they are divided
+    /// by ";".
+    /// </summary>
     public string Rewards = "";
 }

@@ -15,7 +15,8 @@ public abstract class EventTimer : Component
 
     protected override void OnEnable()
     {
-        if (TimerText == null) TimerText = Object.Get<TextView>();
+        if (TimerText == null)
+            TimerText = Object.Get<TextView>();
         Show(Countdown.Write(TimeSpan.FromSeconds(SecondsLeft)));
         Listen(true);
     }
@@ -24,6 +25,7 @@ public abstract class EventTimer : Component
 
     protected void Show(string time)
     {
-        if (TimerText != null) TimerText.Text = time;
+        if (TimerText != null)
+            TimerText.Text = time;
     }
 }

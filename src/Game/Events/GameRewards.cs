@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>Kinds of rewards. Their names stand in texts such as "HammerPower_2", which <see cref="RewardTexts"/> reads.</summary>
+/// <summary>
+/// Kinds of rewards. Their names stand in texts such as "HammerPower_2", which <see cref="RewardTexts"/> reads.
+/// </summary>
 public enum GameRewardType
 {
     BombPower = 1,
@@ -28,5 +30,6 @@ public enum GameRewardType
 
 /// <summary>A reward that a gift, a tournament or a crown can bring.</summary>
 /// <param name="Value">How many. Endless lives count in hours; 0 if they count in minutes.</param>
-/// <param name="Minutes">Only for endless lives whose text has a part of an hour: 90 for "InfiniteLife_1.5". Otherwise 0.</param>
+/// <param name="Minutes">Only for endless lives whose text has a part of an hour: 90 for "InfiniteLife_1.5". Otherwise
+/// 0.</param>
 public sealed record RewardItem(GameRewardType Kind, int Value, int Minutes);

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A part of the developer panel: shows gifts that players wait days for, or that nothing in the game leads to at present.</summary>
+/// <summary>
+/// A part of the developer panel: shows gifts that players wait days for, or that nothing in the game leads to at
+/// present.
+/// </summary>
 public sealed class GiftSection : DeveloperSection
 {
     public override string Title => "Gifts";
@@ -15,17 +18,25 @@ public sealed class GiftSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        yield return new DeveloperLine($"Boxes on levels {LevelGiftEventController.GiftEventLevels}", "new ones", BeginGifts);
+        yield return new DeveloperLine(
+            $"Boxes on levels {LevelGiftEventController.GiftEventLevels}",
+            "new ones",
+            BeginGifts
+        );
         yield return new DeveloperLine("The next box is won", "open", WinBox);
         yield return new DeveloperLine("The boxes' time", "is over", () => Open("LevelGiftEventClose"));
         yield return new DeveloperLine("The gift of a theme", "look", () => Open("LevelGiftEventScreenTheme"));
-        yield return new DeveloperLine("The gift of a theme", "open", () => Again(LevelGiftEventWinnerTheme.TakenKey, "LevelGiftEventWinnerTheme"));
+        yield return new DeveloperLine("The gift of a theme", "open", () =>
+            Again(LevelGiftEventWinnerTheme.TakenKey, "LevelGiftEventWinnerTheme")
+        );
         yield return new DeveloperLine("The card of the day", "show", () => Open("DailyRewards"));
         yield return new DeveloperLine("One more day away", "pass", PassDay);
         yield return new DeveloperLine("The bonus for many days", "show", () => Open("MegaBonus"));
         yield return new DeveloperLine("The wheel", SpinClock.IsPaid ? "paid" : "free", () => Open("SpinScreen"));
         yield return new DeveloperLine("What the wheel is", "show", () => Open("Spin_Help"));
-        yield return new DeveloperLine("The treasure of the first episode", "open", () => Again(EpisodeRewards.TakenKey(1), "coinCollectAnimation"));
+        yield return new DeveloperLine("The treasure of the first episode", "open", () =>
+            Again(EpisodeRewards.TakenKey(1), "coinCollectAnimation")
+        );
         yield return new DeveloperLine("The treasure of a theme", "open", OpenThemeTreasure);
         yield return new DeveloperLine("A gift at the start of a level", "open", () => Open("InGameReviewRewards"));
         foreach (var kind in (GameRewardType[])[GameRewardType.HammerPower, GameRewardType.FillTray])
@@ -47,8 +58,10 @@ public sealed class GiftSection : DeveloperSection
 
     private static void WinBox()
     {
-        if (Gifts.GiftBoxes.Count == 0) BeginGifts();
-        if (Gifts.GiftBoxes is not [var box, ..]) return;
+        if (Gifts.GiftBoxes.Count == 0)
+            BeginGifts();
+        if (Gifts.GiftBoxes is not [var box, ..])
+            return;
         Gifts.NoteWonLevel(box.Level);
         Open("LevelGiftEventWinner");
     }
@@ -68,7 +81,12 @@ public sealed class GiftSection : DeveloperSection
 
     private static void Fly(GameRewardType kind)
     {
-        if (LevelScreen.Instance == null || LevelScreen.Instance.ButtonOf((int)kind) is not { } button || Open("RewardsCommonPopup") is not { } window) return;
+        if (
+            LevelScreen.Instance == null
+            || LevelScreen.Instance.ButtonOf((int)kind) is not { } button
+            || Open("RewardsCommonPopup") is not { } window
+        )
+            return;
         LevelScreen.Instance.StartRoutine(window.Require<RewardBoxWindow>().ShowPowerReward(kind, button, false));
     }
 }

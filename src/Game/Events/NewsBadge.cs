@@ -7,7 +7,9 @@ public sealed class NewsBadge : Component
 {
     private const string Badge = "replay_icon";
 
-    /// <summary>Settings key: 1 once the player has tapped the button. Whoever brings something new deletes it.</summary>
+    /// <summary>
+    /// Settings key: 1 once the player has tapped the button. Whoever brings something new deletes it.
+    /// </summary>
     public string SettingKey = "";
 
     protected override void OnEnable() => LookAgain();

@@ -4,12 +4,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of windows in which a box shakes, opens, and lets its rewards fly out into a row. The rewards are paid before that, so that nothing is
-/// lost if the game is closed meanwhile.
+/// Base of windows in which a box shakes, opens, and lets its rewards fly out into a row. The rewards are paid before
+/// that, so that nothing is lost if the game is closed meanwhile.
 /// </summary>
 public abstract class OpeningBox : Component
 {
-    private const float FirstPause = 0.6f, ShakeTime = 1.9f, FlightTime = 0.9f, NextFlight = 0.1f;
+    private const float FirstPause = 0.6f,
+        ShakeTime = 1.9f,
+        FlightTime = 0.9f,
+        NextFlight = 0.1f;
 
     public RewardStrip? Rewards;
     public ShareOffer? ShareOffer;
@@ -17,12 +20,14 @@ public abstract class OpeningBox : Component
     /// <summary>Appears when the last reward has landed, so whoever presses it has seen them all.</summary>
     public SceneObject? GreatButton;
 
-    public string BoxVibrateSound = "giftShake", BoxOpenSound = "giftOpen";
+    public string BoxVibrateSound = "giftShake",
+        BoxOpenSound = "giftOpen";
 
     private List<SceneObject> icons = [];
 
     /// <summary>
-    /// The map's header asks this. While it is true, the header does not count what has just been paid, for that would give away what is in the box.
+    /// The map's header asks this. While it is true, the header does not count what has just been paid, for that would
+    /// give away what is in the box.
     /// </summary>
     public static bool AreRewardsHidden { get; private set; }
 
@@ -32,25 +37,32 @@ public abstract class OpeningBox : Component
     /// <summary>The player has seen what was in the box, and the header counts it from now on.</summary>
     internal static void CountRewards()
     {
-        if (!AreRewardsHidden) return;
+        if (!AreRewardsHidden)
+            return;
         AreRewardsHidden = false;
         UserProfile.ShowCoinBalance();
         UserProfile.RestartInfiniteLifeTimer();
-        if (LifeController.Instance != null) LifeController.Instance.NotifyLifeCount();
+        if (LifeController.Instance != null)
+            LifeController.Instance.NotifyLifeCount();
     }
 
     protected override void OnDisable() => CountRewards();
 
-    /// <summary>The size in which a reward lands in the row. It is smaller if there are many, so that they have room.</summary>
+    /// <summary>
+    /// The size in which a reward lands in the row. It is smaller if there are many, so that they have room.
+    /// </summary>
     protected virtual float LargestRewardScale => 1;
 
     /// <param name="box">Has the parts "closed" and "open".</param>
     protected void Open(SceneObject? box, IEnumerable<RewardItem> rewards)
     {
         icons = Rewards == null ? [] : Rewards.Show(rewards);
-        foreach (var icon in icons) icon.LocalScale = Vector3.Zero;
-        if (ShareOffer != null) ShareOffer.Prepare(ShareCard);
-        if (box != null) StartRoutine(LetRewardsOut(box));
+        foreach (var icon in icons)
+            icon.LocalScale = Vector3.Zero;
+        if (ShareOffer != null)
+            ShareOffer.Prepare(ShareCard);
+        if (box != null)
+            StartRoutine(LetRewardsOut(box));
     }
 
     protected abstract (string Title, string Message, string Picture) ShareCard();
@@ -59,16 +71,16 @@ public abstract class OpeningBox : Component
     protected virtual bool CanBeShared => true;
 
     /// <summary>The last reward has left the box.</summary>
-    protected virtual void OnAllOut()
-    {
-    }
+    protected virtual void OnAllOut() { }
 
     /// <summary>The last reward has reached its place in the row.</summary>
     protected virtual void OnAllLanded()
     {
         CountRewards();
-        if (GreatButton != null) GreatButton.FadeIn(0.2f);
-        if (ShareOffer != null) ShareOffer.Show(CanBeShared);
+        if (GreatButton != null)
+            GreatButton.FadeIn(0.2f);
+        if (ShareOffer != null)
+            ShareOffer.Show(CanBeShared);
     }
 
     private IEnumerator<Wait> LetRewardsOut(SceneObject box)
@@ -84,10 +96,13 @@ public abstract class OpeningBox : Component
         var inAnyOrder = icons.OrderBy(_ => Chance.Range(0f, 1f)).ToArray();
         foreach (var icon in inAnyOrder)
         {
-            if (icon == null) continue;
+            if (icon == null)
+                continue;
             var flying = icon.Copy(Rewards!.Object.Parent);
             flying.LocalScale = new Vector3(0.35f);
-            flying.Add<BoxRewardFlight>().StartAnimation(box.Position, icon, FlightTime, Math.Min(Rewards.Size, LargestRewardScale));
+            flying
+                .Add<BoxRewardFlight>()
+                .StartAnimation(box.Position, icon, FlightTime, Math.Min(Rewards.Size, LargestRewardScale));
             yield return Wait.Seconds(NextFlight);
         }
 
@@ -104,8 +119,8 @@ public abstract class OpeningBox : Component
 }
 
 /// <summary>
-/// A picture of a reward that flies out of a box, up in a wide arc and growing, to the place of its icon in the row. When it lands, it goes, and
-/// the icon is seen instead.
+/// A picture of a reward that flies out of a box, up in a wide arc and growing, to the place of its icon in the row.
+/// When it lands, it goes, and the icon is seen instead.
 /// </summary>
 public sealed class BoxRewardFlight() : CurvedFlight(1, default, (2.5f, 2.5f))
 {
@@ -127,14 +142,16 @@ public sealed class BoxRewardFlight() : CurvedFlight(1, default, (2.5f, 2.5f))
     /// <summary>The icon moves if the window is turned meanwhile.</summary>
     protected override void OnProgress(float share)
     {
-        if (icon != null) To = icon.Position;
+        if (icon != null)
+            To = icon.Position;
     }
 
     protected override IEnumerator<Wait> Arrive()
     {
         Object.Position = To;
         ParticleSpawner.SpawnBefore(Object, "count increase gift event", 1.5f);
-        if (icon == null) yield break;
+        if (icon == null)
+            yield break;
         icon.LocalScale = new Vector3(landedSize);
         Destroy(Object);
     }

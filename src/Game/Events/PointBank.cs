@@ -4,9 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps the points that the tournament over five levels brings to other tournaments. They count there once all five levels are won or
-/// their time is over; a lost level takes them all. Each of the other tournaments has a bank: a setting for the sum, after which the bank
-/// is called, and one for each of the five levels.
+/// Keeps the points that the tournament over five levels brings to other tournaments. They count there once all five
+/// levels are won or their time is over; a lost level takes them all. Each of the other tournaments has a bank: a
+/// setting for the sum, after which the bank is called, and one for each of the five levels.
 /// </summary>
 internal static class PointBank
 {
@@ -15,12 +15,15 @@ internal static class PointBank
     public static void AddToSum(string bank, int points) => Settings.SetInt(bank, Settings.GetInt(bank) + points);
 
     /// <summary>The map shows what each level has brought.</summary>
-    public static void NoteLevel(string bank, int level, int points) => Settings.SetInt(KeyOfLevel(bank, level), points);
+    public static void NoteLevel(string bank, int level, int points) =>
+        Settings.SetInt(KeyOfLevel(bank, level), points);
 
     public static int PointsOfLevel(string bank, int level) => Settings.GetInt(KeyOfLevel(bank, level));
 
     /// <summary>All settings of a bank, for whoever empties it.</summary>
-    public static IEnumerable<string> KeysOf(string bank) => Enumerable.Range(1, Levels).Select(level => KeyOfLevel(bank, level)).Prepend(bank);
+    public static IEnumerable<string> KeysOf(string bank) =>
+        Enumerable.Range(1, Levels).Select(level => KeyOfLevel(bank, level)).Prepend(bank);
 
-    private static string KeyOfLevel(string bank, int level) => string.Create(CultureInfo.InvariantCulture, $"{bank}_Level_{level}");
+    private static string KeyOfLevel(string bank, int level) =>
+        string.Create(CultureInfo.InvariantCulture, $"{bank}_Level_{level}");
 }

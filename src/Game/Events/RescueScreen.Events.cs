@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The offer to play on after a lost level also lists what the player would lose in the events that run: points, stars, a crown, a gift box. Each
-/// has a row with its icon.
+/// The offer to play on after a lost level also lists what the player would lose in the events that run: points, stars,
+/// a crown, a gift box. Each has a row with its icon.
 /// </summary>
 public sealed partial class RescueScreen
 {
@@ -23,10 +23,12 @@ public sealed partial class RescueScreen
     private void ShowEvents()
     {
         var board = Board.Instance;
-        if (ScrollContent == null || board == null) return;
+        if (ScrollContent == null || board == null)
+            return;
         ShowCrown();
         ShowGhosts(board.EventCounts.GhostCount);
-        if (MapController.Instance == null || LevelScreen.IsSeasonLevel) return;
+        if (MapController.Instance == null || LevelScreen.IsSeasonLevel)
+            return;
         ShowStars(board);
         ShowBlasts((int)MathF.Ceiling(board.EventCounts.BlastCount));
         ShowGift();
@@ -36,19 +38,24 @@ public sealed partial class RescueScreen
     private void ShowCrown()
     {
         var trophies = TrophyTournamentManager.Instance;
-        if (UserProfile.PlayedEventName.Length == 0 && trophies.IsStreakAtStake) ShowOne(ShowRow("Trophy"), "bg/Trophy", Number(trophies.GetCrown(isStored: true)));
+        if (UserProfile.PlayedEventName.Length == 0 && trophies.IsStreakAtStake)
+            ShowOne(ShowRow("Trophy"), "bg/Trophy", Number(trophies.GetCrown(isStored: true)));
     }
 
     private void ShowGhosts(int ghosts)
     {
-        if (ghosts > 0 && GhostTournamentClock.Instance.RemainingTime > 0) ShowRow("Ghost", ghosts + PointsInBank(GhostTournamentController.BankKey));
+        if (ghosts > 0 && GhostTournamentClock.Instance.RemainingTime > 0)
+            ShowRow("Ghost", ghosts + PointsInBank(GhostTournamentController.BankKey));
     }
 
     private void ShowStars(Board board)
     {
         var stars = StarsAtStake(board);
         if (stars > 0 && StarTournamentClock.Instance.RemainingTime > 0)
-            ShowRow("Star", EventCredits.PointsOfStar * stars + PointsInBank(LeagueManager.BankKey(LeagueTournamentType.Star)));
+            ShowRow(
+                "Star",
+                EventCredits.PointsOfStar * stars + PointsInBank(LeagueManager.BankKey(LeagueTournamentType.Star))
+            );
     }
 
     /// <summary>In a level won before only new stars count.</summary>
@@ -68,7 +75,11 @@ public sealed partial class RescueScreen
 
     private void ShowGift()
     {
-        if (LevelGiftEventClock.Instance.RemainingTime <= 0 || LevelGiftEventController.Instance.BoxOf(UserProfile.CurrentLevel) is not { } gift) return;
+        if (
+            LevelGiftEventClock.Instance.RemainingTime <= 0
+            || LevelGiftEventController.Instance.BoxOf(UserProfile.CurrentLevel) is not { } gift
+        )
+            return;
         ShowOne(ShowRow("Gift"), "bg/GiftBoxes", gift.GiftType.ToString());
     }
 
@@ -76,13 +87,18 @@ public sealed partial class RescueScreen
     private void ShowFiveLevels()
     {
         var wonLevels = UserProfile.CurrentLevel - 1;
-        var isOneOfFive = UserProfile.PlayedEventName.Length > 0 && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
+        var isOneOfFive =
+            UserProfile.PlayedEventName.Length > 0
+            && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
         if (isOneOfFive && wonLevels != 0 && ShowRow("5_Level") is { } row)
-            row.Require("bg/Text").Require<TextView>().SetFormattedTextById("txt_level", new TextPlaceholder("###", Number(wonLevels) + "/5"));
+            row.Require("bg/Text")
+                .Require<TextView>()
+                .SetFormattedTextById("txt_level", new TextPlaceholder("###", Number(wonLevels) + "/5"));
     }
 
     /// <summary>What earlier ones of the five levels have brought would be lost, too.</summary>
-    private static int PointsInBank(string bank) => UserProfile.PlayedEventName == nameof(TournamentType.Level_5) ? Settings.GetInt(bank) : 0;
+    private static int PointsInBank(string bank) =>
+        UserProfile.PlayedEventName == nameof(TournamentType.Level_5) ? Settings.GetInt(bank) : 0;
 
     // ---- Rows ----
 
@@ -90,7 +106,8 @@ public sealed partial class RescueScreen
     private SceneObject? ShowRow(string name)
     {
         var row = ScrollContent!.Find(name);
-        if (row == null) return null;
+        if (row == null)
+            return null;
         row.SetActive(true);
         EventRows.Add(row);
         return row;
@@ -99,14 +116,17 @@ public sealed partial class RescueScreen
     private void ShowRow(string name, int points)
     {
         var row = ShowRow(name);
-        if (row != null) row.Require("bg/Text").Require<TextView>().Text = Number(points);
+        if (row != null)
+            row.Require("bg/Text").Require<TextView>().Text = Number(points);
     }
 
     /// <summary>Shows one of the parts that lie at a path, and hides the others.</summary>
     private static void ShowOne(SceneObject? owner, string path, string name)
     {
-        if (owner == null) return;
-        foreach (var part in owner.Require(path).Children) part.SetActive(part.Name == name);
+        if (owner == null)
+            return;
+        foreach (var part in owner.Require(path).Children)
+            part.SetActive(part.Name == name);
     }
 
     private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);

@@ -4,7 +4,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows rewards side by side, each with an icon and its number. The template has an icon for each kind, named after it.</summary>
+/// <summary>
+/// Shows rewards side by side, each with an icon and its number. The template has an icon for each kind, named after
+/// it.
+/// </summary>
 public sealed class RewardStrip : Component
 {
     /// <summary>Between two icons in their full size.</summary>
@@ -17,18 +20,21 @@ public sealed class RewardStrip : Component
     /// <returns>The icons, in the order of the rewards.</returns>
     public List<SceneObject> Show(IEnumerable<RewardItem> rewards)
     {
-        foreach (var icon in Object.Children) icon.SetActive(false);
+        foreach (var icon in Object.Children)
+            icon.SetActive(false);
         List<SceneObject> shown = [];
         foreach (var one in rewards)
         {
-            if (Object.Find(one.Kind.ToString()) is not { } icon) continue;
+            if (Object.Find(one.Kind.ToString()) is not { } icon)
+                continue;
             icon.Require("Image/Text").Require<TextView>().Text = Amount(one);
             icon.SetLastSibling();
             icon.SetActive(true);
             shown.Add(icon);
         }
 
-        if (shown.Count > 0) FitIntoRow(shown);
+        if (shown.Count > 0)
+            FitIntoRow(shown);
         return shown;
     }
 
@@ -37,17 +43,21 @@ public sealed class RewardStrip : Component
         var (room, width) = (Object.Rect!.Size.X, shown[0].Rect!.Size.X);
         Size = Math.Min(1, room / (shown.Count * (width + Gap) - Gap));
         Object.Require<HorizontalLayout>().Spacing = Size * (width + Gap) - width;
-        foreach (var icon in shown) icon.LocalScale = new Vector3(Size, Size, 1);
+        foreach (var icon in shown)
+            icon.LocalScale = new Vector3(Size, Size, 1);
     }
 
     /// <returns>A number; for endless lives a time in minutes or hours.</returns>
     private static string Amount(RewardItem reward)
     {
-        if (reward.Kind != GameRewardType.InfiniteLife) return reward.Value.ToString(CultureInfo.InvariantCulture);
-        if (reward.Minutes is > 0 and < 60) return Write("txt_2Mins", reward.Minutes.ToString(CultureInfo.InvariantCulture));
+        if (reward.Kind != GameRewardType.InfiniteLife)
+            return reward.Value.ToString(CultureInfo.InvariantCulture);
+        if (reward.Minutes is > 0 and < 60)
+            return Write("txt_2Mins", reward.Minutes.ToString(CultureInfo.InvariantCulture));
         var hours = reward.Minutes > 0 ? reward.Minutes / 60f : reward.Value;
         return Write("txt_hours", hours.ToString("0.#", CultureInfo.InvariantCulture));
     }
 
-    private static string Write(string textId, string number) => LocaleManager.Instance.GetFormattedText(textId, new TextPlaceholder("###", number));
+    private static string Write(string textId, string number) =>
+        LocaleManager.Instance.GetFormattedText(textId, new TextPlaceholder("###", number));
 }

@@ -1,25 +1,30 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads rewards from texts such as "Coin_25,Rainbow_1,InfiniteLife_1.5". So they are written in the cloud's tables and in settings: a kind of
-/// <see cref="GameRewardType"/>, and how much of it.
+/// Reads rewards from texts such as "Coin_25,Rainbow_1,InfiniteLife_1.5". So they are written in the cloud's tables and
+/// in settings: a kind of <see cref="GameRewardType"/>, and how much of it.
 /// </summary>
 public static class RewardTexts
 {
     private const int MinutesPerHour = 60;
 
-    private static readonly Dictionary<string, GameRewardType> Kinds = Enum.GetValues<GameRewardType>().ToDictionary(kind => kind.ToString());
+    private static readonly Dictionary<string, GameRewardType> Kinds = Enum.GetValues<GameRewardType>()
+        .ToDictionary(kind => kind.ToString());
 
     /// <summary>The rewards that the game can pay. Others are left out.</summary>
-    public static List<RewardItem> Read(string rewards) => ReadAll(rewards).FindAll(one => UserProfile.IsPayable(one.Kind) && HasAmount(one));
+    public static List<RewardItem> Read(string rewards) =>
+        ReadAll(rewards).FindAll(one => UserProfile.IsPayable(one.Kind) && HasAmount(one));
 
-    /// <summary>All rewards of a known kind, also such as the game can't pay. If the number can't be read, it is 0.</summary>
+    /// <summary>
+    /// All rewards of a known kind, also such as the game can't pay. If the number can't be read, it is 0.
+    /// </summary>
     public static List<RewardItem> ReadAll(string rewards)
     {
         List<RewardItem> items = [];
         foreach (var text in rewards.Split(','))
         {
-            if (text.Split('_') is not [var name, var amount, ..] || !Kinds.TryGetValue(name, out var kind)) continue;
+            if (text.Split('_') is not [var name, var amount, ..] || !Kinds.TryGetValue(name, out var kind))
+                continue;
             var hasPartOfHour = kind == GameRewardType.InfiniteLife && text.Contains('.');
             var minutes = hasPartOfHour ? (int)(amount.ToFloatOrDefault(0) * MinutesPerHour) : 0;
             items.Add(new RewardItem(kind, amount.ToIntOrDefault(0), minutes));
@@ -29,8 +34,8 @@ public static class RewardTexts
     }
 
     /// <summary>
-    /// Whether a text names a reward, and how much of each. Rewards that only a later version of the game knows may stand beside them. A known
-    /// one that was mistyped may not: it would be lost without a word.
+    /// Whether a text names a reward, and how much of each. Rewards that only a later version of the game knows may
+    /// stand beside them. A known one that was mistyped may not: it would be lost without a word.
     /// </summary>
     internal static bool CanBeRead(string rewards)
     {
@@ -40,6 +45,9 @@ public static class RewardTexts
 
     private static bool HasAmount(RewardItem reward) => reward.Value > 0 || reward.Minutes > 0;
 
-    /// <summary>Whether a known kind is meant, even if a blank, the wrong case or a missing number keeps it from being read.</summary>
-    private static bool MeansKnown(string text) => Kinds.Keys.Contains(text.Split('_')[0].Trim(), StringComparer.OrdinalIgnoreCase);
+    /// <summary>
+    /// Whether a known kind is meant, even if a blank, the wrong case or a missing number keeps it from being read.
+    /// </summary>
+    private static bool MeansKnown(string text) =>
+        Kinds.Keys.Contains(text.Split('_')[0].Trim(), StringComparer.OrdinalIgnoreCase);
 }

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A part of the developer panel: begins the tournament over five or ten levels and the event for wins in a row, and brings about what players
-/// need days for.
+/// A part of the developer panel: begins the tournament over five or ten levels and the event for wins in a row, and
+/// brings about what players need days for.
 /// </summary>
 public sealed class TournamentSection : DeveloperSection
 {
@@ -27,16 +27,26 @@ public sealed class TournamentSection : DeveloperSection
     private static IEnumerable<DeveloperLine> LevelTournamentLines()
     {
         foreach (var kind in (TournamentType[])[TournamentType.Level_5, TournamentType.Level_10])
-            yield return new DeveloperLine($"{kind}, from level {FirebaseController.Instance.Config.level_tournament_min_level + 1}", "start", () => Start(kind));
+            yield return new DeveloperLine(
+                $"{kind}, from level {FirebaseController.Instance.Config.level_tournament_min_level + 1}",
+                "start",
+                () => Start(kind)
+            );
         yield return new DeveloperLine($"Its levels are of tier {Levels.CurrentTier}", "next", PlayNextTier);
         yield return new DeveloperLine($"and of set {Levels.CurrentSet}", "next", PlayNextSet);
         yield return new DeveloperLine("Its last level", "is won", WinLast);
-        yield return new DeveloperLine("The wait for harder levels", "is over", () => RepeatTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(1)));
+        yield return new DeveloperLine("The wait for harder levels", "is over", () =>
+            RepeatTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(1))
+        );
     }
 
     private static IEnumerable<DeveloperLine> StreakLines()
     {
-        yield return new DeveloperLine($"Wins in a row, from level {FirebaseController.Instance.Config.trophy_tournament_min_level + 1}", "start", StartTrophies);
+        yield return new DeveloperLine(
+            $"Wins in a row, from level {FirebaseController.Instance.Config.trophy_tournament_min_level + 1}",
+            "start",
+            StartTrophies
+        );
         yield return new DeveloperLine($"{Trophies.GetWins()} wins", "one more", () => ShowRow(Trophies.GetWins() + 1));
         yield return new DeveloperLine("The row", "is lost", () => ShowRow(0));
         foreach (var window in (string[])["Trophy_Loss", "Trophy_Reward"])
@@ -47,7 +57,8 @@ public sealed class TournamentSection : DeveloperSection
 
     private static List<TournamentLevelTier> Tiers => TournamentManager.Instance.LevelTable.lstAllSlots;
 
-    private static void PlayNextTier() => Levels.PlayLevelsOf(Next(Levels.CurrentTier, Tiers.Select(tier => tier.seqId)), Levels.CurrentSet);
+    private static void PlayNextTier() =>
+        Levels.PlayLevelsOf(Next(Levels.CurrentTier, Tiers.Select(tier => tier.seqId)), Levels.CurrentSet);
 
     private static void PlayNextSet()
     {
@@ -66,15 +77,25 @@ public sealed class TournamentSection : DeveloperSection
     private static void Start(TournamentType kind)
     {
         Levels.End();
-        Levels.StartLevelTournament(new LevelTournamentRow { EventType = kind.ToString(), StartDate = In(0), EndDate = In(Hours), Rewards = "Coin_50,HammerPower_1,InfiniteLife_1" });
+        Levels.StartLevelTournament(
+            new LevelTournamentRow
+            {
+                EventType = kind.ToString(),
+                StartDate = In(0),
+                EndDate = In(Hours),
+                Rewards = "Coin_50,HammerPower_1,InfiniteLife_1",
+            }
+        );
     }
 
     /// <summary>The map leads to the treasure.</summary>
     private static void WinLast()
     {
-        if (!Levels.CurrentTournament.IsRunning) return;
+        if (!Levels.CurrentTournament.IsRunning)
+            return;
         LevelTournamentManager.NoteWonLevel(Levels.CurrentTournament.TotalLevels);
-        if (MapController.Instance != null) MapController.Instance.RestartReturn();
+        if (MapController.Instance != null)
+            MapController.Instance.RestartReturn();
     }
 
     private static void StartTrophies() => Trophies.StartTrophyTournament(new TrophyTournamentRow
@@ -86,8 +107,10 @@ public sealed class TournamentSection : DeveloperSection
 
     private static void ShowRow(int wins)
     {
-        if (wins == 0) TrophyTournamentManager.DeleteStreak();
-        else TrophyTournamentManager.StoreStreak(wins, UserProfile.LastUnlockedLevel - 1);
+        if (wins == 0)
+            TrophyTournamentManager.DeleteStreak();
+        else
+            TrophyTournamentManager.StoreStreak(wins, UserProfile.LastUnlockedLevel - 1);
         ScreenStack.Instance.OpenScreen("TrophyTournament");
     }
 }

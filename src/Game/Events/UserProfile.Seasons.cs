@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A season dresses the game for a feast and has levels of its own. Seasons are switched off; older names in code and files say "theme".
+/// A season dresses the game for a feast and has levels of its own. Seasons are switched off; older names in code and
+/// files say "theme".
 /// </summary>
 public sealed partial class UserProfile
 {
@@ -22,7 +23,8 @@ public sealed partial class UserProfile
     /// <summary>What that gift box holds.</summary>
     public string SeasonGift { get; internal set; } = "hammer_1,PlusOne_1,BombPlus_1,InfiniteLife_2";
 
-    private static int LevelsOfSeason(string season) => season.Contains("Valentine", StringComparison.Ordinal) ? 30 : 25;
+    private static int LevelsOfSeason(string season) =>
+        season.Contains("Valentine", StringComparison.Ordinal) ? 30 : 25;
 
     /// <summary>The map shows the levels of a season from now on.</summary>
     internal void BeginSeason(string season)

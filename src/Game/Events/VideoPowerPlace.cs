@@ -4,7 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Places the button beside the board that offers a power for a clip. In an upright window it stands nearer to the edge if the level has more powers.
+/// Places the button beside the board that offers a power for a clip. In an upright window it stands nearer to the edge
+/// if the level has more powers.
 /// </summary>
 public sealed class VideoPowerPlace : Component
 {
@@ -24,8 +25,9 @@ public sealed class VideoPowerPlace : Component
     {
         var board = Board.Instance;
         var hasMorePowers = board != null && (board.Boss.IsInLevel || board.Trays.AreAsked);
-        Object.AnchoredPosition = orientation == OrientationDetector.LandscapeLeft
-            ? new Vector2(10, ScreenShape.Instance.IsExtraTall ? -447 : -475)
-            : new Vector2(hasMorePowers ? -110 : -210, 15);
+        Object.AnchoredPosition =
+            orientation == OrientationDetector.LandscapeLeft
+                ? new Vector2(10, ScreenShape.Instance.IsExtraTall ? -447 : -475)
+                : new Vector2(hasMorePowers ? -110 : -210, 15);
     }
 }

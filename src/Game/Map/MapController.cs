@@ -3,9 +3,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Controls the map, on which the player chooses a level. Each time the map is shown, a "return" brings back its ground and plays what
-/// the last level owes (Return/MapController.Return.cs); then a queue opens, one after the other, the windows that wait for the player
-/// (Queue/MapController.Queue.cs). Each event has its part of this class in its own folder.
+/// Controls the map, on which the player chooses a level. Each time the map is shown, a "return" brings back its ground
+/// and plays what the last level owes (Return/MapController.Return.cs); then a queue opens, one after the other, the
+/// windows that wait for the player (Queue/MapController.Queue.cs). Each event has its part of this class in its own
+/// folder.
 /// </summary>
 public sealed partial class MapController : Component
 {
@@ -20,11 +21,15 @@ public sealed partial class MapController : Component
     public bool ShowsTournament { get; private set; }
 
     [Names(NameOf.Sound)]
-    public string EventTickSound = "", StarWhoosh = "", StarHit = "", LevelResetSound = "";
+    public string EventTickSound = "",
+        StarWhoosh = "",
+        StarHit = "",
+        LevelResetSound = "";
 
     protected override void OnCreate()
     {
-        if (Instance == null) Instance = this;
+        if (Instance == null)
+            Instance = this;
     }
 
     protected override void OnEnable() => StartRoutine(OpenWhenLoaded());
@@ -41,7 +46,8 @@ public sealed partial class MapController : Component
 
     private IEnumerator<Wait> OpenWhenLoaded()
     {
-        while (!MapScreen.IsLoaded) yield return Wait.Frame;
+        while (!MapScreen.IsLoaded)
+            yield return Wait.Frame;
         GameUIController.Instance.PlayMenuMusic();
         RestartReturn();
         Listen(true);
@@ -54,7 +60,8 @@ public sealed partial class MapController : Component
 
     private void Listen(bool listens)
     {
-        if (isListening == listens) return;
+        if (isListening == listens)
+            return;
         isListening = listens;
         if (listens)
         {
@@ -78,6 +85,7 @@ public sealed partial class MapController : Component
 
     private static void Show(SceneObject? part, bool shown)
     {
-        if (part != null) part.SetActive(shown);
+        if (part != null)
+            part.SetActive(shown);
     }
 }

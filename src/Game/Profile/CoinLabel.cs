@@ -8,8 +8,8 @@ public sealed class CoinLabel : Component
     public TextView? CoinsText;
 
     /// <summary>
-    /// Coins that the player has already, but that no label counts yet, because they are about to fly there. Who sets this also sets it back
-    /// to 0 as they land.
+    /// Coins that the player has already, but that no label counts yet, because they are about to fly there. Who sets
+    /// this also sets it back to 0 as they land.
     /// </summary>
     public static int CoinsInFlight
     {
@@ -36,11 +36,10 @@ public sealed class CoinLabel : Component
 
     private void ShowBalance(int balance)
     {
-        if (CoinsText != null && !OpeningBox.AreRewardsHidden) CoinsText.Text = Selling.FormatCount(Math.Max(balance - CoinsInFlight, 0));
+        if (CoinsText != null && !OpeningBox.AreRewardsHidden)
+            CoinsText.Text = Selling.FormatCount(Math.Max(balance - CoinsInFlight, 0));
     }
 }
 
 /// <summary>Keeps the object with the coin display across scenes.</summary>
-public sealed class CoinDisplay : Singleton<CoinDisplay>
-{
-}
+public sealed class CoinDisplay : Singleton<CoinDisplay> { }

@@ -14,27 +14,43 @@ public static class DataEncryptor
 
     private static byte[]? knownKey;
 
-    /// <summary>False if the build values are missing or cut. May be asked on any thread, also before there is a stage.</summary>
+    /// <summary>
+    /// False if the build values are missing or cut. May be asked on any thread, also before there is a stage.
+    /// </summary>
     public static bool HasKey => ReadKey() is not null;
 
     public static string Encrypt(string text)
     {
-        if (ReadKey() is not { } key) return text;
+        if (ReadKey() is not { } key)
+            return text;
         using var cipher = Aes.Create();
         cipher.Key = key;
         return Convert.ToBase64String(cipher.EncryptEcb(Encoding.UTF8.GetBytes(text), PaddingMode.PKCS7));
     }
 
-    /// <summary>Writes what <see cref="Encrypt"/> makes of a text, without ever holding the whole of it. For another thread.</summary>
+    /// <summary>
+    /// Writes what <see cref="Encrypt"/> makes of a text, without ever holding the whole of it. For another thread.
+    /// </summary>
     public static Action<Stream> Enciphered(Action<Stream> write)
     {
-        if (ReadKey() is not { } key) return write;
+        if (ReadKey() is not { } key)
+            return write;
         return file =>
         {
             using var cipher = Aes.Create();
             (cipher.Key, cipher.Mode) = (key, CipherMode.ECB);
-            using var letters = new CryptoStream(file, new ToBase64Transform(), CryptoStreamMode.Write, leaveOpen: true);
-            using var secret = new CryptoStream(letters, cipher.CreateEncryptor(), CryptoStreamMode.Write, leaveOpen: true);
+            using var letters = new CryptoStream(
+                file,
+                new ToBase64Transform(),
+                CryptoStreamMode.Write,
+                leaveOpen: true
+            );
+            using var secret = new CryptoStream(
+                letters,
+                cipher.CreateEncryptor(),
+                CryptoStreamMode.Write,
+                leaveOpen: true
+            );
             write(secret);
         };
     }
@@ -52,7 +68,8 @@ public static class DataEncryptor
             return text;
         }
 
-        if (ReadKey() is not { } key) return text;
+        if (ReadKey() is not { } key)
+            return text;
         using var cipher = Aes.Create();
         cipher.Key = key;
         return Encoding.UTF8.GetString(cipher.DecryptEcb(data, PaddingMode.PKCS7));
@@ -75,14 +92,19 @@ public static class DataEncryptor
         }
     }
 
-    // Every install of a build needs the same key, or an update could not read the files. Without one they stay readable.
+    // Every install of a build needs the same key, or an update could not read the files. Without one they stay
+    // readable.
     private static byte[]? ReadKey()
     {
-        if (knownKey is not null) return knownKey;
+        if (knownKey is not null)
+            return knownKey;
         var values = GameData.Load<BuildValues>("VerificationData")?.AllVerificationKeysData;
         var key = Encoding.UTF8.GetBytes(values?.Find(value => value._fieldName == "DataFileKey")?._fieldValue ?? "");
-        if (key.Length == KeyLength) return knownKey = key;
-        Log.ErrorOnce($"The build value \"DataFileKey\" must have {KeyLength} letters: without it nothing is enciphered");
+        if (key.Length == KeyLength)
+            return knownKey = key;
+        Log.ErrorOnce(
+            $"The build value \"DataFileKey\" must have {KeyLength} letters: without it nothing is enciphered"
+        );
         return null;
     }
 }

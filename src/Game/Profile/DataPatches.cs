@@ -5,14 +5,17 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Brings the player's files from older versions of the game up to date. Each patch runs once on a device, new players' files included, and is
-/// marked as done when the files are on disk. It may run again, if the game stops in between or if a player comes back to a shared device: so
-/// one that gives something looks first whether the file has it, as <see cref="AddPower"/> does.
+/// Brings the player's files from older versions of the game up to date. Each patch runs once on a device, new players'
+/// files included, and is marked as done when the files are on disk. It may run again, if the game stops in between or
+/// if a player comes back to a shared device: so one that gives something looks first whether the file has it, as
+/// <see cref="AddPower"/> does.
 /// </summary>
 internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocument user)
 {
     /// <summary>Settings keys: 1 once the patch is done.</summary>
-    private const string FilesFlag = "DataFilesUpdate", ObjectivesFlag = "DataUpdate_RemainingObjective", SessionsFlag = "DataUpdate_SessionPatch",
+    private const string FilesFlag = "DataFilesUpdate",
+        ObjectivesFlag = "DataUpdate_RemainingObjective",
+        SessionsFlag = "DataUpdate_SessionPatch",
         WateringCanFlag = "DataUpdate_CookieCutiePowerPatch";
 
     /// <summary>So many free coins, or fewer, are those of the first start, which were once counted as gifts.</summary>
@@ -25,7 +28,9 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
 
     private static readonly (string, string)[] FirstRun = [("LikeStatus", "0"), ("Unique_Id", "12345"), .. Objectives];
 
-    /// <summary>Later additions to the rows of both level files: the flag, the value that means done, the attributes.</summary>
+    /// <summary>
+    /// Later additions to the rows of both level files: the flag, the value that means done, the attributes.
+    /// </summary>
     private static readonly (string Flag, int Done, (string, string)[] Attributes)[] RowPatches =
     [
         ("DataUpdate_GamePowerdataInLevel", 1,
@@ -43,7 +48,9 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
         ("DataUpdate_TophyStatusInLevel", 1, [("TrophyEnabled", "0"), ("TrophyStatus", "0")]),
     ];
 
-    /// <summary>The powers with ids 1 to 3. <see cref="CorrectFirstPowers"/> puts right what old files say of them.</summary>
+    /// <summary>
+    /// The powers with ids 1 to 3. <see cref="CorrectFirstPowers"/> puts right what old files say of them.
+    /// </summary>
     private static readonly Power[] FirstPowers = Power.All[..3];
 
     /// <summary>Flags of what has been done, with the values that say so.</summary>
@@ -56,12 +63,13 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
     {
         Patch();
         // One save for all: a slow disk would keep a new player waiting otherwise.
-        if (finished.Count > 0) Save();
+        if (finished.Count > 0)
+            Save();
     }
 
     /// <summary>
-    /// For files that were put aside: the marks belong to the device, and say nothing of them. Whoever returns is saved with all else that
-    /// changes hands. A save in between could leave one player with another's purchases.
+    /// For files that were put aside: the marks belong to the device, and say nothing of them. Whoever returns is saved
+    /// with all else that changes hands. A save in between could leave one player with another's purchases.
     /// </summary>
     public void ApplyAll()
     {
@@ -97,7 +105,8 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
 
         foreach (var (flag, done, attributes) in RowPatches)
         {
-            if (!IsDue(flag, done)) continue;
+            if (!IsDue(flag, done))
+                continue;
             AddToRows(levels, attributes);
             AddToRows(themeLevels, attributes);
             finished.Add((flag, done));
@@ -108,9 +117,16 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
     /// <returns>False if the player has that power already.</returns>
     public static bool AddPower(XDocument user, int id)
     {
-        if (Powers(user).Any(power => IdOf(power) == id)) return false;
-        user.Root!.Add(new XElement(UserProfile.PowerElement,
-            new XAttribute("id", id), new XAttribute("Desc", Power.Of(id)!.Label), new XAttribute("value", 2)));
+        if (Powers(user).Any(power => IdOf(power) == id))
+            return false;
+        user.Root!.Add(
+            new XElement(
+                UserProfile.PowerElement,
+                new XAttribute("id", id),
+                new XAttribute("Desc", Power.Of(id)!.Label),
+                new XAttribute("value", 2)
+            )
+        );
         return true;
     }
 
@@ -121,38 +137,49 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
         DocumentStorage.Save(user, UserProfile.UserFileName, isEncrypted: true, notesTime: true);
         DocumentStorage.Save(levels, UserProfile.LevelFileName, isEncrypted: true, notesTime: true);
         DocumentStorage.Save(themeLevels, UserProfile.EventLevelFileName, isEncrypted: true, notesTime: true);
-        if (!PlayerFiles.Current.Flush()) return;
-        foreach (var (flag, done) in finished) Settings.SetInt(flag, done);
+        if (!PlayerFiles.Current.Flush())
+            return;
+        foreach (var (flag, done) in finished)
+            Settings.SetInt(flag, done);
     }
 
     private static void AddToRows(XDocument document, (string Name, string Value)[] attributes)
     {
         foreach (var row in document.Root!.Elements(LevelRecordFormat.Element))
             foreach (var (name, value) in attributes)
-                if (row.Attribute(name) is null) row.Add(new XAttribute(name, value));
+                if (row.Attribute(name) is null)
+                    row.Add(new XAttribute(name, value));
     }
 
-    /// <summary>Adds what the file of the very first version lacks: the first day of play, right totals of coins, and three more powers.</summary>
+    /// <summary>
+    /// Adds what the file of the very first version lacks: the first day of play, right totals of coins, and three more
+    /// powers.
+    /// </summary>
     private void AddFirstUserData()
     {
         var root = user.Root!;
-        // A file with a first day, or with coins that the cloud knows, has been here before: only the mark of it was lost, with the settings.
+        // A file with a first day, or with coins that the cloud knows, has been here before: only the mark of it was
+        // lost, with the settings.
         if (root.Element(UserProfile.PlayingDayElement) is null && root.Element(CoinLedger.Element) is null)
         {
             root.Add(new XElement(UserProfile.PlayingDayElement, new XAttribute("value", DateText.Write(Clock.Utc))));
             root.Element(UserProfile.SpentCoinsElement)?.SetAttributeValue("value", 0);
-            if (root.Element(UserProfile.FreeCoinsElement) is { } free && ValueOf(free) <= MostStartGifts) free.SetAttributeValue("value", 0);
+            if (root.Element(UserProfile.FreeCoinsElement) is { } free && ValueOf(free) <= MostStartGifts)
+                free.SetAttributeValue("value", 0);
             root.Element(UserProfile.PurchasedCoinsElement)?.SetAttributeValue("value", 0);
         }
 
-        if (Powers(user).Count() > 3) return;
+        if (Powers(user).Count() > 3)
+            return;
         CorrectFirstPowers();
         AddPower(user, PowerIds.FillTray);
         AddPower(user, PowerIds.Rocket);
         AddPower(user, PowerIds.RocketBox);
     }
 
-    /// <summary>Ids 1 to 3 once stood for each other's powers: stocks under an old label move on to the next id.</summary>
+    /// <summary>
+    /// Ids 1 to 3 once stood for each other's powers: stocks under an old label move on to the next id.
+    /// </summary>
     private void CorrectFirstPowers()
     {
         var moved = new int?[FirstPowers.Length];
@@ -160,7 +187,8 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
         foreach (var power in powers)
         {
             var index = Array.FindIndex(FirstPowers, p => p.Id == IdOf(power));
-            if (index < 0 || power.Attribute("Desc")?.Value == FirstPowers[index].Label) continue;
+            if (index < 0 || power.Attribute("Desc")?.Value == FirstPowers[index].Label)
+                continue;
             power.SetAttributeValue("Desc", FirstPowers[index].Label);
             moved[(index + 1) % FirstPowers.Length] = ValueOf(power);
         }
@@ -168,7 +196,8 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
         foreach (var power in powers)
         {
             var index = Array.FindIndex(FirstPowers, p => p.Id == IdOf(power));
-            if (index >= 0 && moved[index] is { } stock) power.SetAttributeValue("value", stock.ToString(CultureInfo.InvariantCulture));
+            if (index >= 0 && moved[index] is { } stock)
+                power.SetAttributeValue("value", stock.ToString(CultureInfo.InvariantCulture));
         }
     }
 

@@ -5,7 +5,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Reads and writes XML documents: those that come with the game, and in the data folder the player's own and downloaded levels.</summary>
+/// <summary>
+/// Reads and writes XML documents: those that come with the game, and in the data folder the player's own and
+/// downloaded levels.
+/// </summary>
 public static class DocumentStorage
 {
     public enum FileLocation
@@ -20,7 +23,9 @@ public static class DocumentStorage
     /// <summary>Elements may lie in so many others. Documents of this game are far less deep.</summary>
     private const int DeepestElement = 32;
 
-    /// <summary>Reads a document of the data folder. It never throws: one that is missing or cannot be read is null.</summary>
+    /// <summary>
+    /// Reads a document of the data folder. It never throws: one that is missing or cannot be read is null.
+    /// </summary>
     public static XDocument? ReadStored(string path, bool isEncrypted) =>
         PlayerFiles.Current.Read(path, text => Parse(isEncrypted ? DataEncryptor.Decrypt(text) : text));
 
@@ -28,7 +33,8 @@ public static class DocumentStorage
     /// <param name="path">Below content/data, without ".xml".</param>
     public static XDocument? ReadContent(string path)
     {
-        if (GameData.ReadText(path) is not { } text) return null;
+        if (GameData.ReadText(path) is not { } text)
+            return null;
         try
         {
             return Parse(text);
@@ -43,22 +49,24 @@ public static class DocumentStorage
     public static Task<XDocument> ParseAsync(string text, LoadOptions options) => Task.Run(() => Parse(text, options));
 
     /// <summary>Loads a file by its full path.</summary>
-    public static Task<XDocument> LoadAsync(string fullPath) =>
-        Task.Run(() => Parse(File.ReadAllText(fullPath)));
+    public static Task<XDocument> LoadAsync(string fullPath) => Task.Run(() => Parse(File.ReadAllText(fullPath)));
 
     /// <summary>Stores a document in the data folder, with what it holds at the end of this frame.</summary>
     /// <param name="notesTime">Keeps the time of this save in the settings.</param>
     public static void Save(XDocument? document, string fileName, bool isEncrypted, bool notesTime)
     {
-        if (document is null) return;
+        if (document is null)
+            return;
         SaveInFolder(document, fileName, "", isEncrypted);
-        if (notesTime) Settings.SetText(fileName + "-New", Clock.Local.ToString(CultureInfo.InvariantCulture));
+        if (notesTime)
+            Settings.SetText(fileName + "-New", Clock.Local.ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>Like <see cref="Save"/>, in a folder below the data folder.</summary>
     public static void SaveInFolder(XDocument? document, string fileName, string folder, bool isEncrypted)
     {
-        if (document is null) return;
+        if (document is null)
+            return;
         PlayerFiles.Current.Save(Join(folder, fileName), () =>
         {
             var write = DocumentText.Take(document);
@@ -66,22 +74,25 @@ public static class DocumentStorage
         });
     }
 
-    public static bool FileExists(string path, FileLocation location) => location switch
-    {
-        FileLocation.GameContent => true,
-        FileLocation.DataFolder => PlayerFiles.Current.Exists(path),
-        _ => false,
-    };
+    public static bool FileExists(string path, FileLocation location) =>
+        location switch
+        {
+            FileLocation.GameContent => true,
+            FileLocation.DataFolder => PlayerFiles.Current.Exists(path),
+            _ => false,
+        };
 
     /// <summary>Whether a file has been stored by <see cref="SaveInFolder"/>.</summary>
     public static bool FileExistsInFolder(string fileName, string folder) =>
         PlayerFiles.Current.FolderExists(folder) && PlayerFiles.Current.Exists(Join(folder, fileName));
 
-    public static bool DirectoryExists(string name) => name.Length > 0 && PlayerFiles.Current.FolderExists(DataEncryptor.GetStoredName(name));
+    public static bool DirectoryExists(string name) =>
+        name.Length > 0 && PlayerFiles.Current.FolderExists(DataEncryptor.GetStoredName(name));
 
     public static void DeleteDirectory(string? name)
     {
-        if (!string.IsNullOrEmpty(name)) PlayerFiles.Current.DeleteFolder(DataEncryptor.GetStoredName(name));
+        if (!string.IsNullOrEmpty(name))
+            PlayerFiles.Current.DeleteFolder(DataEncryptor.GetStoredName(name));
     }
 
     internal static string Join(string folder, string file) => folder.Length == 0 ? file : folder + "/" + file;
@@ -89,10 +100,12 @@ public static class DocumentStorage
     /// <summary>Throws on anything that is no document of this game.</summary>
     public static XDocument Parse(string text, LoadOptions options = LoadOptions.PreserveWhitespace)
     {
-        // The time to build a document grows with the square of its depth: a damaged one would hold the game for minutes.
+        // The time to build a document grows with the square of its depth: a damaged one would hold the game for
+        // minutes.
         using var reader = XmlReader.Create(new StringReader(text));
         while (reader.Read())
-            if (reader.Depth > DeepestElement) throw new XmlException($"<{reader.Name}> lies in more than {DeepestElement} others");
+            if (reader.Depth > DeepestElement)
+                throw new XmlException($"<{reader.Name}> lies in more than {DeepestElement} others");
         return XDocument.Parse(text, options);
     }
 }

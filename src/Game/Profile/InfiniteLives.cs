@@ -1,8 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Settings keys, and their values, of the hours in which the player loses no life. <see cref="UserProfile.GiveInfiniteLives"/> begins such a
-/// time, and <see cref="LifeController"/> ends it. Times are in <see cref="UnixTime"/>.
+/// Settings keys, and their values, of the hours in which the player loses no life.
+/// <see cref="UserProfile.GiveInfiniteLives"/> begins such a time, and <see cref="LifeController"/> ends it. Times are
+/// in <see cref="UnixTime"/>.
 /// </summary>
 public static class InfiniteLives
 {

@@ -1,8 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the player has reached in one level, and what it has cost them. The cloud keeps the same row, so the names, misspelt ones too, must stay. Many
-/// values are for the makers only: the game writes and sends them, and never reads them.
+/// What the player has reached in one level, and what it has cost them. The cloud keeps the same row, so the names,
+/// misspelt ones too, must stay. Many values are for the makers only: the game writes and sends them, and never reads
+/// them.
 /// </summary>
 public sealed class LevelRecord
 {

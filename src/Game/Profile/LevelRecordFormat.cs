@@ -13,7 +13,12 @@ internal static class LevelRecordFormat
     private const string Status = "Status";
 
     /// <param name="Missing">What an older or damaged row without the attribute means.</param>
-    private sealed record Field(string Name, string Missing, Func<LevelRecord, string> Get, Action<LevelRecord, string> Set);
+    private sealed record Field(
+        string Name,
+        string Missing,
+        Func<LevelRecord, string> Get,
+        Action<LevelRecord, string> Set
+    );
 
     private static readonly Field[] Fields =
     [
@@ -65,24 +70,37 @@ internal static class LevelRecordFormat
     public static LevelRecord Read(XElement row)
     {
         var record = new LevelRecord();
-        foreach (var field in Fields) field.Set(record, row.Attribute(field.Name)?.Value ?? field.Missing);
+        foreach (var field in Fields)
+            field.Set(record, row.Attribute(field.Name)?.Value ?? field.Missing);
         return record;
     }
 
     public static XElement Create(LevelRecord record, bool withTheme) =>
-        new(Element, Fields.Where(f => withTheme || f.Name != Theme).Select(f => new XAttribute(f.Name, f.Get(record))));
+        new(
+            Element,
+            Fields.Where(f => withTheme || f.Name != Theme).Select(f => new XAttribute(f.Name, f.Get(record)))
+        );
 
     /// <summary>Brings a row up to date. Its number and its status never change.</summary>
     public static void Update(XElement row, LevelRecord record, bool withTheme)
     {
         foreach (var field in Fields)
-            if (field.Name is not (Number or Status) && (withTheme || field.Name != Theme) && field.Get(record) is var value
-                && row.Attribute(field.Name)?.Value != value) row.SetAttributeValue(field.Name, value);
+            if (
+                field.Name is not (Number or Status)
+                && (withTheme || field.Name != Theme)
+                && field.Get(record) is var value
+                && row.Attribute(field.Name)?.Value != value
+            )
+                row.SetAttributeValue(field.Name, value);
     }
 
     private static Field Count(string name, Func<LevelRecord, int> get, Action<LevelRecord, int> set) =>
         new(name, "0", d => get(d).ToString(CultureInfo.InvariantCulture), (d, v) => set(d, v.ToIntOrDefault(0)));
 
-    private static Field Text(string name, string missing, Func<LevelRecord, string> get, Action<LevelRecord, string> set) =>
-        new(name, missing, get, set);
+    private static Field Text(
+        string name,
+        string missing,
+        Func<LevelRecord, string> get,
+        Action<LevelRecord, string> set
+    ) => new(name, missing, get, set);
 }

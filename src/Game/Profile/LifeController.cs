@@ -4,7 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts the player's lives, five at most. A level takes one as it starts; every half hour one comes back, also while the game is closed.
+/// Counts the player's lives, five at most. A level takes one as it starts; every half hour one comes back, also while
+/// the game is closed.
 /// </summary>
 public sealed class LifeController : Component
 {
@@ -15,7 +16,8 @@ public sealed class LifeController : Component
 
     private static LifeController? registered;
 
-    public const int MaxLivesCount = 5, RefillDurationSeconds = 1800;
+    public const int MaxLivesCount = 5,
+        RefillDurationSeconds = 1800;
 
     public int LivesCount
     {
@@ -42,7 +44,8 @@ public sealed class LifeController : Component
     {
         get
         {
-            if (registered == null) registered = Stage.Current.FindFirst<LifeController>();
+            if (registered == null)
+                registered = Stage.Current.FindFirst<LifeController>();
             return registered;
         }
     }
@@ -72,7 +75,9 @@ public sealed class LifeController : Component
         CallLater(nameof(MarkGameStarted), 2);
     }
 
-    /// <summary>Reads the lives of the player, as the game starts and when somebody else begins to play on this device.</summary>
+    /// <summary>
+    /// Reads the lives of the player, as the game starts and when somebody else begins to play on this device.
+    /// </summary>
     internal void ReadStored()
     {
         if (LivesCount == MaxLivesCount)
@@ -92,7 +97,8 @@ public sealed class LifeController : Component
 
     protected override void OnPause(bool paused)
     {
-        if (!hasGameStarted || wasPaused == paused) return;
+        if (!hasGameStarted || wasPaused == paused)
+            return;
         wasPaused = paused;
         OnPauseChanged(paused);
     }
@@ -116,13 +122,17 @@ public sealed class LifeController : Component
     /// <summary>A level can be begun. Those who make levels always can.</summary>
     internal bool HasLife => GameEditor.IsMakingLevels || LivesCount > 0;
 
-    /// <summary>Takes a life as a level starts. While lives are endless, or for people who make levels, nothing is taken.</summary>
+    /// <summary>
+    /// Takes a life as a level starts. While lives are endless, or for people who make levels, nothing is taken.
+    /// </summary>
     /// <returns>Whether the level can start: false if no life is left.</returns>
     public bool TakeLife()
     {
         HasCostLife = false;
-        if (GameEditor.IsMakingLevels) return true;
-        if (LivesCount < 1) return false;
+        if (GameEditor.IsMakingLevels)
+            return true;
+        if (LivesCount < 1)
+            return false;
         if (LivesCount == MaxLivesCount)
         {
             // Endless lives fill up without ending the countdown that was running.
@@ -132,7 +142,8 @@ public sealed class LifeController : Component
 
         var areLivesEndless = GetInfiniteLivesTimeLeft() > 0;
         HasCostLife = !areLivesEndless;
-        if (HasCostLife) LivesCount--;
+        if (HasCostLife)
+            LivesCount--;
         RunTimer();
         NotifyLifeCount();
         return true;
@@ -141,15 +152,18 @@ public sealed class LifeController : Component
     /// <summary>Gives back the life of a level that has not been played after all.</summary>
     internal void GiveBack()
     {
-        if (HasCostLife) AddLives(1);
+        if (HasCostLife)
+            AddLives(1);
         HasCostLife = false;
     }
 
     public void AddLives(int count)
     {
         var filled = LivesCount + count >= MaxLivesCount;
-        if (!IsFull) LivesCount = Math.Min(LivesCount + count, MaxLivesCount);
-        if (filled) SecondsToNextLife = RefillDurationSeconds;
+        if (!IsFull)
+            LivesCount = Math.Min(LivesCount + count, MaxLivesCount);
+        if (filled)
+            SecondsToNextLife = RefillDurationSeconds;
         NotifyLifeCount();
     }
 
@@ -165,11 +179,13 @@ public sealed class LifeController : Component
     /// <summary>For how many seconds lives are still endless; -1 if they are not.</summary>
     public float GetInfiniteLivesTimeLeft()
     {
-        if (Settings.GetText(InfiniteLives.StateKey) != InfiniteLives.Started) return -1;
+        if (Settings.GetText(InfiniteLives.StateKey) != InfiniteLives.Started)
+            return -1;
         var now = GetCurrentTimestamp();
         var end = UnixTime.Stored(InfiniteLives.EndKey);
         var isClockTurnedBack = now < UnixTime.Stored(InfiniteLives.LastSeenKey);
-        if (!isClockTurnedBack && now <= end) return end - now;
+        if (!isClockTurnedBack && now <= end)
+            return end - now;
         Settings.SetText(InfiniteLives.StateKey, InfiniteLives.Ended);
         return -1;
     }
@@ -182,7 +198,8 @@ public sealed class LifeController : Component
 
     private void RunTimer()
     {
-        if (!IsFull && timer is not { IsRunning: true }) timer = StartRoutine(RefillOneByOne());
+        if (!IsFull && timer is not { IsRunning: true })
+            timer = StartRoutine(RefillOneByOne());
     }
 
     /// <summary>Gives life after life until there are enough.</summary>
@@ -190,13 +207,19 @@ public sealed class LifeController : Component
     {
         while (!IsFull)
         {
-            yield return Countdown.Run(this, () => IsFull ? TimeSpan.Zero : UntilNextLife, left =>
-            {
-                SecondsToNextLife = (int)left.TotalSeconds;
-                // A countdown that has only just begun is no news.
-                if (SecondsToNextLife < RefillDurationSeconds) NotifyTimer();
-            });
-            if (!IsFull) AddRefilledLives();
+            yield return Countdown.Run(
+                this,
+                () => IsFull ? TimeSpan.Zero : UntilNextLife,
+                left =>
+                {
+                    SecondsToNextLife = (int)left.TotalSeconds;
+                    // A countdown that has only just begun is no news.
+                    if (SecondsToNextLife < RefillDurationSeconds)
+                        NotifyTimer();
+                }
+            );
+            if (!IsFull)
+                AddRefilledLives();
         }
 
         SecondsToNextLife = RefillDurationSeconds;
@@ -205,11 +228,13 @@ public sealed class LifeController : Component
 
     private void NotifyTimer()
     {
-        if (!IsFull) Listeners.Call(OnLifeTimerUpdated, Written(SecondsToNextLife));
+        if (!IsFull)
+            Listeners.Call(OnLifeTimerUpdated, Written(SecondsToNextLife));
     }
 
     /// <summary>Minutes and seconds.</summary>
-    public static string Written(int seconds) => string.Create(CultureInfo.InvariantCulture, $"{seconds / 60:00}:{seconds % 60:00}");
+    public static string Written(int seconds) =>
+        string.Create(CultureInfo.InvariantCulture, $"{seconds / 60:00}:{seconds % 60:00}");
 
     private TimeSpan UntilNextLife => ReadAndMendStamp().AddSeconds(RefillDurationSeconds) - Clock.Utc;
 
@@ -230,9 +255,11 @@ public sealed class LifeController : Component
 
         LivesCount = Math.Max(stored + periods, 0);
         // The stamp moves on by what was given, or the next look would give the same lives again.
-        if (periods > 0) StoreStamp(stamp.AddSeconds((double)periods * RefillDurationSeconds));
+        if (periods > 0)
+            StoreStamp(stamp.AddSeconds((double)periods * RefillDurationSeconds));
         SecondsToNextLife = (int)Math.Ceiling(UntilNextLife.TotalSeconds);
-        if (periods > 0) NotifyLifeCount();
+        if (periods > 0)
+            NotifyLifeCount();
     }
 
     // ---- The store ----
@@ -244,13 +271,15 @@ public sealed class LifeController : Component
         StoreStamp(Clock.Utc);
     }
 
-    /// <summary>In UTC: where summer time is the usual one, local times of one hour a year are read an hour off.</summary>
+    /// <summary>
+    /// In UTC: where summer time is the usual one, local times of one hour a year are read an hour off.
+    /// </summary>
     private static void StoreStamp(DateTime time) =>
         Settings.SetText(StampKey, time.ToBinary().ToString(CultureInfo.InvariantCulture));
 
     /// <summary>
-    /// In UTC. A stamp that cannot be read is as good as none: a time long past. One in the future comes from a clock that was
-    /// ahead and has been set right: it is replaced by the present time, with which the half hour begins anew.
+    /// In UTC. A stamp that cannot be read is as good as none: a time long past. One in the future comes from a clock
+    /// that was ahead and has been set right: it is replaced by the present time, with which the half hour begins anew.
     /// </summary>
     private static DateTime ReadAndMendStamp()
     {
@@ -264,7 +293,8 @@ public sealed class LifeController : Component
             return DateTime.MinValue;
         }
 
-        if (stamp <= Clock.Utc) return stamp;
+        if (stamp <= Clock.Utc)
+            return stamp;
         StoreStamp(Clock.Utc);
         return Clock.Utc;
     }

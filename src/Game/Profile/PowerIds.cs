@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>Ids of the powers, which help the player in a level. They are stored in the player's file, so they never change.</summary>
+/// <summary>
+/// Ids of the powers, which help the player in a level. They are stored in the player's file, so they never change.
+/// </summary>
 public static class PowerIds
 {
     public const int Bomb = 1;

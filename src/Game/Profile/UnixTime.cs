@@ -11,5 +11,6 @@ public static class UnixTime
     /// <summary>A time in the settings; 0 if there is none.</summary>
     public static long Stored(string key) => Settings.GetText(key).ToLongOrDefault(0);
 
-    public static void Store(string key, long time) => Settings.SetText(key, time.ToString(CultureInfo.InvariantCulture));
+    public static void Store(string key, long time) =>
+        Settings.SetText(key, time.ToString(CultureInfo.InvariantCulture));
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives, takes and counts the player's coins. There is one balance. The file also holds three totals, which only say how many coins were
-/// bought, given for nothing, and spent.
+/// Gives, takes and counts the player's coins. There is one balance. The file also holds three totals, which only say
+/// how many coins were bought, given for nothing, and spent.
 /// </summary>
 public sealed partial class UserProfile
 {
@@ -13,7 +13,9 @@ public sealed partial class UserProfile
     public const string SpentCoinsElement = "SpentGold";
     public const string PurchasedCoinsElement = "PurchasedGold";
 
-    /// <summary>Where new coins come from, for <see cref="AddCoins"/>. Any other source changes the balance, but no total.</summary>
+    /// <summary>
+    /// Where new coins come from, for <see cref="AddCoins"/>. Any other source changes the balance, but no total.
+    /// </summary>
     public const string FreeCoinsSource = "Free";
 
     public const string PurchasedCoinsSource = "Purchased";
@@ -38,11 +40,17 @@ public sealed partial class UserProfile
 
     public static void SetPurchasedCoins(int total, bool savesNow) => SetTotal(PurchasedCoinsElement, total, savesNow);
 
-    public static void AddCoins(int count, bool updatesCloud = false, string? source = null, CatalogueProduct? product = null)
+    public static void AddCoins(
+        int count,
+        bool updatesCloud = false,
+        string? source = null,
+        CatalogueProduct? product = null
+    )
     {
         CoinBalance += count;
         ShowCoinBalance();
-        if (source == PurchasedCoinsSource) SetPurchasedCoins(GetPurchasedCoins() + count, true);
+        if (source == PurchasedCoinsSource)
+            SetPurchasedCoins(GetPurchasedCoins() + count, true);
         if (source == FreeCoinsSource)
         {
             SetFreeCoins(GetFreeCoins() + count, true);
@@ -57,12 +65,15 @@ public sealed partial class UserProfile
     /// <returns>False, with nothing changed, if the player has too few coins.</returns>
     public static bool SpendCoins(int count, bool updatesCloud = false)
     {
-        if (CoinBalance < count) return false;
+        if (CoinBalance < count)
+            return false;
         CoinBalance -= count;
         ShowCoinBalance();
-        if (WriteBalance(true)) SetSpentCoins(GetSpentCoins() + count, true);
+        if (WriteBalance(true))
+            SetSpentCoins(GetSpentCoins() + count, true);
         Moments.CoinsChanged(new CoinChange(CoinBalance, -count, null));
-        if (Constants.IsCloudEnabled && updatesCloud) CloudGateway.Instance.UpdateProfile(endsWait: true);
+        if (Constants.IsCloudEnabled && updatesCloud)
+            CloudGateway.Instance.UpdateProfile(endsWait: true);
         return true;
     }
 
@@ -80,38 +91,46 @@ public sealed partial class UserProfile
     /// <summary>Notes free coins on the newest level.</summary>
     public void CountFreeCoins(int count)
     {
-        if (GetLevelRecord(LastUnlockedLevel, "") is not { } record) return;
+        if (GetLevelRecord(LastUnlockedLevel, "") is not { } record)
+            return;
         record.FreeCoins += count;
         UpdateLevelRecord(record, true, "");
     }
 
     /// <summary>
-    /// Bought coins that nobody has confirmed in time go back, and the player can write to support. For stores that ask for it;
-    /// ours confirms a purchase before it grants anything.
+    /// Bought coins that nobody has confirmed in time go back, and the player can write to support. For stores that ask
+    /// for it; ours confirms a purchase before it grants anything.
     /// </summary>
     public IEnumerator<Wait> TakeBackUnconfirmedCoins(CatalogueProduct product, Func<bool> isConfirmed)
     {
         yield return Wait.Seconds(ConfirmationTimeout);
-        if (isConfirmed()) yield break;
+        if (isConfirmed())
+            yield break;
         CloudGateway.Instance.EndWait(nameof(PurchaseManager.PurchaseProduct), false);
-        if (product.Rewards.Find(reward => reward.Kind == PurchaseReward.Coins) is { } coins) SpendCoins(coins.Count);
+        if (product.Rewards.Find(reward => reward.Kind == PurchaseReward.Coins) is { } coins)
+            SpendCoins(coins.Count);
         PurchaseSupportScreen.Open(product);
     }
 
     private static bool WriteBalance(bool save)
     {
-        if (Instance.UserDocument?.Root?.Element(CoinsElement) is not { } gold) return false;
+        if (Instance.UserDocument?.Root?.Element(CoinsElement) is not { } gold)
+            return false;
         gold.SetAttributeValue("value", CoinBalance);
-        if (save) Instance.SaveUserFile();
+        if (save)
+            Instance.SaveUserFile();
         return true;
     }
 
-    private static int GetTotal(string element) => Instance.UserDocument?.Root?.Element(element) is { } total ? Number(total, "value") : 0;
+    private static int GetTotal(string element) =>
+        Instance.UserDocument?.Root?.Element(element) is { } total ? Number(total, "value") : 0;
 
     private static void SetTotal(string element, int value, bool save)
     {
-        if (Instance.UserDocument?.Root is not { } root) return;
+        if (Instance.UserDocument?.Root is not { } root)
+            return;
         Require(root, element).SetAttributeValue("value", value);
-        if (save) Instance.SaveUserFile();
+        if (save)
+            Instance.SaveUserFile();
     }
 }

@@ -15,7 +15,8 @@ public sealed partial class UserProfile
     public void SetFirstPlayingDay(string time)
     {
         firstPlayingDay = DateText.Read(time);
-        if (UserDocument?.Root is not { } root) return;
+        if (UserDocument?.Root is not { } root)
+            return;
         Require(root, PlayingDayElement).SetAttributeValue("value", time);
         SaveUserFile();
     }
@@ -27,7 +28,8 @@ public sealed partial class UserProfile
     public void RaiseMaxSessionCount(int currentSession)
     {
         const string mostKey = "MaxSessionCount";
-        if (currentSession > Settings.GetInt(mostKey)) Settings.SetInt(mostKey, currentSession);
+        if (currentSession > Settings.GetInt(mostKey))
+            Settings.SetInt(mostKey, currentSession);
     }
 
     private void LoadPlayingDay()
@@ -35,7 +37,8 @@ public sealed partial class UserProfile
         const string isSetKey = "IsPlayingDaySet";
         var known = UserDocument?.Root?.Element(PlayingDayElement)?.Attribute("value")?.Value;
         // Players who have lost their settings keep the first day that stands in their file.
-        if (Settings.GetInt(isSetKey) == 0 && DateText.Read(known) == DateTime.MinValue) SetFirstPlayingDay(known = DateText.Write(Clock.Utc));
+        if (Settings.GetInt(isSetKey) == 0 && DateText.Read(known) == DateTime.MinValue)
+            SetFirstPlayingDay(known = DateText.Write(Clock.Utc));
         Settings.SetInt(isSetKey, 1);
         firstPlayingDay = DateText.Read(known);
     }
@@ -43,14 +46,15 @@ public sealed partial class UserProfile
     // ---- Events ----
 
     /// <summary>Now, by a clock that the player cannot set.</summary>
-    public DateTime GetCurrentTime() =>
-        CloudSession.UsesTrustedClock ? Clock.TrustedUtc : CloudSession.GetUtcNow();
+    public DateTime GetCurrentTime() => CloudSession.UsesTrustedClock ? Clock.TrustedUtc : CloudSession.GetUtcNow();
 
     /// <summary>The end of an event by the clock of <see cref="GetCurrentTime"/>.</summary>
     /// <param name="serverTime">The end by the device's clock.</param>
     /// <param name="storedTimeKey">Settings key of the end by the trusted clock.</param>
     public DateTime GetEventCompletionTime(string serverTime, string storedTimeKey) =>
-        DateText.Read(CloudSession.UsesTrustedClock
-            ? Settings.GetText(storedTimeKey, DateText.Write(CloudSession.GetUtcNow()))
-            : serverTime);
+        DateText.Read(
+            CloudSession.UsesTrustedClock
+                ? Settings.GetText(storedTimeKey, DateText.Write(CloudSession.GetUtcNow()))
+                : serverTime
+        );
 }

@@ -2,12 +2,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lists the episodes of the road, each with forty levels. Those that are published after release join them later.</summary>
+/// <summary>
+/// Lists the episodes of the road, each with forty levels. Those that are published after release join them later.
+/// </summary>
 public sealed partial class UserProfile
 {
     private readonly List<EpisodeLevels> episodes = [];
 
-    /// <summary>The episodes of the road, in their order: those of this build, and those that were added later.</summary>
+    /// <summary>
+    /// The episodes of the road, in their order: those of this build, and those that were added later.
+    /// </summary>
     public IReadOnlyList<EpisodeLevels> Episodes => episodes;
 
     /// <summary>Number of the last episode.</summary>
@@ -28,7 +32,8 @@ public sealed partial class UserProfile
             return;
         }
 
-        foreach (var episode in table.EpisodeLevels) AddEpisode(episode);
+        foreach (var episode in table.EpisodeLevels)
+            AddEpisode(episode);
         (BuiltInEpisodeCount, BuiltInLevelCount) = (EpisodeCount, TotalLevels);
     }
 
@@ -40,10 +45,12 @@ public sealed partial class UserProfile
     }
 
     /// <summary>The episode of a level; 0 if it lies behind the last one.</summary>
-    /// <param name="eventName">The event that the level belongs to, which has only one episode; empty for a level of the road.</param>
+    /// <param name="eventName">The event that the level belongs to, which has only one episode; empty for a level of
+    /// the road.</param>
     public int GetEpisodeNumber(int levelNumber, string eventName)
     {
-        if (eventName.Length > 0 && !GameEditor.IsMakingLevels) return 1;
+        if (eventName.Length > 0 && !GameEditor.IsMakingLevels)
+            return 1;
         return episodes.Find(e => e._lastLevelNumber >= levelNumber)?._episodeNumber ?? 0;
     }
 }

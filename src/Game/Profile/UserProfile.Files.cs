@@ -13,7 +13,9 @@ public sealed partial class UserProfile
     public const string OtherGamesFileName = "SpotAdData.xml";
 
     /// <summary>What a new player begins with, below content/data.</summary>
-    private const string UserDataDefault = "DataFiles/UserData", PurchasesDefault = "DataFiles/PurchaseDetails", SpotAdDefault = "DataFiles/SpotAdData";
+    private const string UserDataDefault = "DataFiles/UserData",
+        PurchasesDefault = "DataFiles/PurchaseDetails",
+        SpotAdDefault = "DataFiles/SpotAdData";
 
     /// <summary>
     /// Opens one of the player's files. A damaged one has been put aside by then; the game goes on from the version
@@ -40,7 +42,10 @@ public sealed partial class UserProfile
 
     // ---- Another player on this device ----
 
-    /// <summary>Another account takes over this device: what is owned and was bought starts anew, with the balance that the game holds.</summary>
+    /// <summary>
+    /// Another account takes over this device: what is owned and was bought starts anew, with the balance that the game
+    /// holds.
+    /// </summary>
     public void DeleteUserData()
     {
         PurchaseDocument = CreateDocument(PurchaseFileName, PurchasesDefault);
@@ -76,43 +81,56 @@ public sealed partial class UserProfile
 
     public void SaveDocuments(DocumentsToSave which)
     {
-        if (which is DocumentsToSave.User or DocumentsToSave.UserAndLevels or DocumentsToSave.All) SaveUserFile();
-        if (which is DocumentsToSave.Levels or DocumentsToSave.UserAndLevels or DocumentsToSave.All) SaveLevelFile(false);
-        if (which is DocumentsToSave.All) SaveLevelFile(true);
+        if (which is DocumentsToSave.User or DocumentsToSave.UserAndLevels or DocumentsToSave.All)
+            SaveUserFile();
+        if (which is DocumentsToSave.Levels or DocumentsToSave.UserAndLevels or DocumentsToSave.All)
+            SaveLevelFile(false);
+        if (which is DocumentsToSave.All)
+            SaveLevelFile(true);
     }
 
     private void SaveUserFile() => DocumentStorage.Save(UserDocument, UserFileName, isEncrypted: true, notesTime: true);
 
-    private void SavePurchaseFile() => DocumentStorage.Save(PurchaseDocument, PurchaseFileName, isEncrypted: true, notesTime: true);
+    private void SavePurchaseFile() =>
+        DocumentStorage.Save(PurchaseDocument, PurchaseFileName, isEncrypted: true, notesTime: true);
 
     /// <param name="theme">Saves the levels of events; otherwise those of the road.</param>
     private void SaveLevelFile(bool theme)
     {
-        if (theme) DocumentStorage.Save(EventLevelDocument, EventLevelFileName, isEncrypted: true, notesTime: true);
-        else DocumentStorage.Save(LevelDocument, LevelFileName, isEncrypted: true, notesTime: true);
+        if (theme)
+            DocumentStorage.Save(EventLevelDocument, EventLevelFileName, isEncrypted: true, notesTime: true);
+        else
+            DocumentStorage.Save(LevelDocument, LevelFileName, isEncrypted: true, notesTime: true);
     }
 
     public string GetStoredName(string fileName) => DataEncryptor.GetStoredName(fileName);
 
     /// <summary>Whether a downloaded level file is there and can be read.</summary>
-    public bool HasStoredLevel(string levelName, bool fromEpisodes) => ReadStoredLevel(levelName, fromEpisodes) is not null;
+    public bool HasStoredLevel(string levelName, bool fromEpisodes) =>
+        ReadStoredLevel(levelName, fromEpisodes) is not null;
 
     /// <summary>A downloaded level file; null if it is missing or damaged.</summary>
-    /// <param name="fromEpisodes">It belongs to an episode that was added after release, and lies in the folder of those.</param>
+    /// <param name="fromEpisodes">It belongs to an episode that was added after release, and lies in the folder of
+    /// those.</param>
     public static XDocument? ReadStoredLevel(string levelName, bool fromEpisodes)
     {
         var file = DataEncryptor.GetStoredName(levelName + ".xml");
-        return DocumentStorage.ReadStored(fromEpisodes ? DocumentStorage.Join(AddedEpisodes.Instance.DirectoryName, file) : file, isEncrypted: true);
+        return DocumentStorage.ReadStored(
+            fromEpisodes ? DocumentStorage.Join(AddedEpisodes.Instance.DirectoryName, file) : file,
+            isEncrypted: true
+        );
     }
 
     // ---- Elements of a file ----
 
-    private static int Number(XElement element, string attribute) => element.Attribute(attribute)?.Value.ToIntOrDefault(0) ?? 0;
+    private static int Number(XElement element, string attribute) =>
+        element.Attribute(attribute)?.Value.ToIntOrDefault(0) ?? 0;
 
     /// <summary>Finds an element, or makes it.</summary>
     private static XElement Require(XElement root, string name)
     {
-        if (root.Element(name) is { } found) return found;
+        if (root.Element(name) is { } found)
+            return found;
         var made = new XElement(name);
         root.Add(made);
         return made;

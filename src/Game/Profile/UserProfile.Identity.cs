@@ -8,8 +8,14 @@ public sealed partial class UserProfile
     /// <summary>The name of a player who has not chosen one yet.</summary>
     internal const string GuestName = "Guest User";
 
-    /// <summary>Settings keys: who the player is in the cloud, their name and face, and 1 if that name goes before the one of the friends' network.</summary>
-    internal const string IdKey = "UserUniqueId", NameKey = "GameUserName", AvatarKey = "AvatarID", OwnNameKey = "OverwriteUserName";
+    /// <summary>
+    /// Settings keys: who the player is in the cloud, their name and face, and 1 if that name goes before the one of
+    /// the friends' network.
+    /// </summary>
+    internal const string IdKey = "UserUniqueId",
+        NameKey = "GameUserName",
+        AvatarKey = "AvatarID",
+        OwnNameKey = "OverwriteUserName";
 
     /// <summary>Shorter ids have no short form.</summary>
     private const int ShortestUniqueId = 15;
@@ -28,7 +34,9 @@ public sealed partial class UserProfile
     public string GetShortId(string uid)
     {
         var colon = uid.IndexOf(':');
-        return uid.Length < ShortestUniqueId || colon < 0 ? "" : string.Join('-', uid[(colon + 1)..].Split('-').TakeLast(2));
+        return uid.Length < ShortestUniqueId || colon < 0
+            ? ""
+            : string.Join('-', uid[(colon + 1)..].Split('-').TakeLast(2));
     }
 
     /// <param name="orYou">A player without a name is called "you" in their language.</param>
@@ -42,7 +50,8 @@ public sealed partial class UserProfile
     public string GetNameOrShortId()
     {
         var name = ChosenName(out var isSocial);
-        if (isSocial) return name;
+        if (isSocial)
+            return name;
         var isNameless = IsUnnamed(name) || name == LocaleManager.Instance.GetText("txtYou");
         return isNameless ? GetOwnShortId() : name;
     }
@@ -50,7 +59,8 @@ public sealed partial class UserProfile
     /// <summary>Takes a name from elsewhere. Whoever calls themselves "You" keeps that.</summary>
     public void SetUserName(string userName)
     {
-        if (UserName != LocaleManager.Instance.GetText("txtYou")) KeepName(userName);
+        if (UserName != LocaleManager.Instance.GetText("txtYou"))
+            KeepName(userName);
     }
 
     /// <summary>The address of the account that is logged in by e-mail.</summary>
@@ -71,7 +81,10 @@ public sealed partial class UserProfile
     /// <param name="isSocial">The name comes from the friends' network, where the player is logged in.</param>
     private static string ChosenName(out bool isSocial)
     {
-        isSocial = Settings.GetInt(OwnNameKey) == 0 && FacebookManager.Instance != null && FacebookManager.Instance.IsLoggedIn();
+        isSocial =
+            Settings.GetInt(OwnNameKey) == 0
+            && FacebookManager.Instance != null
+            && FacebookManager.Instance.IsLoggedIn();
         return isSocial ? FacebookManager.Instance!.MyName : Settings.GetText(NameKey);
     }
 }

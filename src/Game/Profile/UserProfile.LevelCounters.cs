@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts, in the record of the player's newest level, what that level has cost them: coins, powers, rescues and short films. These counts are
-/// for the makers; the game itself does not go by them.
+/// Counts, in the record of the player's newest level, what that level has cost them: coins, powers, rescues and short
+/// films. These counts are for the makers; the game itself does not go by them.
 /// </summary>
 public sealed partial class UserProfile
 {
@@ -29,10 +29,13 @@ public sealed partial class UserProfile
         TotalAdSeen = 16,
     }
 
-    /// <summary>Adds the use of a power to its own column, if it has one, and to that of all boosts or of all in the bar.</summary>
+    /// <summary>
+    /// Adds the use of a power to its own column, if it has one, and to that of all boosts or of all in the bar.
+    /// </summary>
     public void CountUse(int power)
     {
-        if (CountedRecord is not { } record) return;
+        if (CountedRecord is not { } record)
+            return;
         Count(record, Power.Of(power)!, 1);
         Keep(record);
     }
@@ -47,16 +50,21 @@ public sealed partial class UserProfile
             column.Set(record, $"{GetPowerCount(power.Id)}_{used + count}");
         }
 
-        if (!power.IsInTotals) return;
-        if (power.Boost is not null) record.TotalUsedBoostPower += count;
-        else record.TotalUsedInGamePower += count;
+        if (!power.IsInTotals)
+            return;
+        if (power.Boost is not null)
+            record.TotalUsedBoostPower += count;
+        else
+            record.TotalUsedInGamePower += count;
     }
 
     /// <summary>Adds to a counter of the newest level, even if another one is being played.</summary>
     public void AddToCounter(LevelCounter field, int count)
     {
-        if (CountedRecord is not { } record) return;
-        if (Array.Find(Power.All, one => one.Column?.Field == field) is { } power) Count(record, power, count);
+        if (CountedRecord is not { } record)
+            return;
+        if (Array.Find(Power.All, one => one.Column?.Field == field) is { } power)
+            Count(record, power, count);
         switch (field)
         {
             case LevelCounter.TotalCoinsSpend:
@@ -85,7 +93,8 @@ public sealed partial class UserProfile
 
     public void SetLevelLikeStatus(int levelNumber, int levelLikeStatus)
     {
-        if (GetLevelRecord(levelNumber, "") is not { } record) return;
+        if (GetLevelRecord(levelNumber, "") is not { } record)
+            return;
         record.LikeStatus = levelLikeStatus;
         UpdateLevelRecord(record, true, "");
     }

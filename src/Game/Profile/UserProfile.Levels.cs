@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps which levels the player has opened and what they have reached there. Levels of an event have records of their own: wherever an event's name
-/// can be given, an empty one means the levels of the road.
+/// Keeps which levels the player has opened and what they have reached there. Levels of an event have records of their
+/// own: wherever an event's name can be given, an empty one means the levels of the road.
 /// </summary>
 public sealed partial class UserProfile
 {
@@ -19,8 +19,8 @@ public sealed partial class UserProfile
     public static bool IsOpen(int level) => level <= LastUnlockedLevel || GameEditor.IsMakingLevels;
 
     /// <summary>
-    /// The level that is played, or will be next. Levels of events have the same numbers as those of the road: <see cref="PlayedEventName"/> tells
-    /// which are meant.
+    /// The level that is played, or will be next. Levels of events have the same numbers as those of the road:
+    /// <see cref="PlayedEventName"/> tells which are meant.
     /// </summary>
     public static int CurrentLevel { get; private set; } = 1;
 
@@ -30,24 +30,29 @@ public sealed partial class UserProfile
     public static void SetCurrentLevel(int levelNumber) => CurrentLevel = levelNumber;
 
     /// <summary>No new level is left, until another episode is published.</summary>
-    public static bool HasWonAll => LastUnlockedLevel == TotalLevels && Instance.GetLevelRecord(TotalLevels, "") is { LevelScore: >= 1 };
+    public static bool HasWonAll =>
+        LastUnlockedLevel == TotalLevels && Instance.GetLevelRecord(TotalLevels, "") is { LevelScore: >= 1 };
 
     public static void SetTotalLevels(int levelNumber) => TotalLevels = levelNumber;
 
     public static void SetLastUnlockedLevel(int levelNumber)
     {
         LastUnlockedLevel = levelNumber;
-        if (MapScreen.Instance != null) MapScreen.Instance.UpdatePlayButton();
+        if (MapScreen.Instance != null)
+            MapScreen.Instance.UpdatePlayButton();
     }
 
-    public LevelRecord? GetLevelRecord(int levelNumber, string eventName) => eventName.Length == 0
-        ? LevelRecords.Find(r => r.LevelNo == levelNumber)
-        : EventLevelRecords.Find(r => r.LevelNo == levelNumber && r.Theme == eventName);
+    public LevelRecord? GetLevelRecord(int levelNumber, string eventName) =>
+        eventName.Length == 0
+            ? LevelRecords.Find(r => r.LevelNo == levelNumber)
+            : EventLevelRecords.Find(r => r.LevelNo == levelNumber && r.Theme == eventName);
 
     /// <summary>Lost tries of the newest level.</summary>
     internal int LastLevelRetries => GetLevelRecord(LastUnlockedLevel, "")?.LevelRetry ?? 0;
 
-    /// <summary>Stores a result. Of stars, score, moves left and tries the higher number stays; everything else is replaced.</summary>
+    /// <summary>
+    /// Stores a result. Of stars, score, moves left and tries the higher number stays; everything else is replaced.
+    /// </summary>
     public void UpdateLevelRecord(LevelRecord record, bool savesNow, string eventName)
     {
         var list = eventName.Length == 0 ? LevelRecords : EventLevelRecords;
@@ -55,7 +60,8 @@ public sealed partial class UserProfile
         if (old is null)
         {
             record.status = 1;
-            if (eventName.Length > 0 && IsRounds(PlayedEventName)) record.Theme = PlayedEventName;
+            if (eventName.Length > 0 && IsRounds(PlayedEventName))
+                record.Theme = PlayedEventName;
             Insert(list, record);
             StoreNewRecord(record, savesNow, eventName);
             return;
@@ -77,9 +83,11 @@ public sealed partial class UserProfile
         var next = level + 1;
         var lastLevel = eventName.Length > 0 ? TotalEventLevels : TotalLevels;
         var isNextOpen = GetLevelRecord(next, eventName) is not null;
-        if (level == lastLevel || isNextOpen) return;
+        if (level == lastLevel || isNextOpen)
+            return;
         AddLevelRecord(next, eventName);
-        if (eventName.Length == 0 && GetLevelRecord(next, "") is { } record) Moments.LevelUnlocked(record);
+        if (eventName.Length == 0 && GetLevelRecord(next, "") is { } record)
+            Moments.LevelUnlocked(record);
     }
 
     /// <summary>The newest level becomes the one after the level just won.</summary>
@@ -89,12 +97,14 @@ public sealed partial class UserProfile
         UnlockLevelAfter(level, eventName);
         if (eventName.Length > 0)
         {
-            if (level != LastUnlockedEventLevel || level >= TotalEventLevels) return false;
+            if (level != LastUnlockedEventLevel || level >= TotalEventLevels)
+                return false;
             OpenNextEventLevel();
             return true;
         }
 
-        if (level < LastUnlockedLevel || level >= TotalLevels) return false;
+        if (level < LastUnlockedLevel || level >= TotalLevels)
+            return false;
         SetLastUnlockedLevel(level + 1);
         return true;
     }
@@ -104,14 +114,16 @@ public sealed partial class UserProfile
     {
         if (eventName.Length > 0)
         {
-            if (GameEditor.IsMakingLevels || EventLevelRecords.Exists(r => r.LevelNo == levelNumber)) return;
+            if (GameEditor.IsMakingLevels || EventLevelRecords.Exists(r => r.LevelNo == levelNumber))
+                return;
             var special = NewRecord(levelNumber, eventName);
             Insert(EventLevelRecords, special);
             StoreNewRecord(special, true, eventName);
             return;
         }
 
-        if (LevelRecords.Exists(r => r.LevelNo == levelNumber)) return;
+        if (LevelRecords.Exists(r => r.LevelNo == levelNumber))
+            return;
         var record = NewRecord(levelNumber, eventName);
         Insert(LevelRecords, record);
         StoreNewRecord(record, true, eventName);
@@ -120,17 +132,24 @@ public sealed partial class UserProfile
     /// <summary>Counts a lost try, in record and file, until the level is won for the first time.</summary>
     public void CountLostTry(int levelNumber, string eventName)
     {
-        if (GameEditor.IsMakingLevels) return;
-        if (FindRow(levelNumber, eventName) is null) AddLevelRecord(levelNumber, eventName);
-        if (FindRow(levelNumber, eventName) is not { } row) return;
+        if (GameEditor.IsMakingLevels)
+            return;
+        if (FindRow(levelNumber, eventName) is null)
+            AddLevelRecord(levelNumber, eventName);
+        if (FindRow(levelNumber, eventName) is not { } row)
+            return;
         var stored = LevelRecordFormat.Read(row);
-        if (stored.LevelScore != 0) return;
+        if (stored.LevelScore != 0)
+            return;
         row.SetAttributeValue(nameof(LevelRecord.LevelRetry), stored.LevelRetry + 1);
-        if (GetLevelRecord(levelNumber, eventName) is { } record) record.LevelRetry = stored.LevelRetry + 1;
+        if (GetLevelRecord(levelNumber, eventName) is { } record)
+            record.LevelRetry = stored.LevelRetry + 1;
         SaveLevelFile(eventName.Length > 0);
     }
 
-    /// <summary>Deletes all progress on the road but the open first level, for another account on this device.</summary>
+    /// <summary>
+    /// Deletes all progress on the road but the open first level, for another account on this device.
+    /// </summary>
     public void DeleteLevelRecords()
     {
         LevelRows(false).Remove();
@@ -145,13 +164,18 @@ public sealed partial class UserProfile
     /// <summary>Testers start with levels unlocked; players do not.</summary>
     public int UnlockTemporaryLevels() => 0;
 
-    /// <summary>Makes the record of a level that the player comes to now. On the road it also notes what coins and powers they have.</summary>
+    /// <summary>
+    /// Makes the record of a level that the player comes to now. On the road it also notes what coins and powers they
+    /// have.
+    /// </summary>
     public LevelRecord NewRecord(int number, string eventName)
     {
         var record = EmptyRecord(number, eventName);
-        if (eventName.Length > 0) return record;
+        if (eventName.Length > 0)
+            return record;
         record.CoinBalance = CoinBalance;
-        foreach (var power in Power.All) power.Column?.Set(record, GetPowerCount(power.Id) + "_0");
+        foreach (var power in Power.All)
+            power.Column?.Set(record, GetPowerCount(power.Id) + "_0");
         return record;
     }
 
@@ -168,9 +192,11 @@ public sealed partial class UserProfile
     private static void Insert(List<LevelRecord> list, LevelRecord record)
     {
         var index = list.Count;
-        while (index > 0 && list[index - 1].LevelNo > record.LevelNo) index--;
+        while (index > 0 && list[index - 1].LevelNo > record.LevelNo)
+            index--;
         list.Insert(index, record);
     }
 
-    private static bool IsRounds(string theme) => theme is nameof(TournamentType.Level_5) or nameof(TournamentType.Level_10);
+    private static bool IsRounds(string theme) =>
+        theme is nameof(TournamentType.Level_5) or nameof(TournamentType.Level_10);
 }

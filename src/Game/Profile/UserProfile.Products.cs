@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Gives the player what they have bought. All that a product holds, and the note that it was bought, are saved together.</summary>
+/// <summary>
+/// Gives the player what they have bought. All that a product holds, and the note that it was bought, are saved
+/// together.
+/// </summary>
 public sealed partial class UserProfile
 {
     /// <summary>The catalogue names powers in a product by their id, such as "power-2".</summary>
@@ -22,7 +25,8 @@ public sealed partial class UserProfile
         var (product, coins) = (purchase.Product, CoinBalance);
         Instance.RecordPurchase(product.Sku, product.Price, coins, -1, purchase.Order);
         Settings.SetInt(HasBoughtKey, 1);
-        foreach (var reward in product.Rewards) Instance.Grant(reward);
+        foreach (var reward in product.Rewards)
+            Instance.Grant(reward);
         purchase.Coins = CoinBalance - coins;
         Moments.Bought(purchase);
     }
@@ -39,9 +43,20 @@ public sealed partial class UserProfile
                 return;
         }
 
-        if (!reward.Kind.StartsWith(PowerReward, StringComparison.Ordinal)) return;
-        if (!int.TryParse(reward.Kind.AsSpan(PowerReward.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var power)) return;
-        if (power == HoursWithoutLoss) GiveInfiniteLives(reward.Count * SecondsPerHour);
-        else if (!NeverSold.Contains(power)) SetPowerCount(power, GetPowerCount(power) + reward.Count);
+        if (!reward.Kind.StartsWith(PowerReward, StringComparison.Ordinal))
+            return;
+        if (
+            !int.TryParse(
+                reward.Kind.AsSpan(PowerReward.Length),
+                NumberStyles.None,
+                CultureInfo.InvariantCulture,
+                out var power
+            )
+        )
+            return;
+        if (power == HoursWithoutLoss)
+            GiveInfiniteLives(reward.Count * SecondsPerHour);
+        else if (!NeverSold.Contains(power))
+            SetPowerCount(power, GetPowerCount(power) + reward.Count);
     }
 }

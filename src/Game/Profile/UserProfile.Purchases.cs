@@ -4,15 +4,30 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Keeps a list of all that the player has bought with money, and finds out from it what kind of buyer they are.</summary>
+/// <summary>
+/// Keeps a list of all that the player has bought with money, and finds out from it what kind of buyer they are.
+/// </summary>
 public sealed partial class UserProfile
 {
-    /// <summary>Settings keys: how often the player has bought something and seen the shop, in total and since the last new level, and 1 for buyers.</summary>
-    internal const string BuysKey = "TotalInAppCount", ShopKey = "ShopOpenCount", LevelBuysKey = "LevelPurchaseCount", LevelShopKey = "LevelShopCount", HasBoughtKey = "PurchaseStatus";
+    /// <summary>
+    /// Settings keys: how often the player has bought something and seen the shop, in total and since the last new
+    /// level, and 1 for buyers.
+    /// </summary>
+    internal const string BuysKey = "TotalInAppCount",
+        ShopKey = "ShopOpenCount",
+        LevelBuysKey = "LevelPurchaseCount",
+        LevelShopKey = "LevelShopCount",
+        HasBoughtKey = "PurchaseStatus";
 
-    private const string PurchaseElement = "PurchasedProduct", OrderAttribute = "order", ShopBeforeBuyKey = "ShopCountBeforePurchase", FirstBuyKey = "FirstInAppDetails";
+    private const string PurchaseElement = "PurchasedProduct",
+        OrderAttribute = "order",
+        ShopBeforeBuyKey = "ShopCountBeforePurchase",
+        FirstBuyKey = "FirstInAppDetails";
 
-    /// <summary>Players who have spent more than this in all count as big spenders, and those with so many purchases as frequent buyers.</summary>
+    /// <summary>
+    /// Players who have spent more than this in all count as big spenders, and those with so many purchases as frequent
+    /// buyers.
+    /// </summary>
     private const float BigPrice = 9.99f;
 
     private const int ManyBuys = 3;
@@ -47,7 +62,8 @@ public sealed partial class UserProfile
     {
         Settings.CountUp(ShopKey);
         CountShopVisitBeforePurchase();
-        if (GetPurchaseCount() > 0) Settings.CountUp(LevelShopKey);
+        if (GetPurchaseCount() > 0)
+            Settings.CountUp(LevelShopKey);
     }
 
     public void CountShopVisitBeforePurchase() => Settings.CountUp(ShopBeforeBuyKey);
@@ -57,7 +73,10 @@ public sealed partial class UserProfile
     // ---- The file ----
 
     /// <summary>Whether a purchase has been granted, by the store's order.</summary>
-    public bool HasOrder(string order) => order.Length > 0 && PurchaseDocument?.Descendants(PurchaseElement).Any(one => one.Attribute(OrderAttribute)?.Value == order) == true;
+    public bool HasOrder(string order) =>
+        order.Length > 0
+        && PurchaseDocument?.Descendants(PurchaseElement).Any(one => one.Attribute(OrderAttribute)?.Value == order)
+            == true;
 
     /// <param name="sku">The product.</param>
     /// <param name="price">As the store shows it.</param>
@@ -66,20 +85,25 @@ public sealed partial class UserProfile
     /// <param name="order">The store's number of the purchase.</param>
     public void RecordPurchase(string sku, string price, int coinBalance, int reasonId, string order = "")
     {
-        if (PurchaseDocument?.Root is not { } root) return;
+        if (PurchaseDocument?.Root is not { } root)
+            return;
         var date = Clock.Local.ToString(CultureInfo.InvariantCulture);
-        root.Add(new XElement(PurchaseElement,
-            new XAttribute("id", root.Elements(PurchaseElement).Count() + 1),
-            new XAttribute("sku", sku),
-            new XAttribute(OrderAttribute, order),
-            new XAttribute("price", price),
-            new XAttribute("date", date),
-            new XAttribute("levelNumber", LastUnlockedLevel),
-            new XAttribute("balance", coinBalance),
-            new XAttribute("reason", reasonId),
-            new XAttribute("fbLogin", FacebookManager.Instance.IsLoggedIn() ? "true" : "false"),
-            new XAttribute("currentEpisode", GetEpisodeNumber(LastUnlockedLevel, "")),
-            new XAttribute("levelRetry", LastLevelRetries)));
+        root.Add(
+            new XElement(
+                PurchaseElement,
+                new XAttribute("id", root.Elements(PurchaseElement).Count() + 1),
+                new XAttribute("sku", sku),
+                new XAttribute(OrderAttribute, order),
+                new XAttribute("price", price),
+                new XAttribute("date", date),
+                new XAttribute("levelNumber", LastUnlockedLevel),
+                new XAttribute("balance", coinBalance),
+                new XAttribute("reason", reasonId),
+                new XAttribute("fbLogin", FacebookManager.Instance.IsLoggedIn() ? "true" : "false"),
+                new XAttribute("currentEpisode", GetEpisodeNumber(LastUnlockedLevel, "")),
+                new XAttribute("levelRetry", LastLevelRetries)
+            )
+        );
         Settings.SetText("InAppPurchasedDay", date);
         SavePurchaseFile();
         PayingPlayers.Instance.UpdateHighestPaidPrice();
@@ -89,10 +113,13 @@ public sealed partial class UserProfile
     /// <summary>Finds out what kind of buyer the player is.</summary>
     public void UpdatePayingUserType(bool shouldUpdateData)
     {
-        if (PurchaseDocument is null) return;
+        if (PurchaseDocument is null)
+            return;
         var purchases = PurchaseDocument.Descendants(PurchaseElement).ToList();
         var products = purchases.Select(one => one.Attribute("sku")?.Value).OfType<string>().ToList();
-        var isBig = products.Sum(GetBasePrice) > BigPrice || products.Exists(sku => Array.Exists(ExpensiveProducts, name => sku == "com.talmesh.pelloria." + name));
+        var isBig =
+            products.Sum(GetBasePrice) > BigPrice
+            || products.Exists(sku => Array.Exists(ExpensiveProducts, name => sku == "com.talmesh.pelloria." + name));
         PayingUserType = (purchases.Count, isBig) switch
         {
             (0, false) => "Normal",
@@ -101,7 +128,14 @@ public sealed partial class UserProfile
             ( >= ManyBuys, false) => "Frequent",
             _ => "BabyFish",
         };
-        if (shouldUpdateData && Constants.IsCloudEnabled && IsInternetAvailable() && purchases.Count > 0 && GetPurchaseCount() > 0) CloudGateway.Instance.UpdatePayingPlayer();
+        if (
+            shouldUpdateData
+            && Constants.IsCloudEnabled
+            && IsInternetAvailable()
+            && purchases.Count > 0
+            && GetPurchaseCount() > 0
+        )
+            CloudGateway.Instance.UpdatePayingPlayer();
     }
 
     /// <summary>0 for a product that the catalogue does not know.</summary>
@@ -112,13 +146,28 @@ public sealed partial class UserProfile
     /// <summary>Tells of a purchase, for players who have agreed to that.</summary>
     public void ReportPurchase(string productId, int reasonId)
     {
-        if (productId.Length == 0 || PurchaseManager.Instance.FindProduct(productId) is not { } product) return;
+        if (productId.Length == 0 || PurchaseManager.Instance.FindProduct(productId) is not { } product)
+            return;
         Settings.SetInt(HasBoughtKey, 1);
         var count = GetPurchaseCount();
         if (count == 1 && GetLevelRecord(LastUnlockedLevel, "") is { } level)
-            Settings.SetText(FirstBuyKey, string.Create(CultureInfo.InvariantCulture, $"{product.BasePriceText}_{reasonId}_LN-{LastUnlockedLevel}_Retry-{level.LevelRetry}"));
-        Online.Telemetry.Event("purchase", ("value", product.BasePrice), ("currency", PurchaseManager.Instance.CurrencyCode), ("ProductSku", productId),
-            ("InAppCount", count), ("UserType", count < 2 ? "NonPaying" : "Paying"), ("UniqueId", PlayerId), ("CampaignSource", CampaignManager.Instance.CampaignSource));
+            Settings.SetText(
+                FirstBuyKey,
+                string.Create(
+                    CultureInfo.InvariantCulture,
+                    $"{product.BasePriceText}_{reasonId}_LN-{LastUnlockedLevel}_Retry-{level.LevelRetry}"
+                )
+            );
+        Online.Telemetry.Event(
+            "purchase",
+            ("value", product.BasePrice),
+            ("currency", PurchaseManager.Instance.CurrencyCode),
+            ("ProductSku", productId),
+            ("InAppCount", count),
+            ("UserType", count < 2 ? "NonPaying" : "Paying"),
+            ("UniqueId", PlayerId),
+            ("CampaignSource", CampaignManager.Instance.CampaignSource)
+        );
         UpdatePayingUserType(true);
     }
 }

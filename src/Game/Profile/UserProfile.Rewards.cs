@@ -8,17 +8,20 @@ public sealed partial class UserProfile
     private const int SecondsPerHour = 3600;
 
     /// <summary>Whether the game can give this kind of reward. Others are neither shown nor given.</summary>
-    public static bool IsPayable(GameRewardType kind) => kind is GameRewardType.Coin or GameRewardType.InfiniteLife || BroughtBy(kind) is not null;
+    public static bool IsPayable(GameRewardType kind) =>
+        kind is GameRewardType.Coin or GameRewardType.InfiniteLife || BroughtBy(kind) is not null;
 
     private static Power? BroughtBy(GameRewardType reward) => Array.Find(Power.All, power => power.Reward == reward);
 
     public void GiveRewards(IEnumerable<RewardItem> rewards)
     {
-        foreach (var one in rewards) GiveReward(one.Kind, one.Value, one.Minutes);
+        foreach (var one in rewards)
+            GiveReward(one.Kind, one.Value, one.Minutes);
     }
 
     /// <param name="count">Coins, powers, or hours without loss of lives.</param>
-    /// <param name="minutesForLife">Minutes without loss of lives, in place of the hours; 0 if the count says it.</param>
+    /// <param name="minutesForLife">Minutes without loss of lives, in place of the hours; 0 if the count says
+    /// it.</param>
     public void GiveReward(GameRewardType reward, int count, int minutesForLife)
     {
         switch (reward)
@@ -31,7 +34,8 @@ public sealed partial class UserProfile
                 return;
         }
 
-        if (BroughtBy(reward) is { Id: var power }) SetPowerCount(power, GetPowerCount(power) + count);
+        if (BroughtBy(reward) is { Id: var power })
+            SetPowerCount(power, GetPowerCount(power) + count);
         CountFreePowers(count, true);
     }
 
@@ -40,7 +44,8 @@ public sealed partial class UserProfile
     {
         var now = UnixTime.Now;
         var end = UnixTime.Stored(InfiniteLives.EndKey);
-        if (end < now) end = 0;
+        if (end < now)
+            end = 0;
         if (Settings.GetText(InfiniteLives.StateKey) == InfiniteLives.Started && end >= 1)
         {
             end += seconds;
@@ -54,7 +59,8 @@ public sealed partial class UserProfile
         UnixTime.Store(InfiniteLives.EndKey, end);
         Settings.SetText(InfiniteLives.StateKey, InfiniteLives.Started);
         UnixTime.Store(InfiniteLives.LastSeenKey, now - InfiniteLives.Tolerance);
-        if (LifeController.Instance != null) LifeController.Instance.RefillForInfiniteLives();
+        if (LifeController.Instance != null)
+            LifeController.Instance.RefillForInfiniteLives();
         RestartInfiniteLifeTimer();
     }
 
@@ -62,6 +68,7 @@ public sealed partial class UserProfile
     internal static void RestartInfiniteLifeTimer()
     {
         var button = Stage.Current.Find("EpisodeScreen/SafeArea/Top-Panel/life-button-panel/btn-life");
-        if (button != null) button.Call("Restart");
+        if (button != null)
+            button.Call("Restart");
     }
 }

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads all that belongs to the player as the game starts: the files at once, and then, over some frames, levels, powers, coins and running
-/// events. When somebody else begins to play on this device, the same is read for them.
+/// Reads all that belongs to the player as the game starts: the files at once, and then, over some frames, levels,
+/// powers, coins and running events. When somebody else begins to play on this device, the same is read for them.
 /// </summary>
 public sealed partial class UserProfile
 {
@@ -30,7 +30,8 @@ public sealed partial class UserProfile
         OpenDocuments();
         StartRoutine(nameof(LoadInSteps));
         TakeIdentity();
-        if (PlayerId.Length == 0) CoinLedger.Current.RestoreOwner();
+        if (PlayerId.Length == 0)
+            CoinLedger.Current.RestoreOwner();
         ReadBuildValues();
 
         const string versionKey = "CurrentAppVersion";
@@ -45,7 +46,8 @@ public sealed partial class UserProfile
         AppVersion = build.GetText("Version", "1.8.8");
         Platform = build.GetText("PlatForm", "Google");
         var storeHost = build.GetText("StoreHost", "");
-        RateUsUrl = storeHost.Length == 0 ? "" : $"https://{storeHost}/store/apps/details?id={build.GetText("AppId", "")}";
+        RateUsUrl =
+            storeHost.Length == 0 ? "" : $"https://{storeHost}/store/apps/details?id={build.GetText("AppId", "")}";
     }
 
     private void OpenDocuments()
@@ -57,13 +59,15 @@ public sealed partial class UserProfile
         new DataPatches(LevelDocument, EventLevelDocument, UserDocument).Apply();
         OtherGamesDocument = OpenDocument(OtherGamesFileName, SpotAdDefault);
         // Players from before there were other games have an empty list.
-        if (!OtherGamesDocument.Descendants(GameElement).Any()) OtherGamesDocument = CreateDocument(OtherGamesFileName, SpotAdDefault);
+        if (!OtherGamesDocument.Descendants(GameElement).Any())
+            OtherGamesDocument = CreateDocument(OtherGamesFileName, SpotAdDefault);
     }
 
     /// <summary>Gives a face, by chance, to a player who has none yet.</summary>
     internal void TakeIdentity()
     {
-        if (AvatarId != 0 || Avatars.lst_avatarImages.Count == 0) return;
+        if (AvatarId != 0 || Avatars.lst_avatarImages.Count == 0)
+            return;
         KeepAvatar(Chance.Pick(Avatars.lst_avatarImages).avatarId);
     }
 
@@ -101,7 +105,8 @@ public sealed partial class UserProfile
     private static void ResetOldTournaments()
     {
         const string resetKey = "ResetAllTournamentData";
-        if (Settings.GetInt(resetKey) != 0) return;
+        if (Settings.GetInt(resetKey) != 0)
+            return;
         Settings.SetInt(resetKey, 1);
         BlastTournamentController.Instance.ResetTournament();
         StarTournamentController.Instance.ResetTournament();
@@ -111,17 +116,21 @@ public sealed partial class UserProfile
     {
         LevelTournamentManager.Instance.ResumeTournament();
         LevelGiftEventController.Instance.ResumeEvent();
-        if (Settings.Has(TrophyTournamentManager.ToldKey)) Settings.SetInt(TrophyTournamentManager.ToldKey, 0);
+        if (Settings.Has(TrophyTournamentManager.ToldKey))
+            Settings.SetInt(TrophyTournamentManager.ToldKey, 0);
         TrophyTournamentManager.Instance.ResumeTournament();
     }
 
-    /// <summary>Somebody else plays on this device from now on: reads for them all that is read only once at the start.</summary>
+    /// <summary>
+    /// Somebody else plays on this device from now on: reads for them all that is read only once at the start.
+    /// </summary>
     internal void ReloadForPlayer()
     {
         TakeIdentity();
         LoadPlayingDay();
         UpdatePayingUserType(false);
-        if (LifeController.Instance != null) LifeController.Instance.ReadStored();
+        if (LifeController.Instance != null)
+            LifeController.Instance.ReadStored();
         RestartInfiniteLifeTimer();
         LeagueManager.Instance.ReadStored();
         SessionManager.Instance.StartSession();
@@ -139,11 +148,15 @@ public sealed partial class UserProfile
     /// <summary>Takes powers and coins from the file into the game.</summary>
     public void LoadPowersAndCoins()
     {
-        if (UserDocument?.Root is not { } root) return;
+        if (UserDocument?.Root is not { } root)
+            return;
         Powers.Clear();
         foreach (var power in root.Descendants(PowerElement))
-            Powers.Add(new PowerStock(Number(power, "id"), Number(power, "value"), power.Attribute("Desc")?.Value ?? ""));
-        if (root.Element(CoinsElement) is { } gold) CoinBalance = Number(gold, "value");
+            Powers.Add(
+                new PowerStock(Number(power, "id"), Number(power, "value"), power.Attribute("Desc")?.Value ?? "")
+            );
+        if (root.Element(CoinsElement) is { } gold)
+            CoinBalance = Number(gold, "value");
         ShowCoinBalance();
         CoinLedger.Current.Open();
         IsLoaded = true;

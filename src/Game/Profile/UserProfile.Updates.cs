@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Gives players who come from an older version what has been added to the game since: levels, powers and treasures.</summary>
+/// <summary>
+/// Gives players who come from an older version what has been added to the game since: levels, powers and treasures.
+/// </summary>
 public sealed partial class UserProfile
 {
     private IEnumerator<Wait> AddLaterFeatures()
@@ -13,20 +15,27 @@ public sealed partial class UserProfile
         {
             // Players who had left an episode before there were treasures get none for it now.
             var episode = GetEpisodeNumber(LastUnlockedLevel, "");
-            for (var n = 1; n < episode; n++) Settings.SetInt(EpisodeRewards.TakenKey(n), 1);
+            for (var n = 1; n < episode; n++)
+                Settings.SetInt(EpisodeRewards.TakenKey(n), 1);
             Settings.SetInt(treasuresKey, 1);
         }
 
         yield return Wait.Frame;
     }
 
-    /// <summary>Adds powers that came after the first versions to a file that lacks them. Those of the first versions are the task of <see cref="DataPatches"/>.</summary>
+    /// <summary>
+    /// Adds powers that came after the first versions to a file that lacks them. Those of the first versions are the
+    /// task of <see cref="DataPatches"/>.
+    /// </summary>
     private void AddLaterPowers()
     {
-        if (UserDocument?.Root?.Element(PowerElement) is null) return;
+        if (UserDocument?.Root?.Element(PowerElement) is null)
+            return;
         var isAdded = false;
-        foreach (var power in Power.All.Where(power => power.Id >= PowerIds.ColourBomb)) isAdded |= DataPatches.AddPower(UserDocument, power.Id);
-        if (isAdded) SaveUserFile();
+        foreach (var power in Power.All.Where(power => power.Id >= PowerIds.ColourBomb))
+            isAdded |= DataPatches.AddPower(UserDocument, power.Id);
+        if (isAdded)
+            SaveUserFile();
     }
 
     /// <summary>New levels have come: opens the next one to players who had finished the game.</summary>
@@ -36,7 +45,11 @@ public sealed partial class UserProfile
         const string beforeKey = "TotalLevelBeforeUpdate";
         var before = Settings.GetInt(beforeKey, 40);
         var seen = $"NewVersionWith{TotalLevels}Levels";
-        if (LastUnlockedLevel == before && Settings.GetInt(seen) == 0 && GetLevelRecord(before, "") is { LevelScore: > 0 })
+        if (
+            LastUnlockedLevel == before
+            && Settings.GetInt(seen) == 0
+            && GetLevelRecord(before, "") is { LevelScore: > 0 }
+        )
         {
             AddLevelRecord(before + 1, "");
             SetLastUnlockedLevel(before + 1);
@@ -50,10 +63,14 @@ public sealed partial class UserProfile
 
     public void FillEventLevelGaps(bool savesNow, string eventName)
     {
-        if (!GameEditor.IsMakingLevels) FillGaps(EventLevelRecords, TotalEventLevels, savesNow, eventName, true);
+        if (!GameEditor.IsMakingLevels)
+            FillGaps(EventLevelRecords, TotalEventLevels, savesNow, eventName, true);
     }
 
-    /// <summary>Makes a record for each level below the highest one that lacks it. A highest one from a damaged file must not call for millions.</summary>
+    /// <summary>
+    /// Makes a record for each level below the highest one that lacks it. A highest one from a damaged file must not
+    /// call for millions.
+    /// </summary>
     private void FillGaps(List<LevelRecord> list, int total, bool savesNow, string eventName, bool theme = false)
     {
         var known = list.Select(r => r.LevelNo).ToHashSet();
@@ -61,13 +78,15 @@ public sealed partial class UserProfile
         var added = false;
         for (var number = 1; number < highest && number <= total; number++)
         {
-            if (known.Contains(number)) continue;
+            if (known.Contains(number))
+                continue;
             var record = EmptyRecord(number, eventName);
             Insert(list, record);
             AddRow(record, theme, eventName);
             added = true;
         }
 
-        if (added && savesNow) SaveLevelFile(theme);
+        if (added && savesNow)
+            SaveLevelFile(theme);
     }
 }

@@ -4,8 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Holds all that the player has reached and owns, for the whole session. Each subject, such as coins or levels, has its own part of this
-/// class. The files are opened as the game starts; coins and powers are read a few frames later (<see cref="IsLoaded"/>).
+/// Holds all that the player has reached and owns, for the whole session. Each subject, such as coins or levels, has
+/// its own part of this class. The files are opened as the game starts; coins and powers are read a few frames later
+/// (<see cref="IsLoaded"/>).
 /// </summary>
 public sealed partial class UserProfile : Component
 {
@@ -47,7 +48,10 @@ public sealed partial class UserProfile : Component
     /// <returns>0 for the first level of this run.</returns>
     public int TakeMusicTurn() => musicTurn++;
 
-    /// <summary>Gives memory that nothing uses any more back to the system, while everything stands still. Set by the program that has a window; null without one.</summary>
+    /// <summary>
+    /// Gives memory that nothing uses any more back to the system, while everything stands still. Set by the program
+    /// that has a window; null without one.
+    /// </summary>
     public static Action? GiveBackMemory { private get; set; }
 
     /// <summary>To be called where a tenth of a second is not noticed.</summary>

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells analytics whether a player likes to watch clips. The clips of each session are counted for two weeks; then the player is judged,
-/// and the next two weeks begin.
+/// Tells analytics whether a player likes to watch clips. The clips of each session are counted for two weeks; then the
+/// player is judged, and the next two weeks begin.
 /// </summary>
 public sealed partial class Analytics
 {
@@ -17,7 +17,10 @@ public sealed partial class Analytics
 
     private const int PeriodDays = 14;
 
-    /// <summary>The count of a session in which no clip was shown. It is 0 if one was shown, and the player did not watch it to the end.</summary>
+    /// <summary>
+    /// The count of a session in which no clip was shown. It is 0 if one was shown, and the player did not watch it to
+    /// the end.
+    /// </summary>
     private const int NoClip = -1;
 
     private static int Session => SessionManager.Instance.SessionCount;
@@ -32,7 +35,8 @@ public sealed partial class Analytics
     public void NoteVideoShown()
     {
         var counts = ReadCounts();
-        if (!counts.TryGetValue(Session, out var count) || count != NoClip) return;
+        if (!counts.TryGetValue(Session, out var count) || count != NoClip)
+            return;
         counts[Session] = 0;
         KeepCounts(counts);
     }
@@ -40,7 +44,8 @@ public sealed partial class Analytics
     /// <summary>Changes the count of this session, or judges the player if the two weeks are over.</summary>
     private void ChangeCount(Func<int, int> change)
     {
-        if (Settings.GetText(PeriodStartKey).Length == 0) BeginPeriod();
+        if (Settings.GetText(PeriodStartKey).Length == 0)
+            BeginPeriod();
         var counts = ReadCounts();
         var isOver = (Now - DateText.Read(Settings.GetText(PeriodStartKey))).TotalDays >= PeriodDays;
         if (isOver)
@@ -54,22 +59,27 @@ public sealed partial class Analytics
         KeepCounts(counts);
     }
 
-    /// <summary>The newest three sessions decide if a clip was shown in them; otherwise older ones count, too.</summary>
+    /// <summary>
+    /// The newest three sessions decide if a clip was shown in them; otherwise older ones count, too.
+    /// </summary>
     /// <param name="counts">Those of the sessions, the newest first.</param>
     /// <returns>">2" for two clips and more in a session, "&lt;2" for fewer, "0" if none was shown.</returns>
     public static string JudgeWatcher(IReadOnlyList<int> counts)
     {
-        const int enough = 3, enoughWithoutClips = 5;
+        const int enough = 3,
+            enoughWithoutClips = 5;
         var (sum, sessions, isShown) = (0, 0, false);
         foreach (var count in counts)
         {
             sum += count;
             sessions++;
             isShown |= count != NoClip;
-            if (sessions == (isShown ? enough : enoughWithoutClips)) break;
+            if (sessions == (isShown ? enough : enoughWithoutClips))
+                break;
         }
 
-        if (!isShown) return "0";
+        if (!isShown)
+            return "0";
         return (float)sum / sessions >= 2 ? ">2" : "<2";
     }
 
@@ -92,5 +102,11 @@ public sealed partial class Analytics
     }
 
     private static void KeepCounts(SortedDictionary<int, int> counts) =>
-        Settings.SetText(CountsKey, string.Join(';', counts.Select(one => string.Create(CultureInfo.InvariantCulture, $"{one.Key},{one.Value}"))));
+        Settings.SetText(
+            CountsKey,
+            string.Join(
+                ';',
+                counts.Select(one => string.Create(CultureInfo.InvariantCulture, $"{one.Key},{one.Value}"))
+            )
+        );
 }

@@ -27,8 +27,8 @@ public sealed class LevelAttempt
 }
 
 /// <summary>
-/// Keeps in a file how each attempt at a new level has gone. The file never leaves this machine, and nothing depends on it: levels become
-/// easier by <see cref="LevelRecord.LevelRetry"/>.
+/// Keeps in a file how each attempt at a new level has gone. The file never leaves this machine, and nothing depends on
+/// it: levels become easier by <see cref="LevelRecord.LevelRetry"/>.
 /// </summary>
 public sealed class AttemptHistory : Singleton<AttemptHistory>
 {
@@ -43,9 +43,15 @@ public sealed class AttemptHistory : Singleton<AttemptHistory>
         attempts.Add(attempt);
         PlayerFiles.Current.Save(FileName, () =>
         {
-            // After a year there are thousands of attempts. Their text is made while the game goes on: here it would halt at every first win.
+            // After a year there are thousands of attempts. Their text is made while the game goes on: here it would
+            // halt at every first win.
             LevelAttempt[] taken = [.. attempts];
-            return file => DocumentText.Take(new XDocument(new XElement("AnalyticalLevelDetails", new XElement("LevelDetails", taken.Select(Write)))))(file);
+            return file =>
+                DocumentText.Take(
+                    new XDocument(
+                        new XElement("AnalyticalLevelDetails", new XElement("LevelDetails", taken.Select(Write)))
+                    )
+                )(file);
         });
     }
 
@@ -53,19 +59,23 @@ public sealed class AttemptHistory : Singleton<AttemptHistory>
     {
         base.OnCreate();
         var document = DocumentStorage.ReadStored(FileName, isEncrypted: false);
-        if (document is not null) attempts = [.. document.Descendants("AnalyticalLevelData").Select(Read)];
+        if (document is not null)
+            attempts = [.. document.Descendants("AnalyticalLevelData").Select(Read)];
     }
 
-    private static XElement Write(LevelAttempt one) => new("AnalyticalLevelData",
-        new XAttribute("levelNo", one.LevelNumber),
-        new XAttribute("Status", one.IsWon),
-        new XAttribute("totalMove", one.TotalMoves),
-        new XAttribute("remainingMove", one.RemainingMoves),
-        new XAttribute("retryCount", one.RetryCount),
-        new XAttribute("totalRescueCount", one.RescueCount),
-        new XAttribute("usedPowerCount", one.UsedPowerCount),
-        new XAttribute("usedBoostPowerCount", one.UsedBoostCount),
-        new XAttribute(nameof(one.CoinBalance), one.CoinBalance));
+    private static XElement Write(LevelAttempt one) =>
+        new(
+            "AnalyticalLevelData",
+            new XAttribute("levelNo", one.LevelNumber),
+            new XAttribute("Status", one.IsWon),
+            new XAttribute("totalMove", one.TotalMoves),
+            new XAttribute("remainingMove", one.RemainingMoves),
+            new XAttribute("retryCount", one.RetryCount),
+            new XAttribute("totalRescueCount", one.RescueCount),
+            new XAttribute("usedPowerCount", one.UsedPowerCount),
+            new XAttribute("usedBoostPowerCount", one.UsedBoostCount),
+            new XAttribute(nameof(one.CoinBalance), one.CoinBalance)
+        );
 
     private static LevelAttempt Read(XElement row)
     {
@@ -82,6 +92,14 @@ public sealed class AttemptHistory : Singleton<AttemptHistory>
             CoinBalance = Number(nameof(LevelAttempt.CoinBalance)),
         };
 
-        int Number(string name) => int.TryParse((string?)row.Attribute(name), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        int Number(string name) =>
+            int.TryParse(
+                (string?)row.Attribute(name),
+                NumberStyles.Integer,
+                CultureInfo.InvariantCulture,
+                out var number
+            )
+                ? number
+                : 0;
     }
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Begins to measure play once the player has agreed to it, notes what a crash report would say, and holds the values that the makers can
-/// tune.
+/// Begins to measure play once the player has agreed to it, notes what a crash report would say, and holds the values
+/// that the makers can tune.
 /// </summary>
 public sealed class FirebaseController : Singleton<FirebaseController>
 {
@@ -34,7 +34,8 @@ public sealed class FirebaseController : Singleton<FirebaseController>
     /// <summary>May be called at any time: measuring begins once, and not without the player's consent.</summary>
     public void InitializeIfAllowed()
     {
-        if (!IsInitialized && ConsentController.AllowsAnalytics) Initialize();
+        if (!IsInitialized && ConsentController.AllowsAnalytics)
+            Initialize();
     }
 
     public void Initialize()
@@ -48,7 +49,10 @@ public sealed class FirebaseController : Singleton<FirebaseController>
     public void SendUserProperties()
     {
         var consent = ConsentController.Consent;
-        Analytics.Instance.SetUserProperty(UserProperty.Ads_UserType, consent.ads_personalized_status ? "Personalize" : "NonPersonalize");
+        Analytics.Instance.SetUserProperty(
+            UserProperty.Ads_UserType,
+            consent.ads_personalized_status ? "Personalize" : "NonPersonalize"
+        );
         Analytics.Instance.SetUserProperty(UserProperty.GDPR_UserType, consent.GDPR_user ? "GDPRUser" : "NonGDPRUser");
     }
 

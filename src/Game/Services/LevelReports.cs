@@ -1,28 +1,32 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reports to analytics which levels the player begins and which free coins they get, and writes down how each attempt at a level has ended.
-/// <see cref="Moments"/> calls these methods.
+/// Reports to analytics which levels the player begins and which free coins they get, and writes down how each attempt
+/// at a level has ended. <see cref="Moments"/> calls these methods.
 /// </summary>
 public static class LevelReports
 {
     /// <summary>Levels of events are not reported.</summary>
     public static void LevelStarted(StartedLevel start)
     {
-        if (start.EventName.Length > 0) return;
-        if (start.Level == 1) Analytics.Instance.BeginTutorial();
+        if (start.EventName.Length > 0)
+            return;
+        if (start.Level == 1)
+            Analytics.Instance.BeginTutorial();
         Analytics.Instance.LogLevelStart(start.Level);
     }
 
     public static void LevelWon(WonLevel win)
     {
-        if (win.IsFirst) LevelController.Instance!.NoteAttempt(isComplete: true);
+        if (win.IsFirst)
+            LevelController.Instance!.NoteAttempt(isComplete: true);
     }
 
     public static void LevelLost(StartedLevel level) => LevelController.Instance!.NoteAttempt(isComplete: false);
 
     public static void CoinsChanged(CoinChange change)
     {
-        if (change.Source == UserProfile.FreeCoinsSource) Analytics.Instance.LogCoinsEarned(VirtualCurrency.Coin, change.Count);
+        if (change.Source == UserProfile.FreeCoinsSource)
+            Analytics.Instance.LogCoinsEarned(VirtualCurrency.Coin, change.Count);
     }
 }

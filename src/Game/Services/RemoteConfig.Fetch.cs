@@ -5,7 +5,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Fetches the makers' latest values, puts them in place of the built-in ones, and keeps them for the next start without a network.</summary>
+/// <summary>
+/// Fetches the makers' latest values, puts them in place of the built-in ones, and keeps them for the next start
+/// without a network.
+/// </summary>
 public sealed partial class RemoteConfig
 {
     public const string CacheName = "RemoteConfigData.json";
@@ -16,7 +19,9 @@ public sealed partial class RemoteConfig
         [nameof(candy_tournament_min_level)] = "season_tournament_min_level",
     };
 
-    /// <summary>All values that have ever come from outside, by their outer names. The cache file holds the same.</summary>
+    /// <summary>
+    /// All values that have ever come from outside, by their outer names. The cache file holds the same.
+    /// </summary>
     private Dictionary<string, string> kept = [];
 
     /// <summary>Values have come from outside in this run.</summary>
@@ -25,14 +30,16 @@ public sealed partial class RemoteConfig
     protected override void OnCreate()
     {
         ClipTurns.Restore();
-        if (PlayerFiles.Current.Read(CacheName, ReadCache) is not { } cached) return;
+        if (PlayerFiles.Current.Read(CacheName, ReadCache) is not { } cached)
+            return;
         kept = cached;
         SetFields(cached);
     }
 
     /// <summary>Reads the cache file. Numbers, and true or false, may stand in it with quotes or without.</summary>
     private static Dictionary<string, string> ReadCache(string text) =>
-        (JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(text) ?? []).Where(entry => entry.Value.ValueKind != JsonValueKind.Null)
+        (JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(text) ?? [])
+            .Where(entry => entry.Value.ValueKind != JsonValueKind.Null)
             .ToDictionary(entry => entry.Key, entry => entry.Value.ToString());
 
     public void Fetch() => Online.Ask("fetch tuned values", services => services.RemoteValues(), answer =>
@@ -47,7 +54,8 @@ public sealed partial class RemoteConfig
         active = values;
         // A copy, for an earlier save may still be writing the old one on another thread.
         kept = new(kept);
-        foreach (var (name, value) in SetFields(values)) kept[name] = value;
+        foreach (var (name, value) in SetFields(values))
+            kept[name] = value;
         PlayerFiles.Current.Save(CacheName, () =>
         {
             var taken = kept;
@@ -56,15 +64,20 @@ public sealed partial class RemoteConfig
         FirebaseController.Instance.TellConfigReady();
     }
 
-    /// <summary>Writes values into the fields of the same names. What is no sensible value leaves its field as it is.</summary>
+    /// <summary>
+    /// Writes values into the fields of the same names. What is no sensible value leaves its field as it is.
+    /// </summary>
     /// <returns>The values that were used.</returns>
     private List<(string Name, string Value)> SetFields(IReadOnlyDictionary<string, string> values)
     {
         var used = new List<(string, string)>();
-        foreach (var field in GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
+        foreach (
+            var field in GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
+        )
         {
             var name = OuterNames.GetValueOrDefault(field.Name, field.Name);
-            if (!values.TryGetValue(name, out var text)) continue;
+            if (!values.TryGetValue(name, out var text))
+                continue;
             var isReward = field.Name is nameof(first_review_reward) or nameof(second_review_reward);
             if (Read(text, field.FieldType) is not { } value || (isReward && !LevelStartGift.CanBring(text)))
             {
@@ -83,9 +96,16 @@ public sealed partial class RemoteConfig
     /// <summary>Null if the text is no value of this type.</summary>
     private static object? Read(string text, Type type)
     {
-        if (type == typeof(string)) return text;
-        if (type == typeof(bool)) return bool.TryParse(text, out var yes) ? yes : null;
-        if (type == typeof(int)) return int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole) ? whole : null;
-        return type == typeof(float) && float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : null;
+        if (type == typeof(string))
+            return text;
+        if (type == typeof(bool))
+            return bool.TryParse(text, out var yes) ? yes : null;
+        if (type == typeof(int))
+            return int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole) ? whole : null;
+        return
+            type == typeof(float)
+            && float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : null;
     }
 }

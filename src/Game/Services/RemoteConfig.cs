@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Numbers and texts with which the makers tune the game without a new version. Here stand the built-in values: <c>content/online/remote.json</c>
-/// overrides those of the same names, and players keep what has once come from there. This file has the values for levels and events.
+/// Numbers and texts with which the makers tune the game without a new version. Here stand the built-in values:
+/// <c>content/online/remote.json</c> overrides those of the same names, and players keep what has once come from there.
+/// This file has the values for levels and events.
 /// </summary>
 public sealed partial class RemoteConfig : Component
 {
@@ -25,7 +26,10 @@ public sealed partial class RemoteConfig : Component
 
     // ---- Easier forms of a level, for players who lose it often ----
 
-    /// <summary>Lost tries after which a level gets its easier form: "first-last=tries" for each range of levels, with ";" between them.</summary>
+    /// <summary>
+    /// Lost tries after which a level gets its easier form: "first-last=tries" for each range of levels, with ";"
+    /// between them.
+    /// </summary>
     public string spl_level_retries = Constants.DefaultSpecialFormRetriesByLevel;
 
     /// <summary>The same for all other levels.</summary>
@@ -63,7 +67,8 @@ public sealed partial class RemoteConfig : Component
     public int league_tournament_min_level = 30;
 
     /// <summary>When a sale for everybody begins and ends; empty if there is none.</summary>
-    public string CommonSaleStartDate = "", CommonSaleEndDate = "";
+    public string CommonSaleStartDate = "",
+        CommonSaleEndDate = "";
 
     /// <summary>The event of the ghosts is open above this level.</summary>
     public int candy_tournament_min_level = 10;
@@ -90,7 +95,8 @@ public sealed partial class RemoteConfig : Component
     public string rate_popup_freq_lc = "18,34,54,73,94,110,139,162";
 
     /// <summary>A button to rate the game.</summary>
-    public string rate_btn_freq_lc = "7,27,44,65,85,101,126,152,189,205,225,249,269,281,302,323,341,361,390,409,430,465,481,519,541,568,612,636,672,"
+    public string rate_btn_freq_lc =
+        "7,27,44,65,85,101,126,152,189,205,225,249,269,281,302,323,341,361,390,409,430,465,481,519,541,568,612,636,672,"
         + "703,757,794,853,908,968,1026,1074,1136,1181,1243,1303,1354,1461,1546,1593,1606,1661,1686,1743,1786,1819,1855,1886,1931,1975,2016,2052,2090";
 
     /// <summary>A prompt to log in.</summary>

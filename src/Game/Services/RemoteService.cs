@@ -3,10 +3,11 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the services that speak to the world outside. They note what they were asked for, so that developers and tests can see it, and never
-/// answer in the same frame, as a network doesn't: no caller may come to rely on that.
+/// Base of the services that speak to the world outside. They note what they were asked for, so that developers and
+/// tests can see it, and never answer in the same frame, as a network doesn't: no caller may come to rely on that.
 /// </summary>
-public abstract class RemoteService<T> : Singleton<T> where T : Component, new()
+public abstract class RemoteService<T> : Singleton<T>
+    where T : Component, new()
 {
     private const int KeptCalls = 100;
 
@@ -17,7 +18,8 @@ public abstract class RemoteService<T> : Singleton<T> where T : Component, new()
 
     protected virtual void Note(string call)
     {
-        if (calls.Count == KeptCalls) calls.RemoveAt(0);
+        if (calls.Count == KeptCalls)
+            calls.RemoveAt(0);
         calls.Add(call);
     }
 

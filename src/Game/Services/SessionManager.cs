@@ -3,15 +3,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts the player's sessions: one begins with the game, and one whenever the player returns to it after two minutes. Much else asks how
-/// many there were, such as offers, clips and the questions for a rating.
+/// Counts the player's sessions: one begins with the game, and one whenever the player returns to it after two minutes.
+/// Much else asks how many there were, such as offers, clips and the questions for a rating.
 /// </summary>
 public sealed partial class SessionManager : Singleton<SessionManager>
 {
     /// <summary>Settings key: how many sessions there were on this device.</summary>
     internal const string CountKey = "SessionCount";
 
-    /// <summary>Settings key: the same for the player. A device takes it over from their row in the cloud when they have come further elsewhere.</summary>
+    /// <summary>
+    /// Settings key: the same for the player. A device takes it over from their row in the cloud when they have come
+    /// further elsewhere.
+    /// </summary>
     internal const string PlayersCountKey = "NewSessionCount";
 
     /// <summary>So soon after the start the cloud is not asked again: everything has only just been fetched.</summary>
@@ -42,7 +45,8 @@ public sealed partial class SessionManager : Singleton<SessionManager>
 
     protected override void OnPause(bool paused)
     {
-        if (wasPaused == paused) return;
+        if (wasPaused == paused)
+            return;
         wasPaused = paused;
         OnPauseChanged(paused);
     }
@@ -56,7 +60,8 @@ public sealed partial class SessionManager : Singleton<SessionManager>
             return;
         }
 
-        if (now - leftAt > LongestAbsence) BeginNextSession();
+        if (now - leftAt > LongestAbsence)
+            BeginNextSession();
         InitializeAnalytics();
     }
 
@@ -65,10 +70,12 @@ public sealed partial class SessionManager : Singleton<SessionManager>
     {
         StartSession();
         // A player who is still reading the terms has no profile yet, and what follows needs one.
-        if (UserProfile.Instance == null) return;
+        if (UserProfile.Instance == null)
+            return;
         OfferController.Instance.ResetPopupShowCount();
         StarterPackController.Instance.UpdateAvailability();
-        if (Clock.Real < FreshTime || !Constants.IsCloudEnabled) return;
+        if (Clock.Real < FreshTime || !Constants.IsCloudEnabled)
+            return;
         CloudGateway.Instance.BeginSession();
         // The player may have played on another device meanwhile.
         CloudGateway.Instance.CatchUp.BeginSession();
@@ -77,7 +84,8 @@ public sealed partial class SessionManager : Singleton<SessionManager>
     /// <summary>Begins to measure if the player has agreed to it, and there was no network before.</summary>
     public void InitializeAnalytics()
     {
-        if (UserProfile.Instance == null || !Internet.IsReachable) return;
+        if (UserProfile.Instance == null || !Internet.IsReachable)
+            return;
         Online.FollowConsent();
         FirebaseController.Instance.InitializeIfAllowed();
     }

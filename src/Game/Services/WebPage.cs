@@ -15,7 +15,10 @@ public static class WebPage
     /// <returns>Whether the browser was started.</returns>
     public static bool Open(string address)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || (page.Scheme != Uri.UriSchemeHttp && page.Scheme != Uri.UriSchemeHttps))
+        if (
+            !Uri.TryCreate(address, UriKind.Absolute, out var page)
+            || (page.Scheme != Uri.UriSchemeHttp && page.Scheme != Uri.UriSchemeHttps)
+        )
         {
             Log.Error($"\"{address}\" is no web address; it is not opened");
             return false;
@@ -24,7 +27,9 @@ public static class WebPage
         return Show(page);
     }
 
-    /// <summary>Opens the one page that comes with the game. Addresses from outside must never be given to this method.</summary>
+    /// <summary>
+    /// Opens the one page that comes with the game. Addresses from outside must never be given to this method.
+    /// </summary>
     internal static bool OpenOwn(Uri page) => Show(page);
 
     private static bool Show(Uri page)
@@ -44,7 +49,10 @@ public static class WebPage
     private static void Start(Uri page)
     {
         // Windows does not find the own page by its address if the path has letters such as "ö".
-        var start = page.IsFile && OperatingSystem.IsWindows() ? new ProcessStartInfo(page.LocalPath) { UseShellExecute = true } : Command(page);
+        var start =
+            page.IsFile && OperatingSystem.IsWindows()
+                ? new ProcessStartInfo(page.LocalPath) { UseShellExecute = true }
+                : Command(page);
         using var browser = Process.Start(start);
     }
 
@@ -52,21 +60,34 @@ public static class WebPage
     private static ProcessStartInfo Command(Uri page)
     {
         // By its name alone, a program from the folder in which the game was started would come first.
-        string[] command = OperatingSystem.IsWindows() ? [Path.Combine(Environment.SystemDirectory, "rundll32.exe"), "url.dll,FileProtocolHandler"]
+        string[] command =
+            OperatingSystem.IsWindows()
+                ? [Path.Combine(Environment.SystemDirectory, "rundll32.exe"), "url.dll,FileProtocolHandler"]
             : OperatingSystem.IsMacOS() ? ["/usr/bin/open"]
-            : [FindProgram("xdg-open", Environment.GetEnvironmentVariable("PATH") ?? "") ?? throw new FileNotFoundException("xdg-open is missing")];
+            :
+            [
+                FindProgram("xdg-open", Environment.GetEnvironmentVariable("PATH") ?? "")
+                    ?? throw new FileNotFoundException("xdg-open is missing"),
+            ];
         var start = new ProcessStartInfo(command[0]) { UseShellExecute = false };
-        foreach (var argument in command[1..]) start.ArgumentList.Add(argument);
+        foreach (var argument in command[1..])
+            start.ArgumentList.Add(argument);
         start.ArgumentList.Add(page.AbsoluteUri);
         return start;
     }
 
-    /// <summary>The first program of that name that may be run. Relative folders are skipped: they depend on where the game was started.</summary>
+    /// <summary>
+    /// The first program of that name that may be run. Relative folders are skipped: they depend on where the game was
+    /// started.
+    /// </summary>
     [UnsupportedOSPlatform("windows")]
     internal static string? FindProgram(string name, string folders)
     {
         const UnixFileMode runs = UnixFileMode.UserExecute | UnixFileMode.GroupExecute | UnixFileMode.OtherExecute;
-        return folders.Split(Path.PathSeparator).Where(Path.IsPathFullyQualified).Select(folder => Path.Combine(folder, name))
+        return folders
+            .Split(Path.PathSeparator)
+            .Where(Path.IsPathFullyQualified)
+            .Select(folder => Path.Combine(folder, name))
             .FirstOrDefault(path => File.Exists(path) && (File.GetUnixFileMode(path) & runs) != 0);
     }
 }

@@ -4,22 +4,28 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts down the time until a deadline. Only the deadline is stored, and what is left is asked anew each second: neither a sleeping
-/// computer, nor a halted program, nor a clock that is set right can put it wrong.
+/// Counts down the time until a deadline. Only the deadline is stored, and what is left is asked anew each second:
+/// neither a sleeping computer, nor a halted program, nor a clock that is set right can put it wrong.
 /// </summary>
 public static class Countdown
 {
     /// <summary>
-    /// Tells what is left in whole seconds, now and whenever that changes, until it is nothing. Ends with its owner; others can
-    /// wait for it: <c>yield return Countdown.Run(this, () => end - Clock.TrustedUtc, left => ...)</c>.
+    /// Tells what is left in whole seconds, now and whenever that changes, until it is nothing. Ends with its owner;
+    /// others can wait for it: <c>yield return Countdown.Run(this, () => end - Clock.TrustedUtc, left => ...)</c>.
     /// </summary>
-    public static Routine Run(Component owner, Func<TimeSpan> left, Action<TimeSpan> tell) => owner.StartRoutine(Watch(left, tell));
+    public static Routine Run(Component owner, Func<TimeSpan> left, Action<TimeSpan> tell) =>
+        owner.StartRoutine(Watch(left, tell));
 
-    /// <summary>Writes 26 hours as 26:00:00. A second that has begun counts as a whole one, as for <see cref="Run"/>.</summary>
+    /// <summary>
+    /// Writes 26 hours as 26:00:00. A second that has begun counts as a whole one, as for <see cref="Run"/>.
+    /// </summary>
     public static string Write(TimeSpan left)
     {
         left = TimeSpan.FromSeconds(Math.Ceiling(left.TotalSeconds));
-        return string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
+        return string.Create(
+            CultureInfo.InvariantCulture,
+            $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}"
+        );
     }
 
     private static IEnumerator<Wait> Watch(Func<TimeSpan> left, Action<TimeSpan> tell)
@@ -29,10 +35,12 @@ public static class Countdown
             var now = Math.Max(left().TotalSeconds, 0);
             var shown = Math.Ceiling(now);
             tell(TimeSpan.FromSeconds(shown));
-            if (now <= 0) yield break;
+            if (now <= 0)
+                yield break;
             // Real time: it goes on while the game sleeps, and the first frame afterwards looks at once.
             var next = Stage.Current.RealTime + now - (shown - 1);
-            while (Stage.Current.RealTime < next) yield return Wait.Frame;
+            while (Stage.Current.RealTime < next)
+                yield return Wait.Frame;
         }
     }
 }

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>For those who look for an element of the interface: the scene "Elements" has one of each, and this writes below them what each tells as it is used.</summary>
+/// <summary>
+/// For those who look for an element of the interface: the scene "Elements" has one of each, and this writes below them
+/// what each tells as it is used.
+/// </summary>
 public sealed class ElementsShow : Component
 {
     private TextView said = null!;

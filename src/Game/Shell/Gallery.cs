@@ -4,12 +4,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A viewer for developers: shows one template, or all templates of a folder in a grid with their names. A press turns the page. The
-/// templates are only looked at: the game's own components, except pictures and words, are taken off before they wake.
+/// A viewer for developers: shows one template, or all templates of a folder in a grid with their names. A press turns
+/// the page. The templates are only looked at: the game's own components, except pictures and words, are taken off
+/// before they wake.
 /// </summary>
 public sealed class Gallery : Component
 {
-    private const int Columns = 5, Rows = 8, PageSize = Columns * Rows;
+    private const int Columns = 5,
+        Rows = 8,
+        PageSize = Columns * Rows;
 
     /// <summary>What a cell of the grid keeps free for margins and the name.</summary>
     private static readonly Vector2 Margin = new(16, 40);
@@ -28,17 +31,22 @@ public sealed class Gallery : Component
 
     private int PageCount => Math.Max((paths.Count + PageSize - 1) / PageSize, 1);
 
-    private string Title => IsEmpty ? $"No template \"{path}\""
+    private string Title =>
+        IsEmpty ? $"No template \"{path}\""
         : IsSingle ? paths[0]
         : $"{(path.Length == 0 ? "Templates" : path)}  {page + 1}/{PageCount}";
 
-    /// <summary>Opens it for a template or a folder; "GamePlay:2" begins with the second page, "" shows everything.</summary>
+    /// <summary>
+    /// Opens it for a template or a folder; "GamePlay:2" begins with the second page, "" shows everything.
+    /// </summary>
     public static Gallery Open(string path)
     {
         var gallery = Templates.Load("Gallery/Gallery")!.Spawn().Require<Gallery>();
         var colon = path.LastIndexOf(':');
-        if (colon >= 0 && int.TryParse(path[(colon + 1)..], out var page)) gallery.Show(path[..colon], page - 1);
-        else gallery.Show(path);
+        if (colon >= 0 && int.TryParse(path[(colon + 1)..], out var page))
+            gallery.Show(path[..colon], page - 1);
+        else
+            gallery.Show(path);
         return gallery;
     }
 
@@ -47,7 +55,12 @@ public sealed class Gallery : Component
         path = templateOrFolder.Trim('/');
         paths = Templates.Exists(path)
             ? [path]
-            : [.. Templates.All.Where(p => path.Length == 0 || p.StartsWith(path + "/", StringComparison.OrdinalIgnoreCase))];
+            :
+            [
+                .. Templates.All.Where(p =>
+                    path.Length == 0 || p.StartsWith(path + "/", StringComparison.OrdinalIgnoreCase)
+                ),
+            ];
         ShowPage(firstPage);
     }
 
@@ -61,11 +74,13 @@ public sealed class Gallery : Component
     private void ShowPage(int wanted)
     {
         page = (wanted % PageCount + PageCount) % PageCount;
-        foreach (var old in shown) Destroy(old);
+        foreach (var old in shown)
+            Destroy(old);
         shown.Clear();
         Object.Require("title").Require<TextView>().Text = Title;
         var first = page * PageSize;
-        for (var i = first; i < Math.Min(paths.Count, first + PageSize); i++) AddCell(paths[i], i - first);
+        for (var i = first; i < Math.Min(paths.Count, first + PageSize); i++)
+            AddCell(paths[i], i - first);
     }
 
     /// <param name="place">On this page, from 0.</param>

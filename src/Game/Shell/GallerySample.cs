@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Puts one template into a place of the <see cref="Gallery"/>, as large as it fits there and without what it would do in the game.</summary>
+/// <summary>
+/// Puts one template into a place of the <see cref="Gallery"/>, as large as it fits there and without what it would do
+/// in the game.
+/// </summary>
 internal static class GallerySample
 {
     /// <summary>Canvas units of one board unit; a cell of the board has 0.79 of them.</summary>
@@ -19,14 +22,16 @@ internal static class GallerySample
     internal static void Put(string path, SceneObject place, Vector2 room)
     {
         var template = Templates.Load(path);
-        if (template is null) return;
+        if (template is null)
+            return;
         var holder = new SceneObject("holder", place);
         holder.AddRect().SetSize(ScreenSize);
         // Board objects hang below a board: effects are not enlarged by what is above them, only by their own scale.
         var board = new SceneObject("board", holder) { LocalScale = new Vector3(BoardUnit, BoardUnit, 1) };
         var item = template.Spawn(holder, active: false);
         TakeComponentsOff(item, ScreenSize);
-        if (item.Rect is null) item.SetParent(board, keepWorldTransform: false);
+        if (item.Rect is null)
+            item.SetParent(board, keepWorldTransform: false);
         item.SetActive(true);
 
         var size = SizeOf(item);
@@ -40,17 +45,22 @@ internal static class GallerySample
         foreach (var part in item.GetAllBelow<Component>(withInactive: true))
         {
             // A canvas would spread over the whole window.
-            if (part is Canvas) part.Object.AddRect().SetSize(canvasSize);
+            if (part is Canvas)
+                part.Object.AddRect().SetSize(canvasSize);
             var isLook = part is Visual or LocaleText;
             var isOfGame = part.GetType().Assembly == typeof(Gallery).Assembly;
-            if (part is Canvas || (isOfGame && !isLook)) EngineObject.Destroy(part);
+            if (part is Canvas || (isOfGame && !isLook))
+                EngineObject.Destroy(part);
         }
     }
 
-    /// <summary>In canvas units. Board objects have no size of their own: they get at least a cell and a margin.</summary>
-    private static Vector2 SizeOf(SceneObject item) => item.Rect is { } rect
-        ? Vector2.Max(rect.Size, Vector2.One)
-        : Vector2.Max(Reach(item) * 2.1f * BoardUnit, new Vector2(CellSize * 1.3f));
+    /// <summary>
+    /// In canvas units. Board objects have no size of their own: they get at least a cell and a margin.
+    /// </summary>
+    private static Vector2 SizeOf(SceneObject item) =>
+        item.Rect is { } rect
+            ? Vector2.Max(rect.Size, Vector2.One)
+            : Vector2.Max(Reach(item) * 2.1f * BoardUnit, new Vector2(CellSize * 1.3f));
 
     /// <summary>Screens and other stretched rectangles fill the whole holder already.</summary>
     private static void MoveToMiddle(SceneObject item)
@@ -60,7 +70,8 @@ internal static class GallerySample
             rect.AnchorMin = rect.AnchorMax = new Vector2(0.5f);
             rect.AnchoredPosition = (rect.Pivot - new Vector2(0.5f)) * rect.Size;
         }
-        else item.AnchoredPosition = Vector2.Zero;
+        else
+            item.AnchoredPosition = Vector2.Zero;
     }
 
     /// <summary>How far the pictures and texts of a board object go from its middle, in board units.</summary>
@@ -71,7 +82,9 @@ internal static class GallerySample
         {
             var half = visual switch
             {
-                SpriteView sprite => (sprite.Size ?? (PictureCatalog.Find(sprite.Sprite)?.Size ?? Vector2.Zero) * SpriteView.UnitsPerPoint) / 2,
+                SpriteView sprite => (
+                    sprite.Size ?? (PictureCatalog.Find(sprite.Sprite)?.Size ?? Vector2.Zero) * SpriteView.UnitsPerPoint
+                ) / 2,
                 TextView text => Stage.Current.TextMeasure.Measure(text, float.PositiveInfinity) / 2,
                 _ => Vector2.Zero,
             };

@@ -18,9 +18,11 @@ public static class GameData
     };
 
     /// <summary>A record from "NAME.json"; none if the file is missing or wrong.</summary>
-    public static T? Load<T>(string name) where T : class
+    public static T? Load<T>(string name)
+        where T : class
     {
-        if (ReadText(name) is not { } text) return null;
+        if (ReadText(name) is not { } text)
+            return null;
         try
         {
             return JsonSerializer.Deserialize<T>(text, Format);

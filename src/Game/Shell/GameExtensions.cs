@@ -4,7 +4,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Small helpers that the whole game uses, for numbers in texts, lists, windows, parts of the scene, and sounds.</summary>
+/// <summary>
+/// Small helpers that the whole game uses, for numbers in texts, lists, windows, parts of the scene, and sounds.
+/// </summary>
 public static class GameExtensions
 {
     /// <summary>The depth of a window, in front of map and board: less is nearer to the player.</summary>
@@ -35,17 +37,25 @@ public static class GameExtensions
     /// <returns>Null (or 0) if the list is empty.</returns>
     public static T? GetRandom<T>(this IList<T>? list, bool removes = false)
     {
-        if (list is null || list.Count == 0) return default;
+        if (list is null || list.Count == 0)
+            return default;
         var index = Chance.Range(0, list.Count);
         var picked = list[index];
-        if (removes) list.RemoveAt(index);
+        if (removes)
+            list.RemoveAt(index);
         return picked;
     }
 
     /// <summary>For logs and reports: {level=3,stars=2}.</summary>
-    public static string ToText(this IReadOnlyDictionary<string, object?>? values) => values is null
-        ? ""
-        : "{" + string.Join(",", values.Select(v => v.Key + "=" + Convert.ToString(v.Value, CultureInfo.InvariantCulture))) + "}";
+    public static string ToText(this IReadOnlyDictionary<string, object?>? values) =>
+        values is null
+            ? ""
+            : "{"
+                + string.Join(
+                    ",",
+                    values.Select(v => v.Key + "=" + Convert.ToString(v.Value, CultureInfo.InvariantCulture))
+                )
+                + "}";
 
     public static void CopyToClipboard(this string text) => Clipboard.Copy(text);
 
@@ -55,7 +65,8 @@ public static class GameExtensions
     public static bool PlayOpening(this SceneObject window)
     {
         var transition = window.Get<WindowTransition>();
-        if (transition == null) return false;
+        if (transition == null)
+            return false;
         transition.Open();
         return true;
     }
@@ -63,9 +74,11 @@ public static class GameExtensions
     /// <returns>Whether the window closes itself; if not, the caller hides or destroys it.</returns>
     public static bool PlayClosing(this SceneObject? window)
     {
-        if (window == null) return false;
+        if (window == null)
+            return false;
         var transition = window.Get<WindowTransition>();
-        if (transition == null) return false;
+        if (transition == null)
+            return false;
         transition.Close();
         return true;
     }
@@ -74,7 +87,8 @@ public static class GameExtensions
     public static void FadeInAlpha(this SceneObject darkness, float time, float opacity)
     {
         var fade = darkness.Get<DarknessFade>();
-        if (fade == null) return;
+        if (fade == null)
+            return;
         darkness.SetActive(true);
         fade.FadeInAlpha(time, opacity);
     }
@@ -83,7 +97,8 @@ public static class GameExtensions
     public static void FadeOutAlpha(this SceneObject darkness, float time, float delay, bool destroys)
     {
         var fade = darkness.Get<DarknessFade>();
-        if (fade != null) fade.FadeOutAlpha(time, delay, destroys);
+        if (fade != null)
+            fade.FadeOutAlpha(time, delay, destroys);
     }
 
     /// <summary>Lets a window that was just made fill the canvas, in front of map and board.</summary>
@@ -95,14 +110,16 @@ public static class GameExtensions
     {
         window.LocalPosition = new Vector3(0, 0, depth);
         window.LocalScale = Vector3.One;
-        if (window.Rect is { } rect) rect.SizeDelta = Vector2.Zero;
+        if (window.Rect is { } rect)
+            rect.SizeDelta = Vector2.Zero;
     }
 
     // ---- The scene below an object ----
 
     public static void SetLayerRecursively(this SceneObject? target, int layer)
     {
-        if (target != null) target.SetLayer(layer, withChildren: true);
+        if (target != null)
+            target.SetLayer(layer, withChildren: true);
     }
 
     /// <summary>Shows an object by fading it in.</summary>
@@ -118,14 +135,18 @@ public static class GameExtensions
     public static void ShowPart(this SceneObject owner, string path, bool shown)
     {
         var part = shown ? owner.Part(path) : owner.Find(path);
-        if (part != null) part.SetActive(shown);
+        if (part != null)
+            part.SetActive(shown);
     }
 
-    /// <summary>Finds a part that the owner's template should have. If it is missing the log says so, as nobody might notice.</summary>
+    /// <summary>
+    /// Finds a part that the owner's template should have. If it is missing the log says so, as nobody might notice.
+    /// </summary>
     public static SceneObject? Part(this SceneObject owner, string path)
     {
         var part = owner.Find(path);
-        if (part != null) return part;
+        if (part != null)
+            return part;
         var place = owner.Parent is { } above ? $"{above.Name}/{owner.Name}" : owner.Name;
         Log.WarnOnce($"{place} has no part \"{path}\".");
         return null;
@@ -134,13 +155,18 @@ public static class GameExtensions
     public static void RemovePart(this SceneObject? owner, string path)
     {
         var part = owner == null ? null : owner.Find(path);
-        if (part != null) EngineObject.Destroy(part);
+        if (part != null)
+            EngineObject.Destroy(part);
     }
 
-    /// <summary>Lets all particle effects of an object run out: no new particles come, and those that are seen end by themselves.</summary>
+    /// <summary>
+    /// Lets all particle effects of an object run out: no new particles come, and those that are seen end by
+    /// themselves.
+    /// </summary>
     public static void StopEffects(this SceneObject target)
     {
-        foreach (var effect in target.GetAllBelow<ParticleView>(withInactive: true)) effect.Stop();
+        foreach (var effect in target.GetAllBelow<ParticleView>(withInactive: true))
+            effect.Stop();
     }
 
     // ---- Sound ----
@@ -150,15 +176,18 @@ public static class GameExtensions
     /// <returns>Whether it was played: not without a source or clip, nor while the player has sounds off.</returns>
     public static bool PlaySound(this SceneObject? target, string? clip)
     {
-        if (target == null) return false;
+        if (target == null)
+            return false;
         var source = target.GetSoundSource();
-        if (source == null && !string.IsNullOrEmpty(clip)) Log.WarnOnce($"\"{target.Name}\" has no source for the sound \"{clip}\"");
+        if (source == null && !string.IsNullOrEmpty(clip))
+            Log.WarnOnce($"\"{target.Name}\" has no source for the sound \"{clip}\"");
         return PlaySound(source, clip);
     }
 
     public static bool PlaySound(this SoundSource? source, string? clip)
     {
-        if (source == null || string.IsNullOrEmpty(clip) || !AudioManager.IsSoundOn) return false;
+        if (source == null || string.IsNullOrEmpty(clip) || !AudioManager.IsSoundOn)
+            return false;
         source.PlayOnce(clip);
         return true;
     }

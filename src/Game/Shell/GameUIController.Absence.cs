@@ -3,13 +3,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Decides when the player may see the maker's other games again: at the start, and after some time away from the game.</summary>
+/// <summary>
+/// Decides when the player may see the maker's other games again: at the start, and after some time away from the game.
+/// </summary>
 public partial class GameUIController
 {
     /// <summary>Stored under this key: when the player left the game last, in seconds since 1970.</summary>
     private const string LastSessionKey = "LastSessionTimeStamp_spotad";
 
-    /// <summary>Seconds after the start. Until then the window's focus changes by itself, and nobody has left.</summary>
+    /// <summary>
+    /// Seconds after the start. Until then the window's focus changes by itself, and nobody has left.
+    /// </summary>
     private const float FirstMoments = 10;
 
     /// <summary>Seconds away after which other games may be shown again.</summary>
@@ -28,10 +32,13 @@ public partial class GameUIController
 
     protected override void OnPause(bool paused)
     {
-        if (Clock.Real < FirstMoments || paused == wasPaused) return;
+        if (Clock.Real < FirstMoments || paused == wasPaused)
+            return;
         wasPaused = paused;
-        if (paused) StoreLeaveTime();
-        else CheckAbsence();
+        if (paused)
+            StoreLeaveTime();
+        else
+            CheckAbsence();
     }
 
     private void StoreLeaveTime() =>
@@ -40,6 +47,7 @@ public partial class GameUIController
     private void CheckAbsence()
     {
         var left = Settings.GetText(LastSessionKey, "0").ToIntOrDefault(0);
-        if (GetCurrentTimeStamp() - (long)left > LeastAbsence) CanShowOtherGames = true;
+        if (GetCurrentTimeStamp() - (long)left > LeastAbsence)
+            CanShowOtherGames = true;
     }
 }

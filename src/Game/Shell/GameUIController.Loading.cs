@@ -5,10 +5,13 @@ namespace Pelloria.Game;
 /// <summary>Shows the two loading screens: a plain one, and one with a tip for the level that begins.</summary>
 public partial class GameUIController
 {
-    /// <summary>Seconds in which a loading screen fades out. They are part of the time for which it was asked.</summary>
+    /// <summary>
+    /// Seconds in which a loading screen fades out. They are part of the time for which it was asked.
+    /// </summary>
     private const float FadeTime = 0.25f;
 
-    public SceneObject? LoadingScreen, LoadingHintScreen;
+    public SceneObject? LoadingScreen,
+        LoadingHintScreen;
 
     /// <summary>The plain loading screen hides all windows.</summary>
     internal bool IsLoading => LoadingScreen != null && LoadingScreen.ActiveSelf;
@@ -28,23 +31,27 @@ public partial class GameUIController
     /// <summary>Shows it until <see cref="HideLoadingScreen"/> is called.</summary>
     public void ShowLoadingScreen()
     {
-        if (LoadingScreen != null) LoadingScreen.SetActive(true);
+        if (LoadingScreen != null)
+            LoadingScreen.SetActive(true);
     }
 
     public void HideLoadingScreen() => HideLoading(LoadingScreen);
 
     private void ShowLoading(SceneObject? screen, float loadTime, bool fadesIn, string hide)
     {
-        if (screen == null) return;
+        if (screen == null)
+            return;
         screen.SetActive(true);
         screen.Call(nameof(LoadingOverlay.FadeInLoadScreen), fadesIn);
-        if (loadTime <= 0) return;
+        if (loadTime <= 0)
+            return;
         CancelCalls(hide);
         CallLater(hide, loadTime - FadeTime);
     }
 
     private static void HideLoading(SceneObject? screen)
     {
-        if (screen != null && screen.ActiveSelf) screen.Call(nameof(LoadingOverlay.FadeOutLoadScreen));
+        if (screen != null && screen.ActiveSelf)
+            screen.Call(nameof(LoadingOverlay.FadeOutLoadScreen));
     }
 }

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Plays the music of menu and map, which fades out when a level begins, and the sound of windows that open.</summary>
+/// <summary>
+/// Plays the music of menu and map, which fades out when a level begins, and the sound of windows that open.
+/// </summary>
 public partial class GameUIController
 {
     public SoundSource? MenuMusic;
@@ -20,7 +22,8 @@ public partial class GameUIController
     /// <summary>Begins the music, or lets it go on if it plays already.</summary>
     public void PlayMenuMusic()
     {
-        if (MenuMusic == null || !AudioManager.IsMusicOn) return;
+        if (MenuMusic == null || !AudioManager.IsMusicOn)
+            return;
         // Back before it has gone: it must not end while the map is shown.
         if (fading is { IsRunning: true })
         {
@@ -28,7 +31,8 @@ public partial class GameUIController
             MenuMusic.Volume = fullVolume;
         }
 
-        if (MenuMusic.IsPlaying) return;
+        if (MenuMusic.IsPlaying)
+            return;
         MenuMusic.Clip = AudioReplaceManager.Instance.GetClipToPlay(MenuMusic.Clip);
         MenuMusic.Play();
     }
@@ -36,7 +40,8 @@ public partial class GameUIController
     /// <param name="fadeTime">Seconds.</param>
     public void FadeOutMenuMusic(float fadeTime)
     {
-        if (MenuMusic == null || !MenuMusic.IsPlaying || fading is { IsRunning: true }) return;
+        if (MenuMusic == null || !MenuMusic.IsPlaying || fading is { IsRunning: true })
+            return;
         fullVolume = MenuMusic.Volume;
         fading = StartRoutine(FadeOut(MenuMusic, fadeTime));
     }
@@ -49,7 +54,8 @@ public partial class GameUIController
             yield return Wait.Frame;
         }
 
-        if (source == null) yield break;
+        if (source == null)
+            yield break;
         source.Stop();
         source.Volume = fullVolume;
     }

@@ -41,7 +41,8 @@ public partial class GameUIController
     public void OnButtonTap(Button? clickedButton)
     {
         OnButtonTap(clickedButton == null ? null : clickedButton.Object);
-        if (clickedButton != null) Sparkle(clickedButton.Object);
+        if (clickedButton != null)
+            Sparkle(clickedButton.Object);
     }
 
     /// <summary>The sound alone.</summary>
@@ -56,14 +57,17 @@ public partial class GameUIController
     {
         LogTap(Stage.Current.Service<InputService>().Selected);
         var isRound = buttonType is >= ButtonType.Close and <= ButtonType.OrangeCircle;
-        if (isRound) Object.PlaySound(RoundButtonSound);
-        else PlayTap();
+        if (isRound)
+            Object.PlaySound(RoundButtonSound);
+        else
+            PlayTap();
     }
 
     /// <summary>Notes the tap for the report of a crash, as the names of screen and button.</summary>
     public void LogTap(SceneObject? clickedButton)
     {
-        if (clickedButton == null || ScreenStack.Instance.PeekScreen() is not { } top) return;
+        if (clickedButton == null || ScreenStack.Instance.PeekScreen() is not { } top)
+            return;
         // All offers of a shop have a button of this name.
         var isOffer = clickedButton.Name == "btn-buy";
         var name = isOffer && clickedButton.Parent is { } offer ? offer.Name : clickedButton.Name;
@@ -73,7 +77,8 @@ public partial class GameUIController
     private void Sparkle(SceneObject button)
     {
         var sparkle = ButtonParticleContainer == null ? null : ButtonParticleContainer.Find("None");
-        if (sparkle == null) return;
+        if (sparkle == null)
+            return;
         // A copy: it ends with the button when its window closes.
         var copy = sparkle.Copy(button, active: false);
         copy.AnchoredPosition3 = new Vector3(0, 0, -0.1f);
@@ -84,6 +89,7 @@ public partial class GameUIController
     private void PlayTap()
     {
         var source = Object.GetSoundSource();
-        if (source != null) source.PlaySound(AudioReplaceManager.Instance.GetClipToPlay(source.Clip));
+        if (source != null)
+            source.PlaySound(AudioReplaceManager.Instance.GetClipToPlay(source.Clip));
     }
 }

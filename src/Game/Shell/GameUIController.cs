@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Has what all screens share: the canvas on which they are put, and in the other files of this class loading screens, the sound and
-/// sparkle of a tap, and the menu's music. Belongs to the main scene, which sets its fields.
+/// Has what all screens share: the canvas on which they are put, and in the other files of this class loading screens,
+/// the sound and sparkle of a tap, and the menu's music. Belongs to the main scene, which sets its fields.
 /// </summary>
 public partial class GameUIController : Singleton<GameUIController>
 {
@@ -22,7 +22,9 @@ public partial class GameUIController : Singleton<GameUIController>
     /// <summary>The pool of the board's effects. What is still seen of them goes with the board.</summary>
     public SceneObject? ParticlePool { get; private set; }
 
-    /// <summary>The panel at the right of a wide window is open. It holds windows that otherwise open by themselves.</summary>
+    /// <summary>
+    /// The panel at the right of a wide window is open. It holds windows that otherwise open by themselves.
+    /// </summary>
     public bool IsSidePanelOpen { get; private set; }
 
     internal void NoteSidePanel(bool isOpen) => IsSidePanelOpen = isOpen;
@@ -31,7 +33,8 @@ public partial class GameUIController : Singleton<GameUIController>
     {
         base.OnCreate();
         // A second one has removed itself.
-        if (Object == null) return;
+        if (Object == null)
+            return;
         Object.OutlivesScenes = false;
         SceneLayers.Arrange();
         Settings.CountUp(LaunchCountKey);
@@ -49,8 +52,10 @@ public partial class GameUIController : Singleton<GameUIController>
     public void ActivateGhostParticleSpawner()
     {
         const string Name = "GhostParticleSpawner";
-        if (Object.Parent is not { } above || above.Find(Name) != null) return;
-        if (Templates.Load(Name) is { } template) template.Spawn(above).Name = Name;
+        if (Object.Parent is not { } above || above.Find(Name) != null)
+            return;
+        if (Templates.Load(Name) is { } template)
+            template.Spawn(above).Name = Name;
     }
 
     /// <param name="delay">Seconds in which the player still sees what has been pressed.</param>
@@ -60,19 +65,11 @@ public partial class GameUIController : Singleton<GameUIController>
 
     // ---- For other editions of the game; here they do nothing ----
 
-    public void SpawnLanguageButtonForDebugBuild()
-    {
-    }
+    public void SpawnLanguageButtonForDebugBuild() { }
 
-    public void FadeInUIImage()
-    {
-    }
+    public void FadeInUIImage() { }
 
-    public void FadeOutUIImage()
-    {
-    }
+    public void FadeOutUIImage() { }
 
-    public void SetNotification()
-    {
-    }
+    public void SetNotification() { }
 }

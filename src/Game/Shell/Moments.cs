@@ -3,59 +3,66 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells everybody who wants to know when a level was won, coins have come, and the like. The lists below say who is told, in this order.
-/// To hear of a moment, write a static method that takes its record and add it here. If one of them fails, the others are still told.
+/// Tells everybody who wants to know when a level was won, coins have come, and the like. The lists below say who is
+/// told, in this order. To hear of a moment, write a static method that takes its record and add it here. If one of
+/// them fails, the others are still told.
 /// </summary>
 public static class Moments
 {
     /// <summary>A level stands and is about to be shown.</summary>
-    public static void LevelStarted(StartedLevel level) => Tell(level,
-        BoostScreen.LevelStarted,
-        LevelTournamentManager.LevelStarted,
-        LevelReports.LevelStarted,
-        LevelScoreboard.LevelStarted);
+    public static void LevelStarted(StartedLevel level) =>
+        Tell(
+            level,
+            BoostScreen.LevelStarted,
+            LevelTournamentManager.LevelStarted,
+            LevelReports.LevelStarted,
+            LevelScoreboard.LevelStarted
+        );
 
     /// <summary>
-    /// All goals are met; the board only begins to celebrate. Told before the player's record is saved, so that what the
-    /// events write into it is on disk with the win.
+    /// All goals are met; the board only begins to celebrate. Told before the player's record is saved, so that what
+    /// the events write into it is on disk with the win.
     /// </summary>
-    public static void LevelWon(WonLevel win) => Tell(win,
-        EventCredits.LevelWon,
-        LevelTournamentManager.LevelWon,
-        TrophyTournamentManager.LevelWon,
-        LevelReports.LevelWon,
-        CloudReports.LevelWon);
+    public static void LevelWon(WonLevel win) =>
+        Tell(
+            win,
+            EventCredits.LevelWon,
+            LevelTournamentManager.LevelWon,
+            TrophyTournamentManager.LevelWon,
+            LevelReports.LevelWon,
+            CloudReports.LevelWon
+        );
 
     /// <summary>The level is lost for good: no rescue was taken, or the player gave up.</summary>
-    public static void LevelLost(StartedLevel level) => Tell(level,
-        LevelReports.LevelLost,
-        TrophyTournamentManager.LevelLost,
-        EventCredits.LevelLost);
+    public static void LevelLost(StartedLevel level) =>
+        Tell(level, LevelReports.LevelLost, TrophyTournamentManager.LevelLost, EventCredits.LevelLost);
 
     /// <summary>A level can be played that was closed before. Told once, with its new record.</summary>
-    public static void LevelUnlocked(LevelRecord record) => Tell(record,
-        CloudReports.LevelUnlocked);
+    public static void LevelUnlocked(LevelRecord record) => Tell(record, CloudReports.LevelUnlocked);
 
     /// <summary>The player has received or spent coins.</summary>
-    public static void CoinsChanged(CoinChange change) => Tell(change,
-        LevelReports.CoinsChanged,
-        CloudReports.CoinsChanged);
+    public static void CoinsChanged(CoinChange change) =>
+        Tell(change, LevelReports.CoinsChanged, CloudReports.CoinsChanged);
 
     /// <summary>The player owns what was paid for. What the listeners write is on disk with it.</summary>
-    public static void Bought(BoughtProduct purchase) => Tell(purchase,
-        CloudReports.Bought,
-        AdRemoval.Bought,
-        StarterPackController.Bought,
-        OfferController.Bought,
-        SingleDaySaleController.Bought,
-        OneTimeOfferManager.Bought,
-        LevelScreen.Bought,
-        BoostScreen.Bought,
-        ScreenStack.Bought);
+    public static void Bought(BoughtProduct purchase) =>
+        Tell(
+            purchase,
+            CloudReports.Bought,
+            AdRemoval.Bought,
+            StarterPackController.Bought,
+            OfferController.Bought,
+            SingleDaySaleController.Bought,
+            OneTimeOfferManager.Bought,
+            LevelScreen.Bought,
+            BoostScreen.Bought,
+            ScreenStack.Bought
+        );
 
     private static void Tell<T>(T moment, params ReadOnlySpan<Action<T>> listeners)
     {
-        foreach (var listener in listeners) Listeners.Call(listener, moment);
+        foreach (var listener in listeners)
+            Listeners.Call(listener, moment);
     }
 }
 
@@ -74,7 +81,15 @@ public sealed record StartedLevel(int Level, string EventName);
 /// <param name="Blasts">Counted for the tournament for blasts.</param>
 /// <param name="Ghosts">Counted for the tournament of ghosts.</param>
 public sealed record WonLevel(
-    LevelRecord Record, string EventName, bool IsFirst, int StarsBefore, int ScoreBefore, int MovesLeft, int Blasts, int Ghosts)
+    LevelRecord Record,
+    string EventName,
+    bool IsFirst,
+    int StarsBefore,
+    int ScoreBefore,
+    int MovesLeft,
+    int Blasts,
+    int Ghosts
+)
 {
     public int Level => Record.LevelNo;
 
@@ -100,10 +115,13 @@ public sealed record WonLevel(
     public bool ShowsBlasts { get; set; }
 }
 
-/// <summary>Something that was bought for money, on its way from the store to the player and to all who hear of it.</summary>
+/// <summary>
+/// Something that was bought for money, on its way from the store to the player and to all who hear of it.
+/// </summary>
 /// <param name="Product">What was bought, from the catalogue.</param>
 /// <param name="Order">The number that the store has given this purchase.</param>
-/// <param name="IsAwaited">The player has pressed the button in this run of the game. A purchase left open by an earlier run comes by itself, and nobody waits for it.</param>
+/// <param name="IsAwaited">The player has pressed the button in this run of the game. A purchase left open by an
+/// earlier run comes by itself, and nobody waits for it.</param>
 public sealed record BoughtProduct(CatalogueProduct Product, string Order, bool IsAwaited)
 {
     /// <summary>All coins that the purchase has brought.</summary>

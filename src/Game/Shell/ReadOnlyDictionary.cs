@@ -3,7 +3,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets others look into a dictionary without being able to change it. For callers that ask for the whole interface of a dictionary; every change throws.</summary>
+/// <summary>
+/// Lets others look into a dictionary without being able to change it. For callers that ask for the whole interface of
+/// a dictionary; every change throws.
+/// </summary>
 public sealed class ReadOnlyDictionary<TKey, TValue>(IDictionary<TKey, TValue> source) : IDictionary<TKey, TValue>
     where TKey : notnull
 {

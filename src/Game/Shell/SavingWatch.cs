@@ -3,26 +3,34 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells the player when nothing can be saved because the disk is full or locked, and when saving works again. It does so once for each
-/// change, and waits until the map or a resting board is on top.
+/// Tells the player when nothing can be saved because the disk is full or locked, and when saving works again. It does
+/// so once for each change, and waits until the map or a resting board is on top.
 /// </summary>
 public sealed class SavingWatch : Singleton<SavingWatch>
 {
     /// <summary>Seconds between two tries to save while it doesn't work.</summary>
     private const float RetryPause = 5;
 
-    /// <summary>Seconds for which a screen must have been on top. On the way from one to another the map may be there for a single frame.</summary>
+    /// <summary>
+    /// Seconds for which a screen must have been on top. On the way from one to another the map may be there for a
+    /// single frame.
+    /// </summary>
     private const float Rest = 0.1f;
 
     /// <summary>Ids of the texts in the two messages, title first.</summary>
-    private const string Bad = "txt_error", Stopped = "msg_savingStopped", Good = "txt_great", Works = "msg_savingWorks";
+    private const string Bad = "txt_error",
+        Stopped = "msg_savingStopped",
+        Good = "txt_great",
+        Works = "msg_savingWorks";
 
-    /// <summary>When a player who was closing the window was told, in real time; null: not yet, or saving has worked since.</summary>
+    /// <summary>
+    /// When a player who was closing the window was told, in real time; null: not yet, or saving has worked since.
+    /// </summary>
     private float? toldAtTheEnd;
 
     /// <summary>
-    /// Called when the player closes the window: saves everything. If that fails it says no the first time, and shows why. A player who has
-    /// read that may leave.
+    /// Called when the player closes the window: saves everything. If that fails it says no the first time, and shows
+    /// why. A player who has read that may leave.
     /// </summary>
     public static bool MayClose() => !HasInstance || Instance.SaveOrTell();
 
@@ -30,7 +38,8 @@ public sealed class SavingWatch : Singleton<SavingWatch>
 
     protected override void OnFrame()
     {
-        if (!PlayerFiles.Current.HasFailed) toldAtTheEnd = null;
+        if (!PlayerFiles.Current.HasFailed)
+            toldAtTheEnd = null;
     }
 
     private static IEnumerator<Wait> Watch()
@@ -43,10 +52,13 @@ public sealed class SavingWatch : Singleton<SavingWatch>
             if (IsNews())
             {
                 yield return Wait.Seconds(Rest);
-                if (!IsNews()) continue;
+                if (!IsNews())
+                    continue;
                 isFailureTold = !isFailureTold;
-                if (isFailureTold) ScreenStack.Instance.ShowMessage(Bad, Stopped, isOnTop: true);
-                else ScreenStack.Instance.ShowMessage(Good, Works, isOnTop: true);
+                if (isFailureTold)
+                    ScreenStack.Instance.ShowMessage(Bad, Stopped, isOnTop: true);
+                else
+                    ScreenStack.Instance.ShowMessage(Good, Works, isOnTop: true);
             }
             else if (isFailureTold)
             {
@@ -54,22 +66,30 @@ public sealed class SavingWatch : Singleton<SavingWatch>
                 // This tries to save. On the map it may be long before anything else does.
                 yield return Wait.Until(files.WhenSaved());
             }
-            else yield return Wait.Frame;
+            else
+                yield return Wait.Frame;
         }
     }
 
-    private static bool MayTell => InputController.IsInputEnabled && ScreenStack.Instance.PeekScreenName() switch
-    {
-        ScreenNames.Map => true,
-        ScreenNames.Level => LevelScreen.Instance!.TakesTouches && !LevelScreen.Instance.IsHelpOpen && !LevelScreen.Instance.IsPowerInUse,
-        _ => false,
-    };
+    private static bool MayTell =>
+        InputController.IsInputEnabled
+        && ScreenStack.Instance.PeekScreenName() switch
+        {
+            ScreenNames.Map => true,
+            ScreenNames.Level => LevelScreen.Instance!.TakesTouches
+                && !LevelScreen.Instance.IsHelpOpen
+                && !LevelScreen.Instance.IsPowerInUse,
+            _ => false,
+        };
 
     private bool SaveOrTell()
     {
-        if (toldAtTheEnd is { } told) return Stage.Current.IsPaused || Clock.Real - told > DeviceScreen.FirstLook;
-        if (PlayerFiles.Current.Flush()) return true;
-        if (ScreenStack.Instance.ShowMessage(Bad, Stopped, isOnTop: true) is { } message) ScreenStack.DrawOnTop(message.Object);
+        if (toldAtTheEnd is { } told)
+            return Stage.Current.IsPaused || Clock.Real - told > DeviceScreen.FirstLook;
+        if (PlayerFiles.Current.Flush())
+            return true;
+        if (ScreenStack.Instance.ShowMessage(Bad, Stopped, isOnTop: true) is { } message)
+            ScreenStack.DrawOnTop(message.Object);
         toldAtTheEnd = Clock.Real;
         return false;
     }

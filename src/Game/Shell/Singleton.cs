@@ -3,11 +3,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of components of which there is one in the whole game. It is found in the scene or made on first use, and stays when another scene
-/// is loaded; a second one removes its own object. Who overrides <see cref="OnCreate"/> calls the base first, and stops if <c>Object</c> is
-/// null then.
+/// Base of components of which there is one in the whole game. It is found in the scene or made on first use, and stays
+/// when another scene is loaded; a second one removes its own object. Who overrides <see cref="OnCreate"/> calls the
+/// base first, and stops if <c>Object</c> is null then.
 /// </summary>
-public abstract class Singleton<T> : Component where T : Component, new()
+public abstract class Singleton<T> : Component
+    where T : Component, new()
 {
     private static T? registered;
 
@@ -15,9 +16,11 @@ public abstract class Singleton<T> : Component where T : Component, new()
     {
         get
         {
-            if (!IsMissing(registered)) return registered!;
+            if (!IsMissing(registered))
+                return registered!;
             registered = Stage.Current.FindFirst<T>();
-            if (!IsMissing(registered)) return registered!;
+            if (!IsMissing(registered))
+                return registered!;
             var made = new SceneObject(typeof(T).Name).Add<T>();
             return registered = made;
         }
@@ -30,8 +33,10 @@ public abstract class Singleton<T> : Component where T : Component, new()
     {
         Object.OutlivesScenes = true;
         Object.Name = GetComponentName();
-        if (IsMissing(registered)) registered = (T)(Component)this;
-        else if (!ReferenceEquals(registered, this)) Destroy(Object);
+        if (IsMissing(registered))
+            registered = (T)(Component)this;
+        else if (!ReferenceEquals(registered, this))
+            Destroy(Object);
     }
 
     protected string GetComponentName() => GetType().Name;

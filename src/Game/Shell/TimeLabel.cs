@@ -14,7 +14,8 @@ public abstract class TimeLabel : Component
 
     protected override void OnEnable()
     {
-        if (TimerText == null) TimerText = Object.Get<TextView>();
+        if (TimerText == null)
+            TimerText = Object.Get<TextView>();
         StartRoutine(Watch());
     }
 
@@ -22,12 +23,18 @@ public abstract class TimeLabel : Component
     {
         while (true)
         {
-            yield return Countdown.Run(this, () => TimeSpan.FromSeconds(Left), left =>
-            {
-                if (TimerText != null) TimerText.Text = Write(left);
-            });
+            yield return Countdown.Run(
+                this,
+                () => TimeSpan.FromSeconds(Left),
+                left =>
+                {
+                    if (TimerText != null)
+                        TimerText.Text = Write(left);
+                }
+            );
             // The time may begin anew, as an event does that is followed by the next one.
-            while (Left <= 0) yield return Wait.Frame;
+            while (Left <= 0)
+                yield return Wait.Frame;
         }
     }
 }

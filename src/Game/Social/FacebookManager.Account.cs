@@ -4,9 +4,10 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Logs the player in to the friends' network and out of it. The steps of a login are <see cref="Login"/>, where the player chooses an account;
-/// <see cref="CloudGateway.FindSocialAccount"/>, which finds out with whose progress it goes on; <see cref="WriteDownLogin"/>; and
-/// <see cref="EndLogin"/>. After a logout the last account is remembered: the next login may be that of somebody else.
+/// Logs the player in to the friends' network and out of it. The steps of a login are <see cref="Login"/>, where the
+/// player chooses an account; <see cref="CloudGateway.FindSocialAccount"/>, which finds out with whose progress it goes
+/// on; <see cref="WriteDownLogin"/>; and <see cref="EndLogin"/>. After a logout the last account is remembered: the
+/// next login may be that of somebody else.
 /// </summary>
 public sealed partial class FacebookManager
 {
@@ -17,9 +18,12 @@ public sealed partial class FacebookManager
     private const string LookedUpKey = "FacebookProcessCompleted";
 
     /// <summary>Settings keys: id and name of the last account.</summary>
-    private const string IdKey = "FacebookId", NameKey = "FacebookName";
+    private const string IdKey = "FacebookId",
+        NameKey = "FacebookName";
 
-    /// <summary>Settings key, only read: versions before this one wrote a login down first, and here the account before it.</summary>
+    /// <summary>
+    /// Settings key, only read: versions before this one wrote a login down first, and here the account before it.
+    /// </summary>
     private const string BeforeKey = "FacebookIdBefore";
 
     /// <summary>Who is logging in; null if nobody is.</summary>
@@ -45,11 +49,14 @@ public sealed partial class FacebookManager
     {
         base.OnCreate();
         MyId = Settings.GetText(IdKey, DefaultId);
-        if (Settings.Has(BeforeKey)) UndoHalfLogin(Settings.GetText(BeforeKey));
+        if (Settings.Has(BeforeKey))
+            UndoHalfLogin(Settings.GetText(BeforeKey));
         MyName = People.CleanName(Friends.Me?.Name ?? "", LongestName) ?? "";
     }
 
-    /// <summary>A login in a version before this one has ended before it was complete: the account before it holds.</summary>
+    /// <summary>
+    /// A login in a version before this one has ended before it was complete: the account before it holds.
+    /// </summary>
     private void UndoHalfLogin(string accountBefore)
     {
         Friends.LogOut();
@@ -63,7 +70,8 @@ public sealed partial class FacebookManager
         if (!IsLoggedIn())
         {
             Listeners.Call(OnInitCompleted, false);
-            if (Constants.IsCloudEnabled && Internet.IsReachable) CloudGateway.Instance.ShowSyncSign();
+            if (Constants.IsCloudEnabled && Internet.IsReachable)
+                CloudGateway.Instance.ShowSyncSign();
         }
 
         CloudGateway.Instance.CatchUp.BeginSession();
@@ -71,7 +79,8 @@ public sealed partial class FacebookManager
 
     public void LookUpAccount()
     {
-        if (!IsLoggedIn()) return;
+        if (!IsLoggedIn())
+            return;
         TakeAccount();
         Listeners.Call(OnInitCompleted, true);
     }
@@ -91,12 +100,20 @@ public sealed partial class FacebookManager
         var cloud = CloudGateway.Instance;
         cloud.GiveUpLogin();
         IsSomebodyElse = false;
-        Online.Ask("log in", services => services.Friends.ChooseAccount(), cloud.IfSameLogin<Answer<Person?>>(answer =>
-        {
-            if (this == null) return;
-            if (answer.Value is { } person) FindProgressOf(person);
-            else cloud.FailLogin();
-        }), RequestTimeout.Player);
+        Online.Ask(
+            "log in",
+            services => services.Friends.ChooseAccount(),
+            cloud.IfSameLogin<Answer<Person?>>(answer =>
+            {
+                if (this == null)
+                    return;
+                if (answer.Value is { } person)
+                    FindProgressOf(person);
+                else
+                    cloud.FailLogin();
+            }),
+            RequestTimeout.Player
+        );
     }
 
     /// <summary>Called by the window in which players say who they are.</summary>
@@ -105,7 +122,8 @@ public sealed partial class FacebookManager
     /// <summary>Goes on with the account that is logged in.</summary>
     public void TakeAccount()
     {
-        if (Friends.Me is { } me) FindProgressOf(me);
+        if (Friends.Me is { } me)
+            FindProgressOf(me);
     }
 
     /// <summary>Looks up with whose progress the account goes on, unless that is known.</summary>
@@ -126,11 +144,16 @@ public sealed partial class FacebookManager
         cloud.BeginSync(UserProfile.PlayerId);
     }
 
-    /// <summary>Writes down who has logged in. The cloud calls this in the frame in which it is clear with whose progress they go on.</summary>
+    /// <summary>
+    /// Writes down who has logged in. The cloud calls this in the frame in which it is clear with whose progress they
+    /// go on.
+    /// </summary>
     internal void WriteDownLogin()
     {
-        if ((newcomer ?? Friends.Me) is not { } person) return;
-        if (Friends.Me != person) Friends.LogIn(person);
+        if ((newcomer ?? Friends.Me) is not { } person)
+            return;
+        if (Friends.Me != person)
+            Friends.LogIn(person);
         MyId = person.Id;
         MyName = People.CleanName(person.Name, LongestName) ?? "";
         Settings.SetText(IdKey, MyId);
@@ -146,7 +169,8 @@ public sealed partial class FacebookManager
         MayFetchFriends = isDone;
         if (isDone)
         {
-            if (Me is null) playingFriends.Insert(0, new PlayingFriend(MyId, MyName));
+            if (Me is null)
+                playingFriends.Insert(0, new PlayingFriend(MyId, MyName));
             FetchPictures();
         }
 
@@ -157,7 +181,8 @@ public sealed partial class FacebookManager
     /// <summary>Does nothing before a login has ended well.</summary>
     public void FetchFriendsAndRequests()
     {
-        if (!MayFetchFriends) return;
+        if (!MayFetchFriends)
+            return;
         FetchPlayingFriends();
         FetchAppRequests();
     }
@@ -166,7 +191,8 @@ public sealed partial class FacebookManager
 
     public void Logout()
     {
-        if (Friends.Me is null) return;
+        if (Friends.Me is null)
+            return;
         Settings.SetInt(LookedUpKey, 0);
         Friends.LogOut();
         MyName = "";
@@ -175,7 +201,10 @@ public sealed partial class FacebookManager
         Listeners.Call(OnLogoutCompleted, true);
     }
 
-    /// <summary>Logs out, and remembers no account: a player without one has taken over the device, and must not be taken for its owner.</summary>
+    /// <summary>
+    /// Logs out, and remembers no account: a player without one has taken over the device, and must not be taken for
+    /// its owner.
+    /// </summary>
     internal void ForgetAccount()
     {
         Logout();
@@ -194,7 +223,8 @@ public sealed partial class FacebookManager
         }
 
         Settings.SetText(IdKey, id);
-        if (name is not null) Settings.SetText(NameKey, name);
+        if (name is not null)
+            Settings.SetText(NameKey, name);
     }
 
     /// <summary>The player's row in the cloud names this account. It is not stored: only a login does that.</summary>

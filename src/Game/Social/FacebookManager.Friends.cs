@@ -3,7 +3,9 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Fetches the friends who play, too: first the whole list, and then their pictures, one after the other.</summary>
+/// <summary>
+/// Fetches the friends who play, too: first the whole list, and then their pictures, one after the other.
+/// </summary>
 public sealed partial class FacebookManager
 {
     private const int LongestName = 40;
@@ -16,7 +18,9 @@ public sealed partial class FacebookManager
     /// <summary>The list of friends is on its way.</summary>
     internal bool IsFetchingFriends { get; private set; }
 
-    /// <summary>The list of friends, or the progress of one of them, could not be fetched. CatchUp then asks again.</summary>
+    /// <summary>
+    /// The list of friends, or the progress of one of them, could not be fetched. CatchUp then asks again.
+    /// </summary>
     internal bool LacksFriends { get; private set; }
 
     /// <summary>The cloud is asked for the progress of all friends.</summary>
@@ -31,10 +35,13 @@ public sealed partial class FacebookManager
     /// <summary>The player or a friend.</summary>
     public PlayingFriend? Find(string id) => playingFriends.Find(one => one.Id == id);
 
-    /// <summary>Fetches the list of friends. <see cref="OnPlayingFriendsReceived"/> tells it, at once if it is known.</summary>
+    /// <summary>
+    /// Fetches the list of friends. <see cref="OnPlayingFriendsReceived"/> tells it, at once if it is known.
+    /// </summary>
     public void FetchPlayingFriends()
     {
-        if (!IsLoggedIn()) return;
+        if (!IsLoggedIn())
+            return;
         if (PlayingFriends.Count > 1)
         {
             FetchPictures();
@@ -42,26 +49,37 @@ public sealed partial class FacebookManager
             return;
         }
 
-        if (IsFetchingFriends) return;
+        if (IsFetchingFriends)
+            return;
         IsFetchingFriends = true;
         var me = MyId;
-        Online.Ask("friends", services => services.Friends.Friends(), answer =>
-        {
-            IsFetchingFriends = false;
-            if (this == null) return;
-            LacksFriends = !answer.IsDone || !Internet.IsReachable;
-            if (!IsLoggedIn()) return;
-            // Somebody else has logged in meanwhile.
-            if (me != MyId) FetchPlayingFriends();
-            else if (answer.Value is { } friends) TakeFriends(friends);
-        });
+        Online.Ask(
+            "friends",
+            services => services.Friends.Friends(),
+            answer =>
+            {
+                IsFetchingFriends = false;
+                if (this == null)
+                    return;
+                LacksFriends = !answer.IsDone || !Internet.IsReachable;
+                if (!IsLoggedIn())
+                    return;
+                // Somebody else has logged in meanwhile.
+                if (me != MyId)
+                    FetchPlayingFriends();
+                else if (answer.Value is { } friends)
+                    TakeFriends(friends);
+            }
+        );
     }
 
     /// <summary>Asks how far the friends have come by now, or who they are.</summary>
     internal void RefreshFriends()
     {
-        if (PlayingFriends.Count > 1) CloudGateway.Instance.FetchFriendLevels();
-        else FetchPlayingFriends();
+        if (PlayingFriends.Count > 1)
+            CloudGateway.Instance.FetchFriendLevels();
+        else
+            FetchPlayingFriends();
     }
 
     /// <summary>Tells the friends who don't play yet at once, for none have to be fetched.</summary>
@@ -74,7 +92,8 @@ public sealed partial class FacebookManager
             if (friend.Id.Length > 0 && People.CleanName(friend.Name, LongestName) is { } name && known.Add(friend.Id))
                 playingFriends.Add(new PlayingFriend(friend.Id, name));
         FetchPictures();
-        if (Constants.IsCloudEnabled) CloudGateway.Instance.FetchFriendLevels();
+        if (Constants.IsCloudEnabled)
+            CloudGateway.Instance.FetchFriendLevels();
         Listeners.Call(OnPlayingFriendsReceived, PlayingFriends);
     }
 
@@ -85,27 +104,34 @@ public sealed partial class FacebookManager
     {
         var wanted = picturesToFetch.ToHashSet();
         foreach (var friend in PlayingFriends)
-            if (!friend.HasPicture && wanted.Add(friend.Id)) picturesToFetch.Add(friend.Id);
+            if (!friend.HasPicture && wanted.Add(friend.Id))
+                picturesToFetch.Add(friend.Id);
         FetchNextPicture();
     }
 
     private void FetchNextPicture()
     {
-        if (isFetchingPicture || picturesToFetch.Count == 0 || !IsLoggedIn()) return;
+        if (isFetchingPicture || picturesToFetch.Count == 0 || !IsLoggedIn())
+            return;
         isFetchingPicture = true;
         var id = picturesToFetch[0];
-        Online.Ask("a picture", services => services.Friends.Picture(id), answer =>
-        {
-            isFetchingPicture = false;
-            if (this == null) return;
-            picturesToFetch.Remove(id);
-            if (answer.Value is { } picture && PictureCatalog.Exists(picture) && Find(id) is { } friend)
+        Online.Ask(
+            "a picture",
+            services => services.Friends.Picture(id),
+            answer =>
             {
-                friend.TakePicture(picture);
-                Listeners.Call(OnImageDownloadCompleted, id);
-            }
+                isFetchingPicture = false;
+                if (this == null)
+                    return;
+                picturesToFetch.Remove(id);
+                if (answer.Value is { } picture && PictureCatalog.Exists(picture) && Find(id) is { } friend)
+                {
+                    friend.TakePicture(picture);
+                    Listeners.Call(OnImageDownloadCompleted, id);
+                }
 
-            FetchNextPicture();
-        });
+                FetchNextPicture();
+            }
+        );
     }
 }

@@ -3,9 +3,9 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The network through which players find their friends. This file holds what is known of the player and the friends until they log out, and the
-/// events that tell of changes. The other files log in and out (Account), fetch the friends and their pictures (Friends), and send and take
-/// lives (Requests).
+/// The network through which players find their friends. This file holds what is known of the player and the friends
+/// until they log out, and the events that tell of changes. The other files log in and out (Account), fetch the friends
+/// and their pictures (Friends), and send and take lives (Requests).
 /// </summary>
 public sealed partial class FacebookManager : RemoteService<FacebookManager>
 {
@@ -15,7 +15,9 @@ public sealed partial class FacebookManager : RemoteService<FacebookManager>
     /// <summary>The id of a player who has never logged in.</summary>
     public const string DefaultId = "11111111";
 
-    /// <summary>The player's account. It stays after a logout, as the next login may be that of somebody else.</summary>
+    /// <summary>
+    /// The player's account. It stays after a logout, as the next login may be that of somebody else.
+    /// </summary>
     public string MyId { get; private set; } = DefaultId;
 
     /// <summary>The player's name as friends see it; empty if they are not logged in.</summary>
@@ -68,7 +70,12 @@ public sealed partial class FacebookManager : RemoteService<FacebookManager>
     {
         Note($"Share {message}");
         var card = new ShareCard(title, message, Path.GetFileNameWithoutExtension(photoUrl), contentUrl);
-        Online.Ask("share", services => services.Friends.Share(card), answer => completed(answer.Value), RequestTimeout.Player);
+        Online.Ask(
+            "share",
+            services => services.Friends.Share(card),
+            answer => completed(answer.Value),
+            RequestTimeout.Player
+        );
     }
 
     internal void ForgetFriends()

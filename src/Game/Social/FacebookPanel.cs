@@ -5,21 +5,26 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the best scores of the player and their friends on a level, below the windows before and after it. A tap on a friend's heart sends them a
-/// life. Players who are not logged in see a button for that instead.
+/// Shows the best scores of the player and their friends on a level, below the windows before and after it. A tap on a
+/// friend's heart sends them a life. Players who are not logged in see a button for that instead.
 /// </summary>
 public sealed class FacebookPanel : Component
 {
     /// <summary>The part of a row with the friend's picture, and the window after a lost level.</summary>
-    private const string Image = "Friend-image/", LostLevel = "LevelFail";
+    private const string Image = "Friend-image/",
+        LostLevel = "LevelFail";
 
     /// <summary>After this the rows have found their places, and the length of the list is known.</summary>
     private const float LayoutTime = 0.05f;
 
-    private const float RowTime = 0.5f, ShrinkTime = 0.25f;
+    private const float RowTime = 0.5f,
+        ShrinkTime = 0.25f;
 
-    /// <summary>Buttons in the rows are called "Life_" or "Invite_" and the id of the friend for whom they are.</summary>
-    private const string LifeMark = "Life_", InviteMark = "Invite_";
+    /// <summary>
+    /// Buttons in the rows are called "Life_" or "Invite_" and the id of the friend for whom they are.
+    /// </summary>
+    private const string LifeMark = "Life_",
+        InviteMark = "Invite_";
 
     /// <summary>Shown to players who are not logged in.</summary>
     public SceneObject? FacebookConnectContainer;
@@ -44,7 +49,10 @@ public sealed class FacebookPanel : Component
     private bool IsOffered => Constants.IsFacebookAvailable && UserProfile.PlayedEventName.Length == 0 && !IsPlaceTaken;
 
     /// <summary>Below a lost level an offer of the shop stands here while there is one.</summary>
-    private bool IsPlaceTaken => OfferController.Instance.IsOfferAvailable && Object.Parent is { } window && window.Name.Contains(LostLevel, StringComparison.Ordinal);
+    private bool IsPlaceTaken =>
+        OfferController.Instance.IsOfferAvailable
+        && Object.Parent is { } window
+        && window.Name.Contains(LostLevel, StringComparison.Ordinal);
 
     protected override void OnEnable()
     {
@@ -66,10 +74,14 @@ public sealed class FacebookPanel : Component
     public void UpdatePanel()
     {
         var (isOffered, isIn) = (IsOffered, Social.IsLoggedIn());
-        if (FacebookConnectContainer != null) FacebookConnectContainer.SetActive(isOffered && !isIn);
-        if (FacebookFriendsListContainer != null) FacebookFriendsListContainer.SetActive(isOffered && isIn);
-        if (FacebookFriendsListContainer != null) FacebookFriendsListContainer.ShowPart("btn-invitefriends", Social.CanInviteFriends);
-        if (isOffered && isIn) UpdateScores(false);
+        if (FacebookConnectContainer != null)
+            FacebookConnectContainer.SetActive(isOffered && !isIn);
+        if (FacebookFriendsListContainer != null)
+            FacebookFriendsListContainer.SetActive(isOffered && isIn);
+        if (FacebookFriendsListContainer != null)
+            FacebookFriendsListContainer.ShowPart("btn-invitefriends", Social.CanInviteFriends);
+        if (isOffered && isIn)
+            UpdateScores(false);
     }
 
     /// <summary>Shows the scores that are known, and fetches the others.</summary>
@@ -77,23 +89,34 @@ public sealed class FacebookPanel : Component
     public void UpdateScores(bool isAnswer)
     {
         FillScores();
-        if (!isAnswer) AskForScores();
+        if (!isAnswer)
+            AskForScores();
     }
 
     private void AskForScores()
     {
         var level = UserProfile.CurrentLevel;
-        if (Constants.IsCloudEnabled && IsOffered && !Social.FriendScores.IsComplete(level)) CloudGateway.Instance.FetchFriendScores(level);
+        if (Constants.IsCloudEnabled && IsOffered && !Social.FriendScores.IsComplete(level))
+            CloudGateway.Instance.FetchFriendScores(level);
     }
 
     public void FillScores()
     {
-        if (FacebookFriendsListContainer == null || !FacebookFriendsListContainer.ActiveSelf || FriendRows == null || FriendRowTemplate == null) return;
+        if (
+            FacebookFriendsListContainer == null
+            || !FacebookFriendsListContainer.ActiveSelf
+            || FriendRows == null
+            || FriendRowTemplate == null
+        )
+            return;
         foreach (var row in FriendRows.Children.ToArray())
-            if (row != FriendRowTemplate) Destroy(row);
+            if (row != FriendRowTemplate)
+                Destroy(row);
         var scores = KnownScores(UserProfile.CurrentLevel);
-        for (var place = 0; place < scores.Count; place++) AddRow(scores[place].Id, scores[place].Score, place + 1, scores.Count > 1);
-        if (scores.Count == 1 && Social.CanInviteFriends) Social.InvitableFriends.ForEach(AddInvitation);
+        for (var place = 0; place < scores.Count; place++)
+            AddRow(scores[place].Id, scores[place].Score, place + 1, scores.Count > 1);
+        if (scores.Count == 1 && Social.CanInviteFriends)
+            Social.InvitableFriends.ForEach(AddInvitation);
         ownPlace = scores.Count < 2 ? 0 : (scores.FindIndex(one => one.Id == Social.MyId) + 0.5f) / scores.Count;
         CallLater(nameof(ShowOwnRow), LayoutTime);
     }
@@ -101,19 +124,30 @@ public sealed class FacebookPanel : Component
     /// <summary>The player and all friends whose scores are known, the best first.</summary>
     private static List<(string Id, int Score)> KnownScores(int level)
     {
-        List<(string Id, int Score)> scores = [(Social.MyId, UserProfile.Instance.GetLevelRecord(level, "")?.LevelScore ?? 0)];
+        List<(string Id, int Score)> scores =
+        [
+            (Social.MyId, UserProfile.Instance.GetLevelRecord(level, "")?.LevelScore ?? 0),
+        ];
         foreach (var friend in Social.PlayingFriends)
-            if (friend.Id != Social.MyId && Social.FriendScores.Of(friend.Id, level) is { } score) scores.Add((friend.Id, score));
+            if (friend.Id != Social.MyId && Social.FriendScores.Of(friend.Id, level) is { } score)
+                scores.Add((friend.Id, score));
         return [.. scores.OrderByDescending(one => one.Score)];
     }
 
-    /// <summary>Scrolls so that the player's own row stands in the middle, between those just ahead and those just behind.</summary>
+    /// <summary>
+    /// Scrolls so that the player's own row stands in the middle, between those just ahead and those just behind.
+    /// </summary>
     public void ShowOwnRow()
     {
-        if (FacebookFriendsListContainer == null || FacebookFriendsListContainer.GetAllBelow<ScrollView>().FirstOrDefault() is not { } list) return;
+        if (
+            FacebookFriendsListContainer == null
+            || FacebookFriendsListContainer.GetAllBelow<ScrollView>().FirstOrDefault() is not { } list
+        )
+            return;
         // It may still be springing back from the end of a longer list.
         list.Halt();
-        if (list.Content is not { Rect: { } all, Parent.Rect: { } view }) return;
+        if (list.Content is not { Rect: { } all, Parent.Rect: { } view })
+            return;
         var hidden = all.Size.X - view.Size.X;
         var leftEdge = ownPlace * all.Size.X - view.Size.X / 2;
         list.HorizontalPosition = hidden > 0 ? Math.Clamp(leftEdge / hidden, 0, 1) : 0;
@@ -125,23 +159,33 @@ public sealed class FacebookPanel : Component
         var isMe = id == Social.MyId;
         row.Name = "friend-" + place.ToString(CultureInfo.InvariantCulture);
         var picture = row.Require(Image + "Image-Frame/Image-Profilepic").Require<ImageView>();
-        if (isMe) picture.Object.Add<PlayerImage>();
-        else FriendImage.Show(picture, id);
+        if (isMe)
+            picture.Object.Add<PlayerImage>();
+        else
+            FriendImage.Show(picture, id);
         row.ShowPart(Image + "Image-Rays", isMe);
         row.ShowPart("Image-Crown", place == 1 && hasCrown);
         row.Require("Text-rank").Require<TextView>().Text = place.ToString(CultureInfo.InvariantCulture);
-        row.Require("Text-score").Require<TextView>().Text = score < 1 ? "0" : score.ToString("##,#", CultureInfo.InvariantCulture);
-        if (!isMe && !Social.HasGivenLife(id)) ShowButton(row, "btn-life", LifeMark + id);
+        row.Require("Text-score").Require<TextView>().Text =
+            score < 1 ? "0" : score.ToString("##,#", CultureInfo.InvariantCulture);
+        if (!isMe && !Social.HasGivenLife(id))
+            ShowButton(row, "btn-life", LifeMark + id);
         row.SetActive(true);
-        Faces.WriteName(row.Require("Text-name").Require<TextView>(), isMe ? UserProfile.Instance.GetUserName(true).Split(' ')[0] : Social.Find(id)!.FirstName);
+        Faces.WriteName(
+            row.Require("Text-name").Require<TextView>(),
+            isMe ? UserProfile.Instance.GetUserName(true).Split(' ')[0] : Social.Find(id)!.FirstName
+        );
     }
 
     /// <summary>Adds a row with a button that invites a friend who doesn't play yet.</summary>
     private void AddInvitation(InvitableFriend friend)
     {
         var row = FriendRowTemplate!.Copy(FriendRows!);
-        row.Require(Image + "Image-Frame/Image-Profilepic").Require<ImageView>().Sprite = friend.HasPicture ? friend.Sprite : Faces.Unknown;
-        foreach (var part in new[] { "Text-rank", "Text-name", "Text-score" }) row.ShowPart(part, false);
+        row.Require(Image + "Image-Frame/Image-Profilepic").Require<ImageView>().Sprite = friend.HasPicture
+            ? friend.Sprite
+            : Faces.Unknown;
+        foreach (var part in new[] { "Text-rank", "Text-name", "Text-score" })
+            row.ShowPart(part, false);
         row.ShowPart("Text-Invite-name", true);
         ShowButton(row, "Image-Invite", InviteMark + friend.Id);
         row.SetActive(true);
@@ -165,7 +209,8 @@ public sealed class FacebookPanel : Component
     /// <summary>Notes the pressed button, and sends what it is for a moment later.</summary>
     private void Choose(Button button, string method)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         pressed = button.Object;
         this.Tap(button, method, RowTime);
     }
@@ -174,10 +219,13 @@ public sealed class FacebookPanel : Component
 
     public void OnSmallInviteClick() => Send(InviteMark, FacebookInviteFriends.InviteMessage, FacebookManager.Invite);
 
-    /// <summary>The button goes at once, so that nobody gets the same twice, and comes back if nothing was sent.</summary>
+    /// <summary>
+    /// The button goes at once, so that nobody gets the same twice, and comes back if nothing was sent.
+    /// </summary>
     private void Send(string mark, string message, string data)
     {
-        if (pressed is not { } button || button == null) return;
+        if (pressed is not { } button || button == null)
+            return;
         if (!Social.IsLoggedIn())
         {
             LoginGate.AskToLogIn();
@@ -189,7 +237,8 @@ public sealed class FacebookPanel : Component
         button.DoScale(0, ShrinkTime).SetEase(Ease.InBack);
         Social.SendAppRequest(Social.MyFirstName + message, data, button.Name[mark.Length..], (isSent, _) =>
         {
-            if (isSent || button == null) return;
+            if (isSent || button == null)
+                return;
             Tween.Stop(button);
             button.LocalScale = Vector3.One;
             tap.Interactable = true;
@@ -204,7 +253,8 @@ public sealed class FacebookPanel : Component
 
     public void OnLoginCompleted(bool isSuccess)
     {
-        if (isSuccess) UpdatePanel();
+        if (isSuccess)
+            UpdatePanel();
     }
 
     public void OnPlayingFriendsReceived(IReadOnlyList<PlayingFriend> friends) => UpdatePanel();

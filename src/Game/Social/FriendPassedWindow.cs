@@ -4,13 +4,21 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells players that they have come further than a friend, or than all of them, and lets them share that. Opens after a won level.</summary>
+/// <summary>
+/// Tells players that they have come further than a friend, or than all of them, and lets them share that. Opens after
+/// a won level.
+/// </summary>
 public sealed class FriendPassedWindow : Component
 {
-    private const float FillDelay = 0.1f, ShareDelay = 3, ShareTap = 3.5f, WideScale = 0.8f;
+    private const float FillDelay = 0.1f,
+        ShareDelay = 3,
+        ShareTap = 3.5f,
+        WideScale = 0.8f;
 
     /// <summary>Names of parts in the template.</summary>
-    private const string Content = "MainContent", Picture = "Image-Profilepic", Name = "Text-Name";
+    private const string Content = "MainContent",
+        Picture = "Image-Profilepic",
+        Name = "Text-Name";
 
     /// <summary>Stands for a picture that is drawn of two faces, whose names follow it.</summary>
     private const string BothFaces = "ahead_single";
@@ -25,10 +33,12 @@ public sealed class FriendPassedWindow : Component
     private int levelNumber;
 
     /// <summary>Who has been passed; empty if it is nobody that the game knows.</summary>
-    private string friendName = "", friendId = "";
+    private string friendName = "",
+        friendId = "";
 
     /// <summary>The player, and who has been passed: each has a picture and a name.</summary>
-    public SceneObject? PlayerPanel, FriendPanel;
+    public SceneObject? PlayerPanel,
+        FriendPanel;
 
     public TextView? MessageText;
 
@@ -60,11 +70,22 @@ public sealed class FriendPassedWindow : Component
         yield return Wait.Seconds(FillDelay);
         this.isAheadOfAll = isAheadOfAll;
         levelNumber = level;
-        if (Social.Me is not null) PlayerPanel!.Require(Picture).GetOrAdd<PlayerImage>();
-        Faces.WriteName(PlayerPanel!.Require(Name).Require<TextView>(), UserProfile.Instance.GetUserName(true).Split(' ')[0]);
+        if (Social.Me is not null)
+            PlayerPanel!.Require(Picture).GetOrAdd<PlayerImage>();
+        Faces.WriteName(
+            PlayerPanel!.Require(Name).Require<TextView>(),
+            UserProfile.Instance.GetUserName(true).Split(' ')[0]
+        );
         FriendPanel!.SetActive(!isAheadOfAll);
-        if (isAheadOfAll) MessageText!.SetTextById("txt_aheadAll");
-        else if (Social.PlayingFriends.FirstOrDefault(one => one.LastUnlockedLevel == levelNumber && one.Id != Social.MyId) is { } friend) ShowFriend(friend);
+        if (isAheadOfAll)
+            MessageText!.SetTextById("txt_aheadAll");
+        else if (
+            Social.PlayingFriends.FirstOrDefault(one =>
+                one.LastUnlockedLevel == levelNumber && one.Id != Social.MyId
+            ) is
+            { } friend
+        )
+            ShowFriend(friend);
     }
 
     private void ShowFriend(PlayingFriend friend)
@@ -73,14 +94,18 @@ public sealed class FriendPassedWindow : Component
         friendId = friend.Id;
         FriendImage.Show(FriendPanel!.Require(Picture).Require<ImageView>(), friendId);
         Faces.WriteName(FriendPanel!.Require(Name).Require<TextView>(), friendName);
-        MessageText!.Text = LocaleManager.Instance.GetFormattedText("txt_aheadText", new TextPlaceholder("###", friendName));
+        MessageText!.Text = LocaleManager.Instance.GetFormattedText(
+            "txt_aheadText",
+            new TextPlaceholder("###", friendName)
+        );
     }
 
     // ---- Sharing it ----
 
     public void OnShareButtonPressed(Button button)
     {
-        if (!WindowTaps.TryTap(button, ShareTap)) return;
+        if (!WindowTaps.TryTap(button, ShareTap))
+            return;
         StartLoadingIndicator();
         CallLater(nameof(OnShare), ShareDelay);
     }
@@ -88,13 +113,16 @@ public sealed class FriendPassedWindow : Component
     public void OnShare()
     {
         StopLoadingIndicator();
-        if (Internet.IsReachable && Social.IsLoggedIn()) OpenShareDialog();
-        else LoginGate.AskToLogIn();
+        if (Internet.IsReachable && Social.IsLoggedIn())
+            OpenShareDialog();
+        else
+            LoginGate.AskToLogIn();
     }
 
     public void OpenShareDialog()
     {
-        if (!Social.IsLoggedIn()) return;
+        if (!Social.IsLoggedIn())
+            return;
         var (title, message, picture) = ShareCard();
         CloudGateway.Instance.BeginWait(nameof(FriendPassedWindow), true, UserProfile.ConfirmationTimeout);
         Social.ShareMessage(title, message, Social.StoreLink, picture, OnShareCompleted);
@@ -104,7 +132,8 @@ public sealed class FriendPassedWindow : Component
     public void OnShareCompleted(bool isDone)
     {
         CloudGateway.Instance.EndWait(nameof(FriendPassedWindow), false);
-        if (this != null && isDone) OnClose();
+        if (this != null && isDone)
+            OnClose();
     }
 
     private (string Title, string Message, string Picture) ShareCard()
@@ -112,11 +141,20 @@ public sealed class FriendPassedWindow : Component
         var texts = LocaleManager.Instance;
         var level = new TextPlaceholder("###", levelNumber.ToString(CultureInfo.InvariantCulture));
         var banner = $"level_completed_banner_{Chance.Range(1, Banners + 1)}.jpg";
-        if (isAheadOfAll) return (texts.GetText("share_aheadAllTitle"), texts.GetFormattedText("share_aheadAll", level), banner);
-        if (friendId.Length == 0) return (texts.GetFormattedText("share_levelTitle", level), texts.GetFormattedText("share_level", level), banner);
+        if (isAheadOfAll)
+            return (texts.GetText("share_aheadAllTitle"), texts.GetFormattedText("share_aheadAll", level), banner);
+        if (friendId.Length == 0)
+            return (
+                texts.GetFormattedText("share_levelTitle", level),
+                texts.GetFormattedText("share_level", level),
+                banner
+            );
         var friend = Social.Find(friendId) is { HasPicture: true } known ? known.Sprite : Faces.Unknown;
-        return (texts.GetFormattedText("share_aheadTitle", new TextPlaceholder("###", friendName)), texts.GetFormattedText("share_ahead", level),
-            $"{BothFaces}|{Faces.Own}|{friend}.png");
+        return (
+            texts.GetFormattedText("share_aheadTitle", new TextPlaceholder("###", friendName)),
+            texts.GetFormattedText("share_ahead", level),
+            $"{BothFaces}|{Faces.Own}|{friend}.png"
+        );
     }
 
     public void StartLoadingIndicator() => LoadingIndicator!.SetActive(true);

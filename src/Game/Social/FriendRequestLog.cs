@@ -3,7 +3,9 @@ using System.Xml.Linq;
 
 namespace Pelloria.Game;
 
-/// <summary>Remembers what the player has asked friends for or sent to them, and when: a friend gets a life once a day.</summary>
+/// <summary>
+/// Remembers what the player has asked friends for or sent to them, and when: a friend gets a life once a day.
+/// </summary>
 public sealed class FriendRequestLog : Singleton<FriendRequestLog>
 {
     public const string FileName = "FacebookData.dat";
@@ -13,8 +15,8 @@ public sealed class FriendRequestLog : Singleton<FriendRequestLog>
 
     private XDocument? document;
 
-    public XDocument Document => document ??=
-        DocumentStorage.ReadStored(FileName, isEncrypted: false) is { Root: not null } kept
+    public XDocument Document =>
+        document ??= DocumentStorage.ReadStored(FileName, isEncrypted: false) is { Root: not null } kept
             ? kept
             : new XDocument(new XElement("Resources"));
 
@@ -22,35 +24,62 @@ public sealed class FriendRequestLog : Singleton<FriendRequestLog>
     /// <param name="timeStamp">Unix seconds.</param>
     public void InsertRequest(string myId, string friendId, string data, string timeStamp)
     {
-        Document.Root!.Add(new XElement(Request, new XAttribute("MeId", myId), new XAttribute("FbId", friendId), new XAttribute("Data", data), new XAttribute("TimeStamp", timeStamp)));
+        Document.Root!.Add(
+            new XElement(
+                Request,
+                new XAttribute("MeId", myId),
+                new XAttribute("FbId", friendId),
+                new XAttribute("Data", data),
+                new XAttribute("TimeStamp", timeStamp)
+            )
+        );
         Save();
     }
 
     /// <summary>When a request was sent, in Unix seconds; 0 if there was none.</summary>
     public double GetRequestTime(string myId, string friendId, string data) =>
-        double.TryParse(Find(myId, friendId, data)?.Attribute("TimeStamp")?.Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var time) ? time : 0;
+        double.TryParse(
+            Find(myId, friendId, data)?.Attribute("TimeStamp")?.Value,
+            NumberStyles.Float,
+            CultureInfo.InvariantCulture,
+            out var time
+        )
+            ? time
+            : 0;
 
     public void RemoveRequest(string myId, string friendId, string data)
     {
-        if (Find(myId, friendId, data) is not { } request) return;
+        if (Find(myId, friendId, data) is not { } request)
+            return;
         request.Remove();
         Save();
     }
 
-    /// <summary>Takes over records of levels that the cloud has sent. They have nothing to do with requests, and nobody calls this today.</summary>
+    /// <summary>
+    /// Takes over records of levels that the cloud has sent. They have nothing to do with requests, and nobody calls
+    /// this today.
+    /// </summary>
     public void UpdateLevels(List<int> levels, List<LevelRecord> records)
     {
         var profile = UserProfile.Instance;
         foreach (var level in levels)
         {
-            if (records.Find(one => one.LevelNo == level) is not { } record) continue;
-            if (record.EpisodeNumber == 0) record.EpisodeNumber = profile.GetEpisodeNumber(level, "");
+            if (records.Find(one => one.LevelNo == level) is not { } record)
+                continue;
+            if (record.EpisodeNumber == 0)
+                record.EpisodeNumber = profile.GetEpisodeNumber(level, "");
             profile.UpdateLevelRecord(record, false, "");
         }
     }
 
-    private XElement? Find(string myId, string friendId, string data) => Document.Descendants(Request).FirstOrDefault(request =>
-        request.Attribute("MeId")?.Value == myId && request.Attribute("FbId")?.Value == friendId && request.Attribute("Data")?.Value == data);
+    private XElement? Find(string myId, string friendId, string data) =>
+        Document
+            .Descendants(Request)
+            .FirstOrDefault(request =>
+                request.Attribute("MeId")?.Value == myId
+                && request.Attribute("FbId")?.Value == friendId
+                && request.Attribute("Data")?.Value == data
+            );
 
     private void Save() => DocumentStorage.Save(Document, FileName, isEncrypted: false, notesTime: true);
 }

@@ -12,7 +12,8 @@ public sealed class FriendScores
     /// <summary>Whether the scores of all friends on a level have been fetched.</summary>
     public bool IsComplete(int level) => completeLevels.Contains(level);
 
-    internal void Take(string friend, int level, int score) => best[(friend, level)] = Math.Max(score, Of(friend, level) ?? 0);
+    internal void Take(string friend, int level, int score) =>
+        best[(friend, level)] = Math.Max(score, Of(friend, level) ?? 0);
 
     internal void NoteComplete(int level) => completeLevels.Add(level);
 

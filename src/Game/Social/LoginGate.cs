@@ -8,14 +8,17 @@ public static class LoginGate
 
     public static void Open(string window)
     {
-        if (Internet.IsReachable && FacebookManager.Instance.IsLoggedIn()) ScreenStack.Instance.OpenScreen(window);
-        else AskToLogIn(window);
+        if (Internet.IsReachable && FacebookManager.Instance.IsLoggedIn())
+            ScreenStack.Instance.OpenScreen(window);
+        else
+            AskToLogIn(window);
     }
 
     /// <summary>Opens the window that logs the player in. Without a network it only says that there is none.</summary>
     /// <param name="next">The window that the player wanted: it opens after the login. Empty for none.</param>
     public static void AskToLogIn(string next = "")
     {
-        if (ScreenStack.Instance.OpenScreen(Connection) is { } window) window.Require<FacebookLoginWindow>().LeadTo(next);
+        if (ScreenStack.Instance.OpenScreen(Connection) is { } window)
+            window.Require<FacebookLoginWindow>().LeadTo(next);
     }
 }

@@ -3,7 +3,9 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Shares a text, the way to the game and a banner with any program of the device. No button leads here today.</summary>
+/// <summary>
+/// Shares a text, the way to the game and a banner with any program of the device. No button leads here today.
+/// </summary>
 public sealed class NativeShareController : Singleton<NativeShareController>
 {
     private const string Folder = "NativeShareBanners";
@@ -22,14 +24,26 @@ public sealed class NativeShareController : Singleton<NativeShareController>
     {
         CreateBannerFolder();
         LoadBanners();
-        StartRoutine(ShareWithImage(LocaleManager.Instance.GetFormattedText("share_level", new TextPlaceholder("###", $"{UserProfile.LastUnlockedLevel}"))));
+        StartRoutine(
+            ShareWithImage(
+                LocaleManager.Instance.GetFormattedText(
+                    "share_level",
+                    new TextPlaceholder("###", $"{UserProfile.LastUnlockedLevel}")
+                )
+            )
+        );
     }
 
     public IEnumerator<Wait> ShareWithImage(string message)
     {
         var (texts, link) = (LocaleManager.Instance, FacebookManager.Instance.StoreLink);
         ShuffleList(Banners);
-        var card = new ShareCard(texts.GetText("txt_gamename"), $"{message}\n{link}".TrimEnd(), Banners.FirstOrDefault(DefaultBanner), "")
+        var card = new ShareCard(
+            texts.GetText("txt_gamename"),
+            $"{message}\n{link}".TrimEnd(),
+            Banners.FirstOrDefault(DefaultBanner),
+            ""
+        )
         {
             Window = texts.GetText("txtNativeShareVia"),
         };
@@ -41,7 +55,8 @@ public sealed class NativeShareController : Singleton<NativeShareController>
 
     public void CreateBannerFolder()
     {
-        if (Stage.Current.DataFolder is not { } folder) return;
+        if (Stage.Current.DataFolder is not { } folder)
+            return;
         BannerFolder = Path.Combine(folder, Folder);
         Directory.CreateDirectory(BannerFolder);
     }
@@ -49,9 +64,11 @@ public sealed class NativeShareController : Singleton<NativeShareController>
     public void LoadBanners()
     {
         Banners.Clear();
-        if (!Directory.Exists(BannerFolder)) return;
+        if (!Directory.Exists(BannerFolder))
+            return;
         foreach (var file in Directory.GetFiles(BannerFolder))
-            if (LoadBanner(file) is { } picture) Banners.Add(picture);
+            if (LoadBanner(file) is { } picture)
+                Banners.Add(picture);
     }
 
     /// <summary>Reads a banner. Its file has all bytes in reverse order.</summary>

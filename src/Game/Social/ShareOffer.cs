@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The button in a window with good news that shares them with friends. It asks players to log in if they are not, and goes once they have shared.
-/// Where the game has no friends' network, it never shows.
+/// The button in a window with good news that shares them with friends. It asks players to log in if they are not, and
+/// goes once they have shared. Where the game has no friends' network, it never shows.
 /// </summary>
 public sealed class ShareOffer : Component
 {
@@ -44,7 +44,8 @@ public sealed class ShareOffer : Component
 
     public void Show(bool isShown)
     {
-        if (ShareButton != null) ShareButton.SetActive(isShown && IsOffered);
+        if (ShareButton != null)
+            ShareButton.SetActive(isShown && IsOffered);
     }
 
     /// <summary>Begins anew, for some windows are kept and shown again with other news.</summary>
@@ -57,7 +58,8 @@ public sealed class ShareOffer : Component
     protected override void OnDisable()
     {
         FacebookManager.OnLoginCompleted -= OnLoginCompleted;
-        if (step == Step.Opened) Report(false);
+        if (step == Step.Opened)
+            Report(false);
     }
 
     public void OnShareButtonPressed(Button button) => this.Tap(button, nameof(OnShareButton));
@@ -82,14 +84,16 @@ public sealed class ShareOffer : Component
 
     public void OnLoginCompleted(bool isSuccess)
     {
-        if (isLoginAwaited && isSuccess) CallLater(nameof(OpenShareDialog), LoginDelay);
+        if (isLoginAwaited && isSuccess)
+            CallLater(nameof(OpenShareDialog), LoginDelay);
         isLoginAwaited = false;
     }
 
     public void OpenShareDialog()
     {
         var social = FacebookManager.Instance;
-        if (makeCard is null || step == Step.Shared || !social.IsLoggedIn()) return;
+        if (makeCard is null || step == Step.Shared || !social.IsLoggedIn())
+            return;
         step = Step.Opened;
         var (title, message, picture) = makeCard();
         social.ShareMessage(title, message, social.StoreLink, picture, OnShareCompleted);
@@ -97,7 +101,8 @@ public sealed class ShareOffer : Component
 
     public void OnShareCompleted(bool isDone)
     {
-        if (this == null || !isDone || step != Step.Opened) return;
+        if (this == null || !isDone || step != Step.Opened)
+            return;
         step = Step.Shared;
         Report(true);
         Show(false);
@@ -107,6 +112,7 @@ public sealed class ShareOffer : Component
     /// <summary>Reports whether the player has shared, if they have agreed to such reports.</summary>
     private void Report(bool isDone)
     {
-        if (ConsentController.AllowsAnalytics) CloudGateway.Instance.ReportSharing(Source, "Facebook", false, isDone);
+        if (ConsentController.AllowsAnalytics)
+            CloudGateway.Instance.ReportSharing(Source, "Facebook", false, isDone);
     }
 }

@@ -21,7 +21,8 @@ public sealed class PlayingFriend(string id, string name)
     /// <summary>Without the family name.</summary>
     public string FirstName => Name.Split(' ')[0];
 
-    internal void TakeProgress(string playerId, int lastUnlockedLevel) => (PlayerId, LastUnlockedLevel) = (playerId, lastUnlockedLevel);
+    internal void TakeProgress(string playerId, int lastUnlockedLevel) =>
+        (PlayerId, LastUnlockedLevel) = (playerId, lastUnlockedLevel);
 
     internal void TakePicture(string picture) => Sprite = picture;
 }
@@ -32,5 +33,7 @@ public sealed record InvitableFriend(string Id, string Name, string Sprite = "")
     public bool HasPicture => Sprite.Length > 0;
 }
 
-/// <summary>What a friend has sent: <see cref="FacebookManager.SendLife"/> or <see cref="FacebookManager.AskLife"/>.</summary>
+/// <summary>
+/// What a friend has sent: <see cref="FacebookManager.SendLife"/> or <see cref="FacebookManager.AskLife"/>.
+/// </summary>
 public sealed record AppRequest(string Id, string SenderId, string Data, string SenderName);

@@ -12,9 +12,17 @@ public sealed class BucketObjectStore : IObjectStore, IDisposable
 
     public BucketObjectStore(CloudSettings settings, AWSCredentials keys)
     {
-        var config = new AmazonS3Config { AuthenticationRegion = settings.Region, ForcePathStyle = true, Timeout = TimeSpan.FromSeconds(9), MaxErrorRetry = 0 };
-        if (settings.ObjectsAddress.Length > 0) config.ServiceURL = settings.ObjectsAddress;
-        else config.RegionEndpoint = Amazon.RegionEndpoint.GetBySystemName(settings.Region);
+        var config = new AmazonS3Config
+        {
+            AuthenticationRegion = settings.Region,
+            ForcePathStyle = true,
+            Timeout = TimeSpan.FromSeconds(9),
+            MaxErrorRetry = 0,
+        };
+        if (settings.ObjectsAddress.Length > 0)
+            config.ServiceURL = settings.ObjectsAddress;
+        else
+            config.RegionEndpoint = Amazon.RegionEndpoint.GetBySystemName(settings.Region);
         client = new AmazonS3Client(keys, config);
     }
 

@@ -5,7 +5,10 @@ using Amazon.Runtime;
 
 namespace Pelloria.Platform;
 
-/// <summary>The tables of the real cloud, asked directly. Its service wants changes and conditions as text, such as "SET #n0 = :v0".</summary>
+/// <summary>
+/// The tables of the real cloud, asked directly. Its service wants changes and conditions as text, such as "SET #n0 =
+/// :v0".
+/// </summary>
 public sealed class DynamoTables : ITables, IDisposable
 {
     private static readonly TimeSpan CallTimeout = TimeSpan.FromSeconds(9);
@@ -23,8 +26,10 @@ public sealed class DynamoTables : ITables, IDisposable
             // A count that is sent again counts twice.
             MaxErrorRetry = 0,
         };
-        if (settings.TablesAddress.Length > 0) config.ServiceURL = settings.TablesAddress;
-        else config.RegionEndpoint = Amazon.RegionEndpoint.GetBySystemName(settings.Region);
+        if (settings.TablesAddress.Length > 0)
+            config.ServiceURL = settings.TablesAddress;
+        else
+            config.RegionEndpoint = Amazon.RegionEndpoint.GetBySystemName(settings.Region);
         client = new AmazonDynamoDBClient(keys, config);
     }
 
@@ -39,18 +44,33 @@ public sealed class DynamoTables : ITables, IDisposable
         var found = CloudTables.Find(table);
         var key = found.KeyOf(row);
         var words = new Expression();
-        var set = row.Where(one => !key.ContainsKey(one.Key) && !one.Value.IsNone).Select(one => $"{words.Name(one.Key)} = {words.Value(one.Value)}").ToList();
+        var set = row.Where(one => !key.ContainsKey(one.Key) && !one.Value.IsNone)
+            .Select(one => $"{words.Name(one.Key)} = {words.Value(one.Value)}")
+            .ToList();
         var remove = row.Where(one => one.Value.IsNone).Select(one => words.Name(one.Key)).ToList();
-        var condition = must == Must.Nothing ? null : $"attribute_{(must == Must.BeNew ? "not_" : "")}exists({words.Name(found.Key.Name)})";
+        var condition =
+            must == Must.Nothing
+                ? null
+                : $"attribute_{(must == Must.BeNew ? "not_" : "")}exists({words.Name(found.Key.Name)})";
         return Update(table, key, words, Join(("SET", set), ("REMOVE", remove)), condition);
     }
 
     public Task Update(string table, Row key, Change[] changes, params Test[] only)
     {
         var words = new Expression();
-        var set = changes.Where(one => one.Kind == ChangeKind.Set && !one.Value.IsNone).Select(one => $"{words.Name(one.Name)} = {words.Value(one.Value)}")
-            .Concat(changes.Where(one => one.Kind == ChangeKind.Raise).Select(one => $"{words.Name(one.Name)} = {words.Name(one.Name)} + {words.Value(one.Value)}")).ToList();
-        var add = changes.Where(one => one.Kind == ChangeKind.Add).Select(one => $"{words.Name(one.Name)} {words.Value(one.Value)}").ToList();
+        var set = changes
+            .Where(one => one.Kind == ChangeKind.Set && !one.Value.IsNone)
+            .Select(one => $"{words.Name(one.Name)} = {words.Value(one.Value)}")
+            .Concat(
+                changes
+                    .Where(one => one.Kind == ChangeKind.Raise)
+                    .Select(one => $"{words.Name(one.Name)} = {words.Name(one.Name)} + {words.Value(one.Value)}")
+            )
+            .ToList();
+        var add = changes
+            .Where(one => one.Kind == ChangeKind.Add)
+            .Select(one => $"{words.Name(one.Name)} {words.Value(one.Value)}")
+            .ToList();
         var remove = changes.Where(one => one.Value.IsNone).Select(one => words.Name(one.Name)).ToList();
         return Update(table, key, words, Join(("SET", set), ("ADD", add), ("REMOVE", remove)), words.Condition(only));
     }
@@ -69,7 +89,8 @@ public sealed class DynamoTables : ITables, IDisposable
     {
         var left = new Dictionary<string, List<WriteRequest>> { [table] = [.. rows.Select(row => new WriteRequest(new PutRequest(ToItem(row))))] };
         const int firstPause = 50, mostDoublings = 5, mostRounds = 8;
-        // A busy service leaves some rows over. They are sent again after pauses that grow from a tenth of a second to 1.6.
+        // A busy service leaves some rows over. They are sent again after pauses that grow from a tenth of a second to
+        // 1.6.
         for (var round = 0; left.Count > 0; round++)
         {
             if (round > 0) await Task.Delay(firstPause << Math.Min(round, mostDoublings)).ConfigureAwait(false);
@@ -80,7 +101,10 @@ public sealed class DynamoTables : ITables, IDisposable
         return true;
     });
 
-    public Task Delete(string table, Row key) => CloudCalls.Guarded(table, () => client.DeleteItemAsync(new DeleteItemRequest { TableName = table, Key = ToItem(key) }));
+    public Task Delete(string table, Row key) =>
+        CloudCalls.Guarded(table, () =>
+            client.DeleteItemAsync(new DeleteItemRequest { TableName = table, Key = ToItem(key) })
+        );
 
     public Task<Page> Query(string table, string? index, Row key, Row? from = null) => CloudCalls.Guarded(table, async () =>
     {
@@ -123,25 +147,38 @@ public sealed class DynamoTables : ITables, IDisposable
 
     // ---- Rows ----
 
-    internal static Dictionary<string, AttributeValue> ToItem(Row row) => row.Where(one => !one.Value.IsNone).ToDictionary(one => one.Key, one => ToAttribute(one.Value));
+    internal static Dictionary<string, AttributeValue> ToItem(Row row) =>
+        row.Where(one => !one.Value.IsNone).ToDictionary(one => one.Key, one => ToAttribute(one.Value));
 
-    private static AttributeValue ToAttribute(Value value) => value.IsNumber ? new AttributeValue { N = value.Text } : new AttributeValue { S = value.Text };
+    private static AttributeValue ToAttribute(Value value) =>
+        value.IsNumber ? new AttributeValue { N = value.Text } : new AttributeValue { S = value.Text };
 
     private static Row ToRow(Dictionary<string, AttributeValue> item)
     {
         var row = new Row();
         // Other kinds of values are none of the game's.
         foreach (var (name, value) in item)
-            if (value.N is not null) row[name] = new Value(value.N, true);
-            else if (value.S is not null) row[name] = value.S;
+            if (value.N is not null)
+                row[name] = new Value(value.N, true);
+            else if (value.S is not null)
+                row[name] = value.S;
         return row;
     }
 
-    private static Page ToPage(List<Dictionary<string, AttributeValue>>? items, Dictionary<string, AttributeValue>? next) =>
-        new([.. (items ?? []).Select(ToRow)], next is { Count: > 0 } ? ToRow(next) : null);
+    private static Page ToPage(
+        List<Dictionary<string, AttributeValue>>? items,
+        Dictionary<string, AttributeValue>? next
+    ) => new([.. (items ?? []).Select(ToRow)], next is { Count: > 0 } ? ToRow(next) : null);
 
     private static string? Join(params (string Word, List<string> Parts)[] groups) =>
-        groups.Any(group => group.Parts.Count > 0) ? string.Join(' ', groups.Where(group => group.Parts.Count > 0).Select(group => $"{group.Word} {string.Join(", ", group.Parts)}")) : null;
+        groups.Any(group => group.Parts.Count > 0)
+            ? string.Join(
+                ' ',
+                groups
+                    .Where(group => group.Parts.Count > 0)
+                    .Select(group => $"{group.Word} {string.Join(", ", group.Parts)}")
+            )
+            : null;
 
     /// <summary>Collects names and values of a request, which travel apart from its text.</summary>
     private sealed class Expression
@@ -157,7 +194,8 @@ public sealed class DynamoTables : ITables, IDisposable
         internal string Name(string name)
         {
             foreach (var (mark, known) in names)
-                if (known == name) return mark;
+                if (known == name)
+                    return mark;
             var made = string.Create(CultureInfo.InvariantCulture, $"#n{names.Count}");
             names[made] = name;
             return made;
@@ -170,14 +208,24 @@ public sealed class DynamoTables : ITables, IDisposable
             return made;
         }
 
-        internal string? Condition(Test[] tests) => tests.Length == 0 ? null : string.Join(" AND ", tests.Select(Condition));
+        internal string? Condition(Test[] tests) =>
+            tests.Length == 0 ? null : string.Join(" AND ", tests.Select(Condition));
 
         private string Condition(Test test)
         {
-            var sign = test.Comparison switch { Comparison.Is => "=", Comparison.IsNot => "<>", Comparison.Below => "<", Comparison.AtMost => "<=", Comparison.Above => ">", _ => ">=" };
+            var sign = test.Comparison switch
+            {
+                Comparison.Is => "=",
+                Comparison.IsNot => "<>",
+                Comparison.Below => "<",
+                Comparison.AtMost => "<=",
+                Comparison.Above => ">",
+                _ => ">=",
+            };
             var name = Name(test.Name);
             var fits = $"{name} {sign} {Value(test.Value)}";
-            if (!test.Value.IsNumber) return $"(attribute_exists({name}) AND {fits})";
+            if (!test.Value.IsNumber)
+                return $"(attribute_exists({name}) AND {fits})";
             // A missing number counts as 0.
             return Tests.Hold([], [test]) ? $"(attribute_not_exists({name}) OR {fits})" : $"({fits})";
         }

@@ -5,10 +5,14 @@ using Amazon.Runtime;
 
 namespace Pelloria.Platform;
 
-/// <summary>The player's id from the cloud's pool of identities, and the temporary credentials that come with it. These stay in memory.</summary>
+/// <summary>
+/// The player's id from the cloud's pool of identities, and the temporary credentials that come with it. These stay in
+/// memory.
+/// </summary>
 public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlayerIdentity
 {
-    private const string Service = "AWSCognitoIdentityService", MediaType = "application/x-amz-json-1.1";
+    private const string Service = "AWSCognitoIdentityService",
+        MediaType = "application/x-amz-json-1.1";
 
     private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(8) };
 
@@ -19,15 +23,23 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlay
 
     public async Task<string> Get()
     {
-        if (known is not null) return known;
+        if (known is not null)
+            return known;
         await asking.WaitAsync().ConfigureAwait(false);
         try
         {
-            if (known is not null) return known;
-            if (FilePath is { } path && File.Exists(path) && (await File.ReadAllTextAsync(path).ConfigureAwait(false)).Trim() is { Length: > 20 } stored) return known = stored;
+            if (known is not null)
+                return known;
+            if (
+                FilePath is { } path
+                && File.Exists(path)
+                && (await File.ReadAllTextAsync(path).ConfigureAwait(false)).Trim() is { Length: > 20 } stored
+            )
+                return known = stored;
             var answer = await Call("GetId", new { IdentityPoolId = settings.IdentityPool }).ConfigureAwait(false);
             known = answer.GetProperty("IdentityId").GetString()!;
-            if (FilePath is { } target) PrivateFiles.Write(target, known);
+            if (FilePath is { } target)
+                PrivateFiles.Write(target, known);
             return known;
         }
         finally
@@ -39,7 +51,8 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlay
     public void Forget()
     {
         known = null;
-        if (FilePath is { } path) File.Delete(path);
+        if (FilePath is { } path)
+            File.Delete(path);
     }
 
     /// <summary>New ones are fetched before the old ones end.</summary>
@@ -47,14 +60,23 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlay
 
     private sealed class TemporaryCredentials(PoolIdentity identity) : RefreshingAWSCredentials
     {
-        protected override CredentialsRefreshState GenerateNewCredentials() => GenerateNewCredentialsAsync().GetAwaiter().GetResult();
+        protected override CredentialsRefreshState GenerateNewCredentials() =>
+            GenerateNewCredentialsAsync().GetAwaiter().GetResult();
 
         protected override async Task<CredentialsRefreshState> GenerateNewCredentialsAsync()
         {
             var id = await identity.Get().ConfigureAwait(false);
-            var keys = (await identity.Call("GetCredentialsForIdentity", new { IdentityId = id }).ConfigureAwait(false)).GetProperty("Credentials");
+            var keys = (
+                await identity.Call("GetCredentialsForIdentity", new { IdentityId = id }).ConfigureAwait(false)
+            ).GetProperty("Credentials");
             return new CredentialsRefreshState(
-                new ImmutableCredentials(keys.GetProperty("AccessKeyId").GetString(), keys.GetProperty("SecretKey").GetString(), keys.GetProperty("SessionToken").GetString()), DateTime.UtcNow + CloudCalls.KeyLifetime);
+                new ImmutableCredentials(
+                    keys.GetProperty("AccessKeyId").GetString(),
+                    keys.GetProperty("SecretKey").GetString(),
+                    keys.GetProperty("SessionToken").GetString()
+                ),
+                DateTime.UtcNow + CloudCalls.KeyLifetime
+            );
         }
     }
 
@@ -77,7 +99,11 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlay
             using var reply = await Client.SendAsync(request).ConfigureAwait(false);
             var text = await reply.Content.ReadAsStringAsync().ConfigureAwait(false);
             // The text may name the player: only the number is told.
-            if (!reply.IsSuccessStatusCode) throw new NotDoneException((int)reply.StatusCode >= 500 ? Outcome.Unreachable : Outcome.Refused, $"{action}: {(int)reply.StatusCode}");
+            if (!reply.IsSuccessStatusCode)
+                throw new NotDoneException(
+                    (int)reply.StatusCode >= 500 ? Outcome.Unreachable : Outcome.Refused,
+                    $"{action}: {(int)reply.StatusCode}"
+                );
             using var document = JsonDocument.Parse(text);
             return document.RootElement.Clone();
         }

@@ -4,14 +4,16 @@ using System.Text.Json;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Keeps what is measured in the player's own folder, a line of JSON each: "events.log", and one older file. Before the player has
-/// agreed it waits in memory, and goes if they do not.
+/// Keeps what is measured in the player's own folder, a line of JSON each: "events.log", and one older file. Before the
+/// player has agreed it waits in memory, and goes if they do not.
 /// </summary>
 public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string> log) : ITelemetry, IDisposable
 {
-    public const string FileName = "events.log", OlderName = "events.older.log";
+    public const string FileName = "events.log",
+        OlderName = "events.older.log";
 
-    private const int MostWaiting = 500, MostCrumbs = 60;
+    private const int MostWaiting = 500,
+        MostCrumbs = 60;
 
     /// <summary>Milliseconds to wait before writing, so that several lines in a row become one write.</summary>
     private const int WritePause = 200;
@@ -34,10 +36,13 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
         {
             lock (gate)
             {
-                if (isAllowed == value) return;
+                if (isAllowed == value)
+                    return;
                 isAllowed = value;
-                if (value == true) WriteSoon();
-                else if (value == false) waiting.Clear();
+                if (value == true)
+                    WriteSoon();
+                else if (value == false)
+                    waiting.Clear();
             }
         }
     }
@@ -49,19 +54,22 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
         lock (gate)
         {
             crumbs.Enqueue(text);
-            if (crumbs.Count > MostCrumbs) crumbs.Dequeue();
+            if (crumbs.Count > MostCrumbs)
+                crumbs.Dequeue();
         }
     }
 
     public void Key(string name, string value)
     {
-        lock (gate) keys[name] = value;
+        lock (gate)
+            keys[name] = value;
     }
 
     public void Fault(string text)
     {
         (string, object)[] all;
-        lock (gate) all = [("steps", string.Join(" | ", crumbs)), .. keys.Select(key => (key.Key, (object)key.Value))];
+        lock (gate)
+            all = [("steps", string.Join(" | ", crumbs)), .. keys.Select(key => (key.Key, (object)key.Value))];
         Add("fault", text, all);
     }
 
@@ -69,20 +77,30 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
 
     private void Add(string kind, string name, (string Name, object Value)[] values)
     {
-        var line = new Dictionary<string, object> { ["time"] = clock().ToString("O", CultureInfo.InvariantCulture), ["kind"] = kind, ["name"] = name };
-        foreach (var (key, value) in values) line[key] = value;
+        var line = new Dictionary<string, object>
+        {
+            ["time"] = clock().ToString("O", CultureInfo.InvariantCulture),
+            ["kind"] = kind,
+            ["name"] = name,
+        };
+        foreach (var (key, value) in values)
+            line[key] = value;
         lock (gate)
         {
-            if (isAllowed == false) return;
+            if (isAllowed == false)
+                return;
             waiting.Enqueue(JsonSerializer.Serialize(line));
-            if (waiting.Count > MostWaiting) waiting.Dequeue();
-            if (isAllowed == true) WriteSoon();
+            if (waiting.Count > MostWaiting)
+                waiting.Dequeue();
+            if (isAllowed == true)
+                WriteSoon();
         }
     }
 
     private void WriteSoon()
     {
-        if (folder is null || isBroken || waiting.Count == 0 || !writer.IsCompleted) return;
+        if (folder is null || isBroken || waiting.Count == 0 || !writer.IsCompleted)
+            return;
         writer = Task.Delay(WritePause).ContinueWith(_ => Write(), TaskScheduler.Default);
     }
 
@@ -91,18 +109,22 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
         string[] lines;
         lock (gate)
         {
-            if (isAllowed != true) return;
+            if (isAllowed != true)
+                return;
             lines = [.. waiting];
             waiting.Clear();
         }
 
-        if (lines.Length == 0) return;
+        if (lines.Length == 0)
+            return;
         try
         {
             var path = Path.Combine(folder!, FileName);
             PrivateFiles.DropLink(path);
-            if (File.Exists(path) && new FileInfo(path).Length >= MostBytes) File.Move(path, Path.Combine(folder!, OlderName), true);
-            if (!File.Exists(path)) PrivateFiles.Create(path).Dispose();
+            if (File.Exists(path) && new FileInfo(path).Length >= MostBytes)
+                File.Move(path, Path.Combine(folder!, OlderName), true);
+            if (!File.Exists(path))
+                PrivateFiles.Create(path).Dispose();
             File.AppendAllLines(path, lines);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -25,8 +25,8 @@ public sealed class StoreOrder
 }
 
 /// <summary>
-/// What a player has bought, in their own folder. An order stands here before the game hears of it, and comes again until it is
-/// granted. Safe to use from any thread.
+/// What a player has bought, in their own folder. An order stands here before the game hears of it, and comes again
+/// until it is granted. Safe to use from any thread.
 /// </summary>
 public sealed class PurchaseLedger(string? folder, Action<string> log)
 {
@@ -42,13 +42,15 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
     {
         get
         {
-            lock (gate) return [.. Read().Where(order => !order.IsFinished)];
+            lock (gate)
+                return [.. Read().Where(order => !order.IsFinished)];
         }
     }
 
     public StoreOrder? LastOf(string product)
     {
-        lock (gate) return Read().LastOrDefault(order => order.Product == product);
+        lock (gate)
+            return Read().LastOrDefault(order => order.Product == product);
     }
 
     /// <summary>Throws an <see cref="IOException"/> if it cannot be kept: then nothing was bought.</summary>
@@ -58,7 +60,10 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
         {
             var order = new StoreOrder
             {
-                Id = string.Create(CultureInfo.InvariantCulture, $"GPA.{RandomNumberGenerator.GetInt32(1000, 10000)}-{RandomNumberGenerator.GetInt32(1000, 10000)}-{RandomNumberGenerator.GetInt32(10000, 100000)}-{RandomNumberGenerator.GetInt32(10000, 100000)}"),
+                Id = string.Create(
+                    CultureInfo.InvariantCulture,
+                    $"GPA.{RandomNumberGenerator.GetInt32(1000, 10000)}-{RandomNumberGenerator.GetInt32(1000, 10000)}-{RandomNumberGenerator.GetInt32(10000, 100000)}-{RandomNumberGenerator.GetInt32(10000, 100000)}"
+                ),
                 Product = product,
                 Player = player,
                 Time = new DateTimeOffset(now, TimeSpan.Zero).ToUnixTimeMilliseconds(),
@@ -83,7 +88,8 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
     {
         lock (gate)
         {
-            if (Read().Find(order => order.Id == id) is not { IsFinished: false } order) return;
+            if (Read().Find(order => order.Id == id) is not { IsFinished: false } order)
+                return;
             order.IsFinished = true;
             try
             {
@@ -102,16 +108,23 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
         lock (gate)
         {
             orders = Read().FindAll(which);
-            if (orders.Count > 0) Write();
-            else if (folder is not null) File.Delete(Path.Combine(folder, FileName));
+            if (orders.Count > 0)
+                Write();
+            else if (folder is not null)
+                File.Delete(Path.Combine(folder, FileName));
         }
     }
 
-    /// <summary>Throws an <see cref="IOException"/> while another program has it locked: what stands there must not be taken for nothing.</summary>
+    /// <summary>
+    /// Throws an <see cref="IOException"/> while another program has it locked: what stands there must not be taken for
+    /// nothing.
+    /// </summary>
     private List<StoreOrder> Read()
     {
-        if (orders is not null) return orders;
-        if (folder is null || Path.Combine(folder, FileName) is var path && !File.Exists(path)) return orders = [];
+        if (orders is not null)
+            return orders;
+        if (folder is null || Path.Combine(folder, FileName) is var path && !File.Exists(path))
+            return orders = [];
         try
         {
             return orders = JsonSerializer.Deserialize<List<StoreOrder>>(File.ReadAllText(path)) ?? [];
@@ -126,7 +139,8 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
 
     private void Write()
     {
-        if (folder is null) return;
+        if (folder is null)
+            return;
         Directory.CreateDirectory(folder);
         PrivateFiles.Write(Path.Combine(folder, FileName), JsonSerializer.Serialize(orders, Format));
     }

@@ -5,8 +5,8 @@ using System.Text.Json;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Receipts of purchases, signed when they are handed over. The keys are made at the start and live in memory only, so no file can
-/// pretend that something was bought.
+/// Receipts of purchases, signed when they are handed over. The keys are made at the start and live in memory only, so
+/// no file can pretend that something was bought.
 /// </summary>
 public static class Receipts
 {
@@ -16,18 +16,23 @@ public static class Receipts
 
     public static string Write(StoreOrder order, string package)
     {
-        var json = JsonSerializer.Serialize(new Dictionary<string, object>
-        {
-            ["orderId"] = order.Id,
-            ["packageName"] = package,
-            ["productId"] = order.Product,
-            ["purchaseTime"] = order.Time,
-            ["purchaseState"] = 0,
-            ["purchaseToken"] = order.Token,
-        });
+        var json = JsonSerializer.Serialize(
+            new Dictionary<string, object>
+            {
+                ["orderId"] = order.Id,
+                ["packageName"] = package,
+                ["productId"] = order.Product,
+                ["purchaseTime"] = order.Time,
+                ["purchaseState"] = 0,
+                ["purchaseToken"] = order.Token,
+            }
+        );
         byte[] signature;
-        lock (Keys) signature = Keys.Value.SignData(Encoding.UTF8.GetBytes(json), HashAlgorithmName.SHA256);
-        var payload = JsonSerializer.Serialize(new Dictionary<string, string> { ["json"] = json, ["signature"] = Convert.ToBase64String(signature) });
+        lock (Keys)
+            signature = Keys.Value.SignData(Encoding.UTF8.GetBytes(json), HashAlgorithmName.SHA256);
+        var payload = JsonSerializer.Serialize(
+            new Dictionary<string, string> { ["json"] = json, ["signature"] = Convert.ToBase64String(signature) }
+        );
         return JsonSerializer.Serialize(new Dictionary<string, string> { ["Store"] = Store, ["Payload"] = payload });
     }
 
@@ -36,7 +41,8 @@ public static class Receipts
     {
         get
         {
-            lock (Keys) return Convert.ToBase64String(Keys.Value.ExportSubjectPublicKeyInfo());
+            lock (Keys)
+                return Convert.ToBase64String(Keys.Value.ExportSubjectPublicKeyInfo());
         }
     }
 
@@ -51,7 +57,15 @@ public static class Receipts
             var signature = Convert.FromBase64String(payload.RootElement.GetProperty("signature").GetString()!);
             return IsSigned(Encoding.UTF8.GetBytes(json), signature, Convert.FromBase64String(publicKey)) ? json : null;
         }
-        catch (Exception e) when (e is JsonException or KeyNotFoundException or FormatException or InvalidOperationException or ArgumentNullException or CryptographicException)
+        catch (Exception e)
+            when (e
+                    is JsonException
+                        or KeyNotFoundException
+                        or FormatException
+                        or InvalidOperationException
+                        or ArgumentNullException
+                        or CryptographicException
+            )
         {
             return null;
         }

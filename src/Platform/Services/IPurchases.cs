@@ -1,6 +1,8 @@
 namespace Pelloria.Platform;
 
-/// <summary>What the store knows of a product. The receipt is there once something that is kept has been bought.</summary>
+/// <summary>
+/// What the store knows of a product. The receipt is there once something that is kept has been bought.
+/// </summary>
 public sealed record Product(string Id, string Name, string Price, string Currency, string? Receipt = null);
 
 /// <summary>A bought product. It comes again under the same order at every start until it is finished.</summary>

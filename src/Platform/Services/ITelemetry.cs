@@ -1,9 +1,13 @@
 namespace Pelloria.Platform;
 
-/// <summary>How the game is played and where it fails. Waits in memory until the player has agreed; nothing is written without.</summary>
+/// <summary>
+/// How the game is played and where it fails. Waits in memory until the player has agreed; nothing is written without.
+/// </summary>
 public interface ITelemetry
 {
-    /// <summary>What the player has answered; null until they have. A refusal drops what waits and whatever comes.</summary>
+    /// <summary>
+    /// What the player has answered; null until they have. A refusal drops what waits and whatever comes.
+    /// </summary>
     bool? IsAllowed { get; set; }
 
     void Event(string name, params (string Name, object Value)[] values);

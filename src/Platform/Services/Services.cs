@@ -1,6 +1,8 @@
 namespace Pelloria.Platform;
 
-/// <summary>All services beyond the window. Who starts the game sets them; features ask through the door of the game.</summary>
+/// <summary>
+/// All services beyond the window. Who starts the game sets them; features ask through the door of the game.
+/// </summary>
 public sealed class Services
 {
     public ITables Tables { get; set; } = null!;

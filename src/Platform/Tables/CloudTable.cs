@@ -6,10 +6,14 @@ public sealed record KeyPart(string Name, bool IsNumber);
 /// <summary>A second way to find the rows of a table.</summary>
 public sealed record CloudIndex(string Name, KeyPart Key, KeyPart? Range);
 
-/// <summary>A table of the cloud: its key, a second part of it where several rows share the first, and its indexes.</summary>
+/// <summary>
+/// A table of the cloud: its key, a second part of it where several rows share the first, and its indexes.
+/// </summary>
 public sealed record CloudTable(string Name, KeyPart Key, KeyPart? Range, IReadOnlyList<CloudIndex> Indexes)
 {
-    /// <summary>What the rows of one player are read for; empty for all. The rest would only cost whoever has a slow line.</summary>
+    /// <summary>
+    /// What the rows of one player are read for; empty for all. The rest would only cost whoever has a slow line.
+    /// </summary>
     public IReadOnlyList<string> Projection { get; init; } = [];
 
     public IEnumerable<KeyPart> Keys => Range is null ? [Key] : [Key, Range];
@@ -24,7 +28,9 @@ public sealed record CloudTable(string Name, KeyPart Key, KeyPart? Range, IReadO
     public Row KeyOf(Row row) => new(Keys.Select(part => KeyValuePair.Create(part.Name, row[part.Name])));
 }
 
-/// <summary>All tables that the game knows. The world and the stand-ins for the cloud are made from this list.</summary>
+/// <summary>
+/// All tables that the game knows. The world and the stand-ins for the cloud are made from this list.
+/// </summary>
 public static class CloudTables
 {
     public static IReadOnlyDictionary<string, CloudTable> All { get; } = new[]
@@ -70,9 +76,24 @@ public static class CloudTables
         All.GetValueOrDefault(name) ?? throw new NotDoneException(Outcome.Refused, $"There is no table \"{name}\"");
 
     // A # behind a name marks a number.
-    private static CloudTable Table(string name, string key, string range = "", params (string Name, string Keys)[] indexes) =>
-        new(name, Part(key), range.Length == 0 ? null : Part(range),
-            [.. indexes.Select(index => index.Keys.Split(' ') is [var first, .. var rest] ? new CloudIndex(index.Name, Part(first), rest.Length == 0 ? null : Part(rest[0])) : null!)]);
+    private static CloudTable Table(
+        string name,
+        string key,
+        string range = "",
+        params (string Name, string Keys)[] indexes
+    ) =>
+        new(
+            name,
+            Part(key),
+            range.Length == 0 ? null : Part(range),
+            [
+                .. indexes.Select(index =>
+                    index.Keys.Split(' ') is [var first, .. var rest]
+                        ? new CloudIndex(index.Name, Part(first), rest.Length == 0 ? null : Part(rest[0]))
+                        : null!
+                ),
+            ]
+        );
 
     private static KeyPart Part(string name) => new(name.TrimEnd('#'), name.EndsWith('#'));
 }

@@ -1,6 +1,8 @@
 namespace Pelloria.Platform;
 
-/// <summary>The tables of the cloud, whoever keeps them. Failures are thrown as <see cref="NotDoneException"/>.</summary>
+/// <summary>
+/// The tables of the cloud, whoever keeps them. Failures are thrown as <see cref="NotDoneException"/>.
+/// </summary>
 public interface ITables
 {
     Task<Row?> Load(string table, Row key);
@@ -55,7 +57,7 @@ public enum Comparison
 }
 
 /// <summary>
-/// A condition on an attribute. A missing number counts as 0 and a missing text fails, so that the row's own key as a test
-/// asks whether the row exists.
+/// A condition on an attribute. A missing number counts as 0 and a missing text fails, so that the row's own key as a
+/// test asks whether the row exists.
 /// </summary>
 public readonly record struct Test(string Name, Comparison Comparison, Value Value);

@@ -5,7 +5,9 @@ namespace Pelloria.Platform;
 /// <summary>Numbers as tables write them: decimal, without needless zeros, whatever the device's language.</summary>
 internal static class Numbers
 {
-    internal static decimal Read(string text) => decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    internal static decimal Read(string text) =>
+        decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    internal static string Write(decimal number) => number.ToString("0.############################", CultureInfo.InvariantCulture);
+    internal static string Write(decimal number) =>
+        number.ToString("0.############################", CultureInfo.InvariantCulture);
 }

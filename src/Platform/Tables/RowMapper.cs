@@ -5,8 +5,8 @@ using System.Reflection;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Turns record classes into rows and back, by the names of their public members: texts and numbers; yes and no are 1 and 0.
-/// A text that is none takes its attribute away. What the record does not know is left alone.
+/// Turns record classes into rows and back, by the names of their public members: texts and numbers; yes and no are 1
+/// and 0. A text that is none takes its attribute away. What the record does not know is left alone.
 /// </summary>
 public static class RowMapper
 {
@@ -17,11 +17,13 @@ public static class RowMapper
     public static Row ToRow(object record)
     {
         var row = new Row();
-        foreach (var member in MembersOf(record.GetType())) row[member.Name] = ToValue(member.Get(record));
+        foreach (var member in MembersOf(record.GetType()))
+            row[member.Name] = ToValue(member.Get(record));
         return row;
     }
 
-    public static T FromRow<T>(Row row) where T : class, new()
+    public static T FromRow<T>(Row row)
+        where T : class, new()
     {
         var record = new T();
         Fill(record, row);
@@ -32,28 +34,43 @@ public static class RowMapper
     public static void Fill(object record, Row row)
     {
         foreach (var member in MembersOf(record.GetType()))
-            if (row.TryGetValue(member.Name, out var value) && FromValue(value, member.Type) is { } read) member.Set(record, read);
+            if (row.TryGetValue(member.Name, out var value) && FromValue(value, member.Type) is { } read)
+                member.Set(record, read);
     }
 
-    private static Value ToValue(object? value) => value switch
-    {
-        null => Value.None,
-        string text => text,
-        bool yes => yes ? 1 : 0,
-        float number when float.IsFinite(number) => new Value(Numbers.Write((decimal)number), true),
-        double number => Value.Of(number),
-        IConvertible number => new Value(number.ToString(CultureInfo.InvariantCulture), true),
-        _ => Value.None,
-    };
+    private static Value ToValue(object? value) =>
+        value switch
+        {
+            null => Value.None,
+            string text => text,
+            bool yes => yes ? 1 : 0,
+            float number when float.IsFinite(number) => new Value(Numbers.Write((decimal)number), true),
+            double number => Value.Of(number),
+            IConvertible number => new Value(number.ToString(CultureInfo.InvariantCulture), true),
+            _ => Value.None,
+        };
 
     private static object? FromValue(Value value, Type type)
     {
-        if (type == typeof(string)) return value.Text;
-        if (type == typeof(bool)) return Numbers.Read(value.Text) != 0;
-        if (type == typeof(int)) return int.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole) ? whole : null;
-        if (type == typeof(long)) return long.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var large) ? large : null;
-        if (type == typeof(float)) return float.TryParse(value.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out var single) ? single : null;
-        return double.TryParse(value.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : null;
+        if (type == typeof(string))
+            return value.Text;
+        if (type == typeof(bool))
+            return Numbers.Read(value.Text) != 0;
+        if (type == typeof(int))
+            return int.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole)
+                ? whole
+                : null;
+        if (type == typeof(long))
+            return long.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var large)
+                ? large
+                : null;
+        if (type == typeof(float))
+            return float.TryParse(value.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out var single)
+                ? single
+                : null;
+        return double.TryParse(value.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : null;
     }
 
     private static Member[] MembersOf(Type type) => Members.GetOrAdd(type, static owner =>
@@ -69,5 +86,10 @@ public static class RowMapper
     });
 
     private static bool IsKnown(Type type) =>
-        type == typeof(string) || type == typeof(bool) || type == typeof(int) || type == typeof(long) || type == typeof(float) || type == typeof(double);
+        type == typeof(string)
+        || type == typeof(bool)
+        || type == typeof(int)
+        || type == typeof(long)
+        || type == typeof(float)
+        || type == typeof(double);
 }

@@ -6,37 +6,44 @@ internal static class Tests
     internal static bool Hold(Row row, IReadOnlyList<Test> tests)
     {
         foreach (var test in tests)
-            if (!Holds(row, test)) return false;
+            if (!Holds(row, test))
+                return false;
         return true;
     }
 
     private static bool Holds(Row row, Test test)
     {
         var isThere = row.TryGetValue(test.Name, out var value);
-        if (!test.Value.IsNumber) return isThere && !value.IsNumber && Fits(CompareByCode(value.Text, test.Value.Text), test.Comparison);
-        if (isThere && !value.IsNumber) return false;
+        if (!test.Value.IsNumber)
+            return isThere && !value.IsNumber && Fits(CompareByCode(value.Text, test.Value.Text), test.Comparison);
+        if (isThere && !value.IsNumber)
+            return false;
         return Fits((isThere ? Numbers.Read(value.Text) : 0).CompareTo(Numbers.Read(test.Value.Text)), test.Comparison);
     }
 
-    private static bool Fits(int order, Comparison sign) => sign switch
-    {
-        Comparison.Is => order == 0,
-        Comparison.IsNot => order != 0,
-        Comparison.Below => order < 0,
-        Comparison.AtMost => order <= 0,
-        Comparison.Above => order > 0,
-        _ => order >= 0,
-    };
+    private static bool Fits(int order, Comparison sign) =>
+        sign switch
+        {
+            Comparison.Is => order == 0,
+            Comparison.IsNot => order != 0,
+            Comparison.Below => order < 0,
+            Comparison.AtMost => order <= 0,
+            Comparison.Above => order > 0,
+            _ => order >= 0,
+        };
 
     /// <summary>As the service does: by the bytes of the text, not by the rules of a language.</summary>
     private static int CompareByCode(string one, string other)
     {
         for (var i = 0; i < one.Length && i < other.Length; i++)
         {
-            if (one[i] == other[i]) continue;
+            if (one[i] == other[i])
+                continue;
             // Letters beyond the first 65,536 are written in two halves, which stand below some others.
             var (a, b) = (char.IsSurrogate(one[i]), char.IsSurrogate(other[i]));
-            return a == b ? one[i].CompareTo(other[i]) : a ? 1 : -1;
+            return a == b ? one[i].CompareTo(other[i])
+                : a ? 1
+                : -1;
         }
 
         return one.Length.CompareTo(other.Length);

@@ -14,7 +14,8 @@ public readonly record struct Value(string Text, bool IsNumber)
 
     public static Value Of(long number) => new(number.ToString(CultureInfo.InvariantCulture), true);
 
-    public static Value Of(double number) => new(number.ToString("0.################", CultureInfo.InvariantCulture), true);
+    public static Value Of(double number) =>
+        new(number.ToString("0.################", CultureInfo.InvariantCulture), true);
 
     public static implicit operator Value(string? text) => Of(text);
 
@@ -26,20 +27,21 @@ public readonly record struct Value(string Text, bool IsNumber)
 /// <summary>A row of a table: its attributes by name.</summary>
 public sealed class Row : Dictionary<string, Value>
 {
-    public Row() : base(StringComparer.Ordinal)
-    {
-    }
+    public Row()
+        : base(StringComparer.Ordinal) { }
 
-    public Row(IEnumerable<KeyValuePair<string, Value>> values) : base(values, StringComparer.Ordinal)
-    {
-    }
+    public Row(IEnumerable<KeyValuePair<string, Value>> values)
+        : base(values, StringComparer.Ordinal) { }
 
     /// <summary>A text; empty when there is none.</summary>
     public string Text(string name) => TryGetValue(name, out var value) && !value.IsNumber ? value.Text : "";
 
     /// <summary>A whole number; 0 when there is none.</summary>
     public int Number(string name) =>
-        TryGetValue(name, out var value) && int.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        TryGetValue(name, out var value)
+        && int.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : 0;
 }
 
 /// <summary>Some rows, and where to go on. An empty page may have a next one.</summary>

@@ -1,6 +1,8 @@
 namespace Pelloria.Platform;
 
-/// <summary>Calls the makers' servers whose addresses are set, over a safe connection only; the world answers for the others.</summary>
+/// <summary>
+/// Calls the makers' servers whose addresses are set, over a safe connection only; the world answers for the others.
+/// </summary>
 public sealed class MakersWeb(Func<WebHost, string> addressOf, IWeb world) : IWeb, IDisposable
 {
     private readonly Lazy<HttpClient> client = new(() => new HttpClient { Timeout = TimeSpan.FromSeconds(58) });
@@ -9,18 +11,26 @@ public sealed class MakersWeb(Func<WebHost, string> addressOf, IWeb world) : IWe
         Find(host, path) is { } address ? Call(host, () => client.Value.GetAsync(address)) : world.Get(host, path);
 
     public Task<string> Post(WebHost host, string path, IReadOnlyList<KeyValuePair<string, string>> fields) =>
-        Find(host, path) is { } address ? Call(host, () => client.Value.PostAsync(address, new FormUrlEncodedContent(fields))) : world.Post(host, path, fields);
+        Find(host, path) is { } address
+            ? Call(host, () => client.Value.PostAsync(address, new FormUrlEncodedContent(fields)))
+            : world.Post(host, path, fields);
 
     public void Dispose()
     {
-        if (client.IsValueCreated) client.Value.Dispose();
+        if (client.IsValueCreated)
+            client.Value.Dispose();
     }
 
     private Uri? Find(WebHost host, string path)
     {
         var name = addressOf(host);
-        if (name.Length == 0) return null;
-        return Uri.TryCreate($"https://{name}", UriKind.Absolute, out var root) && path.StartsWith('/') && Uri.TryCreate(root, path, out var address) && address.Host == root.Host
+        if (name.Length == 0)
+            return null;
+        return
+            Uri.TryCreate($"https://{name}", UriKind.Absolute, out var root)
+            && path.StartsWith('/')
+            && Uri.TryCreate(root, path, out var address)
+            && address.Host == root.Host
             ? address
             : throw new NotDoneException(Outcome.Refused, $"{host}: no address that could be called");
     }
@@ -30,7 +40,8 @@ public sealed class MakersWeb(Func<WebHost, string> addressOf, IWeb world) : IWe
         try
         {
             using var reply = await call().ConfigureAwait(false);
-            if (!reply.IsSuccessStatusCode) throw new NotDoneException(Outcome.Refused, $"{host}: {(int)reply.StatusCode}");
+            if (!reply.IsSuccessStatusCode)
+                throw new NotDoneException(Outcome.Refused, $"{host}: {(int)reply.StatusCode}");
             return await reply.Content.ReadAsStringAsync().ConfigureAwait(false);
         }
         catch (Exception e) when (e is HttpRequestException or TaskCanceledException or IOException)

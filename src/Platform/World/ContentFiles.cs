@@ -5,12 +5,17 @@ namespace Pelloria.Platform;
 /// <summary>Reads what designers write. A mistake is named with file and entry, and the rest counts.</summary>
 internal static class ContentFiles
 {
-    private static readonly JsonDocumentOptions Options = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
+    private static readonly JsonDocumentOptions Options = new()
+    {
+        AllowTrailingCommas = true,
+        CommentHandling = JsonCommentHandling.Skip,
+    };
 
     /// <summary>None if there is no such file or it is no JSON.</summary>
     internal static JsonElement? Read(string path, Action<string> fault)
     {
-        if (!File.Exists(path)) return null;
+        if (!File.Exists(path))
+            return null;
         try
         {
             using var document = JsonDocument.Parse(File.ReadAllBytes(path), Options);
@@ -26,7 +31,8 @@ internal static class ContentFiles
     /// <summary>The entries of a list, each by itself.</summary>
     internal static IEnumerable<T> Entries<T>(string path, Action<string> fault, Func<JsonElement, T> read)
     {
-        if (Read(path, fault) is not { } root) yield break;
+        if (Read(path, fault) is not { } root)
+            yield break;
         if (root.ValueKind != JsonValueKind.Array)
         {
             fault($"{Short(path)}: is no list");
@@ -42,7 +48,8 @@ internal static class ContentFiles
             {
                 made = read(entry);
             }
-            catch (Exception e) when (e is FormatException or InvalidOperationException or KeyNotFoundException or NotDoneException)
+            catch (Exception e)
+                when (e is FormatException or InvalidOperationException or KeyNotFoundException or NotDoneException)
             {
                 fault($"{Short(path)}, entry {number}: {e.Message}");
                 continue;
@@ -54,7 +61,8 @@ internal static class ContentFiles
 
     internal static Row ToRow(JsonElement entry)
     {
-        if (entry.ValueKind != JsonValueKind.Object) throw new FormatException("is no row");
+        if (entry.ValueKind != JsonValueKind.Object)
+            throw new FormatException("is no row");
         var row = new Row();
         foreach (var part in entry.EnumerateObject())
             row[part.Name] = part.Value.ValueKind switch
@@ -66,5 +74,6 @@ internal static class ContentFiles
         return row;
     }
 
-    internal static string Short(string path) => $"{Path.GetFileName(Path.GetDirectoryName(path))}/{Path.GetFileName(path)}";
+    internal static string Short(string path) =>
+        $"{Path.GetFileName(Path.GetDirectoryName(path))}/{Path.GetFileName(path)}";
 }

@@ -1,8 +1,8 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Something that happens in the world by itself, such as the beginning of an event. It is made up for when somebody next looks at a table
-/// that it is about.
+/// Something that happens in the world by itself, such as the beginning of an event. It is made up for when somebody
+/// next looks at a table that it is about.
 /// </summary>
 internal interface IChore
 {

@@ -4,32 +4,41 @@ using System.Text.Json;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Values with which the running game is tuned: those of "remote.json", and over them a file of the same name beside the world.
-/// The two dates of the common sale are filled in.
+/// Values with which the running game is tuned: those of "remote.json", and over them a file of the same name beside
+/// the world. The two dates of the common sale are filled in.
 /// </summary>
 public static class RemoteValues
 {
     private const string FileName = "remote.json";
-    private const int SaleEveryDays = 28, SaleHours = 72;
+    private const int SaleEveryDays = 28,
+        SaleHours = 72;
 
-    public static IReadOnlyDictionary<string, string> Read(string content, string? beside, DateTime now, Action<string> fault)
+    public static IReadOnlyDictionary<string, string> Read(
+        string content,
+        string? beside,
+        DateTime now,
+        Action<string> fault
+    )
     {
         var start = new DateTime(2024, 1, 5, 6, 0, 0, DateTimeKind.Utc);
         start = start.AddDays(Math.Floor((now - start).TotalDays / SaleEveryDays) * SaleEveryDays);
-        if (now >= start.AddHours(SaleHours)) start = start.AddDays(SaleEveryDays);
+        if (now >= start.AddHours(SaleHours))
+            start = start.AddDays(SaleEveryDays);
         var values = new Dictionary<string, string>(StringComparer.Ordinal)
         {
             ["CommonSaleStartDate"] = WorldTime.Write(start),
             ["CommonSaleEndDate"] = WorldTime.Write(start.AddHours(SaleHours)),
         };
         Take(Path.Combine(content, FileName), values, fault);
-        if (beside is not null) Take(Path.Combine(beside, FileName), values, fault);
+        if (beside is not null)
+            Take(Path.Combine(beside, FileName), values, fault);
         return values;
     }
 
     private static void Take(string path, Dictionary<string, string> values, Action<string> fault)
     {
-        if (ContentFiles.Read(path, fault) is not { } root) return;
+        if (ContentFiles.Read(path, fault) is not { } root)
+            return;
         if (root.ValueKind != JsonValueKind.Object)
         {
             fault($"{ContentFiles.Short(path)}: is no list of names and values");
@@ -46,7 +55,10 @@ public static class RemoteValues
                     values[entry.Name] = entry.Value.GetRawText();
                     break;
                 case JsonValueKind.True or JsonValueKind.False:
-                    values[entry.Name] = entry.Value.GetBoolean().ToString(CultureInfo.InvariantCulture).ToLowerInvariant();
+                    values[entry.Name] = entry
+                        .Value.GetBoolean()
+                        .ToString(CultureInfo.InvariantCulture)
+                        .ToLowerInvariant();
                     break;
                 default:
                     fault($"{ContentFiles.Short(path)}: \"{entry.Name}\" is neither text, number, true nor false");

@@ -1,6 +1,9 @@
 namespace Pelloria.Platform;
 
-/// <summary>Rows that stand in the tables from the beginning. A changed file counts from the next start; what was counted up stays.</summary>
+/// <summary>
+/// Rows that stand in the tables from the beginning. A changed file counts from the next start; what was counted up
+/// stays.
+/// </summary>
 internal sealed class SeedRows(WorldOptions options) : IChore
 {
     private readonly HashSet<string> done = new(StringComparer.Ordinal);
@@ -13,19 +16,23 @@ internal sealed class SeedRows(WorldOptions options) : IChore
     {
         done.Add(table);
         var path = Path.Combine(options.Content, "tables", table + ".json");
-        if (!File.Exists(path)) return;
+        if (!File.Exists(path))
+            return;
         var mark = $"rows {table}";
         var state = StableRandom.HashText(File.ReadAllText(path)).ToString("x");
-        if (file.ExecuteScalar("SELECT value FROM meta WHERE name = @0", mark) as string == state) return;
+        if (file.ExecuteScalar("SELECT value FROM meta WHERE name = @0", mark) as string == state)
+            return;
         var kind = CloudTables.Find(table);
-        foreach (var row in ContentFiles.Entries(path, options.Log, entry => Checked(kind, ContentFiles.ToRow(entry)))) Put(file, kind, row);
+        foreach (var row in ContentFiles.Entries(path, options.Log, entry => Checked(kind, ContentFiles.ToRow(entry))))
+            Put(file, kind, row);
         file.Execute("INSERT OR REPLACE INTO meta (name, value) VALUES (@0, @1)", mark, state);
     }
 
     private static Row Checked(CloudTable table, Row row)
     {
         foreach (var part in table.Keys)
-            if (!row.TryGetValue(part.Name, out var value) || value.IsNumber != part.IsNumber || value.Text.Length == 0) throw new FormatException($"needs {part.Name}");
+            if (!row.TryGetValue(part.Name, out var value) || value.IsNumber != part.IsNumber || value.Text.Length == 0)
+                throw new FormatException($"needs {part.Name}");
         return row;
     }
 
@@ -36,7 +43,8 @@ internal sealed class SeedRows(WorldOptions options) : IChore
         {
             // A 0 is the beginning of a count.
             var isCounter = value is { IsNumber: true, Text: "0" };
-            if (!isCounter || !old.ContainsKey(name)) old[name] = value;
+            if (!isCounter || !old.ContainsKey(name))
+                old[name] = value;
         }
 
         WorldTables.Write(file, table, old);

@@ -1,15 +1,17 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Random draws that come out the same in every program and at every start. Each is drawn from the numbers that it is about, such as a
-/// neighbour's and the day's. Whoever needs several draws about the same adds a number that tells them apart.
+/// Random draws that come out the same in every program and at every start. Each is drawn from the numbers that it is
+/// about, such as a neighbour's and the day's. Whoever needs several draws about the same adds a number that tells them
+/// apart.
 /// </summary>
 internal static class StableRandom
 {
     internal static ulong Hash(params ReadOnlySpan<long> about)
     {
         var state = 0x5EEDUL;
-        foreach (var one in about) state = Mix(state ^ (ulong)one);
+        foreach (var one in about)
+            state = Mix(state ^ (ulong)one);
         return state;
     }
 
@@ -17,12 +19,14 @@ internal static class StableRandom
     internal static double Value(params ReadOnlySpan<long> about) => (Hash(about) >> 11) / (double)(1UL << 53);
 
     /// <summary>Both ends included.</summary>
-    internal static int Between(int low, int high, params ReadOnlySpan<long> about) => low + (int)(Hash(about) % (ulong)(high - low + 1));
+    internal static int Between(int low, int high, params ReadOnlySpan<long> about) =>
+        low + (int)(Hash(about) % (ulong)(high - low + 1));
 
     internal static long HashText(string text)
     {
         var state = 1469598103934665603UL;
-        foreach (var letter in text) state = (state ^ letter) * 1099511628211UL;
+        foreach (var letter in text)
+            state = (state ^ letter) * 1099511628211UL;
         return (long)state;
     }
 

@@ -3,8 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// A small living world on this machine: the tables of the cloud, events that come and go, and 220 neighbours who play too.
-/// Several programs may live in it at once. It is opened by the first request.
+/// A small living world on this machine: the tables of the cloud, events that come and go, and 220 neighbours who play
+/// too. Several programs may live in it at once. It is opened by the first request.
 /// </summary>
 public sealed class World : IDisposable
 {
@@ -18,13 +18,16 @@ public sealed class World : IDisposable
     private readonly HashSet<string> warned = [];
     private WorldFile? file;
 
-    /// <summary>Set by <see cref="Dispose"/>, which does not wait: a request that still runs then closes the file at its end.</summary>
+    /// <summary>
+    /// Set by <see cref="Dispose"/>, which does not wait: a request that still runs then closes the file at its end.
+    /// </summary>
     private volatile bool isDisposed;
 
     public World(WorldOptions options)
     {
         Options = options;
-        if (options.File is { } path) opener = new WorldOpener(path, options.Log);
+        if (options.File is { } path)
+            opener = new WorldOpener(path, options.Log);
         Neighbours = new Neighbourhood(options);
         season = new Season(options, Neighbours);
         erasure = new Erasure(this);
@@ -69,7 +72,9 @@ public sealed class World : IDisposable
         return true;
     });
 
-    /// <summary>For a player whose rows lie in another cloud: this world still knows their name, friends and messages.</summary>
+    /// <summary>
+    /// For a player whose rows lie in another cloud: this world still knows their name, friends and messages.
+    /// </summary>
     /// <param name="player">Whose progress it was.</param>
     /// <param name="person">Their number among friends.</param>
     public void Erase(string player, string person)
@@ -111,7 +116,8 @@ public sealed class World : IDisposable
             try
             {
                 BringUpToDate(table);
-                if (Guarded(open => open.IsReadOnly)) throw new NotDoneException(Outcome.Refused, "the world's file cannot be written");
+                if (Guarded(open => open.IsReadOnly))
+                    throw new NotDoneException(Outcome.Refused, "the world's file cannot be written");
                 return Transact(work);
             }
             finally
@@ -125,14 +131,16 @@ public sealed class World : IDisposable
     internal void LookAgain()
     {
         lock (gate)
-            foreach (var chore in chores) chore.Forget();
+            foreach (var chore in chores)
+                chore.Forget();
     }
 
     private void BringUpToDate(string table)
     {
         foreach (var chore in chores)
         {
-            if (!chore.IsDue(table, Options.Clock())) continue;
+            if (!chore.IsDue(table, Options.Clock()))
+                continue;
             try
             {
                 Transact(open =>
@@ -143,15 +151,19 @@ public sealed class World : IDisposable
             }
             catch (NotDoneException e) when (file is not null)
             {
-                // What stands in the tables can still be read. The chore was taken back, so the next request tries it again.
+                // What stands in the tables can still be read. The chore was taken back, so the next request tries it
+                // again.
                 chore.Forget();
-                if (warned.Add(chore.GetType().Name)) Options.Log($"{chore.GetType().Name}: {e.Message}");
+                if (warned.Add(chore.GetType().Name))
+                    Options.Log($"{chore.GetType().Name}: {e.Message}");
                 // Another program holds the file: the other chores would wait as long as this one.
-                if (e.Outcome == Outcome.Unreachable) break;
+                if (e.Outcome == Outcome.Unreachable)
+                    break;
             }
         }
 
-        if (HasErased) EraseFromCopies();
+        if (HasErased)
+            EraseFromCopies();
     }
 
     /// <summary>Removes whoever was erased from the copies beside the file, too.</summary>
@@ -169,7 +181,8 @@ public sealed class World : IDisposable
         catch (Exception e) when (e is NotDoneException or IOException or UnauthorizedAccessException)
         {
             // The next request tries this again, too.
-            if (warned.Add(nameof(HasErased))) Options.Log($"Somebody who was erased is still known beside the world's file: {e.Message}");
+            if (warned.Add(nameof(HasErased)))
+                Options.Log($"Somebody who was erased is still known beside the world's file: {e.Message}");
         }
     }
 
@@ -215,11 +228,13 @@ public sealed class World : IDisposable
             {
                 file?.Dispose();
                 file = null;
-                foreach (var chore in chores) chore.Forget();
+                foreach (var chore in chores)
+                    chore.Forget();
             }
             catch (SqliteException e)
             {
-                if (warned.Add($"{e.SqliteErrorCode}")) Options.Log($"The world's file: {e.Message}");
+                if (warned.Add($"{e.SqliteErrorCode}"))
+                    Options.Log($"The world's file: {e.Message}");
                 throw SqliteErrors.Translate(e);
             }
         }
@@ -233,11 +248,14 @@ public sealed class World : IDisposable
         return open;
     }
 
-    /// <summary>Does not wait for a request that another program holds up: it closes the file itself once it is through.</summary>
+    /// <summary>
+    /// Does not wait for a request that another program holds up: it closes the file itself once it is through.
+    /// </summary>
     public void Dispose()
     {
         isDisposed = true;
-        if (!gate.TryEnter()) return;
+        if (!gate.TryEnter())
+            return;
         try
         {
             CloseIfDisposed();
@@ -250,7 +268,8 @@ public sealed class World : IDisposable
 
     private void CloseIfDisposed()
     {
-        if (!isDisposed) return;
+        if (!isDisposed)
+            return;
         file?.Dispose();
         file = null;
     }

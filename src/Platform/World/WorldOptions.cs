@@ -14,7 +14,9 @@ public sealed record WorldOptions
 
     public Action<string> Log { get; init; } = static _ => { };
 
-    /// <summary>What letters say, by id, in the player's language; may be asked on any thread. Empty where nobody knows.</summary>
+    /// <summary>
+    /// What letters say, by id, in the player's language; may be asked on any thread. Empty where nobody knows.
+    /// </summary>
     public Func<string, string> Words { get; init; } = static _ => "";
 
     /// <summary>How many levels the game has; friends climb no further.</summary>

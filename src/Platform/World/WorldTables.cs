@@ -51,38 +51,59 @@ internal sealed class WorldTables(World world) : ITables
     }));
 
     public Task<Page> Query(string table, string? index, Row key, Row? from = null) =>
-        Task.FromResult(world.Read(table, file => new WorldQuery(CloudTables.Find(table), index, key, from, PageSize).Run(file)));
+        Task.FromResult(
+            world.Read(table, file => new WorldQuery(CloudTables.Find(table), index, key, from, PageSize).Run(file))
+        );
 
     public Task<Page> Scan(string table, Row? from = null, params Test[] only) =>
         Task.FromResult(world.Read(table, file => WorldScan.Run(file, CloudTables.Find(table), from, only, PageSize)));
 
     private static Value Changed(string table, Row row, Change change)
     {
-        if (change.Kind == ChangeKind.Set) return change.Value;
+        if (change.Kind == ChangeKind.Set)
+            return change.Value;
         var isThere = row.TryGetValue(change.Name, out var old);
-        if (isThere && !old.IsNumber) throw new NotDoneException(Outcome.Refused, $"{table}: {change.Name} is no number");
-        if (!isThere && change.Kind == ChangeKind.Raise) throw new NotDoneException(Outcome.Refused, $"{table}: there is no {change.Name} to raise");
+        if (isThere && !old.IsNumber)
+            throw new NotDoneException(Outcome.Refused, $"{table}: {change.Name} is no number");
+        if (!isThere && change.Kind == ChangeKind.Raise)
+            throw new NotDoneException(Outcome.Refused, $"{table}: there is no {change.Name} to raise");
         return new Value(Numbers.Write((isThere ? Numbers.Read(old.Text) : 0) + Numbers.Read(change.Value.Text)), true);
     }
 
     // ---- Rows in the file; also for those who do the world's own work ----
 
     internal static Row? Find(WorldFile file, CloudTable table, Row key) =>
-        file.ExecuteScalar($"SELECT row FROM {WorldSchema.Name(table.Name)} WHERE k = @0 AND r = @1", KeyOf(table, key), RangeOf(table, key)) is string text ? RowJson.Read(text) : null;
+        file.ExecuteScalar(
+            $"SELECT row FROM {WorldSchema.Name(table.Name)} WHERE k = @0 AND r = @1",
+            KeyOf(table, key),
+            RangeOf(table, key)
+        )
+            is string text
+            ? RowJson.Read(text)
+            : null;
 
     internal static void Write(WorldFile file, CloudTable table, Row row) =>
-        file.Execute($"INSERT INTO {WorldSchema.Name(table.Name)} (k, r, row) VALUES (@0, @1, @2) ON CONFLICT (k, r) DO UPDATE SET row = excluded.row",
-            KeyOf(table, row), RangeOf(table, row), RowJson.Write(row));
+        file.Execute(
+            $"INSERT INTO {WorldSchema.Name(table.Name)} (k, r, row) VALUES (@0, @1, @2) ON CONFLICT (k, r) DO UPDATE SET row = excluded.row",
+            KeyOf(table, row),
+            RangeOf(table, row),
+            RowJson.Write(row)
+        );
 
     internal static object KeyOf(CloudTable table, Row row) => ToSql(row[table.Key.Name]);
 
-    internal static object RangeOf(CloudTable table, Row row) => table.Range is null ? "" : ToSql(row[table.Range.Name]);
+    internal static object RangeOf(CloudTable table, Row row) =>
+        table.Range is null ? "" : ToSql(row[table.Range.Name]);
 
     internal static object ToSql(Value value)
     {
-        if (!value.IsNumber) return value.Text;
+        if (!value.IsNumber)
+            return value.Text;
         return long.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole) ? whole
-            : Numbers.Read(value.Text) is var number && number == decimal.Truncate(number) && Math.Abs(number) < long.MaxValue ? (long)number
+            : Numbers.Read(value.Text) is var number
+            && number == decimal.Truncate(number)
+            && Math.Abs(number) < long.MaxValue
+                ? (long)number
             : (double)number;
     }
 }

@@ -18,7 +18,9 @@ public sealed class BirdTests : BoardTest
         var board = Build("x x x\nx x x\nx x x\n1 2 3");
         board.Birds.Place([.. cells.Split(' ').Select(At)], (0, 0), shape, isMirrored);
         var pieces = cells.Split(' ').Select(cell => At(cell).Tile.Require("princess").Require<SpriteView>()).ToList();
-        var parts = pieces.Select(piece => piece.Part!.Value).Select(part => $"{MathF.Round(part.From.Y / part.Extent.Y)},{MathF.Round(part.From.X / part.Extent.X)}");
+        var parts = pieces
+            .Select(piece => piece.Part!.Value)
+            .Select(part => $"{MathF.Round(part.From.Y / part.Extent.Y)},{MathF.Round(part.From.X / part.Extent.X)}");
         Assert.Equal(expected, $"{pieces[0].Sprite} {(pieces[0].FlipX ? "mirrored " : "")}{string.Join(' ', parts)}");
     }
 
@@ -27,7 +29,8 @@ public sealed class BirdTests : BoardTest
     {
         var board = Build("1 2 1 3 / 3 4 4 1 / 1 4 4 2\nlarge bird 1,1 shape=4");
         board.Set(nameof(Birds.HasBirdGoal), false);
-        foreach (var cell in (string[])["1,1", "1,2", "1,3"]) board.HitCell(At(cell));
+        foreach (var cell in (string[])["1,1", "1,2", "1,3"])
+            board.HitCell(At(cell));
         var score = board.Score.Points;
         board.BeginMove();
         board.StartRoutine(board.PowerEffects.EndPower());

@@ -36,7 +36,8 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
             {
                 Run(lines[i], () => Do(lines[i]));
                 var next = i + 1 < lines.Count ? lines[i + 1].Word : "";
-                if (CaseActions.IsAction(lines[i].Word) && next is not ("until" or "wait" or "settle")) Run(lines[i], Settle);
+                if (CaseActions.IsAction(lines[i].Word) && next is not ("until" or "wait" or "settle"))
+                    Run(lines[i], Settle);
             }
         }
         finally
@@ -72,13 +73,15 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
         switch (line.Word)
         {
             case "wait":
-                for (var end = stage.Time + Decimal(words[0]) - 1e-4; stage.Time < end;) Step();
+                for (var end = stage.Time + Decimal(words[0]) - 1e-4; stage.Time < end;)
+                    Step();
                 break;
             case "settle":
                 Settle();
                 break;
             case "until":
-                if (words is not ["fall"]) throw new FormatException("only \"until fall\" is known");
+                if (words is not ["fall"])
+                    throw new FormatException("only \"until fall\" is known");
                 UntilFall();
                 break;
             case "set":
@@ -97,7 +100,8 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
         stage.Step();
         // What another cell took in the same frame has fallen or was swapped; the rest left the board.
         foreach (var (cell, piece) in left)
-            if (!ReferenceEquals(board.Grid.FindCell(piece)?.Piece, piece)) cleared.Add(cell);
+            if (!ReferenceEquals(board.Grid.FindCell(piece)?.Piece, piece))
+                cleared.Add(cell);
         left.Clear();
     }
 
@@ -108,7 +112,8 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
     private void Settle()
     {
         for (var end = stage.Time + Timeout; stage.Time < end; Step())
-            if (InputController.IsInputEnabled || IsOver) return;
+            if (InputController.IsInputEnabled || IsOver)
+                return;
         throw new BoardCaseFailure("the board never came to rest");
     }
 
@@ -116,14 +121,16 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
     {
         if (fallsSeen < falls.Count)
         {
-            while (stage.Frame < falls[fallsSeen]) Step();
+            while (stage.Frame < falls[fallsSeen])
+                Step();
             fallsSeen++;
             return;
         }
 
         for (var end = stage.Time + Timeout; stage.Time < end; Step())
         {
-            if (!cleared.Exists(cell => cell.Piece != null)) continue;
+            if (!cleared.Exists(cell => cell.Piece != null))
+                continue;
             falls.Add(stage.Frame - 1);
             throw new PlayAgain();
         }
@@ -147,16 +154,23 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
                 Same(words[0], InputController.IsInputEnabled ? "open" : "closed");
                 break;
             case "won":
-                if (!board.IsWon && !board.ClosingSequence.IsOver) throw new BoardCaseFailure("the level is not won");
+                if (!board.IsWon && !board.ClosingSequence.IsOver)
+                    throw new BoardCaseFailure("the level is not won");
                 break;
             case "lost":
-                if (!board.IsGameOver) throw new BoardCaseFailure("the level is not lost");
+                if (!board.IsGameOver)
+                    throw new BoardCaseFailure("the level is not lost");
                 break;
             case "at":
                 ExpectCell(BoardBuilder.CellOf(board, words[0]), words[1..]);
                 break;
             case "text":
-                Same(words[2], BoardBuilder.TextsAt(BoardBuilder.CellOf(board, words[0])).TextOf(words[1]) is { } text ? text.Text : "no such text");
+                Same(
+                    words[2],
+                    BoardBuilder.TextsAt(BoardBuilder.CellOf(board, words[0])).TextOf(words[1]) is { } text
+                        ? text.Text
+                        : "no such text"
+                );
                 break;
             case "shows":
                 ExpectBoard(rows);
@@ -179,18 +193,26 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
         {
             if (words[i] == "empty")
             {
-                if (piece != null) throw new BoardCaseFailure($"{cell} holds {CasePiece.Write(cell)}");
+                if (piece != null)
+                    throw new BoardCaseFailure($"{cell} holds {CasePiece.Write(cell)}");
                 continue;
             }
 
             var what = words[i++];
-            if (i == words.Length) throw new FormatException($"\"{what}\" needs a value");
-            if (what == "code") Same(words[i], cell.Code, what);
-            else if (piece == null) throw new BoardCaseFailure($"{cell} is empty");
-            else if (what == "kind") Same(words[i], piece.Kind(), what);
-            else if (what == "colour") Same(words[i], piece.Colour(), what);
-            else if (what == "count") Same(words[i], CasePiece.CountOf(piece) is { } count ? count : "none", what);
-            else throw new FormatException($"\"{what}\" is nothing that a cell has");
+            if (i == words.Length)
+                throw new FormatException($"\"{what}\" needs a value");
+            if (what == "code")
+                Same(words[i], cell.Code, what);
+            else if (piece == null)
+                throw new BoardCaseFailure($"{cell} is empty");
+            else if (what == "kind")
+                Same(words[i], piece.Kind(), what);
+            else if (what == "colour")
+                Same(words[i], piece.Colour(), what);
+            else if (what == "count")
+                Same(words[i], CasePiece.CountOf(piece) is { } count ? count : "none", what);
+            else
+                throw new FormatException($"\"{what}\" is nothing that a cell has");
         }
     }
 
@@ -199,14 +221,17 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
         for (var row = 0; row < rows.Count; row++)
             for (var column = 0; column < rows[row].Length; column++)
                 if (!CasePiece.Fits(rows[row][column], board.Grid[row, column]))
-                    throw new BoardCaseFailure($"{row},{column} shows {CasePiece.Write(board.Grid[row, column])}"
-                        + $" instead of {rows[row][column]}");
+                    throw new BoardCaseFailure(
+                        $"{row},{column} shows {CasePiece.Write(board.Grid[row, column])}"
+                            + $" instead of {rows[row][column]}"
+                    );
     }
 
     private static void Same(string expected, object found, string what = "it")
     {
         var text = Convert.ToString(found, CultureInfo.InvariantCulture);
-        if (text != expected) throw new BoardCaseFailure($"{what} is {text} instead of {expected}");
+        if (text != expected)
+            throw new BoardCaseFailure($"{what} is {text} instead of {expected}");
     }
 
     private static double Decimal(string text) => double.Parse(text, CultureInfo.InvariantCulture);
@@ -214,12 +239,18 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
     /// <summary>The board as it is, written like a case.</summary>
     private string Draw()
     {
-        if (board == null) return "(no board)";
+        if (board == null)
+            return "(no board)";
         var text = new StringBuilder("board\n");
-        foreach (var row in board.Grid.Rows) text.AppendJoin(' ', row.Select(cell => CasePiece.Write(cell).PadRight(4))).Append('\n');
+        foreach (var row in board.Grid.Rows)
+            text.AppendJoin(' ', row.Select(cell => CasePiece.Write(cell).PadRight(4))).Append('\n');
         text.Append("codes\n");
-        foreach (var row in board.Grid.Rows) text.AppendJoin(' ', row.Select(cell => $"{cell.Code,2}")).Append('\n');
-        text.Append(CultureInfo.InvariantCulture, $"score {board.Score.Points}\nmoves {LevelScreen.Instance!.MovesLeft}\n");
+        foreach (var row in board.Grid.Rows)
+            text.AppendJoin(' ', row.Select(cell => $"{cell.Code,2}")).Append('\n');
+        text.Append(
+            CultureInfo.InvariantCulture,
+            $"score {board.Score.Points}\nmoves {LevelScreen.Instance!.MovesLeft}\n"
+        );
         text.Append(InputController.IsInputEnabled ? "input open\n" : "input closed\n");
         return text.Append("cleared ").AppendJoin(' ', cleared).ToString();
     }

@@ -4,7 +4,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
-/// <summary>Plays the boards of tests/boards, or of the folder that BOARD_CASES names, through the game's own code.</summary>
+/// <summary>
+/// Plays the boards of tests/boards, or of the folder that BOARD_CASES names, through the game's own code.
+/// </summary>
 public sealed class BoardCaseTests : StageTest
 {
     private static string Folder([CallerFilePath] string here = "") =>
@@ -16,7 +18,8 @@ public sealed class BoardCaseTests : StageTest
     {
         TheoryData<string, string> all = [];
         foreach (var file in Directory.GetFiles(Folder(), "*.txt").Order(StringComparer.Ordinal))
-            foreach (var one in BoardCase.Read(file)) all.Add(Path.GetFileNameWithoutExtension(file), one.Name);
+            foreach (var one in BoardCase.Read(file))
+                all.Add(Path.GetFileNameWithoutExtension(file), one.Name);
         return all;
     }
 
@@ -29,7 +32,10 @@ public sealed class BoardCaseTests : StageTest
     public void A_failing_case_says_where_and_shows_the_board()
     {
         var file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
-        File.WriteAllText(file, "case Wrong\nboard\n1 2:1 -\n3 x 4\nat 0,1 kind 1 colour 2 code 46\nat 0,2 code 47 empty\nat 1,0 colour 5\n");
+        File.WriteAllText(
+            file,
+            "case Wrong\nboard\n1 2:1 -\n3 x 4\nat 0,1 kind 1 colour 2 code 46\nat 0,2 code 47 empty\nat 1,0 colour 5\n"
+        );
         try
         {
             var failure = Assert.Throws<BoardCaseFailure>(() => Play(BoardCase.Read(file)[0]));

@@ -89,10 +89,14 @@ public sealed class BoardQueryTests : BoardTest
     public void Spares_are_recoloured_in_equal_runs(int count, string expected)
     {
         var board = Build("1 2 3 4 5 / 1 2 3 4 5 / 1 2 3 4 5");
-        while (board.SpareSweets.All.Count > count) board.SpareSweets.TakeSpare();
+        while (board.SpareSweets.All.Count > count)
+            board.SpareSweets.TakeSpare();
         var rest = board.SpareSweets.All.Skip(expected.Length).Select(spare => spare.Colour()).ToList();
         board.SpareSweets.ResetColours();
-        Assert.Equal(expected, string.Concat(board.SpareSweets.All.Take(expected.Length).Select(spare => spare.Colour())));
+        Assert.Equal(
+            expected,
+            string.Concat(board.SpareSweets.All.Take(expected.Length).Select(spare => spare.Colour()))
+        );
         Assert.Equal(rest, board.SpareSweets.All.Skip(expected.Length).Select(spare => spare.Colour()));
     }
 

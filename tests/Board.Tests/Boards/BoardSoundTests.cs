@@ -40,7 +40,10 @@ public sealed class BoardSoundTests : BoardTest
         Stage.Service<SoundService>().Output = new Listener(heard);
         CaseActions.Start(board, new CaseLine(0, "swipe", ["3,2", "up"]));
         Stage.Run(6);
-        Assert.Equal(["MatchClip", "MatchClip2"], heard.Where(clip => clip.StartsWith("MatchClip", StringComparison.Ordinal)));
+        Assert.Equal(
+            ["MatchClip", "MatchClip2"],
+            heard.Where(clip => clip.StartsWith("MatchClip", StringComparison.Ordinal))
+        );
         board.BeginMove();
         Assert.Equal(0, board.Turn.ClearedSteps);
     }
@@ -58,7 +61,14 @@ public sealed class BoardSoundTests : BoardTest
             Stage.Service<SoundService>().Output = new Listener(heard);
             CaseActions.Start(board, new CaseLine(0, "hit", ["1,1"]));
             Stage.Run(1);
-            Assert.True(At("1,1").Code != before && heard.Exists(clip => clip.StartsWith("Cake", StringComparison.Ordinal) || clip == BoardClips.Instance.ThreeLayerStoneBreak), string.Join(' ', heard));
+            Assert.True(
+                At("1,1").Code != before
+                    && heard.Exists(clip =>
+                        clip.StartsWith("Cake", StringComparison.Ordinal)
+                        || clip == BoardClips.Instance.ThreeLayerStoneBreak
+                    ),
+                string.Join(' ', heard)
+            );
         }
     }
 
@@ -83,8 +93,12 @@ public sealed class BoardSoundTests : BoardTest
         Stage.Service<SoundService>().Output = new Listener(heard);
         Assert.True(Board.Instance!.PowerUse.TryUsePower(PowerIds.Hammer, At("1,1"), false));
         Stage.Step();
-        var hammer = ParticleSpawner.ParticlePoolRoot.GetAllBelow<FrameAnimation>().Single(one => one.Clip == "Strike").Object;
-        for (var end = Stage.Time + 2; Stage.Time < end && !heard.Contains(BoardClips.Instance.HammerBlow);) Stage.Step();
+        var hammer = ParticleSpawner
+            .ParticlePoolRoot.GetAllBelow<FrameAnimation>()
+            .Single(one => one.Clip == "Strike")
+            .Object;
+        for (var end = Stage.Time + 2; Stage.Time < end && !heard.Contains(BoardClips.Instance.HammerBlow);)
+            Stage.Step();
         // Its lowest place, from which it bounces back at once.
         Assert.InRange(hammer.LocalAngle, 40, 50);
     }

@@ -45,8 +45,12 @@ public sealed class BossTests : StageTest
         EndMove();
         var row = int.Parse(board.Read("frozenRows"));
         Assert.Equal(7, Snow(board));
-        Assert.Equal(["snow3LayerL", "snow2LayerH", "snow3LayerR"],
-            new[] { 0, 3, 6 }.Select(column => board.Grid[row, column].Tile.Require("root/SnowObject").Require<BoardSprite>().Sprite));
+        Assert.Equal(
+            ["snow3LayerL", "snow2LayerH", "snow3LayerR"],
+            new[] { 0, 3, 6 }.Select(column =>
+                board.Grid[row, column].Tile.Require("root/SnowObject").Require<BoardSprite>().Sprite
+            )
+        );
 
         // What a hit frees shows its neighbours' edges.
         for (var i = 0; i < 4; i++)
@@ -72,7 +76,8 @@ public sealed class BossTests : StageTest
     public void Snow_over_every_move_thaws_before_the_level_could_be_lost(bool isAlmostBeaten)
     {
         var board = Open("boss-colours");
-        if (isAlmostBeaten) board.StartRoutine(board.Boss.ReduceHealth(99));
+        if (isAlmostBeaten)
+            board.StartRoutine(board.Boss.ReduceHealth(99));
         foreach (var row in board.Grid.Rows)
         {
             board.Set("attackMode", 1);
@@ -82,10 +87,13 @@ public sealed class BossTests : StageTest
         Stage.Run(0.5f);
         Assert.Equal(49, Snow(board));
         // What thaws here hits him.
-        if (isAlmostBeaten) foreach (var cell in board.Grid.Rows[6][..3]) cell.Piece!.Name = PieceNames.SweetName(2);
+        if (isAlmostBeaten)
+            foreach (var cell in board.Grid.Rows[6][..3])
+                cell.Piece!.Name = PieceNames.SweetName(2);
         board.StartRoutine(HintFinder.Instance!.LookForMove(false));
         Assert.True(board.Shuffle.IsShuffling);
-        while (board.Shuffle.IsShuffling) Stage.Step();
+        while (board.Shuffle.IsShuffling)
+            Stage.Step();
         Stage.Run(1);
         HintFinder.Instance.FindMoves();
         Assert.Equal((0, false, isAlmostBeaten), (Snow(board), board.IsGameOver, board.IsWon));
@@ -159,7 +167,8 @@ public sealed class BossTests : StageTest
         board.Set("isHealed", true);
         InputController.Instance.DisableInput();
         board.StartRoutine(board.EndMove(countMove: true));
-        while (board.IsEndOfMoveRunning) Stage.Step();
+        while (board.IsEndOfMoveRunning)
+            Stage.Step();
         Assert.True(InputController.IsInputEnabled);
     }
 
@@ -210,7 +219,10 @@ public sealed class BossTests : StageTest
         var board = Open("hidden-object");
         var paper = board.Grid[2, 1].Tile.Require("root/HiddenObj/root");
         board.HiddenObjects.TearCover(board.Grid[2, 2]);
-        Assert.Equal(["wrap-top-torn-cream", "wrap-bottom-torn-cream"], new[] { "0", "2" }.Select(piece => paper.Require("layer1/" + piece).Require<BoardSprite>().Sprite));
+        Assert.Equal(
+            ["wrap-top-torn-cream", "wrap-bottom-torn-cream"],
+            new[] { "0", "2" }.Select(piece => paper.Require("layer1/" + piece).Require<BoardSprite>().Sprite)
+        );
         Assert.False(paper.Require("layer1/1").Require<BoardSprite>().Enabled);
         Assert.True(paper.Require("layer2/1").Require<BoardSprite>().Enabled);
         for (var column = 1; column <= 3; column++)

@@ -94,7 +94,8 @@ public sealed class CandyFlightTests : BoardTest
         board.StartRoutine(board.CandyBags.Hit(At("1,1"), bag));
         Stage.Run(0.8f);
         var (place, left) = (bag.Position, LevelController.Instance!.PieceRoot!.Require("candy-bag-shock5(Clone)/bag"));
-        for (var end = Stage.Time + 0.55f; Stage.Time < end; Stage.Step()) Assert.Equal((place.X, place.Y), (left.Position.X, left.Position.Y));
+        for (var end = Stage.Time + 0.55f; Stage.Time < end; Stage.Step())
+            Assert.Equal((place.X, place.Y), (left.Position.X, left.Position.Y));
         var icon = board.Goals.Rows!.Require($"{ObjectiveRow.OfOrder(OrderId.CandyBag)}/{ObjectiveRow.Icon}").Position;
         Stage.Run(1);
         Assert.Equal((icon.X, icon.Y), (left.Position.X, left.Position.Y));
@@ -108,10 +109,14 @@ public sealed class CandyFlightTests : BoardTest
         board.PretzelJars.NoteFull(At("1,1").Piece!);
         board.StartRoutine(board.ResolveCascadeStep(false));
         Stage.Run(0.7f);
-        Assert.Contains(board.Object.Children, flying => flying.Name.StartsWith("jarCollect", StringComparison.Ordinal));
+        Assert.Contains(board.Object.Children, flying =>
+            flying.Name.StartsWith("jarCollect", StringComparison.Ordinal)
+        );
     }
 
-    /// <summary>A plain candy hits twice as hard as a unit on the badge of a doughnut, which does not count itself.</summary>
+    /// <summary>
+    /// A plain candy hits twice as hard as a unit on the badge of a doughnut, which does not count itself.
+    /// </summary>
     [Theory]
     [InlineData("3", "+0", 5, 20f)]
     [InlineData("3:46", "+4", 20, 40f)]
@@ -133,7 +138,9 @@ public sealed class CandyFlightTests : BoardTest
         Assert.Equal((score, damage), (board.Score.Points, board.Boss.DamageInMove));
         boss.SetActive(false);
         Stage.Run(2);
-        Assert.DoesNotContain(ParticleSpawner.ParticlePoolRoot.Children, flying => flying.Name == "Candy_1" && flying.ActiveSelf);
+        Assert.DoesNotContain(ParticleSpawner.ParticlePoolRoot.Children, flying =>
+            flying.Name == "Candy_1" && flying.ActiveSelf
+        );
     }
 
     [Fact]

@@ -22,7 +22,13 @@ public sealed class CascadeMatchTests : BoardTest
         Stage.Run(5);
 
         var specials = board.Grid.Select(cell => cell.Piece!.Kind()).Where(kind => kind != PieceKind.Sweet);
-        Assert.Equal(made, string.Join(' ', specials.Select(kind => kind is PieceKind.StripeUp or PieceKind.StripeSide ? "stripe" : $"{kind}")));
+        Assert.Equal(
+            made,
+            string.Join(
+                ' ',
+                specials.Select(kind => kind is PieceKind.StripeUp or PieceKind.StripeSide ? "stripe" : $"{kind}")
+            )
+        );
         Assert.True(InputController.IsInputEnabled);
         Assert.Equal(29, LevelScreen.Instance!.MovesLeft);
     }

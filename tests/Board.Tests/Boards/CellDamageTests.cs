@@ -47,8 +47,10 @@ public sealed class CellDamageTests : BoardTest
 
         Hit(cell);
 
-        Assert.Equal((after, points, stones, jellies),
-            (cell.Code, board.Score.Points, 10 - board.Stones.Left, 10 - board.Jelly.Left));
+        Assert.Equal(
+            (after, points, stones, jellies),
+            (cell.Code, board.Score.Points, 10 - board.Stones.Left, 10 - board.Jelly.Left)
+        );
     }
 
     [Fact]
@@ -72,7 +74,8 @@ public sealed class CellDamageTests : BoardTest
     public void A_cell_loses_one_layer_in_a_cascade_step()
     {
         var board = Build("1 2 3\n4 1 2\ncodes\n46 46 46\n46 42 46");
-        foreach (var beside in new[] { "0,1", "1,0", "1,2", "1,1", "1,1" }) Hit(At(beside), beside: true);
+        foreach (var beside in new[] { "0,1", "1,0", "1,2", "1,1", "1,1" })
+            Hit(At(beside), beside: true);
         Assert.Equal(CellCode.Jelly, At("1,1").Code);
 
         board.StepHits.ForgetCells();
@@ -85,8 +88,7 @@ public sealed class CellDamageTests : BoardTest
     {
         Build("1 2 3 4\n4 1 2 3\n1 2 3 4\ncodes\n46 11 11 46\n42 46 22 46\n46 11 46 46\nstick 1,1 2,1");
         Hit(At("1,1"), beside: true);
-        Assert.Equal([14, 11, 42, 25, 11],
-            new[] { "0,1", "0,2", "1,0", "1,2", "2,1" }.Select(place => At(place).Code));
+        Assert.Equal([14, 11, 42, 25, 11], new[] { "0,1", "0,2", "1,0", "1,2", "2,1" }.Select(place => At(place).Code));
     }
 
     [Theory]
@@ -169,12 +171,20 @@ public sealed class CellDamageTests : BoardTest
         var health = new SceneObject("health", cells[0].Tile);
         health.Add<TextView>().Text = "2";
 
-        foreach (var cell in cells) Hit(cell);
-        Assert.Equal((1, 700, 0), (cells[0].Tile.CountOf("health"), board.Score.Points, board.Counted(OrderId.BigBomb)));
+        foreach (var cell in cells)
+            Hit(cell);
+        Assert.Equal(
+            (1, 700, 0),
+            (cells[0].Tile.CountOf("health"), board.Score.Points, board.Counted(OrderId.BigBomb))
+        );
 
         NextStep();
-        foreach (var cell in cells) Hit(cell);
-        Assert.Equal((0, 6400, 1), (cells[0].Tile.CountOf("health"), board.Score.Points, board.Counted(OrderId.BigBomb)));
+        foreach (var cell in cells)
+            Hit(cell);
+        Assert.Equal(
+            (0, 6400, 1),
+            (cells[0].Tile.CountOf("health"), board.Score.Points, board.Counted(OrderId.BigBomb))
+        );
 
         NextStep();
         Hit(cells[1]);
@@ -199,8 +209,7 @@ public sealed class CellDamageTests : BoardTest
         Assert.Equal(CellCode.Jelly, cells[0].Code);
     }
 
-    private static void Hit(Cell cell, bool beside = false) =>
-        Board.Instance!.HitCell(cell, beside, beside);
+    private static void Hit(Cell cell, bool beside = false) => Board.Instance!.HitCell(cell, beside, beside);
 
     /// <summary>What the start of a cascade step forgets.</summary>
     private static void NextStep()
@@ -231,7 +240,9 @@ public sealed class CellDamageTests : BoardTest
     public void Nothing_that_a_goal_counts_is_laid_over_a_hidden_picture()
     {
         const int doubleStoneOverJelly = 1;
-        var board = Build($"1 2 3 / 2 1 4 / 3 4 1\nobjectives Jelly Stone\nset badBugSurprises {doubleStoneOverJelly}\nset badBugSurpriseChances 100");
+        var board = Build(
+            $"1 2 3 / 2 1 4 / 3 4 1\nobjectives Jelly Stone\nset badBugSurprises {doubleStoneOverJelly}\nset badBugSurpriseChances 100"
+        );
         var asked = (board.Jelly.Left, board.Stones.Left);
         List<Cell> cells = [At("0,1"), At("1,1"), At("2,1")];
         board.HiddenObjects.Place(cells, isStanding: true);
@@ -240,7 +251,9 @@ public sealed class CellDamageTests : BoardTest
         board.StartRoutine(board.Counters.LayStones(cells[2]));
         Stage.Run(1);
         Assert.Equal(asked, (board.Jelly.Left, board.Stones.Left));
-        Assert.All(cells, cell => Assert.Equal((CellCode.StrongJelly, PieceKind.Sweet), (cell.Code, cell.Piece!.Kind())));
+        Assert.All(cells, cell =>
+            Assert.Equal((CellCode.StrongJelly, PieceKind.Sweet), (cell.Code, cell.Piece!.Kind()))
+        );
     }
 
     /// <summary>Without drops it would lie over the jelly for good.</summary>
@@ -250,7 +263,9 @@ public sealed class CellDamageTests : BoardTest
     public void A_tray_is_left_behind_only_while_trays_are_asked_for(string goals, int left)
     {
         const int tray = 27;
-        var board = Build($"1 2 3 / 2 1 4\ncodes / 43 46 43 / 46 46 46\nobjectives {goals}\nset badBugSurprises {tray}\nset badBugSurpriseChances 100");
+        var board = Build(
+            $"1 2 3 / 2 1 4\ncodes / 43 46 43 / 46 46 46\nobjectives {goals}\nset badBugSurprises {tray}\nset badBugSurpriseChances 100"
+        );
         board.Surprises.LeaveCover(At("0,0"), tray);
         board.StartRoutine(board.Counters.LeaveSurprise(At("0,2")));
         Stage.Run(1);
@@ -279,9 +294,12 @@ public sealed class CellDamageTests : BoardTest
     public void A_sweet_that_is_wired_during_a_blast_fits_under_its_wire(bool isCombination)
     {
         const int wire = 15;
-        var board = Build("1 2 3 4 5 / 3 4 2:40 1 2 / 5 1 4 3 1 / 2 3 5 4 2 / 4 5 1 2 3 / 1 2 3:1 4:3 5\n"
-            + $"set badMysterySurprises {wire}\nset badMysterySurpriseChances 100\nset badMysteryChance 100");
-        if (isCombination) CaseActions.Start(board, new CaseLine(0, "swipe", ["5,2", "right"]));
+        var board = Build(
+            "1 2 3 4 5 / 3 4 2:40 1 2 / 5 1 4 3 1 / 2 3 5 4 2 / 4 5 1 2 3 / 1 2 3:1 4:3 5\n"
+                + $"set badMysterySurprises {wire}\nset badMysterySurpriseChances 100\nset badMysteryChance 100"
+        );
+        if (isCombination)
+            CaseActions.Start(board, new CaseLine(0, "swipe", ["5,2", "right"]));
         else
         {
             board.StartRoutine(board.BlastWaves.WaveAlongRows(At("0,2"), 1));

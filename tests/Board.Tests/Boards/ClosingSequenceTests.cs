@@ -29,7 +29,8 @@ public sealed class ClosingSequenceTests : BoardTest
 
     private void Until(Func<bool> test)
     {
-        for (var end = Stage.Time + 60; !test(); Stage.Step()) Assert.True(Stage.Time < end);
+        for (var end = Stage.Time + 60; !test(); Stage.Step())
+            Assert.True(Stage.Time < end);
     }
 
     private void RunToEnd()
@@ -113,7 +114,11 @@ public sealed class ClosingSequenceTests : BoardTest
 
         RunToEnd();
         Assert.Equal("GamePlay", ScreenStack.Instance.PeekScreenName());
-        return (board.Score.Points + (board.ClosingSequence.IsSkipped ? board.ClosingSequence.PointsMissed : 0), board.Score.Stars, Chance.Range(0, int.MaxValue));
+        return (
+            board.Score.Points + (board.ClosingSequence.IsSkipped ? board.ClosingSequence.PointsMissed : 0),
+            board.Score.Stars,
+            Chance.Range(0, int.MaxValue)
+        );
     }
 
     private void Skip()
@@ -145,7 +150,8 @@ public sealed class ClosingSequenceTests : BoardTest
     {
         for (var turn = 0; !board.ClosingSequence.IsOver;)
         {
-            if (!board.ClosingSequence.HasSpecialToFire()) At(turn++ % 2 == 0 ? "2,2" : "3,3").Piece?.SetKind(PieceKind.StripeUp);
+            if (!board.ClosingSequence.HasSpecialToFire())
+                At(turn++ % 2 == 0 ? "2,2" : "3,3").Piece?.SetKind(PieceKind.StripeUp);
             yield return Wait.Frame;
         }
     }
@@ -160,7 +166,9 @@ public sealed class ClosingSequenceTests : BoardTest
         Stage.Run(after);
         EngineObject.Destroy(board.Object);
         Stage.Run(5);
-        Assert.Empty(ParticleSpawner.ParticlePoolRoot.Children.Where(effect => effect.ActiveSelf).Select(effect => effect.Name));
+        Assert.Empty(
+            ParticleSpawner.ParticlePoolRoot.Children.Where(effect => effect.ActiveSelf).Select(effect => effect.Name)
+        );
     }
 
     [Fact]
@@ -201,5 +209,10 @@ public sealed class ClosingSequenceTests : BoardTest
     }
 
     private static string Lit(SceneObject panel) =>
-        string.Concat(Enumerable.Range(1, 3).Where(star => panel.Require($"star-panel-{star}/star-enable").ActiveSelf).Select(_ => '1'));
+        string.Concat(
+            Enumerable
+                .Range(1, 3)
+                .Where(star => panel.Require($"star-panel-{star}/star-enable").ActiveSelf)
+                .Select(_ => '1')
+        );
 }

@@ -18,7 +18,11 @@ public sealed class CreatureTests : StageTest
 
     private void Settle()
     {
-        for (var end = Stage.Time + 60; !InputController.IsInputEnabled && !Board.IsWinSettled && !Board.IsGameOver; Stage.Step())
+        for (
+            var end = Stage.Time + 60;
+            !InputController.IsInputEnabled && !Board.IsWinSettled && !Board.IsGameOver;
+            Stage.Step()
+        )
             Assert.True(Stage.Time < end, "the input stays shut");
     }
 
@@ -44,7 +48,8 @@ public sealed class CreatureTests : StageTest
         BoardBuilder.SetField(board, "topSpidersLeft", "0");
         var before = Of(PieceKind.Creature);
         Assert.Equal(creatures, before.Length);
-        for (var move = 1; move < interval; move++) EndMove();
+        for (var move = 1; move < interval; move++)
+            EndMove();
         Assert.Equal(before, Of(PieceKind.Creature));
         EndMove();
         Assert.Equal(creatures, Of(PieceKind.Creature).Length);
@@ -59,16 +64,28 @@ public sealed class CreatureTests : StageTest
     {
         var board = Open(level);
         BoardBuilder.SetField(board, "topSpidersLeft", "0");
-        for (var move = 1; move < interval; move++) EndMove();
+        for (var move = 1; move < interval; move++)
+            EndMove();
         var before = Of(PieceKind.Creature);
         InputController.Instance.DisableInput();
         board.BeginMove();
         board.StartRoutine(board.EndMove(countMove: true));
-        while (Of(PieceKind.Creature).SequenceEqual(before)) Stage.Step();
+        while (Of(PieceKind.Creature).SequenceEqual(before))
+            Stage.Step();
         Stage.Run(0.9f);
         LevelController.Instance!.BoardRoot!.Position += new Vector3(1, -2, 0);
         Stage.Run(4);
-        Assert.All(Of(PieceKind.Creature), cell => Assert.True(Vector3.Distance(cell.Tile.LocalPosition, cell.Piece!.LocalPosition with { Z = cell.Tile.LocalPosition.Z }) < 0.01f));
+        Assert.All(Of(PieceKind.Creature), cell =>
+            Assert.True(
+                Vector3.Distance(
+                    cell.Tile.LocalPosition,
+                    cell.Piece!.LocalPosition with
+                    {
+                        Z = cell.Tile.LocalPosition.Z,
+                    }
+                ) < 0.01f
+            )
+        );
     }
 
     [Fact]
@@ -80,8 +97,12 @@ public sealed class CreatureTests : StageTest
         board.Set("goodBugSurpriseChances", (int[])[100]);
         var left = Of(PieceKind.Creature)[0];
         board.StartRoutine(board.Creatures.JumpTo(left, board.Creatures.Targets()[0]));
-        while (left.Piece == null) Stage.Step();
-        Assert.Equal((PieceKind.StripeSide, Board.BoardLayer, 0), (left.Piece.Kind(), left.Piece.Layer, left.Piece.LocalScale.X));
+        while (left.Piece == null)
+            Stage.Step();
+        Assert.Equal(
+            (PieceKind.StripeSide, Board.BoardLayer, 0),
+            (left.Piece.Kind(), left.Piece.Layer, left.Piece.LocalScale.X)
+        );
         Stage.Run(0.6f);
         Assert.Equal(1, left.Piece.LocalScale.X);
     }
@@ -151,7 +172,8 @@ public sealed class CreatureTests : StageTest
     public void Counters_burst_at_zero_and_machines_warn_one_move_ahead()
     {
         var board = Open("counters");
-        for (var move = 1; move <= 3; move++) EndMove();
+        for (var move = 1; move <= 3; move++)
+            EndMove();
         Assert.Equal(1, At(6, 6).Piece!.CountOf("main"));
         EndMove();
         EndMove();

@@ -57,7 +57,8 @@ public sealed class DestructionTests : BoardTest
     public void A_step_waits_for_the_one_before_even_when_that_was_stopped()
     {
         var board = Build("1 2\n3 4");
-        foreach (var place in (string[])["0,0", "0,1"]) board.Unsettled.AddToClear(At(place));
+        foreach (var place in (string[])["0,0", "0,1"])
+            board.Unsettled.AddToClear(At(place));
         board.StartRoutine(board.ClearQueuedCells(isOneByOne: true));
         Stage.Run(0.1f);
         Assert.True(At("0,0").Piece != null);
@@ -112,7 +113,9 @@ public sealed class DestructionTests : BoardTest
     [Fact]
     public void A_key_opens_the_lock_of_its_colour_that_needs_the_fewest()
     {
-        var board = Build("1:14 1:15 2:15 1:15\n3 4 1 2\ntext 0,1 hide 2\ntext 0,2 hide 1\ntext 0,3 hide 1\ntext 0,3 main 1");
+        var board = Build(
+            "1:14 1:15 2:15 1:15\n3 4 1 2\ntext 0,1 hide 2\ntext 0,2 hide 1\ntext 0,3 hide 1\ntext 0,3 main 1"
+        );
         board.Unsettled.AddToClear(At("0,0"));
         board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.1f);
@@ -133,7 +136,8 @@ public sealed class DestructionTests : BoardTest
     public void Extra_moves_fly_to_their_text_and_count(string limit, bool isLost, int moves, int seconds)
     {
         var board = Build($"1:7 2\n3 4\n{limit}\ntext 0,0 counter +5");
-        if (isLost) board.Outcome.Lose();
+        if (isLost)
+            board.Outcome.Lose();
         Clear("0,0");
         Stage.Run(1);
         Assert.Equal((moves, seconds), (LevelScreen.Instance!.MovesLeft, board.LevelClock.SecondsLeft));
@@ -144,7 +148,8 @@ public sealed class DestructionTests : BoardTest
     public void A_special_in_a_good_area_gives_more()
     {
         var board = Build("1:1 2\n3 4");
-        foreach (var _ in (int[])[1, 2]) board.PositiveAreas.Add([At("0,0")]);
+        foreach (var _ in (int[])[1, 2])
+            board.PositiveAreas.Add([At("0,0")]);
         board.StartRoutine(board.HitPiece(At("0,0")));
         Assert.True(board.Score.Points >= 300 + 150);
     }
@@ -171,8 +176,10 @@ public sealed class DestructionTests : BoardTest
         Stage.Run(0.5f);
 
         Assert.Single(board.SpareSweets.All, spare => spare == piece);
-        Assert.Equal((false, 0, Vector3.One, "Candy_1"),
-            (piece.ActiveSelf, piece.Children.Count, piece.LocalScale, piece.Require<BoardSprite>().Sprite));
+        Assert.Equal(
+            (false, 0, Vector3.One, "Candy_1"),
+            (piece.ActiveSelf, piece.Children.Count, piece.LocalScale, piece.Require<BoardSprite>().Sprite)
+        );
     }
 
     [Fact]
@@ -195,7 +202,8 @@ public sealed class DestructionTests : BoardTest
     private void Clear(params string[] places)
     {
         var board = Board.Instance!;
-        foreach (var place in places) board.Unsettled.AddToClear(At(place));
+        foreach (var place in places)
+            board.Unsettled.AddToClear(At(place));
         board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.6f);
     }

@@ -79,8 +79,10 @@ public sealed class EffectPartsTests : BoardTest
             praise.PraiseText = new SceneObject("text").Add<TextView>();
             praise.PickPraise();
             var isGreat = praise.PraiseText.Text.StartsWith("Mouth", StringComparison.Ordinal);
-            if (i % 4 == 0) Assert.True(isGreat);
-            else if (!isGreat) others++;
+            if (i % 4 == 0)
+                Assert.True(isGreat);
+            else if (!isGreat)
+                others++;
         }
 
         Assert.InRange(others, 200, 290);
@@ -102,7 +104,13 @@ public sealed class EffectPartsTests : BoardTest
     [Theory]
     [InlineData(false, 1.2f, -0.6f, -2.5f, -2)]
     [InlineData(true, 1, 0, 2.5f, 2.5f)]
-    public void Flights_of_other_editions_have_their_bows(bool isPower, float time, float aside, float least, float most)
+    public void Flights_of_other_editions_have_their_bows(
+        bool isPower,
+        float time,
+        float aside,
+        float least,
+        float most
+    )
     {
         var flying = new SceneObject("flying");
         CurvedFlight flight = isPower ? flying.Add<HighSpecialFlight>() : flying.Add<SinkingFlight>();
@@ -187,7 +195,12 @@ public sealed class EffectPartsTests : BoardTest
         for (var end = Stage.Time + 1; Stage.Time < end;)
         {
             Stage.Step();
-            Assert.All(flying, one => Assert.True(MathF.Abs(one.Position.X) < corner.X && MathF.Abs(one.Position.Y) < corner.Y, $"{one.Position}"));
+            Assert.All(flying, one =>
+                Assert.True(
+                    MathF.Abs(one.Position.X) < corner.X && MathF.Abs(one.Position.Y) < corner.Y,
+                    $"{one.Position}"
+                )
+            );
         }
     }
 

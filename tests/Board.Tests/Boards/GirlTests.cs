@@ -21,7 +21,8 @@ public sealed class GirlTests : BoardTest
     {
         List<string> seen = [];
         for (var end = Stage.Time + seconds; Stage.Time < end; Stage.Step())
-            if (seen.Count == 0 || seen[^1] != girl.CharacterAnimation!.AnimationName) seen.Add(girl.CharacterAnimation!.AnimationName);
+            if (seen.Count == 0 || seen[^1] != girl.CharacterAnimation!.AnimationName)
+                seen.Add(girl.CharacterAnimation!.AnimationName);
         return string.Join(' ', seen);
     }
 
@@ -29,7 +30,11 @@ public sealed class GirlTests : BoardTest
     public void She_knows_every_animation_that_she_plays()
     {
         Enter(20);
-        foreach (var name in "Idle Idle_EB Idle_To_US Looking_FS Happy Happy_2 2_Powers Af_D1 Af_D2 Af_D2_EB Af_To_US Af_To_Hurray Idle_To_Hurray After_Hurray Af_To_Sad Sad_Loop Sad_Loop_EB Sad_To_US Sad_To_Idle".Split(' '))
+        foreach (
+            var name in "Idle Idle_EB Idle_To_US Looking_FS Happy Happy_2 2_Powers Af_D1 Af_D2 Af_D2_EB Af_To_US Af_To_Hurray Idle_To_Hurray After_Hurray Af_To_Sad Sad_Loop Sad_Loop_EB Sad_To_US Sad_To_Idle".Split(
+                ' '
+            )
+        )
             Assert.True(girl.CharacterAnimation!.Has(name), name);
     }
 
@@ -92,7 +97,8 @@ public sealed class GirlTests : BoardTest
         for (var (end, wasShut) = (Stage.Time + 6, false); Stage.Time < end; Stage.Step())
         {
             var isShut = head.Sprite == "girl-part-head-shut";
-            if (isShut && !wasShut) blinks++;
+            if (isShut && !wasShut)
+                blinks++;
             wasShut = isShut;
         }
 

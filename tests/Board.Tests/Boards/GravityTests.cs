@@ -19,8 +19,12 @@ public sealed class GravityTests : BoardTest
         }
     }
 
-    private static string Column(Board board, int column = 0) => string.Concat(board.Grid.Column(column)
-        .Select(cell => cell.Piece == null ? "-" : cell.Piece.Colour().ToString(CultureInfo.InvariantCulture)));
+    private static string Column(Board board, int column = 0) =>
+        string.Concat(
+            board
+                .Grid.Column(column)
+                .Select(cell => cell.Piece == null ? "-" : cell.Piece.Colour().ToString(CultureInfo.InvariantCulture))
+        );
 
     [Fact]
     public void Boards_with_anything_in_the_way_come_to_rest()
@@ -72,7 +76,8 @@ public sealed class GravityTests : BoardTest
         CaseActions.Start(board, new CaseLine(0, "fall", []));
         Stage.Run(1);
         Assert.True(Stage.Find(notice) != null);
-        while (board.Shuffle.IsShuffling) Stage.Step();
+        while (board.Shuffle.IsShuffling)
+            Stage.Step();
         Assert.True(Stage.Find(notice) == null);
     }
 
@@ -81,7 +86,8 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4\nmoves 1");
         board.StartRoutine(board.SwapPieces(At("1,1"), At("1,2")));
-        for (var moved = false; !moved || board.Shuffle.IsShuffling; moved |= board.Shuffle.IsShuffling) Stage.Step();
+        for (var moved = false; !moved || board.Shuffle.IsShuffling; moved |= board.Shuffle.IsShuffling)
+            Stage.Step();
         Assert.Equal((1, false), (LevelScreen.Instance!.MovesLeft, board.IsGameOver));
     }
 
@@ -90,10 +96,12 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4");
         CaseActions.Start(board, new CaseLine(0, "fall", []));
-        while (!board.Shuffle.IsShuffling) Stage.Step();
+        while (!board.Shuffle.IsShuffling)
+            Stage.Step();
         // The next hint then comes half a second later.
         BoardBuilder.SetField(board, "hasIceBagMoved", "true");
-        while (board.Turn.IsCascading || !InputController.IsInputEnabled) Stage.Step();
+        while (board.Turn.IsCascading || !InputController.IsInputEnabled)
+            Stage.Step();
         Assert.True(board.AcceptsMoves);
         board.BeginMove();
         Stage.Run(1);
@@ -103,7 +111,8 @@ public sealed class GravityTests : BoardTest
     [Fact]
     public void A_teleport_that_leads_up_its_own_column_comes_to_rest()
     {
-        var board = Build("""
+        var board = Build(
+            """
             5 1 - x - 4
             - - x 3 4:37 4:42
             x 2 - - 2 5
@@ -117,7 +126,8 @@ public sealed class GravityTests : BoardTest
             46 46 46 32 46 46
             set IsShuffling true
             teleport 4,4 1,4
-            """);
+            """
+        );
         Settle(board);
         AssertSound(board);
     }
@@ -141,8 +151,12 @@ public sealed class GravityTests : BoardTest
         board.PlusCells.ArrowCells.Add(At("0,0"));
         board.Cones.ConeCells.Add([At("2,0")]);
         board.Gravity.LetColumnFall(0);
-        Assert.Equal([1, 2], new[] { At("3,0"), At("1,0") }.Select(cell =>
-            (cell.Piece!.Position.Y - At("0,0").Tile.Position.Y) / Board.CellSize).Select(steps => MathF.Round(steps, 3)));
+        Assert.Equal(
+            [1, 2],
+            new[] { At("3,0"), At("1,0") }
+                .Select(cell => (cell.Piece!.Position.Y - At("0,0").Tile.Position.Y) / Board.CellSize)
+                .Select(steps => MathF.Round(steps, 3))
+        );
         Assert.True(At("2,0").Piece == null);
     }
 
@@ -194,12 +208,18 @@ public sealed class GravityTests : BoardTest
     public void The_shuffle_deals_no_lines_if_it_can(string rows, string cell, string candies, string expected)
     {
         var board = Build(rows);
-        var spares = candies.Split(' ').Select(colour => board.SpareSweets.All.FirstOrDefault(spare => spare.Name == "Candy_" + colour)
-            ?? board.CellMaker.MakeSpare(int.Parse(colour, CultureInfo.InvariantCulture), Vector3.One, Vector3.Zero)).ToList();
+        var spares = candies
+            .Split(' ')
+            .Select(colour =>
+                board.SpareSweets.All.FirstOrDefault(spare => spare.Name == "Candy_" + colour)
+                ?? board.CellMaker.MakeSpare(int.Parse(colour, CultureInfo.InvariantCulture), Vector3.One, Vector3.Zero)
+            )
+            .ToList();
         List<int> dealt = [];
         Assert.Equal("Candy_" + expected, board.Shuffle.TakePieceFor(At(cell), spares, dealt)!.Name);
         Assert.Single(dealt);
-        while (dealt.Count < spares.Count) Assert.NotNull(board.Shuffle.TakePieceFor(At(cell), spares, dealt));
+        while (dealt.Count < spares.Count)
+            Assert.NotNull(board.Shuffle.TakePieceFor(At(cell), spares, dealt));
         Assert.Null(board.Shuffle.TakePieceFor(At(cell), spares, dealt));
     }
 
@@ -252,11 +272,15 @@ public sealed class GravityTests : BoardTest
     public void Ready_locks_are_opened_one_after_the_other()
     {
         var board = Build("1:15 2 3:15");
-        foreach (var closed in board.KeysAndLocks.LocksOnBoard) closed.SetCount("hide", 0);
+        foreach (var closed in board.KeysAndLocks.LocksOnBoard)
+            closed.SetCount("hide", 0);
         board.KeysAndLocks.FindReady();
         board.StartRoutine(board.EndSettling(false));
         Stage.Run(3);
-        Assert.Equal((2, 0, false), (board.Counted(OrderId.Lock), board.KeysAndLocks.LocksOnBoard.Count, board.KeysAndLocks.AreReady));
+        Assert.Equal(
+            (2, 0, false),
+            (board.Counted(OrderId.Lock), board.KeysAndLocks.LocksOnBoard.Count, board.KeysAndLocks.AreReady)
+        );
         Assert.True(board.Score.Points >= 4000);
     }
 
@@ -287,8 +311,10 @@ public sealed class GravityTests : BoardTest
         {
             Stage.Step();
             var (lowest, highest) = SeenOf(travelling);
-            if (travelling.Position.X < exit.X - 0.1f) Assert.True(lowest > entry.Y - 0.001f, $"{lowest} is below the upper ring");
-            else Assert.True(highest < exit.Y + 0.001f, $"{highest} is above the lower ring");
+            if (travelling.Position.X < exit.X - 0.1f)
+                Assert.True(lowest > entry.Y - 0.001f, $"{lowest} is below the upper ring");
+            else
+                Assert.True(highest < exit.Y + 0.001f, $"{highest} is above the lower ring");
         }
 
         var picture = travelling.Require<SpriteView>();
@@ -336,7 +362,10 @@ public sealed class GravityTests : BoardTest
     {
         const float half = Board.CellSize / 2;
         var picture = sweet.Require<SpriteView>();
-        return (sweet.Position.Y + Math.Max(picture.CutBelow, -half), sweet.Position.Y + Math.Min(picture.CutAbove, half));
+        return (
+            sweet.Position.Y + Math.Max(picture.CutBelow, -half),
+            sweet.Position.Y + Math.Min(picture.CutAbove, half)
+        );
     }
 
     /// <summary>Every object is on one cell only, is shown there, and the cell knows that it is taken.</summary>
@@ -345,12 +374,16 @@ public sealed class GravityTests : BoardTest
         HashSet<SceneObject> seen = [];
         foreach (var cell in board.Grid)
         {
-            if (cell.Piece == null) continue;
+            if (cell.Piece == null)
+                continue;
             Assert.False(CellCode.IsVacant(cell.Code), $"{cell} has an object and code {cell.Code}");
             Assert.True(seen.Add(cell.Piece), $"{cell} shares its object");
             Assert.DoesNotContain(cell.Piece, board.SpareSweets.All);
             var (place, wanted) = (cell.Piece.LocalPosition, cell.Tile.LocalPosition);
-            Assert.True(MathF.Abs(place.X - wanted.X) + MathF.Abs(place.Y - wanted.Y) < 0.001f, $"the object of {cell} stands elsewhere");
+            Assert.True(
+                MathF.Abs(place.X - wanted.X) + MathF.Abs(place.Y - wanted.Y) < 0.001f,
+                $"the object of {cell} stands elsewhere"
+            );
             Assert.True(!cell.IsPlayable || cell.Piece.LocalScale == Vector3.One, $"the object of {cell} is misshapen");
         }
     }
@@ -361,10 +394,12 @@ public sealed class GravityTests : BoardTest
     private static string RandomBoard(Random random)
     {
         var (rows, columns) = (random.Next(3, 10), random.Next(2, 10));
-        List<string> lines = [], codes = [];
+        List<string> lines = [],
+            codes = [];
         for (var row = 0; row < rows; row++)
         {
-            List<string> words = [], types = [];
+            List<string> words = [],
+                types = [];
             for (var column = 0; column < columns; column++)
             {
                 var (word, code) = (row + column == 0 ? 99 : random.Next(100)) switch
@@ -390,11 +425,16 @@ public sealed class GravityTests : BoardTest
         for (var stick = random.Next(14); stick > 0; stick--)
         {
             var (row, column) = (random.Next(rows - 1), random.Next(columns - 1));
-            lines.Add(random.Next(2) == 0 ? $"stick {row},{column} {row + 1},{column}" : $"stick {row},{column} {row},{column + 1}");
+            lines.Add(
+                random.Next(2) == 0
+                    ? $"stick {row},{column} {row + 1},{column}"
+                    : $"stick {row},{column} {row},{column + 1}"
+            );
         }
 
         var ends = Enumerable.Range(0, random.Next(10)).Select(_ => Cell()).Distinct().ToList();
-        for (var i = 0; i + 1 < ends.Count; i += 2) lines.Add($"teleport {ends[i]} {ends[i + 1]}");
+        for (var i = 0; i + 1 < ends.Count; i += 2)
+            lines.Add($"teleport {ends[i]} {ends[i + 1]}");
         return string.Join('\n', lines);
     }
 }

@@ -12,8 +12,8 @@ public sealed class HintTests : BoardTest
 
     private static bool IsExcited(string cell) => At(cell).Piece!.Require<FrameAnimation>().IsPlaying;
 
-    private static string Excited() => string.Join(' ', Board.Instance!.Grid
-        .Where(cell => cell.Piece!.Require<FrameAnimation>().IsPlaying));
+    private static string Excited() =>
+        string.Join(' ', Board.Instance!.Grid.Where(cell => cell.Piece!.Require<FrameAnimation>().IsPlaying));
 
     private Board Wait(string board, float seconds)
     {
@@ -43,10 +43,13 @@ public sealed class HintTests : BoardTest
     [InlineData(2, false)]
     public void After_a_belt_has_run_there_is_a_hint_or_a_shuffle(int row, bool isShuffled)
     {
-        var board = Build($"{OneMove}\nset movingMode 1\nset movingRows {row}\nset movingRowDirections 0\nset movingRowIntervals 6");
+        var board = Build(
+            $"{OneMove}\nset movingMode 1\nset movingRows {row}\nset movingRowDirections 0\nset movingRowIntervals 6"
+        );
         board.LevelClock.StartTimer();
         var wasShuffled = false;
-        for (var end = Stage.Time + 11.5; Stage.Time < end; Stage.Step()) wasShuffled |= board.Shuffle.IsShuffling;
+        for (var end = Stage.Time + 11.5; Stage.Time < end; Stage.Step())
+            wasShuffled |= board.Shuffle.IsShuffling;
         Assert.Equal((isShuffled, !isShuffled), (wasShuffled, Excited().Length > 0));
     }
 
@@ -55,8 +58,10 @@ public sealed class HintTests : BoardTest
     [InlineData(7, true)] // No three are ever alike.
     public void With_no_move_left_the_belts_run_before_the_level_is_lost(int colour, bool isLost)
     {
-        var board = Build($"1 2 3 / 4 5 6 / 2 3 1\nrefill {colour} 5 6 4 5 6 4 5\n"
-            + "set movingMode 0\nset movingRows 1\nset movingRowDirections 0\nset movingRowIntervals 6");
+        var board = Build(
+            $"1 2 3 / 4 5 6 / 2 3 1\nrefill {colour} 5 6 4 5 6 4 5\n"
+                + "set movingMode 0\nset movingRows 1\nset movingRowDirections 0\nset movingRowIntervals 6"
+        );
         HintFinder.Instance!.StartCycle();
         Stage.Run(20);
         Assert.Equal(isLost, board.IsGameOver);
@@ -127,8 +132,10 @@ public sealed class HintTests : BoardTest
     {
         Build(board);
         var found = HintFinder.Instance!.FindRemaining();
-        if (expected is null) Assert.True(found == null);
-        else Assert.Contains(expected, found!.Path, StringComparison.Ordinal);
+        if (expected is null)
+            Assert.True(found == null);
+        else
+            Assert.Contains(expected, found!.Path, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -137,7 +144,8 @@ public sealed class HintTests : BoardTest
         Wait(OneMove + "\nmoves 5\nobjectives Orders\norders 3=5", 8);
         var target = At("1,1").Piece!;
         HashSet<int> sides = [];
-        for (var end = Stage.Time + 2.6; Stage.Time < end; Stage.Step()) sides.Add(Math.Sign(MathF.Round(MathF.Sin(target.LocalAngle / 180 * MathF.PI), 2)));
+        for (var end = Stage.Time + 2.6; Stage.Time < end; Stage.Step())
+            sides.Add(Math.Sign(MathF.Round(MathF.Sin(target.LocalAngle / 180 * MathF.PI), 2)));
         Assert.Equal([-1, 0, 1], sides.Order());
         Assert.Equal((0, 1), (target.LocalAngle, target.LocalScale.X));
     }
@@ -150,7 +158,8 @@ public sealed class HintTests : BoardTest
         var board = Wait(OneMove + $"\nmoves {moves}\nobjectives Orders\norders 3=5", 8.5f);
         var target = At("1,1").Piece!;
         Assert.Equal(points, target.LocalAngle != 0);
-        if (!points) return;
+        if (!points)
+            return;
 
         // The player moves while it turns.
         HintFinder.Instance!.StopHint();

@@ -1,5 +1,5 @@
-using Xunit;
 using Pelloria.Engine;
+using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
@@ -13,7 +13,8 @@ public sealed class IntroShowTests : BoardTest
     {
         new SceneObject("profile").Add<UserProfile>();
         Stage.Run(1);
-        var board = Build($"""
+        var board = Build(
+            $"""
             1 2 3 4 5 1 2
             3 4 5 1 2 3 4
             5 1 2 3 4 5 1
@@ -23,7 +24,8 @@ public sealed class IntroShowTests : BoardTest
             3 4 5 1 2 3 4
             level 1
             moves 5
-            """);
+            """
+        );
         Constants.IntroductionLevel = 1;
         ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
         board.StartRoutine(board.ClosingSequence.Run());

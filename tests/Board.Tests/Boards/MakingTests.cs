@@ -13,7 +13,8 @@ public sealed class MakingTests : BoardTest
     {
         var board = Build("1 2 3 4\nset lockKeyCounts 2,7");
         board.KeysAndLocks.MakeLock(At("0,0").Piece!, 1, "4");
-        for (var i = 1; i < 4; i++) board.KeysAndLocks.MakeLock(At($"0,{i}").Piece!, i, Board.CountFromLevel);
+        for (var i = 1; i < 4; i++)
+            board.KeysAndLocks.MakeLock(At($"0,{i}").Piece!, i, Board.CountFromLevel);
         Assert.Equal([4, 2, 7, 5], board.KeysAndLocks.LocksOnBoard.Select(one => one.CountOf("main")));
         Assert.Equal([4, 2, 7, 5], board.KeysAndLocks.LocksOnBoard.Select(one => one.CountOf("hide")));
     }
@@ -23,17 +24,26 @@ public sealed class MakingTests : BoardTest
     {
         var board = Build("1 2 3 4");
         board.Sweets.MakeCross(Piece, 3);
-        Assert.Equal((PieceKind.Cross, 3, "Candy_3_cross"), (Piece.Kind(), Piece.Colour(), Piece.Require<BoardSprite>().Sprite));
+        Assert.Equal(
+            (PieceKind.Cross, 3, "Candy_3_cross"),
+            (Piece.Kind(), Piece.Colour(), Piece.Require<BoardSprite>().Sprite)
+        );
         var cherry = At("0,1").Piece!;
         board.Sweets.MakeCherry(cherry, 4);
-        Assert.Equal((PieceKind.Sweet, 4, "Candy_4_Cherry"), (cherry.Kind(), cherry.Colour(), cherry.Require<BoardSprite>().Sprite));
+        Assert.Equal(
+            (PieceKind.Sweet, 4, "Candy_4_Cherry"),
+            (cherry.Kind(), cherry.Colour(), cherry.Require<BoardSprite>().Sprite)
+        );
     }
 
     [Fact]
     public void What_is_hidden_is_laid_down_by_the_level_or_drawn_by_weight()
     {
-        var board = Build($"1 2 3\nset giftBoxSpecialsOnBoard {SpecialType.Wrapper}\nset giftBoxSpecials 7,9\nset giftBoxSpecialChances 0,100");
-        foreach (var cell in board.Grid.Rows[0]) board.GiftBoxes.Make(cell.Piece!, 0, false, Board.CountFromLevel);
+        var board = Build(
+            $"1 2 3\nset giftBoxSpecialsOnBoard {SpecialType.Wrapper}\nset giftBoxSpecials 7,9\nset giftBoxSpecialChances 0,100"
+        );
+        foreach (var cell in board.Grid.Rows[0])
+            board.GiftBoxes.Make(cell.Piece!, 0, false, Board.CountFromLevel);
         Assert.Equal(["3", "9", "9"], board.GiftBoxes.GiftBoxesOnBoard.Select(gift => gift.Require("hide").Tag));
         Assert.All(board.GiftBoxes.GiftBoxesOnBoard, gift => Assert.Equal(1, gift.CountOf("main")));
     }
@@ -45,7 +55,8 @@ public sealed class MakingTests : BoardTest
         var board = Build("1 2 3 4");
         board.Set("topCounterIds", (int[])[FromTopId.IceBags]);
         board.Set("topCounters", (string[])["2-0-4@5"]);
-        foreach (var cell in board.Grid.Rows[0]) board.IceBags.Make(cell.Piece!, 1, true, Board.CountFromLevel);
+        foreach (var cell in board.Grid.Rows[0])
+            board.IceBags.Make(cell.Piece!, 1, true, Board.CountFromLevel);
         Assert.Equal([2, 5, 3, 3], board.IceBags.IceBagsOnBoard.Select(bag => bag.CountOf("counter")));
         Assert.Equal(("0,0,4", "2-0-4"), (Piece.TextOf("array")!.Text, Piece.TextOf("arrayDefault")!.Text));
         // Later ones ask for the same again and again.
@@ -57,7 +68,8 @@ public sealed class MakingTests : BoardTest
     {
         var board = Build("1 2 3");
         board.Set("honeyBeeRules", new[] { "0_0_0", "4_2_8/9_1/2" });
-        foreach (var cell in board.Grid.Rows[0]) board.HoneyBees.Make(cell.Piece!, 2, 6);
+        foreach (var cell in board.Grid.Rows[0])
+            board.HoneyBees.Make(cell.Piece!, 2, 6);
         string[] Texts(string name) => [.. board.Grid.Rows[0].Select(cell => cell.Piece!.TextOf(name)!.Text)];
         Assert.Equal(["5", "4", "6"], Texts("main"));
         Assert.Equal(["3", "2", "3"], Texts("HCThrowCount"));
@@ -69,8 +81,11 @@ public sealed class MakingTests : BoardTest
     public void No_fruit_comes_twice_before_all_have_been_seen()
     {
         var board = Build("1 2 3 4 1 2 / 2 3 4 1 2 3");
-        foreach (var cell in board.Grid) board.Ingredients.Make(cell.Piece!);
-        var looks = board.Ingredients.IngredientsOnBoard.ConvertAll(one => one.Require("Fish_Candy").Children.Single(fruit => fruit.ActiveSelf).Name);
+        foreach (var cell in board.Grid)
+            board.Ingredients.Make(cell.Piece!);
+        var looks = board.Ingredients.IngredientsOnBoard.ConvertAll(one =>
+            one.Require("Fish_Candy").Children.Single(fruit => fruit.ActiveSelf).Name
+        );
         Assert.Equal(11, looks.Take(11).Distinct().Count());
     }
 
@@ -84,7 +99,8 @@ public sealed class MakingTests : BoardTest
         foreach (var ((id, kind), cell) in kinds.OrderBy(row => row.Key).Zip(board.Grid))
         {
             kind.Make(kind.At(board, cell, cell.Piece!, id));
-            if (cell.Piece!.IsKind(PieceKind.Sweet)) plain.Add(id);
+            if (cell.Piece!.IsKind(PieceKind.Sweet))
+                plain.Add(id);
         }
 
         Assert.Equal([FromTopId.Nothing, .. Enumerable.Range(FromTopId.Sweets, 7)], plain);

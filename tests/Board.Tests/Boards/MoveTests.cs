@@ -3,7 +3,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
-/// <summary>A move from the swipe until the player has the board again, as far as a written case cannot tell it.</summary>
+/// <summary>
+/// A move from the swipe until the player has the board again, as far as a written case cannot tell it.
+/// </summary>
 public sealed class MoveTests : BoardTest
 {
     private Board board = null!;
@@ -13,7 +15,8 @@ public sealed class MoveTests : BoardTest
     private double UntilOpen()
     {
         var start = Stage.Time;
-        while (!InputController.IsInputEnabled && Stage.Time < start + 60) Stage.Step();
+        while (!InputController.IsInputEnabled && Stage.Time < start + 60)
+            Stage.Step();
         return Stage.Time - start;
     }
 
@@ -67,7 +70,8 @@ public sealed class MoveTests : BoardTest
     [Fact]
     public void The_second_wrapper_goes_off_where_it_has_fallen()
     {
-        board = Build("""
+        board = Build(
+            """
             1 2 3 4 5 1 2
             3 4 5 1 2 3 4
             5 1 2 3 4 5 1
@@ -75,7 +79,8 @@ public sealed class MoveTests : BoardTest
             4 5 1 2 3 4 5
             1 2 3 4 5 1 2
             3 4 5 1 2 3 4
-            """);
+            """
+        );
         var second = At("3,2").Piece!;
         Swap("3,2", "3,3");
         Stage.Run(0.7f);
@@ -86,7 +91,8 @@ public sealed class MoveTests : BoardTest
 
         var left = new HashSet<string>();
         Cell.Emptied += (cell, _) => left.Add(cell.ToString());
-        while (left.Count == 0) Stage.Step();
+        while (left.Count == 0)
+            Stage.Step();
 
         Assert.Subset("4,2 4,3 4,4 5,2 5,3 5,4 6,2 6,3 6,4".Split(' ').ToHashSet(), left);
         UntilOpen();
@@ -98,7 +104,9 @@ public sealed class MoveTests : BoardTest
     [InlineData("3", "0,100", PieceKind.Wrapper)] // more weights than powers
     public void A_match_inside_a_positive_area_leaves_a_special(string powers, string weights, int kind)
     {
-        board = Build($"1 2 4 5 / 3 3 1 4 / 5 1 3 2 / 4 5 2 1\nset areaSpecials {powers}\nset areaSpecialChances {weights}");
+        board = Build(
+            $"1 2 4 5 / 3 3 1 4 / 5 1 3 2 / 4 5 2 1\nset areaSpecials {powers}\nset areaSpecialChances {weights}"
+        );
         board.PositiveAreas.Add([At("1,0"), At("1,1")]);
         board.PositiveAreas.Add([At("1,2")]);
         Swap("2,2", "1,2");
@@ -110,7 +118,9 @@ public sealed class MoveTests : BoardTest
     [Fact]
     public void A_sweet_that_only_loses_its_wire_is_seen_again()
     {
-        board = Build("1 2 3 5 / 3 3 1 3 / 5 1 3 2 / 4 5 2 1\ncodes\n46 46 46 46 / 46 41 46 46 / 46 46 46 46 / 46 46 46 46");
+        board = Build(
+            "1 2 3 5 / 3 3 1 3 / 5 1 3 2 / 4 5 2 1\ncodes\n46 46 46 46 / 46 41 46 46 / 46 46 46 46 / 46 46 46 46"
+        );
         var wired = At("1,1").Piece!;
         Swap("2,2", "1,2");
         UntilOpen();

@@ -11,9 +11,16 @@ public sealed class PossibleMoveTests : BoardTest
         return HintFinder.Instance;
     }
 
-    private static string Counts(HintFinder found) => string.Join(' ', found.SpecialMoves.Count,
-        found.FiveInLineMoves.Count, found.CornerMoves.Count, found.SquareMoves.Count,
-        found.FourInLineMoves.Count, found.LineMoves.Count);
+    private static string Counts(HintFinder found) =>
+        string.Join(
+            ' ',
+            found.SpecialMoves.Count,
+            found.FiveInLineMoves.Count,
+            found.CornerMoves.Count,
+            found.SquareMoves.Count,
+            found.FourInLineMoves.Count,
+            found.LineMoves.Count
+        );
 
     [Theory]
     // Powers, five in line, corners, squares, four in line, three in line.
@@ -29,7 +36,8 @@ public sealed class PossibleMoveTests : BoardTest
     [InlineData("1:1 2:2 3 4\nlevel 11", "1 0 0 0 0 0")]
     [InlineData("1:1 2:32 3 4", "0 0 0 0 0 0")]
     [InlineData("1 2:4 3 4", "1 0 0 0 0 0")]
-    public void Finds_the_moves_of_a_board(string board, string expected) => Assert.Equal(expected, Counts(Search(board)));
+    public void Finds_the_moves_of_a_board(string board, string expected) =>
+        Assert.Equal(expected, Counts(Search(board)));
 
     [Fact]
     public void Only_patterns_that_fit_the_grid_are_tried()

@@ -8,7 +8,8 @@ namespace Pelloria.Game.Tests.Boards;
 public sealed class PowerEffectTests : BoardTest
 {
     /// <summary>Every order that names a kind of thing, so that rockets look for all of them.</summary>
-    private const string Orders = "20=9 21=9 22=9 23=9 24=9 25=9 28=9 30=9 31=9 35=9 38=9 39=9 40=9 43=9 45=9 46=9 47=9 48=9 55=9";
+    private const string Orders =
+        "20=9 21=9 22=9 23=9 24=9 25=9 28=9 30=9 31=9 35=9 38=9 39=9 40=9 43=9 45=9 46=9 47=9 48=9 55=9";
 
     /// <summary>These cover several cells and are laid in a way of their own.</summary>
     private static readonly int[] Large = [PieceKind.Honeycomb, PieceKind.JamSlice];
@@ -19,11 +20,13 @@ public sealed class PowerEffectTests : BoardTest
     [MemberData(nameof(Kinds))]
     public void What_takes_a_power_feels_it(int kind)
     {
-        foreach (var power in Powers) ForEachForm(kind, (_, cell) => Use(power, cell));
+        foreach (var power in Powers)
+            ForEachForm(kind, (_, cell) => Use(power, cell));
     }
 
     /// <summary>Snow comes only in play.</summary>
-    public static TheoryData<int> Codes => [.. CellCode.All(CellCode.CanBeWritten).Where(code => code != CellCode.Snow)];
+    public static TheoryData<int> Codes =>
+        [.. CellCode.All(CellCode.CanBeWritten).Where(code => code != CellCode.Snow)];
 
     /// <summary>Covers of every kind, and cells that stand empty.</summary>
     [Theory]
@@ -34,7 +37,8 @@ public sealed class PowerEffectTests : BoardTest
         {
             var board = BuildAround(CellLook.HasSweet(code) ? "5" : CasePiece.NoPiece, code);
             var before = Look(board);
-            if (Use(power, At("2,2"))) Assert.True(before != Look(board), $"a cell of code {code} swallows power {power}");
+            if (Use(power, At("2,2")))
+                Assert.True(before != Look(board), $"a cell of code {code} swallows power {power}");
         }
     }
 
@@ -42,7 +46,9 @@ public sealed class PowerEffectTests : BoardTest
     [Fact]
     public void The_bomb_is_kept_where_nothing_is_near()
     {
-        Build("1 2 3 4 1 / - - - - - / - - - - - / - - - - -\ncodes\n46 46 46 46 46\n32 32 32 32 32\n47 47 47 47 47\n47 47 47 47 45");
+        Build(
+            "1 2 3 4 1 / - - - - - / - - - - - / - - - - -\ncodes\n46 46 46 46 46\n32 32 32 32 32\n47 47 47 47 47\n47 47 47 47 45"
+        );
         Assert.False(Board.Instance!.PowerUse.TryUsePower(PowerIds.Bomb, At("3,0"), false));
         Assert.True(Board.Instance!.PowerUse.TryUsePower(PowerIds.Bomb, At("3,3"), false));
     }
@@ -64,11 +70,19 @@ public sealed class PowerEffectTests : BoardTest
         Assert.True(board.PowerUse.TryUsePower(PowerIds.Bomb, At("1,1"), false));
     }
 
-    private static readonly int[] Powers = [PowerIds.Bomb, PowerIds.Hammer, PowerIds.FillTray, PowerIds.RocketBox, PowerIds.WateringCan];
+    private static readonly int[] Powers =
+    [
+        PowerIds.Bomb,
+        PowerIds.Hammer,
+        PowerIds.FillTray,
+        PowerIds.RocketBox,
+        PowerIds.WateringCan,
+    ];
 
     private bool Use(int power, Cell cell)
     {
-        if (!Board.Instance!.PowerUse.TryUsePower(power, cell, false)) return false;
+        if (!Board.Instance!.PowerUse.TryUsePower(power, cell, false))
+            return false;
         Settle();
         return true;
     }
@@ -88,7 +102,8 @@ public sealed class PowerEffectTests : BoardTest
         {
             var board = BuildAround("5", CellCode.Plain, $"large {thing} 1,1 {values}");
             var before = Look(board);
-            if (Use(PowerIds.Hammer, At(place))) Assert.True(before != Look(board), $"the {thing} swallows it at {place}");
+            if (Use(PowerIds.Hammer, At(place)))
+                Assert.True(before != Look(board), $"the {thing} swallows it at {place}");
         }
     }
 
@@ -118,7 +133,8 @@ public sealed class PowerEffectTests : BoardTest
             {
                 var board = BuildAround(word, code);
                 var before = Look(board);
-                if (strike(board, At("2,2"))) Assert.True(before != Look(board), $"{word} on a cell of code {code} swallows it");
+                if (strike(board, At("2,2")))
+                    Assert.True(before != Look(board), $"{word} on a cell of code {code} swallows it");
             }
     }
 
@@ -127,7 +143,8 @@ public sealed class PowerEffectTests : BoardTest
     {
         Stage.Dispose();
         Stage = new Stage(StageOptions.Test);
-        var board = Build($"""
+        var board = Build(
+            $"""
             1 1 2 1 3
             2 3 4 2 4
             3 4 {thing} 3 1
@@ -142,7 +159,8 @@ public sealed class PowerEffectTests : BoardTest
             objectives jelly tray flowers
             orders {Orders}
             {more}
-            """);
+            """
+        );
         Stage.Run(0.5f);
         return board;
     }
@@ -150,11 +168,21 @@ public sealed class PowerEffectTests : BoardTest
     private void Settle()
     {
         for (var end = Stage.Time + 30; Stage.Time < end && !Board.Instance!.IsGameOver; Stage.Step())
-            if (InputController.IsInputEnabled && !LevelScreen.Instance!.IsPowerInUse) return;
+            if (InputController.IsInputEnabled && !LevelScreen.Instance!.IsPowerInUse)
+                return;
     }
 
-    private static string Look(Board board) => $"{board.Counted(OrderId.Cookie)} " + string.Join('\n', board.Grid.Select(cell =>
-        string.Create(CultureInfo.InvariantCulture, $"{cell.Code} {cell.Tile.CountOf("hide")} {CasePiece.Write(cell)} {(cell.Piece == null ? "" : Parts(cell.Piece))} {Parts(cell.Tile)}")));
+    private static string Look(Board board) =>
+        $"{board.Counted(OrderId.Cookie)} "
+        + string.Join(
+            '\n',
+            board.Grid.Select(cell =>
+                string.Create(
+                    CultureInfo.InvariantCulture,
+                    $"{cell.Code} {cell.Tile.CountOf("hide")} {CasePiece.Write(cell)} {(cell.Piece == null ? "" : Parts(cell.Piece))} {Parts(cell.Tile)}"
+                )
+            )
+        );
 
     private static string Parts(SceneObject thing) => string.Join(' ', thing.Children.Select(part =>
     {

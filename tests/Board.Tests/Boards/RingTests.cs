@@ -62,7 +62,8 @@ public sealed class RingTests : BoardTest
         board.BeginMove();
         board.StartRoutine(board.PowerEffects.EndPower());
         Stage.Run(1);
-        for (var end = Stage.Time + 30; !InputController.IsInputEnabled && Stage.Time < end;) Stage.Step();
+        for (var end = Stage.Time + 30; !InputController.IsInputEnabled && Stage.Time < end;)
+            Stage.Step();
         Assert.True(InputController.IsInputEnabled);
     }
 
@@ -75,7 +76,8 @@ public sealed class RingTests : BoardTest
         {
             var slot = new SceneObject($"bomb{i + 1}", look);
             slot.Add<SpriteView>().Sprite = $"balloon_{colours[i]}";
-            foreach (var text in (string[])["counter", "hide"]) new SceneObject(text, slot).Add<TextView>().Text = $"{counts[i]}";
+            foreach (var text in (string[])["counter", "hide"])
+                new SceneObject(text, slot).Add<TextView>().Text = $"{counts[i]}";
         }
 
         return new Ring([At("1,0")], colours, counts);

@@ -15,7 +15,8 @@ public sealed class RocketTests : BoardTest
     [InlineData("0,0,100,0", "0,0 2,2")]
     public void The_weights_of_the_level_choose_the_group(string weights, string expected)
     {
-        var board = Build($"""
+        var board = Build(
+            $"""
             1 2:1 3
             4 0:27 2
             3 1 2:8
@@ -25,7 +26,8 @@ public sealed class RocketTests : BoardTest
             46 46 46
             objectives jelly
             set targetChances {weights}
-            """);
+            """
+        );
         Assert.Equal(expected, Targets(board, 2));
     }
 
@@ -51,7 +53,8 @@ public sealed class RocketTests : BoardTest
     public void A_cone_is_aimed_at_only_where_it_has_ice()
     {
         var board = Build("1 2 3 / 2 3 4 / 3 4 1\norders 41=1\nset targetChances 50,0,50,0\nlarge cone 0,0 shape=1");
-        foreach (var cell in (string[])["0,0", "0,1", "1,0"]) board.HitCell(At(cell));
+        foreach (var cell in (string[])["0,0", "0,1", "1,0"])
+            board.HitCell(At(cell));
         Assert.Equal("1,1", Targets(board, 1));
         board.HitCell(At("1,1"));
         Assert.DoesNotContain(board.Rockets.PickTargets(5, []), board.Cones.ConeCells[0].Contains);

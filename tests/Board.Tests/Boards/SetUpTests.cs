@@ -24,7 +24,11 @@ public sealed class SetUpTests : BoardTest
         Board.Instance!.ColourBag.OfferEqually();
         for (var round = 0; round < 2; round++)
         {
-            var drawn = Enumerable.Range(0, 150).Select(_ => Board.Instance!.ColourBag.DrawColour()).CountBy(colour => colour).ToList();
+            var drawn = Enumerable
+                .Range(0, 150)
+                .Select(_ => Board.Instance!.ColourBag.DrawColour())
+                .CountBy(colour => colour)
+                .ToList();
             Assert.Equal(5, drawn.Count);
             Assert.All(drawn, colour => Assert.Equal(30, colour.Value));
         }
@@ -45,7 +49,10 @@ public sealed class SetUpTests : BoardTest
         var (level, reader) = Start(2);
         Board.Instance!.Set("orderIds", (int[])[OrderId.Sweet6, OrderId.Mine]);
         Board.Instance!.Set("topIds", (int[])[14, 5]);
-        Board.Instance!.ColourBag.FindNeededColours(Nothing, [new XElement("CandyTag", "0,21,130"), new XElement("CandyTag", "46,9,3")]);
+        Board.Instance!.ColourBag.FindNeededColours(
+            Nothing,
+            [new XElement("CandyTag", "0,21,130"), new XElement("CandyTag", "46,9,3")]
+        );
         Assert.Equal([6, 3, 1, 7, 5], Board.Instance!.ColourBag.NeededColours);
         Board.Instance!.ColourBag.OfferEqually();
         Assert.Equal([6, 3, 1, 7, 5], Board.Instance!.ColourBag.Colours);
@@ -64,8 +71,19 @@ public sealed class SetUpTests : BoardTest
 
     /// <param name="ends">Moves after which the stages end.</param>
     /// <param name="shares">For each stage the percentages of its first colours.</param>
-    internal static LevelDocument Stages(string ends, params string[] shares) => new(new XDocument(new XElement("Level",
-        new XElement("ColorToDisplay", new XElement("ProbCount", ends), shares.Select(share => new XElement("Probability", share))))));
+    internal static LevelDocument Stages(string ends, params string[] shares) =>
+        new(
+            new XDocument(
+                new XElement(
+                    "Level",
+                    new XElement(
+                        "ColorToDisplay",
+                        new XElement("ProbCount", ends),
+                        shares.Select(share => new XElement("Probability", share))
+                    )
+                )
+            )
+        );
 
     [Fact]
     public void Colours_change_with_the_moves()
@@ -84,9 +102,16 @@ public sealed class SetUpTests : BoardTest
 
     [Theory]
     [InlineData("2,1 0,5", "2,1 0,5", "0,1 1,1 2,1 0,5 1,5 2,5 3,5 4,5 5,5")]
-    [InlineData("3,1 0,4 5,4 0,3", "3,1 0,4 5,4 0,3", // one above the other: one chain
-        "0,1 1,1 2,1 3,1 0,4 1,4 2,4 3,4 4,4 5,4 0,3 1,3 2,3 4,3 3,3 5,3")]
-    [InlineData("3,1 4,3 5,2 0,3", "3,1 4,3 | 5,2 0,3", "0,1 1,1 2,1 3,1 4,3 5,3 | 0,2 1,2 2,2 3,2 4,2 5,2 0,3 1,3 2,3 3,3")]
+    [InlineData(
+        "3,1 0,4 5,4 0,3",
+        "3,1 0,4 5,4 0,3", // one above the other: one chain
+        "0,1 1,1 2,1 3,1 0,4 1,4 2,4 3,4 4,4 5,4 0,3 1,3 2,3 4,3 3,3 5,3"
+    )]
+    [InlineData(
+        "3,1 4,3 5,2 0,3",
+        "3,1 4,3 | 5,2 0,3",
+        "0,1 1,1 2,1 3,1 4,3 5,3 | 0,2 1,2 2,2 3,2 4,2 5,2 0,3 1,3 2,3 3,3"
+    )]
     public void Teleports_above_each_other_make_a_chain(string teleports, string chains, string paths)
     {
         var places = teleports.Split(' ');
@@ -94,25 +119,41 @@ public sealed class SetUpTests : BoardTest
         var board = Build(string.Join('\n', [.. Enumerable.Repeat("1 2 3 4 5 6", 6), .. lines]));
         static IEnumerable<string> Sorted(string text) => text.Split(" | ").Order();
         Assert.Equal(Sorted(chains), Sorted(Write(board.Teleports.Chains)));
-        Assert.Equal(Sorted(paths).Select(path => path.Split(' ').Order()), Sorted(Write(board.Teleports.ChainPaths)).Select(path => path.Split(' ').Order()));
-        Assert.All(board.Teleports.Chains.SelectMany(chain => chain), cell => Assert.NotNull(cell.Tile.Find("teleport/mask")));
+        Assert.Equal(
+            Sorted(paths).Select(path => path.Split(' ').Order()),
+            Sorted(Write(board.Teleports.ChainPaths)).Select(path => path.Split(' ').Order())
+        );
+        Assert.All(board.Teleports.Chains.SelectMany(chain => chain), cell =>
+            Assert.NotNull(cell.Tile.Find("teleport/mask"))
+        );
         // Both ends of a way have its colour, and no other has the same.
-        Assert.Distinct(board.Teleports.Chains.Select(chain => Assert.Single(chain.Select(cell => cell.Tile.Require("teleport/lamp").Require<SpriteView>().Color).Distinct())));
+        Assert.Distinct(
+            board.Teleports.Chains.Select(chain =>
+                Assert.Single(
+                    chain.Select(cell => cell.Tile.Require("teleport/lamp").Require<SpriteView>().Color).Distinct()
+                )
+            )
+        );
     }
 
     [Fact]
     public void Teleports_that_lead_back_into_themselves_end()
     {
         var board = Build("1 2 / 3 4 / 5 6\nteleport 2,0 0,1\nteleport 2,1 0,0");
-        Assert.Equal("2,0 0,1 2,1 0,0".Split(' ').Order(), Assert.Single(board.Teleports.Chains).Select(cell => cell.ToString()).Order());
+        Assert.Equal(
+            "2,0 0,1 2,1 0,0".Split(' ').Order(),
+            Assert.Single(board.Teleports.Chains).Select(cell => cell.ToString()).Order()
+        );
     }
 
     [Fact]
     public void Sticks_stand_between_their_cells()
     {
         var board = Build("1 2 / 3 4\nstick 0,0 0,1 2\nstick 1,0 0,0");
-        Assert.Equal([(Stick.Upright, true, 2), (Stick.Lying, false, 1)],
-            board.Sticks.All.Select(stick => (stick.Direction, stick.IsBreakable, stick.HitsLeft)));
+        Assert.Equal(
+            [(Stick.Upright, true, 2), (Stick.Lying, false, 1)],
+            board.Sticks.All.Select(stick => (stick.Direction, stick.IsBreakable, stick.HitsLeft))
+        );
         Assert.Equal(0, board.Sticks.All[0].Object!.Position.X, 3);
         Assert.Equal(90, board.Sticks.All[1].Object!.LocalAngle, 3);
         Assert.True(HintFinder.IsStickBetween(At("0,0"), At("1,0")));

@@ -29,7 +29,10 @@ public sealed class SpecialTests : BoardTest
         board.StartRoutine(board.ClearQueuedCells());
         board.StartRoutine(board.LetPiecesFall(true));
         Stage.Run(5);
-        Assert.Equal([PieceKind.Sweet, PieceKind.WrapperPlus], new[] { At("3,0"), At("4,0") }.Select(cell => cell.Piece!.Kind()).Order());
+        Assert.Equal(
+            [PieceKind.Sweet, PieceKind.WrapperPlus],
+            new[] { At("3,0"), At("4,0") }.Select(cell => cell.Piece!.Kind()).Order()
+        );
         Assert.True(InputController.IsInputEnabled);
         Assert.False(At("2,0").Piece!.Require<SpriteView>().Enabled, "the sweet under the arrows shows");
     }
@@ -85,14 +88,18 @@ public sealed class SpecialTests : BoardTest
         board.StartRoutine(board.LetPiecesFall(false));
         Stage.Run(0.8f);
         Assert.True(At("1,0").Piece == special);
-        Assert.All(lights, light => Assert.Equal((special.Position.X, special.Position.Y), (light.Position.X, light.Position.Y)));
+        Assert.All(lights, light =>
+            Assert.Equal((special.Position.X, special.Position.Y), (light.Position.X, light.Position.Y))
+        );
 
         var (place, lit) = (special.Position, lights.FindAll(light => light.ActiveSelf));
         board.StartRoutine(board.SpareSweets.RecyclePiece(special, isAnimated: true));
         Stage.Run(0.3f);
         Assert.Equal(CellMaker.SparePosition, special.Position);
         Assert.NotEmpty(lit);
-        Assert.All(lit, light => Assert.Equal((true, place.X, place.Y), (light.ActiveInTree, light.Position.X, light.Position.Y)));
+        Assert.All(lit, light =>
+            Assert.Equal((true, place.X, place.Y), (light.ActiveInTree, light.Position.X, light.Position.Y))
+        );
     }
 
     [Theory]
@@ -115,7 +122,10 @@ public sealed class SpecialTests : BoardTest
         Stage.Step();
         var wrapper = At("0,0").Piece!;
         var look = Assert.Single(wrapper.Children, part => part.ActiveSelf);
-        Assert.Equal((false, "Candy_1_Wrapper"), (wrapper.Require<SpriteView>().Enabled, look.Require("Power").Require<SpriteView>().Sprite));
+        Assert.Equal(
+            (false, "Candy_1_Wrapper"),
+            (wrapper.Require<SpriteView>().Enabled, look.Require("Power").Require<SpriteView>().Sprite)
+        );
         Assert.Equal("0,1 0,2", Write(board.MatchFinder.FindMatches(At("0,0"))));
     }
 
@@ -151,18 +161,26 @@ public sealed class SpecialTests : BoardTest
         var board = Build($"2:{kind} 1");
         var piece = At("0,0").Piece!;
         board.ExchangeColour(piece, 4, true);
-        Assert.Equal(picture, Assert.Single(piece.Children, part => part.ActiveSelf).Find("Power")!.Require<BoardSprite>().Sprite);
+        Assert.Equal(
+            picture,
+            Assert.Single(piece.Children, part => part.ActiveSelf).Find("Power")!.Require<BoardSprite>().Sprite
+        );
     }
 
     [Theory]
     [InlineData(3, "", "1,1 1,2 1,3 2,1 2,2 2,3 3,1 3,2 3,3")]
     [InlineData(3, "1,2", "1,1 1,3 2,1 2,2 2,3 3,1 3,2 3,3")]
     [InlineData(3, "1,2 2,1", "1,3 2,2 2,3 3,1 3,2 3,3")]
-    [InlineData(5, "1,2", "0,0 0,1 0,3 0,4 1,0 1,1 1,3 1,4 2,0 2,1 2,2 2,3 2,4 3,0 3,1 3,2 3,3 3,4 4,0 4,1 4,2 4,3 4,4")]
+    [InlineData(
+        5,
+        "1,2",
+        "0,0 0,1 0,3 0,4 1,0 1,1 1,3 1,4 2,0 2,1 2,2 2,3 2,4 3,0 3,1 3,2 3,3 3,4 4,0 4,1 4,2 4,3 4,4"
+    )]
     public void Snow_shields_what_lies_behind_it(int size, string snow, string taken)
     {
         var board = Build("1 2 3 4 5 / 3 4 5 1 2 / 5 1 2 3 4 / 2 3 4 5 1 / 4 5 1 2 3");
-        foreach (var place in snow.Split(' ', StringSplitOptions.RemoveEmptyEntries)) At(place).Code = CellCode.Snow;
+        foreach (var place in snow.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            At(place).Code = CellCode.Snow;
         var found = board.Blasts.GetSquare(At("2,2"), size, showsBlast: false, takesMiddle: false);
         Assert.Equal(taken, string.Join(' ', found.Select(cell => cell.ToString()).Order()));
     }

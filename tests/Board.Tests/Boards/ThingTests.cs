@@ -23,7 +23,9 @@ public sealed class ThingTests : BoardTest
         var board = Build($"1 2 3 4 / 3 4 1 2 / 1 2 3 4\ncolours 4\nlarge jam 1,1 colours={colours}");
         var plate = Assert.Single(board.JamSlices.JamPlatesOnBoard);
         Assert.Equal(jams, plate.Colours.Count(colour => colour.ToIntOrDefault(0) is >= 1 and <= 4));
-        Assert.All(Enumerable.Range(1, jams), slot => Assert.True(At("1,1").Piece!.Require($"jamSlice/plate/{slot}").ActiveSelf));
+        Assert.All(Enumerable.Range(1, jams), slot =>
+            Assert.True(At("1,1").Piece!.Require($"jamSlice/plate/{slot}").ActiveSelf)
+        );
     }
 
     /// <summary>Makers of levels divide them as they please.</summary>
@@ -39,7 +41,8 @@ public sealed class ThingTests : BoardTest
         List<int> made = [];
         for (var end = Stage.Time + 6; Stage.Time < end; Stage.Step())
             foreach (var cell in board.Grid)
-                if (Board.HoldsKind(cell, PieceKind.CollectorJar) && !made.Contains(cell.Column)) made.Add(cell.Column);
+                if (Board.HoldsKind(cell, PieceKind.CollectorJar) && !made.Contains(cell.Column))
+                    made.Add(cell.Column);
         Assert.Equal([1, 4], made.Order());
     }
 
@@ -66,7 +69,9 @@ public sealed class ThingTests : BoardTest
     {
         var board = Build($"1 2 3 4 / 3 4:{kind} 1 2 / 1 2 3 4");
         board.StartRoutine(board.HitPiece(At("1,1")));
-        Assert.Contains(LevelController.Instance!.PieceRoot!.Children, part => part is { Name: "CandyBasicParticle", ActiveSelf: true });
+        Assert.Contains(LevelController.Instance!.PieceRoot!.Children, part =>
+            part is { Name: "CandyBasicParticle", ActiveSelf: true }
+        );
     }
 
     /// <summary>Though what is seen of it is a part of its own.</summary>
@@ -75,7 +80,12 @@ public sealed class ThingTests : BoardTest
     {
         var board = Build("1 2 3 / 3 4:1 2 / 1 2 3");
         board.StartRoutine(board.HitPiece(At("1,1")));
-        Assert.Equal(3, LevelController.Instance!.PieceRoot!.Children.Count(part => part is { Name: "CandyBasicParticle", ActiveSelf: true }));
+        Assert.Equal(
+            3,
+            LevelController.Instance!.PieceRoot!.Children.Count(part =>
+                part is { Name: "CandyBasicParticle", ActiveSelf: true }
+            )
+        );
     }
 
     /// <summary>Their number only shows where they go: nothing waits for it.</summary>
@@ -111,7 +121,8 @@ public sealed class ThingTests : BoardTest
     private void Settle(Board board)
     {
         CaseActions.Start(board, new CaseLine(0, "fall", []));
-        for (var end = Stage.Time + 30; !InputController.IsInputEnabled && Stage.Time < end;) Stage.Step();
+        for (var end = Stage.Time + 30; !InputController.IsInputEnabled && Stage.Time < end;)
+            Stage.Step();
         Assert.True(InputController.IsInputEnabled);
     }
 
@@ -121,7 +132,8 @@ public sealed class ThingTests : BoardTest
         var board = Build("1 2 3 / 2 0:51 4 / 3 0:50 1\ncolours 4\nset IsShuffling true\norders 36=2");
         var pineapple = At("1,1").Piece!.Require("pineApple");
         CaseActions.Start(board, new CaseLine(0, "fall", []));
-        while (board.Counted(OrderId.Pineapple) == 0) Stage.Step();
+        while (board.Counted(OrderId.Pineapple) == 0)
+            Stage.Step();
         Stage.Run(0.2f);
         Assert.InRange(pineapple.Position.Y, At("2,1").Tile.Position.Y, At("1,1").Tile.Position.Y - 0.1f);
         Stage.Run(0.1f);

@@ -43,7 +43,8 @@ public sealed class TurnTests : BoardTest
         var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5");
         board.Turn.BeginPower();
         ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
-        using (LevelScreen.Instance.Pauses.For("menu")) board.StartRoutine(board.EndMove(countMove: false));
+        using (LevelScreen.Instance.Pauses.For("menu"))
+            board.StartRoutine(board.EndMove(countMove: false));
         board.StartRoutine(board.SwapPieces(At("1,2"), At("0,2")));
         Stage.Run(3);
         Assert.Equal(29, LevelScreen.Instance.MovesLeft);
@@ -53,7 +54,9 @@ public sealed class TurnTests : BoardTest
     [Fact]
     public void All_sweets_of_a_belt_move_together()
     {
-        var board = Build("1 2 3 4 / 3 4 1 2 / 2 1 4 3\nset movingMode 0\nset movingRows 1\nset movingRowDirections 1\nset movingRowIntervals 1");
+        var board = Build(
+            "1 2 3 4 / 3 4 1 2 / 2 1 4 3\nset movingMode 0\nset movingRows 1\nset movingRowDirections 1\nset movingRowIntervals 1"
+        );
         List<SceneObject?> before = [.. board.Grid.Rows[1].Select(cell => cell.Piece)];
         board.StartRoutine(board.Conveyors.RunBelts());
         while (At("1,3").Piece == before[3])
@@ -76,7 +79,8 @@ public sealed class TurnTests : BoardTest
         board.StartRoutine(board.JellyMonsters.Move());
         Stage.Step();
         Assert.Equal(monster, At("1,1").Piece);
-        while (At("1,1").Piece == monster) Stage.Step();
+        while (At("1,1").Piece == monster)
+            Stage.Step();
         Assert.Equal((1, At("1,1").Tile.Position.Y), (board.Counted(OrderId.JellyMonster), monster.Position.Y));
     }
 
@@ -118,7 +122,10 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build(Rows + "objectives Flowers");
         board.Flowers.UpdateDollsLeft();
-        Assert.False(LevelScreen.Instance!.ObjectiveRoot!.Require($"{ObjectiveRow.Flowers}/{ObjectiveRow.Count}").ActiveSelf, "the tick does not take the place of the number");
+        Assert.False(
+            LevelScreen.Instance!.ObjectiveRoot!.Require($"{ObjectiveRow.Flowers}/{ObjectiveRow.Count}").ActiveSelf,
+            "the tick does not take the place of the number"
+        );
         Stage.Run(1);
         Assert.True(board.IsWinSettled);
         Assert.Equal(30, LevelScreen.Instance!.MovesLeft);
@@ -133,7 +140,8 @@ public sealed class TurnTests : BoardTest
         var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\norders 48=1\nset filledPretzelJars 1");
         var jar = new SceneObject("jar", board.Object);
         InputController.Instance.DisableInputFor(0.5f);
-        if (opensWindow) ScreenStack.Instance.PushScreen(new SceneObject("shop"));
+        if (opensWindow)
+            ScreenStack.Instance.PushScreen(new SceneObject("shop"));
         board.PretzelJars.CollectJar(new FlightArrival(jar, null));
         Assert.False(board.IsWinSettled);
         Stage.Run(1);
@@ -246,7 +254,8 @@ public sealed class TurnTests : BoardTest
 
         Stage.Run(0.1f);
         Assert.Equal((isLost, !isLost), (board.IsGameOver, board.AcceptsMoves));
-        if (isLost) return;
+        if (isLost)
+            return;
         var seconds = board.LevelClock.SecondsLeft;
         Assert.InRange(seconds, 3, 5);
         Stage.Run(2);

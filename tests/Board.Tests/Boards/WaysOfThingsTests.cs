@@ -15,7 +15,8 @@ public sealed class WaysOfThingsTests : BoardTest
 
     private void Settle()
     {
-        for (var end = Stage.Time + 30; !InputController.IsInputEnabled; Stage.Step()) Assert.True(Stage.Time < end, "the input stays shut");
+        for (var end = Stage.Time + 30; !InputController.IsInputEnabled; Stage.Step())
+            Assert.True(Stage.Time < end, "the input stays shut");
     }
 
     private static void Swipe(string from, string to)
@@ -28,7 +29,8 @@ public sealed class WaysOfThingsTests : BoardTest
     [Fact]
     public void A_full_bag_waits_for_what_falls_below_it()
     {
-        var board = Build($"""
+        var board = Build(
+            $"""
             {Rows}
             codes
             46 46 46 46 46
@@ -36,9 +38,11 @@ public sealed class WaysOfThingsTests : BoardTest
             46 46 45 46 46
             46 46 45 46 46
             colours 5
-            """);
+            """
+        );
         var bag = At("1,2").Piece!;
-        foreach (var place in (string[])["2,2", "3,2"]) board.SpareSweets.Add(At(place).Piece!);
+        foreach (var place in (string[])["2,2", "3,2"])
+            board.SpareSweets.Add(At(place).Piece!);
         (At("2,2").Piece, At("3,2").Piece) = (null, null);
         board.BeginMove();
         board.IceBags.ShowCount(bag.Require("counter").Require<TextView>(), 0);
@@ -59,7 +63,10 @@ public sealed class WaysOfThingsTests : BoardTest
         {
             LevelController.Instance!.StartRoutine(board.PieceTaps.TapCell(At("0,0")));
             var thing = At("0,0").Piece!;
-            Assert.Equal((colour, PieceKind.ObjectA, $"Candy_{colour}_ObjA"), (thing.Colour(), thing.Kind(), thing.Require<BoardSprite>().Sprite));
+            Assert.Equal(
+                (colour, PieceKind.ObjectA, $"Candy_{colour}_ObjA"),
+                (thing.Colour(), thing.Kind(), thing.Require<BoardSprite>().Sprite)
+            );
         }
     }
 
@@ -80,13 +87,15 @@ public sealed class WaysOfThingsTests : BoardTest
     [InlineData("0:42", false)]
     public void The_next_thing_below_is_its_target(string below, bool changesPlaces)
     {
-        var board = Build($"""
+        var board = Build(
+            $"""
             1 2 1 4 5
             3 1 1:26:3 2 4
             4 5 {below} 3 1
             5 3 4 4 2
             colours 5
-            """);
+            """
+        );
         var bag = At("1,2").Piece!;
         board.IceBags.ShowCount(bag.Require("counter").Require<TextView>(), 0);
         Stage.Run(0.3f);
@@ -97,7 +106,8 @@ public sealed class WaysOfThingsTests : BoardTest
     [Fact]
     public void Two_monsters_at_the_ends_of_a_teleport_both_get_on()
     {
-        var board = Build("""
+        var board = Build(
+            """
             1 2 1 4
             3 1:39 3 2
             4 5 4 3
@@ -106,7 +116,8 @@ public sealed class WaysOfThingsTests : BoardTest
             5 1 2 3
             colours 5
             teleport 1,1 3,2
-            """);
+            """
+        );
         var (first, second) = (At("1,1").Piece!, At("3,2").Piece!);
         board.BeginMove();
         board.StartRoutine(board.EndMove(countMove: true));
@@ -117,15 +128,19 @@ public sealed class WaysOfThingsTests : BoardTest
     [Fact]
     public void A_sweet_that_a_flight_has_recoloured_matches_at_once()
     {
-        var board = Build("""
+        var board = Build(
+            """
             1 1 2 4
             3 4 3 2
             4 5 4 3
             colours 5
             refill 5 3 2
-            """);
+            """
+        );
         board.BeginMove();
-        new SceneObject("bomb", board.Object).Add<WonSpecialFlight>().StartAnimation(default, At("0,2").Piece!.Position, At("0,2"), SpecialType.Wrapper, 1);
+        new SceneObject("bomb", board.Object)
+            .Add<WonSpecialFlight>()
+            .StartAnimation(default, At("0,2").Piece!.Position, At("0,2"), SpecialType.Wrapper, 1);
         Stage.Run(1.1f);
         Assert.Equal(PieceKind.Wrapper, At("0,2").Piece!.Kind());
         board.Unsettled.AddToFall(2);
@@ -137,13 +152,15 @@ public sealed class WaysOfThingsTests : BoardTest
     [Fact]
     public void Nobody_swaps_while_a_bag_is_packed()
     {
-        var board = Build($"""
+        var board = Build(
+            $"""
             {Rows}
             colours 5
             orders 40=2
             exit 1,2
             refill 4 5 3 4 5 3
-            """);
+            """
+        );
         Swipe("1,1", "0,1");
         Settle();
         Assert.Equal(1, board.Counted(OrderId.IceBag));

@@ -47,12 +47,21 @@ public sealed class CreatorTests : WindowPlayTest
         Boosts.OnPowerClick(PowerIds.ColourBomb);
         Tap("btn-play");
         Until(IsPlaying);
-        Assert.Equal((2300, 1), (UserProfile.CurrentLevel, Play.Grid.Count(cell => Board.HoldsKind(cell, PieceKind.ColourBomb))));
+        Assert.Equal(
+            (2300, 1),
+            (UserProfile.CurrentLevel, Play.Grid.Count(cell => Board.HoldsKind(cell, PieceKind.ColourBomb)))
+        );
         Tap("Power-2");
         Assert.Equal(PowerIds.Hammer, Board.Instance!.PowerUse.ArmedPower);
         Board.Instance!.PowerUse.UseArmedPower(Play.Grid.GetPlainSweetCells()[0]);
         Until(() => InputController.IsInputEnabled);
-        Assert.Equal((1, 2), (UserProfile.Instance.GetPowerCount(PowerIds.ColourBomb), UserProfile.Instance.GetPowerCount(PowerIds.Hammer)));
+        Assert.Equal(
+            (1, 2),
+            (
+                UserProfile.Instance.GetPowerCount(PowerIds.ColourBomb),
+                UserProfile.Instance.GetPowerCount(PowerIds.Hammer)
+            )
+        );
         Win(1, 100);
         // The button of the map would say that more levels come soon.
         Assert.Equal(0, Settings.GetInt("gameComplete"));
@@ -103,8 +112,10 @@ public sealed class CreatorTests : WindowPlayTest
         selector.OnPlayButtonPressed();
         Until(IsPlaying);
         var (board, place) = (Play, Screen.TopPanel!.Require("Main-Panel").Position);
-        if (isSmallWindow) SmallLevelSelector.StartGame();
-        else Selector("3").OnPlayButtonPressed();
+        if (isSmallWindow)
+            SmallLevelSelector.StartGame();
+        else
+            Selector("3").OnPlayButtonPressed();
         Until(() => Board.Instance != board && IsPlaying());
         Stage.Run(3);
         Assert.Equal((true, place), (Screen.TopPanel.ActiveInTree, Screen.TopPanel.Require("Main-Panel").Position));
@@ -128,7 +139,10 @@ public sealed class CreatorTests : WindowPlayTest
         Assert.NotEqual(default, Screen.PowerPanelBottom!.Parent!.AnchoredPosition);
         Until(IsTaught);
 
-        static bool IsTaught() => Top == ScreenNames.Level && InputController.IsInputEnabled && Screen.LevelRoot!.Get<LessonRunner>() is { CurrentStep: not null };
+        static bool IsTaught() =>
+            Top == ScreenNames.Level
+            && InputController.IsInputEnabled
+            && Screen.LevelRoot!.Get<LessonRunner>() is { CurrentStep: not null };
     }
 
     [Fact]
@@ -136,7 +150,13 @@ public sealed class CreatorTests : WindowPlayTest
     {
         OpenMapOf("3");
         File.WriteAllText(Path.Combine(levels, "Level-4.xml"), SmallLevel);
-        File.WriteAllText(Path.Combine(levels, "Level-3.xml"), SmallLevel.Replace("<Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>", "<Mode>Time</Mode><TotalTime>60</TotalTime>"));
+        File.WriteAllText(
+            Path.Combine(levels, "Level-3.xml"),
+            SmallLevel.Replace(
+                "<Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>",
+                "<Mode>Time</Mode><TotalTime>60</TotalTime>"
+            )
+        );
         Selector("3").OnPlayButtonPressed();
         Until(IsPlaying);
         var icon = Screen.Object.Require<HardLevelHeader>().MovesIcon!;
@@ -146,7 +166,8 @@ public sealed class CreatorTests : WindowPlayTest
         Assert.Equal("moves", icon.Sprite);
     }
 
-    private static bool IsPlaying() => Top == ScreenNames.Level && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened;
+    private static bool IsPlaying() =>
+        Top == ScreenNames.Level && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened;
 
     [Fact]
     public void A_missing_level_is_told_above_the_window_that_asked_for_it()

@@ -38,7 +38,11 @@ public abstract class EditorTest : StageTest
         Stage = new Stage(StageOptions.Test);
     }
 
-    protected Vector2 Cell(int row, int column) => new(Editor.CellContainer.Require($"Block_{row}_{column}").Position.X, Editor.CellContainer.Require($"Block_{row}_{column}").Position.Y);
+    protected Vector2 Cell(int row, int column) =>
+        new(
+            Editor.CellContainer.Require($"Block_{row}_{column}").Position.X,
+            Editor.CellContainer.Require($"Block_{row}_{column}").Position.Y
+        );
 
     /// <summary>Presses the control with this text in the open window, or in the question that lies over it.</summary>
     protected void Press(string text) => Press(Editor.Object, text);
@@ -48,22 +52,32 @@ public abstract class EditorTest : StageTest
     protected Vector2 PlaceOf(string text, SceneObject? tool = null)
     {
         tool ??= Editor.Object;
-        if (tool.Find("window-0") is { ActiveInTree: true } question) tool = question;
-        var rect = tool.GetAllBelow<TextView>().FirstOrDefault(view => view.Text == text && view.Object.ActiveInTree)?.Object
-            ?? throw new InvalidOperationException($"There is no \"{text}\" in {tool.Name}: {string.Join(" | ", Texts(tool))}");
+        if (tool.Find("window-0") is { ActiveInTree: true } question)
+            tool = question;
+        var rect = tool.GetAllBelow<TextView>()
+            .FirstOrDefault(view => view.Text == text && view.Object.ActiveInTree)
+            ?.Object
+            ?? throw new InvalidOperationException(
+                $"There is no \"{text}\" in {tool.Name}: {string.Join(" | ", Texts(tool))}"
+            );
         return new Vector2(rect.Position.X, rect.Position.Y) + new Vector2(0.05f, -0.05f);
     }
 
-    protected static IEnumerable<string> Texts(SceneObject tool) => tool.GetAllBelow<TextView>().Where(view => view.Object.ActiveInTree).Select(view => view.Text);
+    protected static IEnumerable<string> Texts(SceneObject tool) =>
+        tool.GetAllBelow<TextView>().Where(view => view.Object.ActiveInTree).Select(view => view.Text);
 
     /// <summary>Picks an id, for which the palette may have to be scrolled.</summary>
     protected void Pick(string id)
     {
         for (var turns = 0; turns < 60; turns++)
         {
-            var item = Editor.Object.GetAllBelow<TextView>().First(view => view.Text == id && view.Object.ActiveInTree).Object;
+            var item = Editor
+                .Object.GetAllBelow<TextView>()
+                .First(view => view.Text == id && view.Object.ActiveInTree)
+                .Object;
             Tap(new Vector2(item.Position.X, item.Position.Y) + new Vector2(0.3f, 0.3f));
-            if (Editor.PickedId == id) return;
+            if (Editor.PickedId == id)
+                return;
             Stage.Service<InputService>().Wheel(new Vector2(850, 350), -1);
             Stage.Run(0.1f);
         }

@@ -5,7 +5,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Editor;
 
-/// <summary>The editor as a designer uses it: presses on its controls and cells, and what stands in the file after a save.</summary>
+/// <summary>
+/// The editor as a designer uses it: presses on its controls and cells, and what stands in the file after a save.
+/// </summary>
 public sealed class GameEditorTests : EditorTest
 {
     private XElement Saved(string name = "1")
@@ -14,7 +16,8 @@ public sealed class GameEditorTests : EditorTest
         return XDocument.Load(FileOf(name)).Root!;
     }
 
-    private string Value(XElement level, string path) => path.Split('/').Aggregate((XElement?)level, (at, name) => at?.Element(name))?.Value ?? "none";
+    private string Value(XElement level, string path) =>
+        path.Split('/').Aggregate((XElement?)level, (at, name) => at?.Element(name))?.Value ?? "none";
 
     [Fact]
     public void Level_is_painted_by_mouse_alone()
@@ -67,15 +70,24 @@ public sealed class GameEditorTests : EditorTest
     {
         var editor = Open("1");
         Press("Move candy");
-        (editor.HasMovingRows, editor.MovingRows[3], editor.MovingRowDirections[3], editor.HasMovingColumns, editor.MovingColumns[4]) = (true, true, "1", true, true);
+        (
+            editor.HasMovingRows,
+            editor.MovingRows[3],
+            editor.MovingRowDirections[3],
+            editor.HasMovingColumns,
+            editor.MovingColumns[4]
+        ) = (true, true, "1", true, true);
         Press("Menu");
         Pick("43");
         Tap(Cell(3, 1));
-        Assert.Equal(["bgBox1 0", "pet 90", "pet 90", "pet 180"], new[] { (2, 1), (3, 0), (3, 1), (3, 4) }.Select(place =>
-        {
-            var ground = editor.CellContainer.Require($"Block_{place.Item1}_{place.Item2}/picture0");
-            return $"{ground.Require<SpriteView>().Sprite} {ground.LocalAngle}";
-        }));
+        Assert.Equal(
+            ["bgBox1 0", "pet 90", "pet 90", "pet 180"],
+            new[] { (2, 1), (3, 0), (3, 1), (3, 4) }.Select(place =>
+            {
+                var ground = editor.CellContainer.Require($"Block_{place.Item1}_{place.Item2}/picture0");
+                return $"{ground.Require<SpriteView>().Sprite} {ground.LocalAngle}";
+            })
+        );
     }
 
     [Theory]
@@ -100,14 +112,16 @@ public sealed class GameEditorTests : EditorTest
     }
 
     [Theory]
-    // What a file says, which way each box is given, and what is saved. The game repeats the last way for all boxes that follow.
+    // What a file says, which way each box is given, and what is saved. The game repeats the last way for all boxes
+    // that follow.
     [InlineData("", ".4..", "1,4,1")]
     [InlineData("", "..", "1")]
     [InlineData("3", "....", "3,3,3,3")]
     public void Rocket_boxes_without_a_direction_fly_up(string before, string given, string saved)
     {
         Open("1");
-        foreach (var (box, _) in given.Index()) Editor.PieceContainer.Require($"Candy_4_{box}").Tag = $"{LevelId.RocketBoxes + box}";
+        foreach (var (box, _) in given.Index())
+            Editor.PieceContainer.Require($"Candy_4_{box}").Tag = $"{LevelId.RocketBoxes + box}";
         if (before.Length > 0)
         {
             var level = Saved();
@@ -116,8 +130,15 @@ public sealed class GameEditorTests : EditorTest
             Editor.LoadLevel();
         }
 
-        List<bool>[] ways = [Editor.RocketBoxesUp, Editor.RocketBoxesRight, Editor.RocketBoxesDown, Editor.RocketBoxesLeft];
-        foreach (var (box, way) in given.Index().Where(one => one.Item != '.')) ways[way - '1'][box] = true;
+        List<bool>[] ways =
+        [
+            Editor.RocketBoxesUp,
+            Editor.RocketBoxesRight,
+            Editor.RocketBoxesDown,
+            Editor.RocketBoxesLeft,
+        ];
+        foreach (var (box, way) in given.Index().Where(one => one.Item != '.'))
+            ways[way - '1'][box] = true;
         Assert.Equal(saved, Value(Saved(), "rocketDirection"));
     }
 
@@ -142,15 +163,30 @@ public sealed class GameEditorTests : EditorTest
     [InlineData(OrderId.Cookie, LevelId.CookieJar, 3, -1, "10")]
     [InlineData(OrderId.Cone, 0, 0, -1, "1")]
     [InlineData(-1, LevelId.Ingredient, 2, -1, "2")]
-    public void An_open_goal_asks_for_no_more_than_there_is(int order, int thing, int count, int fromTop, string expected)
+    public void An_open_goal_asks_for_no_more_than_there_is(
+        int order,
+        int thing,
+        int count,
+        int fromTop,
+        string expected
+    )
     {
         var editor = Open("1");
-        for (var i = 0; i < count; i++) editor.PieceContainer.Require($"Candy_{4 + i / 9}_{i % 9}").Tag = $"{thing}";
-        if (order < 0) editor.HasIngredientGoal = true;
-        else editor.HasOrders = editor.Orders[order] = true;
-        if (fromTop >= 0) editor.HasThingsFromTop = editor.ComesFromTop[fromTop] = true;
+        for (var i = 0; i < count; i++)
+            editor.PieceContainer.Require($"Candy_{4 + i / 9}_{i % 9}").Tag = $"{thing}";
+        if (order < 0)
+            editor.HasIngredientGoal = true;
+        else
+            editor.HasOrders = editor.Orders[order] = true;
+        if (fromTop >= 0)
+            editor.HasThingsFromTop = editor.ComesFromTop[fromTop] = true;
         editor.HasCones = editor.HasMonstersFromTop = editor.TopMonsters[0] = true;
-        editor.ConeRows[0] = editor.ConeColumns[0] = editor.ConeShapes[0] = editor.ConeWidths[0] = editor.ConeVariations[0] = "1";
+        editor.ConeRows[0] =
+            editor.ConeColumns[0] =
+            editor.ConeShapes[0] =
+            editor.ConeWidths[0] =
+            editor.ConeVariations[0] =
+                "1";
         Assert.Equal(expected, Value(Saved(), order < 0 ? "Ingredient" : "Orders/Counts"));
     }
 
@@ -160,19 +196,37 @@ public sealed class GameEditorTests : EditorTest
         var editor = Open("1");
         editor.HasOrders = editor.Orders[OrderId.Lock] = true;
         // On a tray, on an empty cell, below a cone, on a plain cell, and on an empty one that a picture makes plain.
-        foreach (var (column, code) in new[] { CellCode.Tray, CellCode.VacantPlain, CellCode.Plain, CellCode.Plain, CellCode.VacantPlain }.Index())
+        foreach (
+            var (column, code) in new[]
+            {
+                CellCode.Tray,
+                CellCode.VacantPlain,
+                CellCode.Plain,
+                CellCode.Plain,
+                CellCode.VacantPlain,
+            }.Index()
+        )
         {
             editor.CellContainer.Require($"Block_0_{2 * column}").Tag = $"{code}";
             editor.PieceContainer.Require($"Candy_0_{2 * column}").Tag = $"{LevelId.Locks}";
         }
 
         editor.HasCones = editor.HasHiddenObjects = true;
-        (editor.ConeRows[0], editor.ConeColumns[0], editor.ConeShapes[0], editor.ConeWidths[0], editor.ConeVariations[0]) = ("0", "4", "1", "1", "1");
+        (
+            editor.ConeRows[0],
+            editor.ConeColumns[0],
+            editor.ConeShapes[0],
+            editor.ConeWidths[0],
+            editor.ConeVariations[0]
+        ) = ("0", "4", "1", "1", "1");
         (editor.HiddenObjectRows[0], editor.HiddenObjectColumns[0]) = ("0", "8");
         var level = Saved();
         Assert.Equal("0,0,0,0,0,0,171,0,171", level.Element("Candy")!.Elements().First().Value);
         Stage.Step();
-        Assert.Contains("Saved without\nLocks, Blue at 0,0 has no sweet\nLocks, Blue at 0,2 has no sweet\nLocks, Blue at 0,4 is covered", Texts(editor.Object));
+        Assert.Contains(
+            "Saved without\nLocks, Blue at 0,0 has no sweet\nLocks, Blue at 0,2 has no sweet\nLocks, Blue at 0,4 is covered",
+            Texts(editor.Object)
+        );
         BeginAnew();
         Assert.Contains("orderCounts = [2]", LevelScene.Dump(FileOf("1")));
     }
@@ -198,12 +252,33 @@ public sealed class GameEditorTests : EditorTest
         editor.SaveLevel();
         Stage.Step();
         Assert.DoesNotContain("Ok", Texts(editor.Object));
-        if (warning.StartsWith('5')) editor.Orders[OrderId.Sweet3] = true;
-        else if (warning.StartsWith("The boss", StringComparison.Ordinal)) editor.HasSecondBoss = true;
-        else if (warning.StartsWith("Nothing hurts", StringComparison.Ordinal)) (editor.HasJellyGoal, editor.HasStoneGoal, editor.HasOrders, editor.HasSecondBoss, editor.HasSecondBossColours) = (false, false, false, true, false);
-        else if (warning.StartsWith('I')) editor.IceBagExitColumns = "";
-        else if (warning.StartsWith("Nothing to do", StringComparison.Ordinal)) (stone.Tag, editor.Orders[OrderId.Sweet2], editor.Orders[OrderId.Popsicle]) = ($"{CellCode.Plain}", false, true);
-        else (editor.HasStoneGoal, editor.HasIngredientGoal, editor.Orders[OrderId.Sweet2], editor.Orders[OrderId.Cherry]) = (false, true, false, true);
+        if (warning.StartsWith('5'))
+            editor.Orders[OrderId.Sweet3] = true;
+        else if (warning.StartsWith("The boss", StringComparison.Ordinal))
+            editor.HasSecondBoss = true;
+        else if (warning.StartsWith("Nothing hurts", StringComparison.Ordinal))
+            (
+                editor.HasJellyGoal,
+                editor.HasStoneGoal,
+                editor.HasOrders,
+                editor.HasSecondBoss,
+                editor.HasSecondBossColours
+            ) = (false, false, false, true, false);
+        else if (warning.StartsWith('I'))
+            editor.IceBagExitColumns = "";
+        else if (warning.StartsWith("Nothing to do", StringComparison.Ordinal))
+            (stone.Tag, editor.Orders[OrderId.Sweet2], editor.Orders[OrderId.Popsicle]) = (
+                $"{CellCode.Plain}",
+                false,
+                true
+            );
+        else
+            (
+                editor.HasStoneGoal,
+                editor.HasIngredientGoal,
+                editor.Orders[OrderId.Sweet2],
+                editor.Orders[OrderId.Cherry]
+            ) = (false, true, false, true);
         Assert.NotNull(Saved());
         Stage.Step();
         Assert.Contains(warning, Texts(editor.Object));
@@ -213,22 +288,52 @@ public sealed class GameEditorTests : EditorTest
     public void What_the_game_would_wait_for_in_vain_is_said_as_well()
     {
         var editor = Open("1");
-        editor.HasPopsicles = editor.HasCones = editor.HasHiddenObjects = editor.HasThingsFromTop = editor.ComesFromTop[FromTopId.Licorice] = editor.HasMonstersFromTop = editor.TopMonsters[2] = true;
-        (editor.PopsicleRows[0], editor.PopsicleColumns[0], editor.PopsicleShapes[0], editor.PopsicleHealth[0]) = ("3", "4", "1", "1");
-        (editor.ConeRows[0], editor.ConeColumns[0], editor.ConeShapes[0], editor.ConeWidths[0], editor.ConeVariations[0]) = ("0", "0", "1", "1", "1");
+        editor.HasPopsicles =
+            editor.HasCones =
+            editor.HasHiddenObjects =
+            editor.HasThingsFromTop =
+            editor.ComesFromTop[FromTopId.Licorice] =
+            editor.HasMonstersFromTop =
+            editor.TopMonsters[2] =
+                true;
+        (editor.PopsicleRows[0], editor.PopsicleColumns[0], editor.PopsicleShapes[0], editor.PopsicleHealth[0]) = (
+            "3",
+            "4",
+            "1",
+            "1"
+        );
+        (
+            editor.ConeRows[0],
+            editor.ConeColumns[0],
+            editor.ConeShapes[0],
+            editor.ConeWidths[0],
+            editor.ConeVariations[0]
+        ) = ("0", "0", "1", "1", "1");
         // These may share their cells, and a 0 stands for 10000 points.
-        foreach (var slot in (int[])[0, 1]) (editor.HiddenObjectRows[slot], editor.HiddenObjectColumns[slot]) = ("5", "8");
+        foreach (var slot in (int[])[0, 1])
+            (editor.HiddenObjectRows[slot], editor.HiddenObjectColumns[slot]) = ("5", "8");
         (editor.Star1Score, editor.Star2Score, editor.Star3Score) = ("0", "20000", "30000");
-        (editor.TopIntervals[FromTopId.Licorice], editor.TopColumns[FromTopId.Licorice], editor.TopMonsterIntervals[2]) = ("1,2", "0/3", "4/5");
+        (
+            editor.TopIntervals[FromTopId.Licorice],
+            editor.TopColumns[FromTopId.Licorice],
+            editor.TopMonsterIntervals[2]
+        ) = ("1,2", "0/3", "4/5");
         Assert.NotNull(Saved());
         Stage.Step();
         Assert.DoesNotContain("Ok", Texts(editor.Object));
 
         (editor.ConeRows[0], editor.ConeColumns[0], editor.Star2Score) = ("3", "4", "10000");
-        (editor.TopIntervals[FromTopId.Licorice], editor.TopColumns[FromTopId.Licorice], editor.TopMonsterIntervals[2]) = ("1 2", "0-3", "4 5");
+        (
+            editor.TopIntervals[FromTopId.Licorice],
+            editor.TopColumns[FromTopId.Licorice],
+            editor.TopMonsterIntervals[2]
+        ) = ("1 2", "0-3", "4 5");
         Assert.NotNull(Saved());
         Stage.Step();
-        Assert.Contains("Two objects lie on each other at 3,4\nColumns and intervals need \"/\" between numbers: 1 2, 0-3, 4 5\nThe scores of the stars don't rise: 10000, 10000, 30000", Texts(editor.Object));
+        Assert.Contains(
+            "Two objects lie on each other at 3,4\nColumns and intervals need \"/\" between numbers: 1 2, 0-3, 4 5\nThe scores of the stars don't rise: 10000, 10000, 30000",
+            Texts(editor.Object)
+        );
     }
 
     [Theory]
@@ -239,7 +344,8 @@ public sealed class GameEditorTests : EditorTest
     public void No_level_has_so_few_colours_that_it_plays_itself(string typed, int rows, string saved)
     {
         var editor = Open("1");
-        while (editor.RowsOnBoard > rows) editor.RemoveRow();
+        while (editor.RowsOnBoard > rows)
+            editor.RemoveRow();
         editor.ColourCount = typed;
         Assert.Equal(saved, Value(Saved(), "NoOfColors"));
     }
@@ -263,10 +369,15 @@ public sealed class GameEditorTests : EditorTest
     {
         var editor = Open("1");
         (editor.HasColourStages, editor.StageCount) = (true, "2");
-        foreach (var (colour, share) in shares.Split(',').Index()) editor.StageWeights[1][colour] = share;
+        foreach (var (colour, share) in shares.Split(',').Index())
+            editor.StageWeights[1][colour] = share;
         Assert.Equal(isSaved, Saved().Element("ColorToDisplay") is not null);
         Stage.Step();
-        Assert.Equal(isSaved, !Texts(editor.Object).Any(text => text.Contains("Saved without the table ByMove (row 2: 4 colours at least)")));
+        Assert.Equal(
+            isSaved,
+            !Texts(editor.Object)
+                .Any(text => text.Contains("Saved without the table ByMove (row 2: 4 colours at least)"))
+        );
     }
 
     [Fact]
@@ -274,7 +385,12 @@ public sealed class GameEditorTests : EditorTest
     {
         var editor = Open("1");
         editor.HasGoodBugSurprises = true;
-        (editor.GoodBugSurprises[1], editor.GoodBugSurprises[8], editor.GoodBugSurpriseChances[1], editor.GoodBugSurpriseChances[8]) = (true, true, "60", "4x");
+        (
+            editor.GoodBugSurprises[1],
+            editor.GoodBugSurprises[8],
+            editor.GoodBugSurpriseChances[1],
+            editor.GoodBugSurpriseChances[8]
+        ) = (true, true, "60", "4x");
         Assert.Null(Saved().Element("PosBugSurprise"));
         Stage.Step();
         Press("Ok");
@@ -290,7 +406,12 @@ public sealed class GameEditorTests : EditorTest
     {
         var editor = Open("1");
         editor.PieceContainer.Require("Candy_0_0").Tag = $"{LevelId.Mysteries}";
-        (editor.HasGoodMysteries, editor.HasBadMysteries, editor.GoodMysteryChance, editor.BadMysteryChance) = (true, true, "50", "50");
+        (editor.HasGoodMysteries, editor.HasBadMysteries, editor.GoodMysteryChance, editor.BadMysteryChance) = (
+            true,
+            true,
+            "50",
+            "50"
+        );
         (isGood ? editor.BadMysterySurprises : editor.GoodMysterySurprises)[1] = true;
         (isGood ? editor.BadMysterySurpriseChances : editor.GoodMysterySurpriseChances)[1] = "100";
         Assert.Null(Saved().Element(missing));
@@ -302,13 +423,18 @@ public sealed class GameEditorTests : EditorTest
     [Theory]
     [InlineData(EditorScreen.Rings, "Ring", "RingColourId")]
     [InlineData(EditorScreen.BigBombRings, "BigBombRing", "newRingColourId")]
-    public void A_ring_whose_colours_are_still_to_be_chosen_can_be_read(EditorScreen screen, string lists, string element)
+    public void A_ring_whose_colours_are_still_to_be_chosen_can_be_read(
+        EditorScreen screen,
+        string lists,
+        string element
+    )
     {
         var editor = Open("1");
         editor.Open(screen);
         Stage.Step();
         editor.HasRings = editor.HasBigBombRings = true;
-        foreach (var ending in (string[])["Rows", "Columns", "Shapes", "Widths"]) ((List<string>)typeof(EditorLevel).GetField(lists + ending)!.GetValue(editor)!)[0] = "1";
+        foreach (var ending in (string[])["Rows", "Columns", "Shapes", "Widths"])
+            ((List<string>)typeof(EditorLevel).GetField(lists + ending)!.GetValue(editor)!)[0] = "1";
         Assert.Equal("1", Value(Saved(), element));
         BeginAnew();
         Assert.DoesNotContain("FAULT", LevelScene.Dump(FileOf("1")));
@@ -327,10 +453,16 @@ public sealed class GameEditorTests : EditorTest
         editor.Open(EditorScreen.Rings);
         Stage.Step();
         editor.HasRings = true;
-        foreach (var list in (List<string>[])[editor.RingRows, editor.RingColumns, editor.RingShapes, editor.RingWidths]) list[0] = "1";
+        foreach (
+            var list in (List<string>[])[editor.RingRows, editor.RingColumns, editor.RingShapes, editor.RingWidths]
+        )
+            list[0] = "1";
         (editor.RingBombColours[0], editor.RingBombCounts[0]) = (colours, counts);
         var level = Saved();
-        Assert.Equal(isKept ? (colours.Replace('/', ','), counts.Replace('/', ',')) : ("1", "1"), (Value(level, "RingColourId"), Value(level, "RingColourCount")));
+        Assert.Equal(
+            isKept ? (colours.Replace('/', ','), counts.Replace('/', ',')) : ("1", "1"),
+            (Value(level, "RingColourId"), Value(level, "RingColourCount"))
+        );
     }
 
     [Fact]
@@ -341,17 +473,48 @@ public sealed class GameEditorTests : EditorTest
         Assert.Equal("10000", Value(Saved(), "TargetScore"));
         (editor.Star1Score, editor.Star2Score, editor.Star3Score) = ("10,000", "20.000", "30 000");
         editor.HasIngredientGoal = editor.HasSecondBoss = true;
-        (editor.IngredientEntryColumns, editor.IngredientExitColumns, editor.SecondBossAttackIntervals) = ("0/3", "1/2", "4/6");
+        (editor.IngredientEntryColumns, editor.IngredientExitColumns, editor.SecondBossAttackIntervals) = (
+            "0/3",
+            "1/2",
+            "4/6"
+        );
         editor.PieceContainer.Require("Candy_0_0").Tag = $"{LevelId.Counters}";
         editor.PieceContainer.Require("Candy_0_1").Tag = $"{LevelId.RocketBoxes}";
         editor.CounterStartCounts = editor.RocketBoxHits = "5/3";
         editor.PieceContainer.Require("Candy_0_2").Tag = $"{LevelId.Spider}";
         editor.HasSecondBossAttacks = editor.SecondBossAttacks[3] = editor.HasMonstersGoingUp = true;
-        editor.SmallYetiIntervals = editor.SpiderColumns = editor.MonstersGoingUp = editor.MonsterTopExits = editor.MonsterBottomExits = "1/3";
+        editor.SmallYetiIntervals =
+            editor.SpiderColumns =
+            editor.MonstersGoingUp =
+            editor.MonsterTopExits =
+            editor.MonsterBottomExits =
+                "1/3";
         var level = Saved();
-        Assert.Equal(["10000,20000,30000", "0,3", "1,2", "4,6", "5,3", "5,3"],
-            ((string[])["Star", "IngredientEntryCol", "IngredientExitCol", "BossAttackInterval2", "counterObj", "rocketAdjecentCount"]).Select(element => Value(level, element)));
-        Assert.All((string[])["smallYetiMoveCount", "spiderMoveColumn", "onBoardReverseIds", "movingObjTopExitCol", "movingObjBottomExitCol"], element => Assert.Equal("1,3", Value(level, element)));
+        Assert.Equal(
+            ["10000,20000,30000", "0,3", "1,2", "4,6", "5,3", "5,3"],
+            (
+                (string[])
+                    [
+                        "Star",
+                        "IngredientEntryCol",
+                        "IngredientExitCol",
+                        "BossAttackInterval2",
+                        "counterObj",
+                        "rocketAdjecentCount",
+                    ]
+            ).Select(element => Value(level, element))
+        );
+        Assert.All(
+            (string[])
+                [
+                    "smallYetiMoveCount",
+                    "spiderMoveColumn",
+                    "onBoardReverseIds",
+                    "movingObjTopExitCol",
+                    "movingObjBottomExitCol",
+                ],
+            element => Assert.Equal("1,3", Value(level, element))
+        );
         BeginAnew();
         Assert.DoesNotContain("FAULT", LevelScene.Dump(FileOf("1")));
     }
@@ -363,14 +526,22 @@ public sealed class GameEditorTests : EditorTest
         editor.HasThingsFromTop = editor.ComesFromTop[FromTopId.Sweets] = editor.ComesFromTop[FromTopId.IceBags] = true;
         (editor.TopColumns[FromTopId.Sweets], editor.TopCounters[FromTopId.IceBags]) = ("0,3", "2,5");
         var level = Saved();
-        Assert.Equal(("54,80", "-1,0/3", "2-5,1"), (Value(level, "FromTop/No"), Value(level, "FromTop/Column"), Value(level, "FromTop/Counter")));
+        Assert.Equal(
+            ("54,80", "-1,0/3", "2-5,1"),
+            (Value(level, "FromTop/No"), Value(level, "FromTop/Column"), Value(level, "FromTop/Counter"))
+        );
     }
 
     [Fact]
     public void Objects_outside_a_smaller_board_are_kept_but_not_saved()
     {
         var editor = Open("1");
-        (editor.PositiveAreaRows[0], editor.PositiveAreaColumns[0], editor.PositiveAreaWidths[0], editor.PositiveAreaHeights[0]) = ("7", "0", "2", "2");
+        (
+            editor.PositiveAreaRows[0],
+            editor.PositiveAreaColumns[0],
+            editor.PositiveAreaWidths[0],
+            editor.PositiveAreaHeights[0]
+        ) = ("7", "0", "2", "2");
         editor.TeleportEnds.AddRange(["0_0", "8_8", "0_2", "7_2"]);
         Assert.Equal("7", Value(Saved(), "posAreaX"));
         editor.RemoveRow();
@@ -378,7 +549,10 @@ public sealed class GameEditorTests : EditorTest
         Assert.Equal(("none", "0_2;7_2"), (Value(level, "posAreaX"), Value(level, "teleportBlocks")));
         Assert.Equal("7", editor.PositiveAreaRows[0]);
         Stage.Step();
-        Assert.Contains("Saved without\nteleport 0,0 to 8,8 sticks out of the board\nposArea at 7,0 sticks out of the board", Texts(editor.Object));
+        Assert.Contains(
+            "Saved without\nteleport 0,0 to 8,8 sticks out of the board\nposArea at 7,0 sticks out of the board",
+            Texts(editor.Object)
+        );
         Press("Ok");
         Assert.DoesNotContain("Ok", Texts(editor.Object));
     }
@@ -394,11 +568,16 @@ public sealed class GameEditorTests : EditorTest
     {
         var editor = Open("1");
         Pick("60");
-        for (var column = 0; column < 5; column++) Tap(Cell(0, column));
-        foreach (var column in taken) Tap(Cell(0, column - '0'));
+        for (var column = 0; column < 5; column++)
+            Tap(Cell(0, column));
+        foreach (var column in taken)
+            Tap(Cell(0, column - '0'));
         Assert.Equal(saved, Value(Saved(), "teleportBlocks"));
         Stage.Step();
-        Assert.Equal(told, Texts(editor.Object).FirstOrDefault(text => text.StartsWith("Saved without", StringComparison.Ordinal), ""));
+        Assert.Equal(
+            told,
+            Texts(editor.Object).FirstOrDefault(text => text.StartsWith("Saved without", StringComparison.Ordinal), "")
+        );
     }
 
     [Fact]
@@ -409,13 +588,19 @@ public sealed class GameEditorTests : EditorTest
         editor.MovesOrTime = "2,5";
         Assert.Equal("2,5", Value(Saved(), "NoOfMoves"));
         Stage.Run(0.35f);
-        Assert.Contains(Texts(editor.Object), text => text.StartsWith("Saved, but the game can't open it.", StringComparison.Ordinal) && text.Contains("NoOfMoves", StringComparison.Ordinal));
+        Assert.Contains(Texts(editor.Object), text =>
+            text.StartsWith("Saved, but the game can't open it.", StringComparison.Ordinal)
+            && text.Contains("NoOfMoves", StringComparison.Ordinal)
+        );
         Press("Ok");
         editor.MovesOrTime = "25";
         Saved();
         Stage.Run(0.35f);
         Assert.DoesNotContain("Ok", Texts(editor.Object));
-        Assert.Equal((given, true, 1), (LevelReader.GivenDocument, InputController.IsInputEnabled, Stage.FindAll<GameEditor>().Count));
+        Assert.Equal(
+            (given, true, 1),
+            (LevelReader.GivenDocument, InputController.IsInputEnabled, Stage.FindAll<GameEditor>().Count)
+        );
         Assert.Empty(Stage.FindAll<Board>());
     }
 
@@ -433,7 +618,10 @@ public sealed class GameEditorTests : EditorTest
         Assert.Equal(("10", "2"), (Editor.PieceContainer.Require("Candy_0_0").Tag, Editor.StickFirstRows[0]));
         Press("Reset");
         Press("Discard");
-        Assert.Equal(window == "Candy" ? ("0", "2") : ("10", "-1"), (Editor.PieceContainer.Require("Candy_0_0").Tag, Editor.StickFirstRows[0]));
+        Assert.Equal(
+            window == "Candy" ? ("0", "2") : ("10", "-1"),
+            (Editor.PieceContainer.Require("Candy_0_0").Tag, Editor.StickFirstRows[0])
+        );
     }
 
     [Theory]
@@ -452,7 +640,16 @@ public sealed class GameEditorTests : EditorTest
         {
             Press("Reset");
             Press(answer);
-            Assert.Equal(left, new[] { Editor.HasMovingRows, Editor.BirdRows[0] == "2", Editor.BigWormRows[0] == "2", Editor.PositiveAreaRows[0] == "2" }.Count(isThere => isThere));
+            Assert.Equal(
+                left,
+                new[]
+                {
+                    Editor.HasMovingRows,
+                    Editor.BirdRows[0] == "2",
+                    Editor.BigWormRows[0] == "2",
+                    Editor.PositiveAreaRows[0] == "2",
+                }.Count(isThere => isThere)
+            );
         }
     }
 
@@ -468,15 +665,20 @@ public sealed class GameEditorTests : EditorTest
     {
         Open("1").SaveLevel();
         var field = typeof(EditorLevel).GetField(name)!;
-        if (field.GetValue(Editor) is List<string> texts) texts[0] = "77";
-        else field.SetValue(Editor, "77");
+        if (field.GetValue(Editor) is List<string> texts)
+            texts[0] = "77";
+        else
+            field.SetValue(Editor, "77");
         Editor.Open(screen);
         Stage.Run(0.35f);
         foreach (var (answer, isLeft) in new[] { ("Cancel", true), ("Discard", false) })
         {
             Press("Reset");
             Press(answer);
-            Assert.Equal(isLeft, (field.GetValue(Editor) is List<string> now ? now[0] : field.GetValue(Editor)) is "77");
+            Assert.Equal(
+                isLeft,
+                (field.GetValue(Editor) is List<string> now ? now[0] : field.GetValue(Editor)) is "77"
+            );
         }
     }
 
@@ -488,14 +690,32 @@ public sealed class GameEditorTests : EditorTest
     [InlineData("HasJamSlices", "JamSlice", "JamSliceBlockX", false)]
     [InlineData("HasBears", "Bear", "bearsBlockX", false)]
     [InlineData("HasBirds", "Bird", "PrincessBlockX", true)]
-    public void What_sticks_out_of_the_board_is_saved_only_if_the_game_can_read_it(string switchedOn, string lists, string element, bool isSaved)
+    public void What_sticks_out_of_the_board_is_saved_only_if_the_game_can_read_it(
+        string switchedOn,
+        string lists,
+        string element,
+        bool isSaved
+    )
     {
         foreach (var (row, expected) in new[] { ("6", "6"), ("8", isSaved ? "8" : "none") })
         {
             var editor = Open("1");
             typeof(EditorLevel).GetField(switchedOn)!.SetValue(editor, true);
-            foreach (var (ending, text) in new[] { ("Rows", row), ("Columns", "2"), ("Shapes", "1"), ("Widths", "1"), ("Colours", "1"), ("Counts", "1"), ("BombColours", "1,2,3,4"), ("BombCounts", "1,1,1,1") })
-                if (typeof(EditorLevel).GetField(lists + ending)?.GetValue(editor) is List<string> texts) texts[0] = text;
+            foreach (
+                var (ending, text) in new[]
+                {
+                    ("Rows", row),
+                    ("Columns", "2"),
+                    ("Shapes", "1"),
+                    ("Widths", "1"),
+                    ("Colours", "1"),
+                    ("Counts", "1"),
+                    ("BombColours", "1,2,3,4"),
+                    ("BombCounts", "1,1,1,1"),
+                }
+            )
+                if (typeof(EditorLevel).GetField(lists + ending)?.GetValue(editor) is List<string> texts)
+                    texts[0] = text;
             Assert.Equal(expected, Value(Saved(), element));
             BeginAnew();
             Assert.DoesNotContain("FAULT", LevelScene.Dump(FileOf("1")));
@@ -533,8 +753,18 @@ public sealed class GameEditorTests : EditorTest
     public void Emptied_fields_are_saved_as_in_a_new_level()
     {
         var editor = Open("1");
-        (editor.HasHiddenObjects, editor.HiddenObjectRows[0], editor.HiddenObjectColumns[0], editor.HiddenObjectTypes[0]) = (true, "0", "0", "");
-        (editor.HasJamSlices, editor.JamSliceRows[0], editor.JamSliceColumns[0], editor.JamSliceCounts[0]) = (true, "4", "4", "");
+        (
+            editor.HasHiddenObjects,
+            editor.HiddenObjectRows[0],
+            editor.HiddenObjectColumns[0],
+            editor.HiddenObjectTypes[0]
+        ) = (true, "0", "0", "");
+        (editor.HasJamSlices, editor.JamSliceRows[0], editor.JamSliceColumns[0], editor.JamSliceCounts[0]) = (
+            true,
+            "4",
+            "4",
+            ""
+        );
         var level = Saved();
         Assert.Equal(("1", "5"), (Value(level, "hiddenObjBlockType"), Value(level, "JamSliceCount")));
     }
@@ -562,7 +792,10 @@ public sealed class GameEditorTests : EditorTest
         Assert.Empty(Directory.GetFiles(Folder, "*.new"));
     }
 
-    /// <summary>Where "Sticks" was, sticks are laid; below "Cancel" lies "Objectives", below "CANCEL" a cell, and below "Menu" "Update Levels".</summary>
+    /// <summary>
+    /// Where "Sticks" was, sticks are laid; below "Cancel" lies "Objectives", below "CANCEL" a cell, and below "Menu"
+    /// "Update Levels".
+    /// </summary>
     [Fact]
     public void The_second_click_of_a_double_click_changes_nothing()
     {
@@ -636,7 +869,8 @@ public sealed class GameEditorTests : EditorTest
     [InlineData("../1", false)]
     [InlineData("a/blues", false)]
     [InlineData("12_SP", true)]
-    public void Names_never_lead_out_of_the_folder(string name, bool isGood) => Assert.Equal(isGood, Open("1") is not null && GameEditor.PathOf(name) is not null);
+    public void Names_never_lead_out_of_the_folder(string name, bool isGood) =>
+        Assert.Equal(isGood, Open("1") is not null && GameEditor.PathOf(name) is not null);
 
     [Theory]
     [InlineData("7_10-p2-s5-alt", "7", "events", 2)]
@@ -670,7 +904,8 @@ public sealed class GameEditorTests : EditorTest
     public void Board_without_cells_is_not_saved()
     {
         Open("1");
-        for (var i = 0; i < 9; i++) Press("Del Row");
+        for (var i = 0; i < 9; i++)
+            Press("Del Row");
         Press("Save");
         Press("Ok");
         Assert.False(File.Exists(FileOf("1")));
@@ -710,7 +945,11 @@ public sealed class GameEditorTests : EditorTest
             editor.Open(screen);
             Stage.Run(0.05f);
             for (var presses = 0; presses < 5 && editor.Screen != EditorScreen.Panel; presses++)
-                Press(editor.Object.GetAllBelow<TextView>().Any(view => view.Text == "Menu" && view.Object.ActiveInTree) ? "Menu" : "Back");
+                Press(
+                    editor.Object.GetAllBelow<TextView>().Any(view => view.Text == "Menu" && view.Object.ActiveInTree)
+                        ? "Menu"
+                        : "Back"
+                );
             Assert.Equal(EditorScreen.Panel, editor.Screen);
         }
     }
@@ -733,7 +972,8 @@ public sealed class GameEditorTests : EditorTest
     [InlineData("Level-20.xml", "1/Level-20.xml")]
     [InlineData("Level-20_SP.xml", null)]
     [InlineData("readme.xml", null)]
-    public void Levels_are_sorted_by_twenty(string file, string? place) => Assert.Equal(place, LevelFolders.PlaceOf(file));
+    public void Levels_are_sorted_by_twenty(string file, string? place) =>
+        Assert.Equal(place, LevelFolders.PlaceOf(file));
 
     [Fact]
     public void Cells_and_things_can_be_told_apart()
@@ -742,7 +982,9 @@ public sealed class GameEditorTests : EditorTest
         Assert.Empty(Alike(EditorPictures.ThingIds, EditorPictures.LookOfThing));
 
         static IEnumerable<string> Alike(IEnumerable<int> ids, Func<int, EditorPicture[]> look) =>
-            ids.GroupBy(id => string.Join(' ', look(id))).Where(group => group.Count() > 1).Select(group => string.Join(", ", group) + ": " + group.Key);
+            ids.GroupBy(id => string.Join(' ', look(id)))
+                .Where(group => group.Count() > 1)
+                .Select(group => string.Join(", ", group) + ": " + group.Key);
     }
 
     [Theory]
@@ -766,7 +1008,12 @@ public sealed class GameEditorTests : EditorTest
     [Fact]
     public void All_ids_have_pictures()
     {
-        foreach (var picture in EditorPictures.ThingIds.SelectMany(EditorPictures.LookOfThing).Concat(EditorPictures.CellCodes.SelectMany(EditorPictures.LookOfCell)).Select(one => one.Name))
+        foreach (
+            var picture in EditorPictures
+                .ThingIds.SelectMany(EditorPictures.LookOfThing)
+                .Concat(EditorPictures.CellCodes.SelectMany(EditorPictures.LookOfCell))
+                .Select(one => one.Name)
+        )
             Assert.True(PictureCatalog.Exists(picture), picture);
     }
 }

@@ -5,7 +5,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Editor;
 
-/// <summary>Paint, save, play and back to the editor: as often as a designer likes, and nothing is lost or replaced unasked.</summary>
+/// <summary>
+/// Paint, save, play and back to the editor: as often as a designer likes, and nothing is lost or replaced unasked.
+/// </summary>
 public sealed class LoopTests : EditorTest
 {
     private void Begin(string name)
@@ -22,12 +24,16 @@ public sealed class LoopTests : EditorTest
     {
         for (var end = Stage.RealTime + 30; !holds();)
         {
-            if (Stage.RealTime > end) throw new TimeoutException($"{string.Join(", ", ScreenStack.Instance.OpenScreens.Select(w => w == null ? "gone" : w.Name))}; {FirstRow()}; {string.Join(", ", Stage.Waiting)}");
+            if (Stage.RealTime > end)
+                throw new TimeoutException(
+                    $"{string.Join(", ", ScreenStack.Instance.OpenScreens.Select(w => w == null ? "gone" : w.Name))}; {FirstRow()}; {string.Join(", ", Stage.Waiting)}"
+                );
             Stage.Step();
         }
     }
 
-    private string FirstRow(string name = "12") => XDocument.Load(FileOf(name)).Root!.Element("Block")!.Elements().First().Value;
+    private string FirstRow(string name = "12") =>
+        XDocument.Load(FileOf(name)).Root!.Element("Block")!.Elements().First().Value;
 
     [Theory]
     [InlineData("12")]
@@ -55,7 +61,13 @@ public sealed class LoopTests : EditorTest
             Until(() => InputController.IsInputEnabled);
             Assert.NotNull(Stage.Find("CreatorUI"));
             var selector = Stage.Find("Creator")!;
-            if (round == 0) Tap(new(selector.GetAllBelow<Pressable>()[0].Object.Position.X + 0.05f, selector.GetAllBelow<Pressable>()[0].Object.Position.Y - 0.05f));
+            if (round == 0)
+                Tap(
+                    new(
+                        selector.GetAllBelow<Pressable>()[0].Object.Position.X + 0.05f,
+                        selector.GetAllBelow<Pressable>()[0].Object.Position.Y - 0.05f
+                    )
+                );
             Press(selector, "Edit");
         }
 
@@ -85,9 +97,18 @@ public sealed class LoopTests : EditorTest
         Assert.StartsWith("2,", FirstRow());
         Assert.False(File.Exists(FileOf("13")));
         // The level that was typed is still the wanted one.
-        Assert.Equal(button switch { "Pre" => "11", "Next" => "13", _ => typed }, EditedLevel.Name);
+        Assert.Equal(
+            button switch
+            {
+                "Pre" => "11",
+                "Next" => "13",
+                _ => typed,
+            },
+            EditedLevel.Name
+        );
         // Now there is nothing to ask.
-        if (button != "Play") Assert.DoesNotContain("Cancel", Texts(Editor.Object));
+        if (button != "Play")
+            Assert.DoesNotContain("Cancel", Texts(Editor.Object));
     }
 
     [Theory]
@@ -103,10 +124,19 @@ public sealed class LoopTests : EditorTest
     {
         var editor = Open("12");
         editor.SaveLevel();
-        if (told.EndsWith("ByMove", StringComparison.Ordinal)) (editor.HasColourStages, editor.StageCount, editor.StageWeights[0][0]) = (true, "1", "100");
-        else if (told.StartsWith("posArea", StringComparison.Ordinal)) (editor.PositiveAreaRows[0], editor.PositiveAreaColumns[0], editor.PositiveAreaWidths[0], editor.PositiveAreaHeights[0]) = ("7", "8", "2", told.EndsWith("out", StringComparison.Ordinal) ? "2" : "");
-        else if (told.EndsWith("Boss", StringComparison.Ordinal)) (editor.HasFirstBoss, editor.FirstBossHealth) = (true, "20");
-        else editor.HasSecondBoss = true;
+        if (told.EndsWith("ByMove", StringComparison.Ordinal))
+            (editor.HasColourStages, editor.StageCount, editor.StageWeights[0][0]) = (true, "1", "100");
+        else if (told.StartsWith("posArea", StringComparison.Ordinal))
+            (
+                editor.PositiveAreaRows[0],
+                editor.PositiveAreaColumns[0],
+                editor.PositiveAreaWidths[0],
+                editor.PositiveAreaHeights[0]
+            ) = ("7", "8", "2", told.EndsWith("out", StringComparison.Ordinal) ? "2" : "");
+        else if (told.EndsWith("Boss", StringComparison.Ordinal))
+            (editor.HasFirstBoss, editor.FirstBossHealth) = (true, "20");
+        else
+            editor.HasSecondBoss = true;
         Press(button);
         Press("Save");
         Assert.Contains(Texts(editor.Object), text => text.Contains(told));
@@ -163,7 +193,10 @@ public sealed class LoopTests : EditorTest
     public void Who_looks_into_the_ice_bags_changes_only_the_rows_he_types_in()
     {
         Open("12");
-        Editor.HasThingsFromTop = Editor.ComesFromTop[FromTopId.IceBags] = Editor.ComesFromTop[FromTopId.IceBags + 5] = true;
+        Editor.HasThingsFromTop =
+            Editor.ComesFromTop[FromTopId.IceBags] =
+            Editor.ComesFromTop[FromTopId.IceBags + 5] =
+                true;
         (Editor.TopCounts[FromTopId.IceBags], Editor.TopCounters[FromTopId.IceBags]) = ("1", "4");
         (Editor.TopCounts[FromTopId.IceBags + 5], Editor.TopCounters[FromTopId.IceBags + 5]) = ("99", "3");
         Editor.SaveLevel();
@@ -204,7 +237,10 @@ public sealed class LoopTests : EditorTest
         Press("Menu");
         EditedLevel.Rename("5");
         Press("Load");
-        Assert.Equal(XDocument.Load(ContentFolder.At("levels/Level-5.xml")).Root!.Element("Star")!.Value, $"{Editor.Star1Score},{Editor.Star2Score},{Editor.Star3Score}");
+        Assert.Equal(
+            XDocument.Load(ContentFolder.At("levels/Level-5.xml")).Root!.Element("Star")!.Value,
+            $"{Editor.Star1Score},{Editor.Star2Score},{Editor.Star3Score}"
+        );
         Press("Save");
         Press("Cancel");
         Assert.Equal("mine", File.ReadAllText(FileOf("5")));
@@ -250,7 +286,9 @@ public sealed class LoopTests : EditorTest
         Assert.Equal("newer", File.ReadAllText(FileOf("12")));
     }
 
-    /// <summary>They lie beside the folder of whoever saved them: first that was the player's, now it is the makers' own.</summary>
+    /// <summary>
+    /// They lie beside the folder of whoever saved them: first that was the player's, now it is the makers' own.
+    /// </summary>
     [Fact]
     public void Levels_saved_without_a_named_folder_are_found_by_makers_and_players() =>
         Assert.Equal(Path.GetDirectoryName(PlayerFolder.Default), Path.GetDirectoryName(PlayerFolder.Editor));
@@ -265,7 +303,13 @@ public sealed class LoopTests : EditorTest
         Assert.StartsWith("<!-- Two rooms and a chimney. -->", File.ReadAllText(FileOf("12")));
     }
 
-    public static TheoryData<string> Samples => [.. Directory.GetFiles(SampleLevelTests.Folder, "*.xml").Select(path => Path.GetFileName(path)).Order(StringComparer.Ordinal)];
+    public static TheoryData<string> Samples =>
+        [
+            .. Directory
+                .GetFiles(SampleLevelTests.Folder, "*.xml")
+                .Select(path => Path.GetFileName(path))
+                .Order(StringComparer.Ordinal),
+        ];
 
     [Theory]
     [MemberData(nameof(Samples))]
@@ -277,7 +321,8 @@ public sealed class LoopTests : EditorTest
         {
             Editor.Open(screen);
             Stage.Run(0.35f);
-            for (var presses = 0; presses < 5 && Editor.Screen != EditorScreen.Panel; presses++) Press(Texts(Editor.Object).Contains("Menu") ? "Menu" : "Back");
+            for (var presses = 0; presses < 5 && Editor.Screen != EditorScreen.Panel; presses++)
+                Press(Texts(Editor.Object).Contains("Menu") ? "Menu" : "Back");
             Assert.True(GameEditor.MayClose(), $"{screen} has changed something");
         }
     }
@@ -289,7 +334,8 @@ public sealed class LoopTests : EditorTest
     private void TypeAt(float x, float y, string text)
     {
         Tap(Stage.View.ToWorld(new(x * 2, 640 - y * 2)));
-        foreach (var letter in text) Stage.Service<InputService>().Type(letter);
+        foreach (var letter in text)
+            Stage.Service<InputService>().Type(letter);
         Stage.Run(0.1f);
     }
 

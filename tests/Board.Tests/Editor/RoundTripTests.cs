@@ -9,8 +9,21 @@ namespace Pelloria.Game.Tests.Editor;
 /// <summary>A level that is opened and saved without a change plays the same.</summary>
 public sealed partial class RoundTripTests : EditorTest
 {
-    /// <summary>They say something about things that they don't have, or leave to chance what the editor always writes.</summary>
-    private static readonly string[] Odd = ["time", "creatures", "orders", "rings-worms-and-cones", "candy-row-ids", "object-counts", "from-the-top", "powers-and-surprises", "colour-table"];
+    /// <summary>
+    /// They say something about things that they don't have, or leave to chance what the editor always writes.
+    /// </summary>
+    private static readonly string[] Odd =
+    [
+        "time",
+        "creatures",
+        "orders",
+        "rings-worms-and-cones",
+        "candy-row-ids",
+        "object-counts",
+        "from-the-top",
+        "powers-and-surprises",
+        "colour-table",
+    ];
 
     public static TheoryData<string> Levels =>
     [
@@ -19,9 +32,19 @@ public sealed partial class RoundTripTests : EditorTest
             .Select(path => Path.GetRelativePath(SampleLevelTests.Folder, path)).Order(StringComparer.Ordinal),
     ];
 
-    /// <summary>The easier forms differ in one number, and the levels after the first hundreds in their places; every twentieth is made by hand. ALL_LEVELS=1 takes all.</summary>
-    private static bool IsInSample(string name) => !name.Contains("_SPL", StringComparison.Ordinal)
-        && (!int.TryParse(name.Replace("Level-", "", StringComparison.Ordinal), out var number) || number <= 60 || number % 13 == 1 || number % 20 == 0 || Environment.GetEnvironmentVariable("ALL_LEVELS") == "1");
+    /// <summary>
+    /// The easier forms differ in one number, and the levels after the first hundreds in their places; every twentieth
+    /// is made by hand. ALL_LEVELS=1 takes all.
+    /// </summary>
+    private static bool IsInSample(string name) =>
+        !name.Contains("_SPL", StringComparison.Ordinal)
+        && (
+            !int.TryParse(name.Replace("Level-", "", StringComparison.Ordinal), out var number)
+            || number <= 60
+            || number % 13 == 1
+            || number % 20 == 0
+            || Environment.GetEnvironmentVariable("ALL_LEVELS") == "1"
+        );
 
     [Theory]
     [MemberData(nameof(Levels))]
@@ -35,14 +58,22 @@ public sealed partial class RoundTripTests : EditorTest
         Assert.Empty(Editor.LoadFault);
         BeginAnew();
         // What counters and bad bugs leave behind is only saved with one of them.
-        if (!File.ReadAllText(FileOf("1")).Contains("NegBugSurprise")) before = Needless().Replace(before, "");
+        if (!File.ReadAllText(FileOf("1")).Contains("NegBugSurprise"))
+            before = Needless().Replace(before, "");
         // Where nothing is asked for, points are.
         var asksNothing = !before.Split('\n').Any(line => line.Contains("objectives = ") && line.Contains("True"));
         var after = LevelScene.Dump(FileOf("1"));
         // Wrappers from the top bring the interval of bad bugs, which are not there.
-        if (!before.Contains("badBugInterval")) after = after.Replace("  badBugInterval = 1\n", "");
+        if (!before.Contains("badBugInterval"))
+            after = after.Replace("  badBugInterval = 1\n", "");
         var (old, now) = (Lines(before, asksNothing), Lines(after, asksNothing));
-        Assert.True(old.SequenceEqual(now), string.Join("\n", old.Except(now).Select(line => "- " + line).Concat(now.Except(old).Select(line => "+ " + line))));
+        Assert.True(
+            old.SequenceEqual(now),
+            string.Join(
+                "\n",
+                old.Except(now).Select(line => "- " + line).Concat(now.Except(old).Select(line => "+ " + line))
+            )
+        );
     }
 
     [Fact]
@@ -50,14 +81,22 @@ public sealed partial class RoundTripTests : EditorTest
     {
         var ids = Enumerable.Range(0, EditorLevel.FromTopSlots).Where(id => FromTopKind.Of(id) is not null).ToArray();
         string Each(int value) => string.Join(',', ids.Select(_ => value));
-        File.WriteAllText(FileOf("1"), $"""
+        File.WriteAllText(
+            FileOf("1"),
+            $"""
             <Level><NoOfColors>5</NoOfColors><Star>1,2,3</Star><Mode>Moves</Mode><NoOfMoves>20</NoOfMoves><Objectives>False,True,False</Objectives>
-            <FromTop><No>{string.Join(',', ids)}</No><Counts>{Each(4)}</Counts><Interval>{Each(3)}</Interval><Counter>{Each(2)}</Counter><Column>{Each(1)}</Column></FromTop>
+            <FromTop><No>{string.Join(',', ids)}</No><Counts>{Each(4)}</Counts><Interval>{Each(
+                3
+            )}</Interval><Counter>{Each(2)}</Counter><Column>{Each(1)}</Column></FromTop>
             <Block><BlockTag>43,43,43,43</BlockTag><BlockTag>43,43,43,43</BlockTag></Block></Level>
-            """);
+            """
+        );
         Open("1").SaveLevel();
         var saved = XDocument.Load(FileOf("1")).Root!.Element("FromTop")!;
-        Assert.Equal((string.Join(',', ids), Each(4), Each(3)), (saved.Element("No")!.Value, saved.Element("Counts")!.Value, saved.Element("Interval")!.Value));
+        Assert.Equal(
+            (string.Join(',', ids), Each(4), Each(3)),
+            (saved.Element("No")!.Value, saved.Element("Counts")!.Value, saved.Element("Interval")!.Value)
+        );
     }
 
     /// <summary>Without what the file's name decides, and what may be written or left out.</summary>

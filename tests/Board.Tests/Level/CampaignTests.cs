@@ -7,13 +7,14 @@ namespace Pelloria.Game.Tests.Level;
 
 /// <summary>
 /// Plays the levels of the game from their start to their result, with a finger that also pauses, turns the window and
-/// swipes when it should not, and looks at the screen whenever the player has the board. CAMPAIGN=20 plays each level on
-/// so many boards.
+/// swipes when it should not, and looks at the screen whenever the player has the board. CAMPAIGN=20 plays each level
+/// on so many boards.
 /// </summary>
 public sealed class CampaignTests : StageTest
 {
     private const int Levels = 40;
-    private const float LongestLevel = 900, LongestShow = 60;
+    private const float LongestLevel = 900,
+        LongestShow = 60;
 
     private readonly List<string> log = [];
 
@@ -23,9 +24,11 @@ public sealed class CampaignTests : StageTest
         {
             TheoryData<int, int> plays = [];
             if (int.TryParse(Environment.GetEnvironmentVariable("CAMPAIGN"), out var boards))
-                for (var play = 0; play < boards * Levels; play++) plays.Add(play % Levels + 1, play / Levels + 1);
+                for (var play = 0; play < boards * Levels; play++)
+                    plays.Add(play % Levels + 1, play / Levels + 1);
             else
-                foreach (var level in (int[])[7, 13, 25, 28]) plays.Add(level, 3);
+                foreach (var level in (int[])[7, 13, 25, 28])
+                    plays.Add(level, 3);
             return plays;
         }
     }
@@ -49,8 +52,13 @@ public sealed class CampaignTests : StageTest
         catch (Xunit.Sdk.XunitException fault)
         {
             var cells = Board.Instance == null ? [] : Board.Instance.Grid.Rows;
-            var board = string.Join('\n', cells.Select(row => string.Join(' ', row.Select(cell => CasePiece.Write(cell).PadRight(4)))));
-            Assert.Fail($"Level {level}, seed {seed}, {Stage.Time:0.0} s: {fault.Message}\n{board}\nRunning: {string.Join(", ", Stage.Waiting)}");
+            var board = string.Join(
+                '\n',
+                cells.Select(row => string.Join(' ', row.Select(cell => CasePiece.Write(cell).PadRight(4))))
+            );
+            Assert.Fail(
+                $"Level {level}, seed {seed}, {Stage.Time:0.0} s: {fault.Message}\n{board}\nRunning: {string.Join(", ", Stage.Waiting)}"
+            );
         }
         finally
         {
@@ -68,7 +76,9 @@ public sealed class CampaignTests : StageTest
         Stage.Run(8);
         Log.Written -= Note;
         Assert.Empty(log);
-        Assert.All(Board.Instance!.PositiveAreas.Cells, cell => Assert.True(cell.Tile.Require(Cell.Glitters).ActiveInTree));
+        Assert.All(Board.Instance!.PositiveAreas.Cells, cell =>
+            Assert.True(cell.Tile.Require(Cell.Glitters).ActiveInTree)
+        );
     }
 
     private void Play(Random random)
@@ -82,27 +92,41 @@ public sealed class CampaignTests : StageTest
             Assert.True(Stage.Time - start < LongestLevel && Stage.Time - shutSince < LongestShow, "it does not end");
             Stage.Step();
             Assert.Empty(log);
-            if (random.Next(20) == 0) SwipeWildly(random);
-            if (!InputController.IsInputEnabled) continue;
+            if (random.Next(20) == 0)
+                SwipeWildly(random);
+            if (!InputController.IsInputEnabled)
+                continue;
             shutSince = Stage.Time;
             if (IsWithPlayer)
             {
                 Look(Board.Instance!);
-                if (random.Next(3) > 0) continue;
+                if (random.Next(3) > 0)
+                    continue;
             }
 
-            if (random.Next(12) > 0) player.Act();
-            else if (random.Next(2) == 0) Stage.Service<InputService>().Back();
-            else Stage.View.Resize(Stage.View.IsPortrait ? 1136 : 640, Stage.View.IsPortrait ? 640 : 1136);
+            if (random.Next(12) > 0)
+                player.Act();
+            else if (random.Next(2) == 0)
+                Stage.Service<InputService>().Back();
+            else
+                Stage.View.Resize(Stage.View.IsPortrait ? 1136 : 640, Stage.View.IsPortrait ? 640 : 1136);
         }
     }
 
-    private static bool IsWithPlayer => Board.Instance != null && Board.Instance.AcceptsMoves
-        && ScreenStack.Instance.PeekScreenName() == ScreenNames.Level && !LevelScreen.Instance!.IsGamePaused;
+    private static bool IsWithPlayer =>
+        Board.Instance != null
+        && Board.Instance.AcceptsMoves
+        && ScreenStack.Instance.PeekScreenName() == ScreenNames.Level
+        && !LevelScreen.Instance!.IsGamePaused;
 
     private void SwipeWildly(Random random)
     {
-        if (Board.Instance == null || Board.Instance.Grid.IsEmpty || ScreenStack.Instance.PeekScreenName() != ScreenNames.Level) return;
+        if (
+            Board.Instance == null
+            || Board.Instance.Grid.IsEmpty
+            || ScreenStack.Instance.PeekScreenName() != ScreenNames.Level
+        )
+            return;
         var row = Board.Instance.Grid.Rows[random.Next(Board.Instance.Grid.RowCount)];
         var place = row[random.Next(row.Count)].Tile.Position;
         var start = Stage.View.ToPixel(new Vector2(place.X, place.Y));
@@ -121,21 +145,34 @@ public sealed class CampaignTests : StageTest
         var screen = LevelScreen.Instance!;
         var left = board.LevelClock.IsTimed ? board.LevelClock.SecondsLeft : screen.MovesLeft;
         // Bought moves are counted up one by one, once they have flown there.
-        if (!screen.IsShowingMoves && !Stage.Waiting.Contains("LevelScreen.AddMoves")) Assert.Equal(left.ToString(CultureInfo.InvariantCulture), screen.MovesText!.Text);
+        if (!screen.IsShowingMoves && !Stage.Waiting.Contains("LevelScreen.AddMoves"))
+            Assert.Equal(left.ToString(CultureInfo.InvariantCulture), screen.MovesText!.Text);
         HashSet<SceneObject> seen = [];
         foreach (var cell in board.Grid.Where(cell => cell.Code >= CellCode.FirstCell))
         {
             if (cell.Piece == null)
             {
-                Assert.False(cell.IsPlayable && Above(cell).Any(other => other.IsPlayable && other.Piece != null && other.Piece.IsKind(PieceKind.Sweet)),
-                    $"nothing has fallen to {cell}");
+                Assert.False(
+                    cell.IsPlayable
+                        && Above(cell)
+                            .Any(other =>
+                                other.IsPlayable && other.Piece != null && other.Piece.IsKind(PieceKind.Sweet)
+                            ),
+                    $"nothing has fallen to {cell}"
+                );
                 continue;
             }
 
             var piece = cell.Piece;
             Assert.True(seen.Add(piece), $"the sweet on {cell} stands on another cell too");
-            Assert.True(piece.ActiveInTree && (!piece.IsKind(PieceKind.Sweet) || piece.Require<SpriteView>().Enabled), $"the sweet on {cell} is not seen");
-            Assert.True(Tween.IsMoving(piece) || Vector2.Distance(Flat(piece), Flat(cell.Tile)) < 0.02f, $"the sweet on {cell} is drawn at {piece.LocalPosition}");
+            Assert.True(
+                piece.ActiveInTree && (!piece.IsKind(PieceKind.Sweet) || piece.Require<SpriteView>().Enabled),
+                $"the sweet on {cell} is not seen"
+            );
+            Assert.True(
+                Tween.IsMoving(piece) || Vector2.Distance(Flat(piece), Flat(cell.Tile)) < 0.02f,
+                $"the sweet on {cell} is drawn at {piece.LocalPosition}"
+            );
         }
     }
 
@@ -146,6 +183,7 @@ public sealed class CampaignTests : StageTest
 
     private void Note(LogLevel level, string text)
     {
-        if (level != LogLevel.Info) log.Add(text);
+        if (level != LogLevel.Info)
+            log.Add(text);
     }
 }

@@ -26,7 +26,8 @@ public sealed class FreeBoardTests : StageTest
     {
         Stage.View.Resize(width, height);
         GameStart.OpenLevel(level.ToString(CultureInfo.InvariantCulture));
-        while (LevelScreen.Instance == null || LevelController.Instance == null) Stage.Step();
+        while (LevelScreen.Instance == null || LevelController.Instance == null)
+            Stage.Step();
         Stage.Run(9);
         Learn();
         Assert.Empty(Covered());
@@ -39,7 +40,8 @@ public sealed class FreeBoardTests : StageTest
     {
         Stage.View.Resize(width, height);
         GameStart.OpenLevel("246");
-        for (var wait = 0; wait < 2000 && ObjectivesPanel.Instance == null; wait++) Stage.Step();
+        for (var wait = 0; wait < 2000 && ObjectivesPanel.Instance == null; wait++)
+            Stage.Step();
         Stage.Run(1);
         var goals = Of(ObjectivesPanel.Instance!.Object.Require("Window"));
         Assert.False(goals.Covers(Of(LevelScreen.Instance!.TopPanel!.Require("Main-Panel/back"))));
@@ -63,8 +65,15 @@ public sealed class FreeBoardTests : StageTest
     private List<string> Covered()
     {
         var screen = LevelScreen.Instance!;
-        SceneObject?[] guests = [screen.PowerComboButton, screen.FreeMovesButton, screen.LeagueProgressContainer, screen.GhostSweetContainer];
-        foreach (var guest in guests) guest!.SetActive(true);
+        SceneObject?[] guests =
+        [
+            screen.PowerComboButton,
+            screen.FreeMovesButton,
+            screen.LeagueProgressContainer,
+            screen.GhostSweetContainer,
+        ];
+        foreach (var guest in guests)
+            guest!.SetActive(true);
         Stage.Run(1.1f);
         var safe = screen.Object.Require("SafeArea");
         List<(string Name, Area Area)> around =
@@ -79,23 +88,33 @@ public sealed class FreeBoardTests : StageTest
         around.Add(("way back", Of(look.Require("note"))));
         List<(string Name, Area Area)> cells =
         [
-            .. Board.Instance!.Grid.Where(cell => cell.Code >= CellCode.FirstCell).Select(cell =>
-                ($"cell {cell.Row},{cell.Column}", Of(cell.Tile, new Vector3(-0.5f, -0.5f, 0), new Vector3(0.5f, 0.5f, 0)))),
+            .. Board
+                .Instance!.Grid.Where(cell => cell.Code >= CellCode.FirstCell)
+                .Select(cell =>
+                    (
+                        $"cell {cell.Row},{cell.Column}",
+                        Of(cell.Tile, new Vector3(-0.5f, -0.5f, 0), new Vector3(0.5f, 0.5f, 0))
+                    )
+                ),
         ];
         // The boss's colours and health stand on the head.
         List<(string Name, Area Area)> onHead = [];
         if (Board.Instance.Boss.IsInLevel)
         {
-            onHead.AddRange(screen.BossObjectiveContainer!.Children.Where(row => row.ActiveSelf).Select(row => ("colour", Of(row.Require("img-objective")))));
+            onHead.AddRange(
+                screen
+                    .BossObjectiveContainer!.Children.Where(row => row.ActiveSelf)
+                    .Select(row => ("colour", Of(row.Require("img-objective"))))
+            );
             onHead.Add(("health", Of(screen.TopPanel!.Require("bossObj"))));
         }
 
         return
         [
             .. from one in around
-               from other in one.Name == "head" ? cells : cells.Concat(onHead)
-               where one.Area.Covers(other.Area)
-               select $"{one.Name} covers {other.Name}",
+            from other in one.Name == "head" ? cells : cells.Concat(onHead)
+            where one.Area.Covers(other.Area)
+            select $"{one.Name} covers {other.Name}",
         ];
     }
 
@@ -106,6 +125,7 @@ public sealed class FreeBoardTests : StageTest
     private readonly record struct Area(Vector3 Min, Vector3 Max)
     {
         internal bool Covers(Area other) =>
-            Math.Min(Max.X, other.Max.X) - Math.Max(Min.X, other.Min.X) > Touch && Math.Min(Max.Y, other.Max.Y) - Math.Max(Min.Y, other.Min.Y) > Touch;
+            Math.Min(Max.X, other.Max.X) - Math.Max(Min.X, other.Min.X) > Touch
+            && Math.Min(Max.Y, other.Max.Y) - Math.Max(Min.Y, other.Min.Y) > Touch;
     }
 }

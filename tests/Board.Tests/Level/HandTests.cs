@@ -45,7 +45,11 @@ public sealed class HandTests : StageTest
     {
         // Boards stand somewhere in the window, not in its middle.
         var board = new SceneObject("board") { LocalPosition = new Vector3(5, 3, 0) };
-        var (from, to, hand) = (new SceneObject("a", board), new SceneObject("b", board) { LocalPosition = new Vector3(2, 0, 0) }, MakeHand(board));
+        var (from, to, hand) = (
+            new SceneObject("a", board),
+            new SceneObject("b", board) { LocalPosition = new Vector3(2, 0, 0) },
+            MakeHand(board)
+        );
         new SceneObject("leader").Add<HandBetweenCells>().StartLeading(from, to, hand, 0, 1, 0, -0.5f);
         Stage.Run(1.55f);
         Assert.Equal(2, hand.LocalPosition.X);

@@ -36,7 +36,10 @@ public sealed class HowToPlayTests : StageTest
         Assert.Equal(4, GameUIController.Instance.LoadingHintScreen!.Require<LoadingHint>().AllTips.Count);
     }
 
-    /// <summary>Their lessons may have been seen months ago, and some are told nowhere else. In 1090 the counters enter from the top, in 1957 bees make the honey jars, in 1645 the belts go by the clock.</summary>
+    /// <summary>
+    /// Their lessons may have been seen months ago, and some are told nowhere else. In 1090 the counters enter from the
+    /// top, in 1957 bees make the honey jars, in 1645 the belts go by the clock.
+    /// </summary>
     [Theory]
     [InlineData("612", "tube-worm boss objSixLayer")]
     [InlineData("2109", "frog Licorice")]
@@ -48,20 +51,32 @@ public sealed class HowToPlayTests : StageTest
     public void In_a_level_it_begins_with_the_things_on_its_board(string level, string things)
     {
         GameStart.OpenLevel(level);
-        while (Board.Instance == null || Board.Instance.Document is null) Stage.Step();
+        while (Board.Instance == null || Board.Instance.Document is null)
+            Stage.Step();
         Stage.Run(2);
         Assert.Equal($"{things} howto-1 howto-2 howto-3 howto-4 howto-5 howto-6".Trim(), Pages());
-        Board.Instance!.Document = new LevelDocument(System.Xml.Linq.XDocument.Parse("<Level><Objectives>maybe</Objectives></Level>"));
+        Board.Instance!.Document = new LevelDocument(
+            System.Xml.Linq.XDocument.Parse("<Level><Objectives>maybe</Objectives></Level>")
+        );
         Assert.StartsWith("howto-1", Pages(), StringComparison.Ordinal);
 
-        static string Pages() => string.Join(' ', ScreenStack.Instance.OpenScreen("HowToPlay")!.Require<HowToPlay>().Pages.Select(page => page.ImgToSet));
+        static string Pages() =>
+            string.Join(
+                ' ',
+                ScreenStack.Instance.OpenScreen("HowToPlay")!.Require<HowToPlay>().Pages.Select(page => page.ImgToSet)
+            );
     }
 
     [Fact]
     public void Each_thing_has_a_picture_and_a_lesson()
     {
         var lessons = TaughtThing.FirstLevels();
-        Assert.All(TaughtThing.All, thing => Assert.True(PictureCatalog.Exists(thing.Picture) && lessons.ContainsKey(thing.Lesson), $"{thing.Picture} {thing.Lesson}"));
+        Assert.All(TaughtThing.All, thing =>
+            Assert.True(
+                PictureCatalog.Exists(thing.Picture) && lessons.ContainsKey(thing.Lesson),
+                $"{thing.Picture} {thing.Lesson}"
+            )
+        );
     }
 
     /// <summary>Levels have been changed before, and the tips were forgotten.</summary>
@@ -70,10 +85,19 @@ public sealed class HowToPlayTests : StageTest
     {
         var hints = GameData.Load<GameTips>("LoadingHints")!.LoadingHintsDetailsList;
         var pages = hints.Where(hint => hint.HowtoPlayOrderId >= 0).Select(page => page.ImgToSet).ToHashSet();
-        var tips = hints.Where(hint => !pages.Contains(hint.ImgToSet))
-            .SelectMany(tip => tip.LevelNo.Split(',', StringSplitOptions.RemoveEmptyEntries), (tip, level) => (Level: level.ToIntOrDefault(0), Picture: tip.ImgToSet));
-        var wrong = tips.Where(one => !Tips.For(one.Level).Exists(tip => tip.Picture == one.Picture)).Select(one => $"Level {one.Level}: {one.Picture}").ToList();
-        Assert.True(wrong.Count == 0, $"These levels don't have what their tip shows, or it is taught later. Start the level workshop without a number.\n{string.Join('\n', wrong)}");
+        var tips = hints
+            .Where(hint => !pages.Contains(hint.ImgToSet))
+            .SelectMany(
+                tip => tip.LevelNo.Split(',', StringSplitOptions.RemoveEmptyEntries),
+                (tip, level) => (Level: level.ToIntOrDefault(0), Picture: tip.ImgToSet)
+            );
+        var wrong = tips.Where(one => !Tips.For(one.Level).Exists(tip => tip.Picture == one.Picture))
+            .Select(one => $"Level {one.Level}: {one.Picture}")
+            .ToList();
+        Assert.True(
+            wrong.Count == 0,
+            $"These levels don't have what their tip shows, or it is taught later. Start the level workshop without a number.\n{string.Join('\n', wrong)}"
+        );
     }
 
     [Fact]

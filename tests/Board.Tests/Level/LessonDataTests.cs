@@ -10,9 +10,13 @@ namespace Pelloria.Game.Tests.Level;
 public sealed class LessonDataTests : StageTest
 {
     /// <summary>LESSON_SEEDS=200 plays each lesson on so many boards.</summary>
-    private static readonly int Seeds = int.TryParse(Environment.GetEnvironmentVariable("LESSON_SEEDS"), out var seeds) ? seeds : 3;
+    private static readonly int Seeds = int.TryParse(Environment.GetEnvironmentVariable("LESSON_SEEDS"), out var seeds)
+        ? seeds
+        : 3;
 
-    /// <summary>What the swap makes where it ends, for the lessons that promise something; the others make nothing there.</summary>
+    /// <summary>
+    /// What the swap makes where it ends, for the lessons that promise something; the others make nothing there.
+    /// </summary>
     private static readonly Dictionary<string, int[]> Made = new()
     {
         ["first-swap"] = [],
@@ -104,7 +108,12 @@ public sealed class LessonDataTests : StageTest
     private static readonly Lessons Lessons = Lessons.Parse("Lessons");
 
     /// <summary>Those about powers need the bar: see <see cref="PowerLessonTests"/>.</summary>
-    public static TheoryData<int> Levels => [.. Lessons.ListOfHelpDetails.Where(lesson => !lesson._HelpContent.Exists(step => step.Power > 0)).Select(lesson => lesson.LevelNo)];
+    public static TheoryData<int> Levels =>
+        [
+            .. Lessons
+                .ListOfHelpDetails.Where(lesson => !lesson._HelpContent.Exists(step => step.Power > 0))
+                .Select(lesson => lesson.LevelNo),
+        ];
 
     [Theory]
     [InlineData("6", "target star-panel score")]
@@ -112,9 +121,16 @@ public sealed class LessonDataTests : StageTest
     public void A_lesson_about_the_head_of_the_screen_leaves_it_in_the_light(string level, string parts)
     {
         GameStart.OpenLevel(level);
-        for (var end = Stage.RealTime + 30; (Board.Instance == null || Board.Instance.Object.Get<LessonRunner>() == null) && Stage.RealTime < end;) Stage.Step();
+        for (
+            var end = Stage.RealTime + 30;
+            (Board.Instance == null || Board.Instance.Object.Get<LessonRunner>() == null) && Stage.RealTime < end;
+
+        )
+            Stage.Step();
         Stage.Run(1);
-        Assert.All(parts.Split(' '), part => Assert.Equal(SceneLayers.Lifted, LevelScreen.Instance!.TopPanel!.Require("Main-Panel/" + part).Layer));
+        Assert.All(parts.Split(' '), part =>
+            Assert.Equal(SceneLayers.Lifted, LevelScreen.Instance!.TopPanel!.Require("Main-Panel/" + part).Layer)
+        );
     }
 
     [Theory]
@@ -126,14 +142,23 @@ public sealed class LessonDataTests : StageTest
         foreach (var step in lesson._HelpContent)
         {
             var number = lesson._HelpContent.IndexOf(step) + 1;
-            Assert.True(!step.isTextBox || LocaleManager.Instance.GetText(step._TextBox.TextID).Length > 0,
-                $"Step {number}: content/strings has no text \"{step._TextBox.TextID}\"");
-            Assert.True(step.isSkipButton || !(step.isHint || step.Mode == LessonMode.tap), $"Step {number} needs a button");
-            Assert.True(!step.isHint || number == lesson.Step, $"Step {number}: OK ends the lesson, so a hint comes last");
+            Assert.True(
+                !step.isTextBox || LocaleManager.Instance.GetText(step._TextBox.TextID).Length > 0,
+                $"Step {number}: content/strings has no text \"{step._TextBox.TextID}\""
+            );
+            Assert.True(
+                step.isSkipButton || !(step.isHint || step.Mode == LessonMode.tap),
+                $"Step {number} needs a button"
+            );
+            Assert.True(
+                !step.isHint || number == lesson.Step,
+                $"Step {number}: OK ends the lesson, so a hint comes last"
+            );
             Assert.True(!step.isHandAnim || step.isTextBox, $"Step {number}: the hand comes out of a text box");
         }
 
-        for (var seed = 1; seed <= Seeds; seed++) Play(lesson, seed);
+        for (var seed = 1; seed <= Seeds; seed++)
+            Play(lesson, seed);
     }
 
     /// <summary>Does what the hand shows, step by step.</summary>
@@ -152,18 +177,31 @@ public sealed class LessonDataTests : StageTest
             Assert.Equal(number, board.LessonStepNumber);
             Stage.Run(1);
             var step = lesson._HelpContent[number - 1];
-            foreach (var name in $"{step.CandyHLlist},{step.BlockHLlist},{step.WorkBlocks}".Split(',').Where(name => name.Length > 0))
-                Assert.True(LessonRunner.GetCellsByName(name) is [var cell]
-                    && (cell.Code >= CellCode.FirstCell || board.PlusCells.ArrowCells.Contains(cell)), $"{where}: there is no cell {name}");
+            foreach (
+                var name in $"{step.CandyHLlist},{step.BlockHLlist},{step.WorkBlocks}"
+                    .Split(',')
+                    .Where(name => name.Length > 0)
+            )
+                Assert.True(
+                    LessonRunner.GetCellsByName(name) is [var cell]
+                        && (cell.Code >= CellCode.FirstCell || board.PlusCells.ArrowCells.Contains(cell)),
+                    $"{where}: there is no cell {name}"
+                );
             if (step.isHint || step.Mode == LessonMode.tap)
             {
-                Assert.True(Shown[lesson.HelpName](board, step), $"{where}: the board does not show what the text says");
+                Assert.True(
+                    Shown[lesson.HelpName](board, step),
+                    $"{where}: the board does not show what the text says"
+                );
                 Stage.FindFirst<LessonRunner>()!.FinishLesson();
                 break;
             }
 
             var work = LessonRunner.GetCellsByName(step.WorkBlocks);
-            Assert.True(work.Count >= 2 && work[0].Neighbours.Contains(work[1]), $"{where}: the first two work cells are no neighbours");
+            Assert.True(
+                work.Count >= 2 && work[0].Neighbours.Contains(work[1]),
+                $"{where}: the first two work cells are no neighbours"
+            );
             var (moves, before) = (screen.MovesLeft, Won.GetValueOrDefault(lesson.HelpName)?.Invoke(board));
             BoardInput.Instance!.AttemptSwap(work[0], work[1]);
             Assert.False(InputController.IsInputEnabled, $"{where}: {work[0]} and {work[1]} cannot be swapped");
@@ -172,20 +210,48 @@ public sealed class LessonDataTests : StageTest
                 // It may fall at once.
                 List<int> made = [];
                 for (var i = 0; i < 50 && made.Count == 0; i++, Stage.Step())
-                    made = [.. work.Take(2).Where(cell => cell.Piece != null).Select(cell => cell.Piece!.Kind()).Where(kind => kind != PieceKind.Sweet)];
-                Assert.True(kinds.Length == 0 ? made.Count == 0 : made is [var kind] && kinds.Contains(kind),
-                    $"{where}: the swap makes {(made.Count == 0 ? "nothing" : string.Join(" and ", made))}");
+                    made =
+                    [
+                        .. work.Take(2)
+                            .Where(cell => cell.Piece != null)
+                            .Select(cell => cell.Piece!.Kind())
+                            .Where(kind => kind != PieceKind.Sweet),
+                    ];
+                Assert.True(
+                    kinds.Length == 0 ? made.Count == 0 : made is [var kind] && kinds.Contains(kind),
+                    $"{where}: the swap makes {(made.Count == 0 ? "nothing" : string.Join(" and ", made))}"
+                );
             }
 
-            Until(() => screen.MovesLeft != moves || (InputController.IsInputEnabled && screen.MovesLeft == moves), where + " does not end");
+            Until(
+                () => screen.MovesLeft != moves || (InputController.IsInputEnabled && screen.MovesLeft == moves),
+                where + " does not end"
+            );
             Assert.True(screen.MovesLeft < moves, $"{where}: the swap of {work[0]} and {work[1]} makes no match");
             // What the machines and creatures do comes after the move.
-            Until(() => board.IsWon || (InputController.IsInputEnabled && (number == lesson.Step ? IsOver() : LessonDarkness.Instance != null && board.LessonStepNumber > number)),
-                where + ": the player cannot go on");
-            Assert.True(before is null || Won[lesson.HelpName](board) > before, $"{where}: the swap does not do what the text says");
+            Until(
+                () =>
+                    board.IsWon
+                    || (
+                        InputController.IsInputEnabled
+                        && (
+                            number == lesson.Step
+                                ? IsOver()
+                                : LessonDarkness.Instance != null && board.LessonStepNumber > number
+                        )
+                    ),
+                where + ": the player cannot go on"
+            );
+            Assert.True(
+                before is null || Won[lesson.HelpName](board) > before,
+                $"{where}: the swap does not do what the text says"
+            );
         }
 
-        Until(() => board.IsWon || (InputController.IsInputEnabled && IsOver()), $"Level {lesson.LevelNo}, seed {seed}: the player cannot go on after the lesson");
+        Until(
+            () => board.IsWon || (InputController.IsInputEnabled && IsOver()),
+            $"Level {lesson.LevelNo}, seed {seed}: the player cannot go on after the lesson"
+        );
         Assert.False(screen.IsHelpOpen);
     }
 
@@ -193,20 +259,32 @@ public sealed class LessonDataTests : StageTest
 
     /// <summary>Where several could take the sweets, the player must see the one that does.</summary>
     private static List<Cell> Lit(string lesson) =>
-        LessonRunner.GetCellsByName(Lessons.ListOfHelpDetails.Single(one => one.HelpName == lesson)._HelpContent[0].BlockHLlist);
+        LessonRunner.GetCellsByName(
+            Lessons.ListOfHelpDetails.Single(one => one.HelpName == lesson)._HelpContent[0].BlockHLlist
+        );
 
     /// <summary>Of all objects of a kind: what their counts still ask for.</summary>
     private static int HitsLeft(Board board, int kind) => HitsLeft(kind, board.Grid);
 
-    private static int HitsLeft(int kind, IEnumerable<Cell> cells) => cells.Where(cell => Board.HoldsKind(cell, kind))
-        .Sum(cell => cell.Piece!.CountOf("hide") ?? cell.Piece!.CountOf("main") ?? cell.Piece!.CountOf("Rocket/Badge/count") ?? 0);
+    private static int HitsLeft(int kind, IEnumerable<Cell> cells) =>
+        cells
+            .Where(cell => Board.HoldsKind(cell, kind))
+            .Sum(cell =>
+                cell.Piece!.CountOf("hide")
+                ?? cell.Piece!.CountOf("main")
+                ?? cell.Piece!.CountOf("Rocket/Badge/count")
+                ?? 0
+            );
 
-    private static int HealthOf(List<List<Cell>> groups) => groups.Sum(cells => cells is [var first, ..] ? first.Tile.CountOf("health") ?? 0 : 0);
+    private static int HealthOf(List<List<Cell>> groups) =>
+        groups.Sum(cells => cells is [var first, ..] ? first.Tile.CountOf("health") ?? 0 : 0);
 
     /// <summary>A second hit chases them off.</summary>
-    private static int HitsOnBugs(Board board) => board.Creatures.CreaturesOnBoard.Sum(bug => (bug.CountOf("damage") ?? 0) - 2);
+    private static int HitsOnBugs(Board board) =>
+        board.Creatures.CreaturesOnBoard.Sum(bug => (bug.CountOf("damage") ?? 0) - 2);
 
-    private static int PaperTorn(Board board) => -board.Grid.Sum(cell => cell.Tile == null ? 0 : cell.Tile.Get<HiddenObjectCell>()?.CoversLeft ?? 0);
+    private static int PaperTorn(Board board) =>
+        -board.Grid.Sum(cell => cell.Tile == null ? 0 : cell.Tile.Get<HiddenObjectCell>()?.CoversLeft ?? 0);
 
     private static int Count(Board board, Predicate<Cell> fits, Func<Cell, int> worth) =>
         board.Grid.Where(cell => fits(cell)).Sum(worth);
@@ -217,7 +295,8 @@ public sealed class LessonDataTests : StageTest
     {
         for (var i = 0; i < 60 * 20; i++)
         {
-            if (reached()) return;
+            if (reached())
+                return;
             Stage.Step();
         }
 

@@ -39,7 +39,15 @@ public sealed class LessonTests : BoardTest
         Screen.ObjectiveRoot!.SetParent(new SceneObject("Top-Panel", Screen.Object));
         ScreenStack.Instance.PushScreen(Screen.Object);
         board.Object.Add<BoardInput>();
-        Screen.Lessons.ListOfHelpDetails.Add(new Lesson { HelpName = "lesson", LevelNo = 1, Step = steps.Length, _HelpContent = [.. steps] });
+        Screen.Lessons.ListOfHelpDetails.Add(
+            new Lesson
+            {
+                HelpName = "lesson",
+                LevelNo = 1,
+                Step = steps.Length,
+                _HelpContent = [.. steps],
+            }
+        );
         board.ChooseLesson();
         board.BeginLesson(board.CurrentLesson!);
         board.Object.Add<LessonRunner>();
@@ -58,7 +66,8 @@ public sealed class LessonTests : BoardTest
         Assert.False(InputController.Instance.BackKeyBlocks.Any);
         Assert.False(OrientationDetector.Instance.IsHardLocked || OrientationDetector.Instance.IsOrientationLocked);
         Assert.Equal(0, Screen.ObjectiveRoot!.Layer);
-        if (board == null) return;
+        if (board == null)
+            return;
         Assert.Equal(0, board.LessonStepNumber);
         Assert.True(board.Object.Get<LessonRunner>() == null);
         foreach (var cell in board.Grid)
@@ -79,8 +88,10 @@ public sealed class LessonTests : BoardTest
         Assert.False(OrientationDetector.Instance.IsHardLocked);
         Assert.Equal(SceneLayers.Lifted, At("2,2").Piece!.Layer);
         Assert.Equal(SceneLayers.Board, At("0,0").Piece!.Layer);
-        Assert.Equal(["1,1", "2,1"], Board.Instance!.Grid
-            .Where(cell => cell.Tile.Require<HitArea>().Enabled).Select(cell => cell.ToString()));
+        Assert.Equal(
+            ["1,1", "2,1"],
+            Board.Instance!.Grid.Where(cell => cell.Tile.Require<HitArea>().Enabled).Select(cell => cell.ToString())
+        );
 
         var hand = Stage.FindFirst<LessonRunner>()!.Hand!;
         Assert.Same(At("1,1").Piece, hand.Parent);
@@ -130,7 +141,8 @@ public sealed class LessonTests : BoardTest
         Assert.Equal(59, board.LevelClock.SecondsLeft);
     }
 
-    public static TheoryData<string> Ends => ["last swap", "button", "no step left", "a step that cannot be done", "leaving", "hidden"];
+    public static TheoryData<string> Ends =>
+        ["last swap", "button", "no step left", "a step that cannot be done", "leaving", "hidden"];
 
     /// <summary>Whatever ends a lesson, nothing of it stays behind.</summary>
     [Theory]
@@ -145,7 +157,8 @@ public sealed class LessonTests : BoardTest
             _ => Begin(Step()),
         };
         Board? left = board;
-        if (end == "last swap") Swap("1,1", "2,1");
+        if (end == "last swap")
+            Swap("1,1", "2,1");
         if (end == "button")
         {
             Assert.DoesNotContain(board.Grid, cell => cell.Tile.Require<HitArea>().Enabled);
@@ -171,7 +184,8 @@ public sealed class LessonTests : BoardTest
         Stage.Run(6);
 
         AssertAllIsBack(left);
-        if (left == null) return;
+        if (left == null)
+            return;
         Assert.True(InputController.IsInputEnabled);
         // The player gets hints from now on.
         Assert.Contains(board.Grid, cell => cell.Piece!.Require<FrameAnimation>().IsPlaying);
@@ -188,7 +202,8 @@ public sealed class LessonTests : BoardTest
         LevelController.Instance!.OfferedBoosts.Add(new PowerChoice(PowerIds.ColourBomb));
         LevelController.Instance.OfferedBoosts[0].Choose();
         Until(() => Stage.FindFirst<LessonRunner>() != null);
-        if (waits) Stage.Run(1);
+        if (waits)
+            Stage.Run(1);
         var (player, moves) = (new SimplePlayer(Stage, new Random(1)), Screen.MovesLeft);
         Until(() =>
         {
@@ -197,7 +212,10 @@ public sealed class LessonTests : BoardTest
         });
         Until(() => Screen.MovesLeft < moves && Screen.TakesTouches);
         Stage.Run(6);
-        Assert.Equal((Vector2.Zero, Vector3.One), (Screen.PowerPanelBottom!.Parent!.AnchoredPosition, Screen.SettingsPanel!.LocalScale));
+        Assert.Equal(
+            (Vector2.Zero, Vector3.One),
+            (Screen.PowerPanelBottom!.Parent!.AnchoredPosition, Screen.SettingsPanel!.LocalScale)
+        );
         // Who ends a lesson about a power says so twice.
         Screen.ShowSettingsPanel();
         Stage.Step();
@@ -208,7 +226,8 @@ public sealed class LessonTests : BoardTest
 
     private void Until(Func<bool> reached)
     {
-        for (var wait = 0; wait < 1800 && !reached(); wait++) Stage.Step();
+        for (var wait = 0; wait < 1800 && !reached(); wait++)
+            Stage.Step();
         Assert.True(reached());
     }
 

@@ -46,7 +46,8 @@ public sealed class LevelFlowTests : StageTest
     {
         Start();
         HardLevels.AddToRoad(1);
-        while (Play.Grid.Count() == 0) Stage.Step();
+        while (Play.Grid.Count() == 0)
+            Stage.Step();
         Stage.Step();
         var look = Screen.Object.Require<HardLevelHeader>();
         Assert.Equal((look.HeadPictureHard, look.MovesPictureHard), (look.Head!.Sprite, look.MovesIcon!.Sprite));
@@ -63,7 +64,9 @@ public sealed class LevelFlowTests : StageTest
     {
         // Large boards take their time to come in.
         const string nine = "46,46,46,46,46,46,46,46,46";
-        var document = SmallLevel.Replace("46,46,46,46", nine).Replace("<Block>", "<Block>" + string.Concat(Enumerable.Repeat($"<BlockTag>{nine}</BlockTag>", 6)));
+        var document = SmallLevel
+            .Replace("46,46,46,46", nine)
+            .Replace("<Block>", "<Block>" + string.Concat(Enumerable.Repeat($"<BlockTag>{nine}</BlockTag>", 6)));
         foreach (var (from, to) in (((int, int), (int, int))[])[((1136, 640), (640, 1136)), ((640, 1136), (1136, 640))])
         {
             Start(to);
@@ -73,8 +76,10 @@ public sealed class LevelFlowTests : StageTest
             Stage.Run(seconds);
             Stage.View.Resize(to.Item1, to.Item2);
             Stage.Run(9);
-            Assert.True(Vector3.Distance(place, LevelController.Instance!.BoardRoot!.Position) < 0.02f,
-                $"turned to {to}: {LevelController.Instance!.BoardRoot!.Position}, not {place}");
+            Assert.True(
+                Vector3.Distance(place, LevelController.Instance!.BoardRoot!.Position) < 0.02f,
+                $"turned to {to}: {LevelController.Instance!.BoardRoot!.Position}, not {place}"
+            );
         }
 
         void Start((int Width, int Height) window)
@@ -108,7 +113,9 @@ public sealed class LevelFlowTests : StageTest
         Assert.Equal([1, 2, 3, 3, 2, 1], LevelScreen.Diagonals(Play).Select(diagonal => diagonal.Count));
     }
 
-    /// <summary>Nothing on a board that comes in changes at once: not its areas, nor what a quick player finds still small.</summary>
+    /// <summary>
+    /// Nothing on a board that comes in changes at once: not its areas, nor what a quick player finds still small.
+    /// </summary>
     [Theory]
     [InlineData(640, 1136)]
     [InlineData(1136, 640)]
@@ -116,16 +123,26 @@ public sealed class LevelFlowTests : StageTest
     {
         const string nine = "46,46,46,46,46,46,46,46,46";
         Stage.View.Resize(width, height);
-        Start(SmallLevel.Replace("46,46,46,46", nine).Replace("<Block>", "<posAreaX>0</posAreaX><posAreaY>0</posAreaY><posAreaWidth>2</posAreaWidth><posAreaHeight>2</posAreaHeight><Block>"
-            + string.Concat(Enumerable.Repeat($"<BlockTag>{nine}</BlockTag>", 6))));
-        while (!Screen.IsBoardIn) Stage.Step();
-        while (!Play.AcceptsMoves || !InputController.IsInputEnabled) Step();
+        Start(
+            SmallLevel
+                .Replace("46,46,46,46", nine)
+                .Replace(
+                    "<Block>",
+                    "<posAreaX>0</posAreaX><posAreaY>0</posAreaY><posAreaWidth>2</posAreaWidth><posAreaHeight>2</posAreaHeight><Block>"
+                        + string.Concat(Enumerable.Repeat($"<BlockTag>{nine}</BlockTag>", 6))
+                )
+        );
+        while (!Screen.IsBoardIn)
+            Stage.Step();
+        while (!Play.AcceptsMoves || !InputController.IsInputEnabled)
+            Step();
         var last = Play.Grid.Last.Piece!;
         HintFinder.PauseHints();
         Assert.Equal(0, last.LocalScale.X);
         BoardInput.Instance!.AttemptSwap(Play.Grid[Play.Grid.RowCount - 1, 7], Play.Grid.Last);
         Assert.True(InputController.IsInputEnabled, "sweets are swapped that nobody sees yet");
-        for (var end = Stage.Time + 2; Stage.Time < end;) Step();
+        for (var end = Stage.Time + 2; Stage.Time < end;)
+            Step();
         Assert.Equal(1, last.LocalScale.X, 3);
 
         void Step()
@@ -139,9 +156,15 @@ public sealed class LevelFlowTests : StageTest
     public void The_confectioner_stands_beside_the_board_or_beside_her_words()
     {
         GameStart.OpenLevel("1");
-        while (Stage.FindAll<LessonTextBox>().Count == 0) Stage.Step();
+        while (Stage.FindAll<LessonTextBox>().Count == 0)
+            Stage.Step();
         for (var end = Stage.Time + 1; Stage.Time < end; Stage.Step())
-            Assert.Equal(1, GirlCharacter.Instance!.Object.Require<GroupAlpha>().Alpha + Stage.FindAll<LessonTextBox>()[0].Object.Require<GroupAlpha>().Alpha, 2);
+            Assert.Equal(
+                1,
+                GirlCharacter.Instance!.Object.Require<GroupAlpha>().Alpha
+                    + Stage.FindAll<LessonTextBox>()[0].Object.Require<GroupAlpha>().Alpha,
+                2
+            );
     }
 
     [Fact]
@@ -190,7 +213,8 @@ public sealed class LevelFlowTests : StageTest
         Play.Outcome.Lose();
         Stage.Run(1.5f);
         ScreenStack.Instance.GoBack();
-        while (Top != "RescueScreen") Stage.Step();
+        while (Top != "RescueScreen")
+            Stage.Step();
         Tap("btn-playon");
         Stage.Run(3);
         Assert.Equal((false, "GamePlay", true), (Screen.IsGamePaused, Top, InputController.IsInputEnabled));
@@ -207,22 +231,33 @@ public sealed class LevelFlowTests : StageTest
         Assert.Equal(Vector2.Zero, Screen.PowerPanelBottom!.Parent!.AnchoredPosition);
     }
 
-    /// <summary>Each burst has a tick of its own. It stands where the one that stays will be, and lasts until that is there.</summary>
+    /// <summary>
+    /// Each burst has a tick of its own. It stands where the one that stays will be, and lasts until that is there.
+    /// </summary>
     [Theory]
     [InlineData(640, 1136)]
     [InlineData(1136, 640)]
     public void The_tick_of_a_finished_goal_neither_jumps_nor_goes(int width, int height)
     {
         Stage.View.Resize(width, height);
-        Start(File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "trays.xml")).Replace("False,False,False,False,False,False,True", "False,True,True,True,False,False,True")
-            .Replace("<Block>", "<Orders><No>0</No><Counts>5</Counts></Orders><Block>").Replace("<BlockTag>46,46,46,48", "<BlockTag>43,46,3,48"));
+        Start(
+            File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "trays.xml"))
+                .Replace("False,False,False,False,False,False,True", "False,True,True,True,False,False,True")
+                .Replace("<Block>", "<Orders><No>0</No><Counts>5</Counts></Orders><Block>")
+                .Replace("<BlockTag>46,46,46,48", "<BlockTag>43,46,3,48")
+        );
         Stage.Run(9);
         Play.Set("jellyLeft", 0);
         Play.Set("stoneHitsLeft", 0);
         Play.Goals.Count(OrderId.Sweet1, 5);
         Play.Set("TraysLeft", 0);
         Play.StartRoutine(Play.ResolveCascadeStep(false));
-        List<SceneObject> ticks = [.. Screen.ObjectiveRoot!.Children.Where(row => row.ActiveSelf).Select(row => row.Require(ObjectiveRow.Tick))];
+        List<SceneObject> ticks =
+        [
+            .. Screen
+                .ObjectiveRoot!.Children.Where(row => row.ActiveSelf)
+                .Select(row => row.Require(ObjectiveRow.Tick)),
+        ];
         Assert.Equal(4, ticks.Count);
         while (ticks.Count > 0)
         {
@@ -230,8 +265,14 @@ public sealed class LevelFlowTests : StageTest
             foreach (var tick in ticks.FindAll(tick => tick.ActiveInTree))
             {
                 ticks.Remove(tick);
-                Assert.Contains(ParticleSpawner.ParticlePool.Object.Children, burst => burst.Name == "checkmark" && burst.Require<ParticleView>().IsPlaying
-                    && Vector2.Distance(new Vector2(burst.Position.X, burst.Position.Y), new Vector2(tick.Position.X, tick.Position.Y)) < 0.01f);
+                Assert.Contains(ParticleSpawner.ParticlePool.Object.Children, burst =>
+                    burst.Name == "checkmark"
+                    && burst.Require<ParticleView>().IsPlaying
+                    && Vector2.Distance(
+                        new Vector2(burst.Position.X, burst.Position.Y),
+                        new Vector2(tick.Position.X, tick.Position.Y)
+                    ) < 0.01f
+                );
             }
         }
     }
@@ -246,10 +287,14 @@ public sealed class LevelFlowTests : StageTest
         List<float> sizes = [1];
         for (var step = 0; step < 60; step++)
         {
-            if (step < 15) Play.GoalFlights.PulseGoalIcon(icon);
+            if (step < 15)
+                Play.GoalFlights.PulseGoalIcon(icon);
             Stage.Step();
             sizes.Add(icon.LocalScale.X);
-            if (step == 15) Assert.Single(ParticleSpawner.ParticlePool.Object.Children, burst => burst.Name == GoalFlights.ArrivalBurst && burst.Require<ParticleView>().IsPlaying);
+            if (step == 15)
+                Assert.Single(ParticleSpawner.ParticlePool.Object.Children, burst =>
+                    burst.Name == GoalFlights.ArrivalBurst && burst.Require<ParticleView>().IsPlaying
+                );
         }
 
         Assert.Equal(2, Enumerable.Range(1, 59).Count(i => sizes[i] > sizes[i - 1] && sizes[i] >= sizes[i + 1]));
@@ -259,15 +304,22 @@ public sealed class LevelFlowTests : StageTest
     [Fact]
     public void The_ice_of_a_tray_reaches_the_goal_of_the_trays()
     {
-        Start(File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "trays.xml")).Replace("False,False,False,False,False,False,True", "False,False,True,False,False,False,True")
-            .Replace("<Block>", "<Orders><No>0,1</No><Counts>50,50</Counts></Orders><Block>"));
+        Start(
+            File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "trays.xml"))
+                .Replace("False,False,False,False,False,False,True", "False,False,True,False,False,False,True")
+                .Replace("<Block>", "<Orders><No>0,1</No><Counts>50,50</Counts></Orders><Block>")
+        );
         Stage.Run(9);
         Play.StartRoutine(Play.Trays.ShowFilling(0, Play.Trays.TraysToFill[0], false));
         List<string> swollen = [];
         for (var step = 0; step < 300; step++)
         {
             Stage.Step();
-            swollen.AddRange(Screen.ObjectiveRoot!.Children.Where(row => row.Require(ObjectiveRow.Icon).LocalScale != Vector3.One).Select(row => row.Name));
+            swollen.AddRange(
+                Screen
+                    .ObjectiveRoot!.Children.Where(row => row.Require(ObjectiveRow.Icon).LocalScale != Vector3.One)
+                    .Select(row => row.Name)
+            );
         }
 
         Assert.Equal([ObjectiveRow.Trays], swollen.Distinct());
@@ -283,7 +335,9 @@ public sealed class LevelFlowTests : StageTest
         Play.Goals.TickRow(Order.All[OrderId.Sweet1].Text(Play));
         // It slides there, but the burst of the tick waits for nobody.
         Assert.NotEqual(0, Icon(0).LocalPosition.Y);
-        var burst = ParticleSpawner.ParticlePool.Object.Children.Single(effect => effect.Name == "checkmark" && effect.ActiveSelf).Position;
+        var burst = ParticleSpawner
+            .ParticlePool.Object.Children.Single(effect => effect.Name == "checkmark" && effect.ActiveSelf)
+            .Position;
         Stage.Run(1);
         Assert.Equal(new Vector3(30, 0, 0), Icon(0).LocalPosition);
         Assert.InRange(Vector3.Distance(Icon(0).Require("img-status").Position with { Z = burst.Z }, burst), 0, 0.001f);
@@ -318,7 +372,8 @@ public sealed class LevelFlowTests : StageTest
         Start(File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "trays.xml")));
         Stage.Run(9);
         Screen.OnLevelQuit(0);
-        while (Top != "LevelFail") Stage.Step();
+        while (Top != "LevelFail")
+            Stage.Step();
         Assert.Equal("Regular-1_4", Record.RemainingObjectives);
     }
 
@@ -346,7 +401,8 @@ public sealed class LevelFlowTests : StageTest
         Play.Goals.TickRow(Order.All[OrderId.Sweet1].Text(Play));
         Assert.NotEqual(place, tick.AnchoredPosition);
         Screen.OnLevelQuit(0);
-        while (Top != "LevelFail") Stage.Step();
+        while (Top != "LevelFail")
+            Stage.Step();
         Assert.Equal(place, tick.AnchoredPosition);
     }
 
@@ -357,7 +413,8 @@ public sealed class LevelFlowTests : StageTest
     {
         StartAndPlay();
         Screen.OnLevelQuit(0);
-        while (Top != "LevelFail") Stage.Step();
+        while (Top != "LevelFail")
+            Stage.Step();
         Assert.Equal(1, Record.LevelRetry);
         Stage.Run(seconds);
         Tap("btn-close");
@@ -400,20 +457,25 @@ public sealed class LevelFlowTests : StageTest
         Stage.Run(0.1f);
         Assert.True(IsTold());
 
-        static bool IsTold() => GameUIController.Instance.UICanvas!.Children.Any(child => child.Name.StartsWith("GamePlay-Failed", StringComparison.Ordinal));
+        static bool IsTold() =>
+            GameUIController.Instance.UICanvas!.Children.Any(child =>
+                child.Name.StartsWith("GamePlay-Failed", StringComparison.Ordinal)
+            );
     }
 
     [Fact]
     public void A_level_against_the_clock_offers_time_and_it_runs_on()
     {
         Start(SmallLevel.Replace("<Mode>Moves</Mode>", "<Mode>Time</Mode><TotalTime>3</TotalTime>"));
-        while (Top != "RescueScreen") Stage.Step();
+        while (Top != "RescueScreen")
+            Stage.Step();
         Stage.Run(0.5f);
         var offer = ScreenStack.Instance.PeekScreen()!.GetAllBelow<TextView>().Select(text => text.Text).ToList();
         Assert.Contains("15 more seconds and you carry on from here.", offer);
         Assert.Contains("Out of time!", offer);
         Tap("btn-playon");
-        while (Top != "GamePlay") Stage.Step();
+        while (Top != "GamePlay")
+            Stage.Step();
         Assert.InRange(Play.LevelClock.SecondsLeft, 14, 15);
         // The clock waits while they are seen to arrive.
         Stage.Run(6.5f);
@@ -430,7 +492,8 @@ public sealed class LevelFlowTests : StageTest
         Start(SmallLevel.Replace("12,3", counts));
         Stage.Run(9);
         Screen.OnLevelQuit(0);
-        while (Top != "LevelFail") Stage.Step();
+        while (Top != "LevelFail")
+            Stage.Step();
         Assert.Contains(ScreenStack.Instance.PeekScreen()!.GetAllBelow<TextView>(), text => text.Text == remark);
     }
 
@@ -486,7 +549,9 @@ public sealed class LevelFlowTests : StageTest
         FirebaseController.Instance.Config.movesreduce_lvlno_start_end = range;
         Win(stars: 2, score: 1234);
         Assert.Equal((2, 1234, 2), (Record.LevelStar, Record.LevelScore, UserProfile.LastUnlockedLevel));
-        var stored = UserProfile.Instance.LevelDocument!.Descendants().First(row => row.Attribute("LevelScore") is not null);
+        var stored = UserProfile
+            .Instance.LevelDocument!.Descendants()
+            .First(row => row.Attribute("LevelScore") is not null);
         Assert.Equal("1234", stored.Attribute("LevelScore")!.Value);
         Assert.Equal(5, LifeController.Instance!.LivesCount);
     }
@@ -504,7 +569,8 @@ public sealed class LevelFlowTests : StageTest
         Assert.NotNull(UserProfile.Instance.GetLevelRecord(2, ""));
         var atOnce = Record.LevelScore;
         Assert.InRange(atOnce, 150, 20000);
-        while (Top != "LevelComplete") Stage.Step();
+        while (Top != "LevelComplete")
+            Stage.Step();
         Assert.InRange(Record.LevelScore, atOnce, int.MaxValue);
         Assert.Equal(5, LifeController.Instance!.LivesCount);
     }
@@ -520,7 +586,8 @@ public sealed class LevelFlowTests : StageTest
         var last = 0.0;
         while (!Play.ClosingSequence.IsCelebrating)
         {
-            if (Screen.TopPanel!.Find(Score.PlainStar) is { ActiveSelf: true }) last = Stage.Time;
+            if (Screen.TopPanel!.Find(Score.PlainStar) is { ActiveSelf: true })
+                last = Stage.Time;
             Stage.Step();
         }
 
@@ -540,10 +607,15 @@ public sealed class LevelFlowTests : StageTest
         BoostScreen.OpenLevel([], []);
         Stage.Run(9);
         Win(stars: 1, score: 400);
-        Assert.Equal((3, 5000, 400, false), (Record.LevelStar, Record.LevelScore, WonWindow.Win!.Score, WonWindow.Win.IsHighScore));
+        Assert.Equal(
+            (3, 5000, 400, false),
+            (Record.LevelStar, Record.LevelScore, WonWindow.Win!.Score, WonWindow.Win.IsHighScore)
+        );
         // The result shows those of this play.
         Stage.Run(3);
-        Assert.Single(ScreenStack.Instance.PeekScreen()!.GetAllBelow<ImageView>(), picture => picture is { Object: { Name: "star-active", ActiveInTree: true } });
+        Assert.Single(ScreenStack.Instance.PeekScreen()!.GetAllBelow<ImageView>(), picture =>
+            picture is { Object: { Name: "star-active", ActiveInTree: true } }
+        );
     }
 
     [Fact]
@@ -576,7 +648,8 @@ public sealed class LevelFlowTests : StageTest
         Online.Switches.NoClips = true;
         GameStart.OpenLevel($"{lessonOf ?? 1}");
         LevelReader.GivenDocument = (lessonOf is null ? "test" : $"Level-{lessonOf}", document);
-        while (LevelScreen.Instance == null || Board.Instance == null) Stage.Step();
+        while (LevelScreen.Instance == null || Board.Instance == null)
+            Stage.Step();
     }
 
     private static SceneObject Icon(int row) => Screen.ObjectiveRoot!.Children[row].Require(ObjectiveRow.Icon);
@@ -606,7 +679,8 @@ public sealed class LevelFlowTests : StageTest
 
     private void Tap(string name)
     {
-        while (!InputController.IsInputEnabled) Stage.Step();
+        while (!InputController.IsInputEnabled)
+            Stage.Step();
         new SimplePlayer(Stage, Stage.Random).Press(name);
     }
 }

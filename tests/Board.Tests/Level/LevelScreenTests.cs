@@ -37,8 +37,10 @@ public sealed class LevelScreenTests : StageTest
     [InlineData("bg-map", 1, true, "bg-map-1-spl")]
     public void The_land_follows_the_episode(string before, int episode, bool isSpecial, string expected)
     {
-        if (episode == 0) UserProfile.SetCurrentLevel(5000);
-        if (isSpecial) MapController.Instance!.State.ShowTheme();
+        if (episode == 0)
+            UserProfile.SetCurrentLevel(5000);
+        if (isSpecial)
+            MapController.Instance!.State.ShowTheme();
         var place = new SceneObject("Background");
         place.SetActive(false);
         var land = place.Add<BoardBackground>();
@@ -70,7 +72,13 @@ public sealed class LevelScreenTests : StageTest
     [InlineData("3_57", 40, 58, "3_57", true)]
     [InlineData("3_57", 58, 58, "", false)]
     [InlineData("3_57", 40, 58, "3_57", false)]
-    public void Crowns_follow_wins_and_losses_of_new_levels(string before, int level, int newest, string after, bool isWon)
+    public void Crowns_follow_wins_and_losses_of_new_levels(
+        string before,
+        int level,
+        int newest,
+        string after,
+        bool isWon
+    )
     {
         Open();
         TrophyClock.Instance.MoveEnd(TimeSpan.FromSeconds(100));
@@ -78,8 +86,10 @@ public sealed class LevelScreenTests : StageTest
         UserProfile.SetLastUnlockedLevel(newest);
         Settings.SetText("TrophyStatus", before);
         Settings.SetInt("TrophyLevelStatus", level);
-        if (isWon) TrophyTournamentManager.Instance.CountWin(level);
-        else TrophyTournamentManager.Instance.CountLoss(level);
+        if (isWon)
+            TrophyTournamentManager.Instance.CountWin(level);
+        else
+            TrophyTournamentManager.Instance.CountLoss(level);
         Assert.Equal((after, false), (Settings.GetText("TrophyStatus"), Settings.Has("TrophyLevelStatus")));
         Assert.Equal(after.Length == 0, TrophyTournamentManager.Instance.IsStreakLost);
     }
@@ -105,7 +115,8 @@ public sealed class LevelScreenTests : StageTest
             var row = new SceneObject(name, panel);
             row.AddRect();
             row.Add<GridLayout>();
-            foreach (var part in (string[])["img-objective", "txt-Count"]) new SceneObject(part, row).AddRect();
+            foreach (var part in (string[])["img-objective", "txt-Count"])
+                new SceneObject(part, row).AddRect();
             row.Require("txt-Count").Add<TextView>().Text = "12";
         }
 

@@ -39,7 +39,8 @@ public sealed class LevelStartTests : BoardTest
     {
         var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4");
         Start(board);
-        while (!board.Shuffle.IsShuffling) Stage.Step();
+        while (!board.Shuffle.IsShuffling)
+            Stage.Step();
         while (board.Shuffle.IsShuffling)
         {
             Assert.False(board.AcceptsMoves);
@@ -105,12 +106,14 @@ public sealed class LevelStartTests : BoardTest
         var board = Build(Plain);
         Constants.OfferLessons(true);
         LevelController.Instance!.CrownPowers.Add(new RewardItem(GameRewardType.Stripe, 99, 0));
-        Screen.Lessons.ListOfHelpDetails.Add(new Lesson
-        {
-            LevelNo = 1,
-            Step = 1,
-            _HelpContent = [new LessonStep { WorkBlocks = "0_0,0_1" }],
-        });
+        Screen.Lessons.ListOfHelpDetails.Add(
+            new Lesson
+            {
+                LevelNo = 1,
+                Step = 1,
+                _HelpContent = [new LessonStep { WorkBlocks = "0_0,0_1" }],
+            }
+        );
         board.ChooseLesson();
         Start(board);
         Stage.Run(3);
@@ -120,14 +123,23 @@ public sealed class LevelStartTests : BoardTest
         Assert.False(board.Crown.WaitsForSweets);
     }
 
-    /// <summary>The cascade of a first board with a match would shut the input behind the lesson, and nobody would open it.</summary>
+    /// <summary>
+    /// The cascade of a first board with a match would shut the input behind the lesson, and nobody would open it.
+    /// </summary>
     [Fact]
     public void A_lesson_waits_for_a_board_that_still_matches()
     {
         var board = Build("1 1 1 2 / 3 4 2 3 / 4 2 3 4\nrefill 2 2 2 3 3 3 4 4 4 2 2 2 3 3 3 5 6 7");
         Constants.OfferLessons(true);
         Screen.Pauses.For("opening");
-        Screen.Lessons.ListOfHelpDetails.Add(new Lesson { LevelNo = 1, Step = 1, _HelpContent = [new LessonStep { WorkBlocks = "2_0,2_1" }] });
+        Screen.Lessons.ListOfHelpDetails.Add(
+            new Lesson
+            {
+                LevelNo = 1,
+                Step = 1,
+                _HelpContent = [new LessonStep { WorkBlocks = "2_0,2_1" }],
+            }
+        );
         board.ChooseLesson();
         Start(board);
         while (board.Object.Get<LessonRunner>() == null)
@@ -147,7 +159,10 @@ public sealed class LevelStartTests : BoardTest
     public void The_last_rule_of_a_kind_sets_its_match_count()
     {
         var board = Build(Plain);
-        board.Set("topIds", (int[])[FromTopId.WaterDropByMatches, FromTopId.PretzelByMatches, FromTopId.WaterDropByMatches]);
+        board.Set(
+            "topIds",
+            (int[])[FromTopId.WaterDropByMatches, FromTopId.PretzelByMatches, FromTopId.WaterDropByMatches]
+        );
         board.Set("topCounts", (int[])[0, 0, 0]);
         board.Set("topIntervals", (string[])["3", "x", "5"]);
         Start(board);

@@ -4,7 +4,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level;
 
-/// <summary>Each power is taught once, free of charge: its button stands above the darkness, and its use ends the step.</summary>
+/// <summary>
+/// Each power is taught once, free of charge: its button stands above the darkness, and its use ends the step.
+/// </summary>
 public sealed class PowerLessonTests : StageTest
 {
     private static LevelScreen Screen => LevelScreen.Instance!;
@@ -45,13 +47,27 @@ public sealed class PowerLessonTests : StageTest
         if (power == PowerIds.RocketBox)
         {
             // The lesson ends with what the player's own boxes do.
-            Until(() => Board.Instance!.Object.Get<LessonRunner>() is { OkButton: { } ok } && ok != null && InputController.IsInputEnabled);
+            Until(() =>
+                Board.Instance!.Object.Get<LessonRunner>() is { OkButton: { } ok }
+                && ok != null
+                && InputController.IsInputEnabled
+            );
             Stage.Run(1);
             player.Tap(Board.Instance!.Object.Get<LessonRunner>()!.OkButton!.Position);
         }
 
-        Until(() => Screen.TakesTouches && !Screen.IsPowerInUse && !Screen.IsHelpOpen && Board.Instance!.LessonStepNumber == 0);
-        Assert.Equal((moves, stock, 0, 0), (Screen.MovesLeft, UserProfile.Instance.GetPowerCount(power), Board.Instance!.LessonStepNumber, button.Layer));
+        Until(() =>
+            Screen.TakesTouches && !Screen.IsPowerInUse && !Screen.IsHelpOpen && Board.Instance!.LessonStepNumber == 0
+        );
+        Assert.Equal(
+            (moves, stock, 0, 0),
+            (
+                Screen.MovesLeft,
+                UserProfile.Instance.GetPowerCount(power),
+                Board.Instance!.LessonStepNumber,
+                button.Layer
+            )
+        );
         Board.Instance.ChooseLesson();
         Assert.Equal(!isGoal, Board.Instance.HasLesson);
     }
@@ -68,14 +84,20 @@ public sealed class PowerLessonTests : StageTest
         Until(() => Board.Instance != null && Board.Instance.TaughtPower == PowerIds.Hammer);
         UserProfile.Instance.SetPowerCount(other, 5);
         Stage.Run(1);
-        var (level, player, button) = (LevelController.Instance!, new SimplePlayer(Stage, new Random(1)), Screen.ButtonOf(PowerIds.Hammer)!);
+        var (level, player, button) = (
+            LevelController.Instance!,
+            new SimplePlayer(Stage, new Random(1)),
+            Screen.ButtonOf(PowerIds.Hammer)!
+        );
         player.Tap(button.Position);
         Stage.Run(1);
         player.Tap(button.Position);
         for (var tries = 0; tries < 20; tries++)
         {
-            if (impatience == "power") player.Tap(Screen.ButtonOf(other)!.Position);
-            else if (impatience == "pause") player.Press("btn-settings-main");
+            if (impatience == "power")
+                player.Tap(Screen.ButtonOf(other)!.Position);
+            else if (impatience == "pause")
+                player.Press("btn-settings-main");
             else
             {
                 Stage.SetFocus(false);
@@ -99,10 +121,13 @@ public sealed class PowerLessonTests : StageTest
         try
         {
             var file = Path.Combine(folder, "Level-1.xml");
-            File.WriteAllText(file, $"""
+            File.WriteAllText(
+                file,
+                $"""
                 <Level><NoOfColors>5</NoOfColors><Star>100,200,300</Star><Mode>Moves</Mode><NoOfMoves>20</NoOfMoves><Objectives>True,False,False</Objectives><TargetScore>9000</TargetScore>
                 {string.Concat(Enumerable.Repeat("<BlockTag>46,46,46,46,0,46,46</BlockTag>", 7))}</Level>
-                """);
+                """
+            );
             GameStart.OpenLevel(file);
             Until(() => Board.Instance != null && Board.Instance.Goals.Rows != null);
             Assert.True(Board.Instance!.CurrentLesson is not null);
@@ -117,7 +142,8 @@ public sealed class PowerLessonTests : StageTest
 
     private void Until(Func<bool> reached)
     {
-        for (var wait = 0; wait < 300 && !reached(); wait++) Stage.Run(0.1f);
+        for (var wait = 0; wait < 300 && !reached(); wait++)
+            Stage.Run(0.1f);
         Assert.True(reached());
     }
 }

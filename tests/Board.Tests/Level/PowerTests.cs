@@ -27,13 +27,17 @@ public sealed class PowerTests : StageTest
     private void Play(string level, List<PowerChoice>? boosts = null, List<RewardItem>? crown = null)
     {
         Online.Switches.NoClips = true;
-        GameStart.OpenLevel(level.EndsWith(".xml", StringComparison.Ordinal) ? Path.Combine(SampleLevelTests.Folder, level) : level);
-        while (LevelScreen.Instance == null || LevelController.Instance == null) Stage.Step();
+        GameStart.OpenLevel(
+            level.EndsWith(".xml", StringComparison.Ordinal) ? Path.Combine(SampleLevelTests.Folder, level) : level
+        );
+        while (LevelScreen.Instance == null || LevelController.Instance == null)
+            Stage.Step();
         Constants.OfferLessons(false);
         LevelController.Instance.OfferedBoosts.AddRange(boosts ?? []);
         LevelController.Instance.CrownPowers.AddRange(crown ?? []);
         Stage.Run(9);
-        for (var wait = 0; wait < 100 && !Screen.TakesTouches; wait++) Stage.Run(0.2f);
+        for (var wait = 0; wait < 100 && !Screen.TakesTouches; wait++)
+            Stage.Run(0.2f);
     }
 
     private void Tap(int power)
@@ -42,7 +46,8 @@ public sealed class PowerTests : StageTest
         Stage.Run(0.7f);
     }
 
-    private static string Shown(int power) => Screen.ButtonOf(power)!.Require("power-count-bg/count").Require<TextView>().Text;
+    private static string Shown(int power) =>
+        Screen.ButtonOf(power)!.Require("power-count-bg/count").Require<TextView>().Text;
 
     private static bool CanBePutBack(int power) => Screen.ButtonOf(power)!.Require("put-back").ActiveInTree;
 
@@ -54,12 +59,21 @@ public sealed class PowerTests : StageTest
         Play(10);
         var (stock, moves) = (Profile.GetPowerCount(PowerIds.Hammer), Screen.MovesLeft);
         Tap(PowerIds.Hammer);
-        Assert.Equal((PowerIds.Hammer, stock, $"{stock - 1}"), (Board.Instance!.PowerUse.ArmedPower, Profile.GetPowerCount(PowerIds.Hammer), Shown(PowerIds.Hammer)));
+        Assert.Equal(
+            (PowerIds.Hammer, stock, $"{stock - 1}"),
+            (Board.Instance!.PowerUse.ArmedPower, Profile.GetPowerCount(PowerIds.Hammer), Shown(PowerIds.Hammer))
+        );
         Tap(PowerIds.Bomb);
-        Assert.Equal((PowerIds.Hammer, true, false), (Board.Instance!.PowerUse.ArmedPower, CanBePutBack(PowerIds.Hammer), CanBePutBack(PowerIds.Bomb)));
+        Assert.Equal(
+            (PowerIds.Hammer, true, false),
+            (Board.Instance!.PowerUse.ArmedPower, CanBePutBack(PowerIds.Hammer), CanBePutBack(PowerIds.Bomb))
+        );
         Screen.OnFreePowerButtonPressed(Screen.FreePowerButton!.Require<Button>());
         Tap(PowerIds.Hammer);
-        Assert.Equal((0, $"{stock}", false), (Board.Instance!.PowerUse.ArmedPower, Shown(PowerIds.Hammer), Screen.IsPowerInUse));
+        Assert.Equal(
+            (0, $"{stock}", false),
+            (Board.Instance!.PowerUse.ArmedPower, Shown(PowerIds.Hammer), Screen.IsPowerInUse)
+        );
 
         Tap(PowerIds.Hammer);
         Board.Instance!.PowerUse.UseArmedPower(Board.Grid.GetPlainSweetCells()[5]);
@@ -71,7 +85,10 @@ public sealed class PowerTests : StageTest
         Assert.Equal((moves, true, false), (Screen.MovesLeft, Screen.TakesTouches, Screen.IsPowerInUse));
     }
 
-    /// <summary>Jelly is what most players aim at. The second level also has papers over three cells, and jelly that nothing lies on.</summary>
+    /// <summary>
+    /// Jelly is what most players aim at. The second level also has papers over three cells, and jelly that nothing
+    /// lies on.
+    /// </summary>
     [Theory]
     [InlineData(10, PowerIds.Hammer)]
     [InlineData(1067, PowerIds.Hammer)]
@@ -79,7 +96,10 @@ public sealed class PowerTests : StageTest
     public void Jelly_stands_above_the_darkness_only_while_the_player_aims(int level, int power)
     {
         Play(level);
-        var jelly = Board.Grid.Where(cell => cell.Code is >= CellCode.StrongJelly and <= CellCode.VacantJelly).Select(cell => cell.Tile.Require("root/Jelly_Inner")).ToList();
+        var jelly = Board
+            .Grid.Where(cell => cell.Code is >= CellCode.StrongJelly and <= CellCode.VacantJelly)
+            .Select(cell => cell.Tile.Require("root/Jelly_Inner"))
+            .ToList();
         Assert.NotEmpty(jelly);
         Settings.SetInt(PowerStatus.Key(power), 1);
         for (var time = 0; time < 2; time++)
@@ -115,8 +135,13 @@ public sealed class PowerTests : StageTest
 
         Stage.Run(2.5f);
         Assert.Equal((isWon, !isWon), (Board.IsWinSettled, LevelController.Instance!.HasEnded));
-        Assert.DoesNotContain((string[])["Image-rays", "put-back"], part => Screen.ButtonOf(PowerIds.Hammer)!.Require(part).ActiveSelf);
-        Assert.Equal((0, stock, true), (Board.Instance!.PowerUse.ArmedPower, Profile.GetPowerCount(PowerIds.Hammer), Board.Aim.DarkSheet == null));
+        Assert.DoesNotContain((string[])["Image-rays", "put-back"], part =>
+            Screen.ButtonOf(PowerIds.Hammer)!.Require(part).ActiveSelf
+        );
+        Assert.Equal(
+            (0, stock, true),
+            (Board.Instance!.PowerUse.ArmedPower, Profile.GetPowerCount(PowerIds.Hammer), Board.Aim.DarkSheet == null)
+        );
         Assert.False(InputController.IsInputEnabled);
     }
 
@@ -131,7 +156,9 @@ public sealed class PowerTests : StageTest
         Assert.NotEqual(layer, button.Layer);
         ScreenStack.Instance.LeaveLevel();
         Stage.Run(1);
-        Assert.DoesNotContain((string[])["Image-rays", "Image-dots", "put-back"], part => button.Require(part).ActiveSelf);
+        Assert.DoesNotContain((string[])["Image-rays", "Image-dots", "put-back"], part =>
+            button.Require(part).ActiveSelf
+        );
         Assert.All(bar.SelfAndBelow(), part => Assert.Equal(layer, part.Layer));
     }
 
@@ -169,7 +196,8 @@ public sealed class PowerTests : StageTest
         Tap(PowerIds.Hammer);
         Board.Instance!.PowerUse.UseArmedPower(Board.Grid.GetPlainSweetCells()[5]);
         Stage.Run(0.1f);
-        for (var wait = 0; wait < 1000 && !InputController.IsInputEnabled; wait++) Stage.Step();
+        for (var wait = 0; wait < 1000 && !InputController.IsInputEnabled; wait++)
+            Stage.Step();
         Stage.Step();
         Assert.True(Screen.TakesTouches && !Screen.IsPowerInUse);
     }
@@ -199,15 +227,22 @@ public sealed class PowerTests : StageTest
     [InlineData("trays.xml", PowerIds.FillTray, Objective.Tray)]
     [InlineData("boss.xml", PowerIds.Rocket, Objective.BossHealth)]
     [InlineData("flowers.xml", PowerIds.WateringCan, Objective.Flowers)]
-    public void A_power_that_nothing_is_left_for_is_neither_hinted_at_nor_brought_by_a_clip(string level, int power, int goal)
+    public void A_power_that_nothing_is_left_for_is_neither_hinted_at_nor_brought_by_a_clip(
+        string level,
+        int power,
+        int goal
+    )
     {
         Settings.SetInt(PowerStatus.Key(power), 1);
         Play(level);
         UserProfile.SetLastUnlockedLevel(10);
         GetClip();
-        Screen.OnPowerComboHelpButtonPressed(Screen.PowerComboHelpContainer!.Require("Content/btn-ok").Require<Button>());
+        Screen.OnPowerComboHelpButtonPressed(
+            Screen.PowerComboHelpContainer!.Require("Content/btn-ok").Require<Button>()
+        );
         Stage.Run(1);
-        foreach (var id in Screen.BarPowers) Profile.SetPowerCount(id, id == power ? 1 : 0);
+        foreach (var id in Screen.BarPowers)
+            Profile.SetPowerCount(id, id == power ? 1 : 0);
         Screen.LeaveMoves(11);
         Screen.OnMoveBegun();
         Stage.Run(2.5f);
@@ -215,7 +250,8 @@ public sealed class PowerTests : StageTest
         Board.Goals.Open(Objective.Jelly);
         Board.Goals.Meet(goal);
         if (power == PowerIds.FillTray)
-            foreach (var tray in Board.Instance!.PowerUse.CellsFor(power, false)) Board.Trays.TraysToFill.Remove(tray.Tile);
+            foreach (var tray in Board.Instance!.PowerUse.CellsFor(power, false))
+                Board.Trays.TraysToFill.Remove(tray.Tile);
         for (var time = 0; time < 60; time++)
         {
             Stage.Run(0.5f);
@@ -270,7 +306,11 @@ public sealed class PowerTests : StageTest
         Assert.True(LevelPreview.Read() is { IsTimed: true });
         UserProfile.SetLastUnlockedLevel(21);
         GetClip();
-        Assert.StartsWith("More time", Screen.PowerComboHelpContainer!.Require("Content/box/img-banner/txt").Require<TextView>().Text, StringComparison.Ordinal);
+        Assert.StartsWith(
+            "More time",
+            Screen.PowerComboHelpContainer!.Require("Content/box/img-banner/txt").Require<TextView>().Text,
+            StringComparison.Ordinal
+        );
     }
 
     [Fact]
@@ -289,7 +329,10 @@ public sealed class PowerTests : StageTest
         var buy = offer.PowerContainer!.Require("layer-1/btn-buy").Require<Button>();
         offer.OnBuyButtonClick(buy);
         offer.OnBuyButtonClick(buy);
-        Assert.Equal((3, coins - 30, $"{coins - 30}"), (Profile.GetPowerCount(PowerIds.Hammer), UserProfile.CoinBalance, Purse()));
+        Assert.Equal(
+            (3, coins - 30, $"{coins - 30}"),
+            (Profile.GetPowerCount(PowerIds.Hammer), UserProfile.CoinBalance, Purse())
+        );
         Stage.Run(3);
         Assert.True(Screen.TakesTouches);
         Assert.Equal("3", Shown(PowerIds.Hammer));
@@ -316,15 +359,26 @@ public sealed class PowerTests : StageTest
     [Fact]
     public void Boosts_and_a_crown_stand_on_the_board_before_the_first_move()
     {
-        List<PowerChoice> boosts = [.. new[] { PowerIds.ColourBomb, PowerIds.PlusThreeMoves, PowerIds.RocketPop, PowerIds.BombPlusStripe }
-            .Select(Chosen)];
+        List<PowerChoice> boosts =
+        [
+            .. new[]
+            {
+                PowerIds.ColourBomb,
+                PowerIds.PlusThreeMoves,
+                PowerIds.RocketPop,
+                PowerIds.BombPlusStripe,
+            }.Select(Chosen),
+        ];
         boosts[0].AddFree();
         // It finds no boss, and must not come twice after the next clip.
         boosts[2].AddFree();
         Play(10, boosts, [new(GameRewardType.Bomb, 1, 0), new(GameRewardType.FiveMove, 1, 0)]);
         Assert.Equal((2, 2, 1), (Count(PieceKind.ColourBomb), Count(PieceKind.Wrapper), Count(PieceKind.StripeUp)));
         const int bought = 3 + 5;
-        Assert.Equal((int)XElement.Load(ContentFolder.At("levels/Level-10.xml")).Element("NoOfMoves")! + bought, Screen.MovesLeft);
+        Assert.Equal(
+            (int)XElement.Load(ContentFolder.At("levels/Level-10.xml")).Element("NoOfMoves")! + bought,
+            Screen.MovesLeft
+        );
         // Without a boss the rocket is kept.
         Assert.Equal([1, 1, 2, 1], boosts.Select(boost => Profile.GetPowerCount(boost.PowerId)));
         Assert.DoesNotContain(boosts, boost => boost.IsWanted);
@@ -340,7 +394,8 @@ public sealed class PowerTests : StageTest
         LevelController.Instance!.OfferedBoosts.AddRange(ids.Select(Chosen));
         var stock = Profile.GetPowerCount(PowerIds.PlusThreeMoves);
         Board.StartRoutine(Board.Boosts.PlaceBoosts());
-        for (var wait = 0; wait < 300 && Count(PieceKind.ColourBomb) == 0; wait++) Stage.Step();
+        for (var wait = 0; wait < 300 && Count(PieceKind.ColourBomb) == 0; wait++)
+            Stage.Step();
         Stage.Run(0.4f);
         Assert.Equal((1, stock), (Count(PieceKind.ColourBomb), Profile.GetPowerCount(PowerIds.PlusThreeMoves)));
         Stage.Run(0.3f);
@@ -387,11 +442,15 @@ public sealed class PowerTests : StageTest
         var stick = Board.Sticks.All[0];
         foreach (var cell in Board.Grid.GetPlainSweetCells().Where(cell => cell != stick.First && cell != stick.Second))
             cell.Piece!.SetKind(PieceKind.Licorice);
-        foreach (var cell in (Cell[])[stick.First, stick.Second]) cell.Piece!.SetKind(PieceKind.Sweet);
+        foreach (var cell in (Cell[])[stick.First, stick.Second])
+            cell.Piece!.SetKind(PieceKind.Sweet);
         boosts[0].Choose();
         Board.StartRoutine(Board.Boosts.PlaceBoosts());
         Stage.Run(3);
-        Assert.Equal((1, true, true), (Profile.GetPowerCount(PowerIds.BombPlusStripe), boosts[0].IsChosen, Board.Boosts.AreBoostsPending));
+        Assert.Equal(
+            (1, true, true),
+            (Profile.GetPowerCount(PowerIds.BombPlusStripe), boosts[0].IsChosen, Board.Boosts.AreBoostsPending)
+        );
         Assert.True(Screen.TakesTouches);
 
         static Cell Only(int kind) => Board.Grid.Single(cell => Board.HoldsKind(cell, kind));
@@ -405,7 +464,8 @@ public sealed class PowerTests : StageTest
         Play("boss.xml", [boost]);
         var rows = Screen.BossObjectiveContainer!.Children.Where(row => row.ActiveSelf).ToList();
         var largest = 0f;
-        for (var end = Stage.Time + 12; Stage.Time < end; Stage.Step()) largest = Math.Max(largest, rows.Max(row => row.LocalScale.X));
+        for (var end = Stage.Time + 12; Stage.Time < end; Stage.Step())
+            largest = Math.Max(largest, rows.Max(row => row.LocalScale.X));
         Assert.True(largest > 1.2f);
     }
 
@@ -457,7 +517,10 @@ public sealed class PowerTests : StageTest
         Stage.Run(1);
         Assert.False(Screen.TakesTouches);
         Stage.Run(20);
-        Assert.Equal((moves + 5, true, false), (Screen.MovesLeft, Screen.TakesTouches, Screen.PowerComboButton!.ActiveSelf));
+        Assert.Equal(
+            (moves + 5, true, false),
+            (Screen.MovesLeft, Screen.TakesTouches, Screen.PowerComboButton!.ActiveSelf)
+        );
         Assert.True(Board.Score.Points > 0);
     }
 
@@ -471,7 +534,8 @@ public sealed class PowerTests : StageTest
         {
             using (Board.Busy.For("a blast"))
             {
-                if (pause == 0) GetClip();
+                if (pause == 0)
+                    GetClip();
                 Stage.Run(0.2f);
             }
 
@@ -488,7 +552,8 @@ public sealed class PowerTests : StageTest
     {
         Play(10);
         UserProfile.SetLastUnlockedLevel(1);
-        foreach (var id in Screen.BarPowers) Profile.SetPowerCount(id, 0);
+        foreach (var id in Screen.BarPowers)
+            Profile.SetPowerCount(id, 0);
         UserProfile.SpendCoins(UserProfile.CoinBalance);
         Online.Switches.ClipEnds = Pelloria.Platform.AdEnd.Earned;
         GetClip();
@@ -520,7 +585,8 @@ public sealed class PowerTests : StageTest
         UserProfile.SetLastUnlockedLevel(1);
         GetClip();
         UserProfile.SetLastUnlockedLevel(10);
-        foreach (var id in Screen.BarPowers) Profile.SetPowerCount(id, 0);
+        foreach (var id in Screen.BarPowers)
+            Profile.SetPowerCount(id, 0);
         UserProfile.SpendCoins(UserProfile.CoinBalance);
         Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 10, LevelRetry = 3 }, true, "");
         using (Board.Busy.For("a move"))
@@ -558,8 +624,12 @@ public sealed class PowerTests : StageTest
         Assert.True(Board.IsWon);
         // One that comes too late stays in the stock.
         Tap(PowerIds.Rocket);
-        for (var wait = 0; wait < 60 && ScreenStack.Instance.PeekScreenName() != "LevelComplete"; wait++) Stage.Run(1);
-        Assert.Equal(("LevelComplete", 1), (ScreenStack.Instance.PeekScreenName(), Profile.GetPowerCount(PowerIds.Rocket)));
+        for (var wait = 0; wait < 60 && ScreenStack.Instance.PeekScreenName() != "LevelComplete"; wait++)
+            Stage.Run(1);
+        Assert.Equal(
+            ("LevelComplete", 1),
+            (ScreenStack.Instance.PeekScreenName(), Profile.GetPowerCount(PowerIds.Rocket))
+        );
     }
 
     [Fact]
@@ -573,7 +643,8 @@ public sealed class PowerTests : StageTest
         Screen.OnPowerComboButtonClicked(Screen.PowerComboButton!.Require<Button>());
         Stage.Run(12);
         Assert.Empty(Board.Instance!.PowerUse.CellsFor(PowerIds.FillTray, false));
-        for (var wait = 0; wait < 60 && ScreenStack.Instance.PeekScreenName() != "LevelComplete"; wait++) Stage.Run(1);
+        for (var wait = 0; wait < 60 && ScreenStack.Instance.PeekScreenName() != "LevelComplete"; wait++)
+            Stage.Run(1);
         Assert.Equal("LevelComplete", ScreenStack.Instance.PeekScreenName());
     }
 

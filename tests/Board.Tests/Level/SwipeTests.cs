@@ -166,12 +166,18 @@ public sealed class SwipeTests : BoardTest
     {
         Open("1 2 3 / 4 5 4 / 3 2 1");
         var dragged = At("1,1").Piece;
-        if (what == "closed") InputController.Instance.DisableInput();
-        if (what == "paused") LevelScreen.Instance!.Pauses.For(what);
-        if (what == "cloud") CloudGateway.Instance.DisableTouch();
-        if (what == "window") ScreenStack.Instance.PushScreen(new SceneObject("Settings"));
-        if (what == "power") LevelScreen.Instance!.ShutPowers();
-        if (what == "lesson") At("1,2").Tile.Require<HitArea>().Enabled = false;
+        if (what == "closed")
+            InputController.Instance.DisableInput();
+        if (what == "paused")
+            LevelScreen.Instance!.Pauses.For(what);
+        if (what == "cloud")
+            CloudGateway.Instance.DisableTouch();
+        if (what == "window")
+            ScreenStack.Instance.PushScreen(new SceneObject("Settings"));
+        if (what == "power")
+            LevelScreen.Instance!.ShutPowers();
+        if (what == "lesson")
+            At("1,2").Tile.Require<HitArea>().Enabled = false;
 
         Drag("1,1", Way, 0);
 

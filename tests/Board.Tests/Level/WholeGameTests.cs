@@ -7,7 +7,8 @@ namespace Pelloria.Game.Tests.Level;
 /// <summary>Plays the game as a player does: from its start through random levels that are won and lost.</summary>
 public sealed class WholeGameTests : StageTest
 {
-    private const float LongestLevel = 600, LongestShow = 60;
+    private const float LongestLevel = 600,
+        LongestShow = 60;
 
     /// <summary>A tween may carry the game on alone, but not for long.</summary>
     private const float LongestTween = 2;
@@ -36,7 +37,10 @@ public sealed class WholeGameTests : StageTest
     {
         var player = Play(new Random(seed), 12, () => LifeController.Instance!.RefillForInfiniteLives());
         Assert.Contains("LevelComplete", player.Seen);
-        Assert.True(UserProfile.LastUnlockedLevel > 3, $"Only level {UserProfile.LastUnlockedLevel} after {string.Join(", ", player.Seen)}");
+        Assert.True(
+            UserProfile.LastUnlockedLevel > 3,
+            $"Only level {UserProfile.LastUnlockedLevel} after {string.Join(", ", player.Seen)}"
+        );
     }
 
     [Theory]
@@ -47,9 +51,11 @@ public sealed class WholeGameTests : StageTest
         void NextLevel()
         {
             LevelReader.GivenDocument = ("random", WriteLevel(random));
-            foreach (var power in (int[])[PowerIds.Bomb, PowerIds.Hammer, PowerIds.RocketBox]) Settings.SetInt($"Power_{power}_Status", 1);
+            foreach (var power in (int[])[PowerIds.Bomb, PowerIds.Hammer, PowerIds.RocketBox])
+                Settings.SetInt($"Power_{power}_Status", 1);
             UserProfile.SetLastUnlockedLevel(20);
-            if (LifeController.Instance != null) LifeController.Instance.RefillForInfiniteLives();
+            if (LifeController.Instance != null)
+                LifeController.Instance.RefillForInfiniteLives();
         }
 
         NextLevel();
@@ -60,8 +66,8 @@ public sealed class WholeGameTests : StageTest
     }
 
     /// <summary>
-    /// Somebody taps whatever there is, also while a tap still works or a window is opening; the machine stalls, and the window loses the
-    /// focus. TAP_SEEDS=100 plays a hundred quarters of an hour.
+    /// Somebody taps whatever there is, also while a tap still works or a window is opening; the machine stalls, and
+    /// the window loses the focus. TAP_SEEDS=100 plays a hundred quarters of an hour.
     /// </summary>
     [Theory]
     [MemberData(nameof(TapSeeds))]
@@ -75,8 +81,10 @@ public sealed class WholeGameTests : StageTest
         LevelReader.GivenDocument = ("random", WriteLevel(random));
         while (Stage.Time < 900)
         {
-            if (LifeController.Instance != null) LifeController.Instance.RefillForInfiniteLives();
-            if (random.Next(200) == 0) LevelReader.GivenDocument = ("random", WriteLevel(random));
+            if (LifeController.Instance != null)
+                LifeController.Instance.RefillForInfiniteLives();
+            if (random.Next(200) == 0)
+                LevelReader.GivenDocument = ("random", WriteLevel(random));
             switch (random.Next(40))
             {
                 case < 20:
@@ -84,10 +92,12 @@ public sealed class WholeGameTests : StageTest
                     break;
                 case < 36:
                     Pressable[] buttons = [.. Stage.FindAll<Pressable>().Where(one => one.Object.ActiveInTree)];
-                    if (buttons.Length == 0) break;
+                    if (buttons.Length == 0)
+                        break;
                     var chosen = buttons[random.Next(buttons.Length)].Object;
                     story.Enqueue($"{Stage.Time:0.00} {chosen.Path}");
-                    if (story.Count > 12) story.Dequeue();
+                    if (story.Count > 12)
+                        story.Dequeue();
                     player.Tap(chosen.Position);
                     break;
                 case < 39:
@@ -100,21 +110,38 @@ public sealed class WholeGameTests : StageTest
                     break;
             }
 
-            for (var steps = random.Next(random.Next(4) == 0 ? 90 : 12); steps > 0; steps--) Stage.Step();
+            for (var steps = random.Next(random.Next(4) == 0 ? 90 : 12); steps > 0; steps--)
+                Stage.Step();
         }
 
         for (var end = Stage.Time + LongestShow; !InputController.IsInputEnabled && Stage.Time < end;)
         {
-            if (ServiceWindow.Newest is { } open) open.OnClose();
+            if (ServiceWindow.Newest is { } open)
+                open.OnClose();
             Stage.Step();
         }
 
-        Assert.True(InputController.IsInputEnabled, $"Shut over {ScreenStack.Instance.PeekScreenName()} after {string.Join(", ", story)}. Running: {string.Join(", ", Stage.Waiting)}");
+        Assert.True(
+            InputController.IsInputEnabled,
+            $"Shut over {ScreenStack.Instance.PeekScreenName()} after {string.Join(", ", story)}. Running: {string.Join(", ", Stage.Waiting)}"
+        );
     }
 
-    public static TheoryData<int> TapSeeds => [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("TAP_SEEDS"), out var seeds) ? seeds : 2)];
+    public static TheoryData<int> TapSeeds =>
+        [
+            .. Enumerable.Range(
+                1,
+                int.TryParse(Environment.GetEnvironmentVariable("TAP_SEEDS"), out var seeds) ? seeds : 2
+            ),
+        ];
 
-    public static TheoryData<int> PowerSeeds => [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("POWER_SEEDS"), out var seeds) ? seeds : 4)];
+    public static TheoryData<int> PowerSeeds =>
+        [
+            .. Enumerable.Range(
+                1,
+                int.TryParse(Environment.GetEnvironmentVariable("POWER_SEEDS"), out var seeds) ? seeds : 4
+            ),
+        ];
 
     /// <summary>Plays from the start of the game until so many levels have ended.</summary>
     private SimplePlayer Play(Random random, int levels, Action ended, bool usesPowers = false)
@@ -125,7 +152,8 @@ public sealed class WholeGameTests : StageTest
         // The game stands still while a player is asked for stars.
         Online.Switches.Stars = 5;
         var (shutSince, busyAt, last, ends) = (Stage.Time, Stage.Time, Stage.Time, 0);
-        string Story() => $"{string.Join(", ", player.Seen)} (level {UserProfile.CurrentLevel}). Running: {string.Join(", ", Stage.Waiting)}\n{LevelReader.GivenDocument?.Text}";
+        string Story() =>
+            $"{string.Join(", ", player.Seen)} (level {UserProfile.CurrentLevel}). Running: {string.Join(", ", Stage.Waiting)}\n{LevelReader.GivenDocument?.Text}";
         for (; ends < levels; Stage.Step())
         {
             Assert.True(Stage.Time - last < LongestLevel, "No end after " + Story());
@@ -134,15 +162,18 @@ public sealed class WholeGameTests : StageTest
                 shutSince = busyAt = Stage.Time;
                 var before = player.Seen.Count;
                 player.Act();
-                if (player.Seen.Count == before || player.Seen[^1] is not ("LevelComplete" or "LevelFail")) continue;
+                if (player.Seen.Count == before || player.Seen[^1] is not ("LevelComplete" or "LevelFail"))
+                    continue;
                 ends++;
                 last = Stage.Time;
                 ended();
                 continue;
             }
 
-            if (Stage.Waiting.Except(Bystanders).Any()) busyAt = Stage.Time;
-            if (Stage.Time - busyAt > LongestTween || Stage.Time - shutSince > LongestShow) Assert.Fail("The input stays shut after " + Story());
+            if (Stage.Waiting.Except(Bystanders).Any())
+                busyAt = Stage.Time;
+            if (Stage.Time - busyAt > LongestTween || Stage.Time - shutSince > LongestShow)
+                Assert.Fail("The input stays shut after " + Story());
         }
 
         return player;
@@ -156,18 +187,31 @@ public sealed class WholeGameTests : StageTest
         var (rows, columns, colours) = (random.Next(5, 10), random.Next(5, 10), random.Next(3, 7));
         int[] cells = [43, 43, 42, 14, 11, 41, 0];
         var share = random.Next(0, 30);
-        string Row() => string.Join(',', Enumerable.Range(0, columns).Select(_ => random.Next(100) < share ? cells[random.Next(cells.Length)] : 46));
+        string Row() =>
+            string.Join(
+                ',',
+                Enumerable
+                    .Range(0, columns)
+                    .Select(_ => random.Next(100) < share ? cells[random.Next(cells.Length)] : 46)
+            );
         var blocks = string.Concat(Enumerable.Range(0, rows).Select(_ => $"<BlockTag>{Row()}</BlockTag>"));
         var isTimed = random.Next(4) == 0;
-        return string.Create(CultureInfo.InvariantCulture, $"""
+        return string.Create(
+            CultureInfo.InvariantCulture,
+            $"""
             <Level>
               <NoOfColors>{colours}</NoOfColors><Star>500,2000,5000</Star>
-              <Mode>{(isTimed ? "Time" : "Moves")}</Mode><NoOfMoves>{random.Next(4, 14)}</NoOfMoves><TotalTime>{random.Next(10, 40)}</TotalTime>
-              <Objectives>False,{blocks.Contains("43")},True,{blocks.Contains("14") || blocks.Contains("11")},False</Objectives>
+              <Mode>{(isTimed ? "Time" : "Moves")}</Mode><NoOfMoves>{random.Next(
+                4,
+                14
+            )}</NoOfMoves><TotalTime>{random.Next(10, 40)}</TotalTime>
+              <Objectives>False,{blocks.Contains("43")},True,{blocks.Contains("14")
+                || blocks.Contains("11")},False</Objectives>
               <Orders><No>{random.Next(0, 3)}</No><Counts>{random.Next(6, 30)}</Counts></Orders>
               <ColorToDisplay><ColorNo>1,2,3,4,5,6</ColorNo><ColorProb>-1,-1,-1,-1,-1,-1</ColorProb></ColorToDisplay>
               <Block>{blocks}</Block>
             </Level>
-            """);
+            """
+        );
     }
 }

@@ -20,13 +20,21 @@ public sealed class FirstColourTests : LevelTest
         foreach (var cell in board.Grid)
         {
             var (r, c, colour) = (cell.Row, cell.Column, Colour(cell.Row, cell.Column));
-            Assert.False(Colour(r, c + 1) == colour && Colour(r, c + 2) == colour, $"three beside each other at {cell}");
+            Assert.False(
+                Colour(r, c + 1) == colour && Colour(r, c + 2) == colour,
+                $"three beside each other at {cell}"
+            );
             Assert.False(Colour(r + 1, c) == colour && Colour(r + 2, c) == colour, $"three below each other at {cell}");
-            Assert.False(Colour(r, c + 1) == colour && Colour(r + 1, c) == colour && Colour(r + 1, c + 1) == colour, $"a square at {cell}");
+            Assert.False(
+                Colour(r, c + 1) == colour && Colour(r + 1, c) == colour && Colour(r + 1, c + 1) == colour,
+                $"a square at {cell}"
+            );
         }
     }
 
-    /// <summary>The spare candies are asked in turn; where their row begins anew, the cell must not take the first one unasked.</summary>
+    /// <summary>
+    /// The spare candies are asked in turn; where their row begins anew, the cell must not take the first one unasked.
+    /// </summary>
     [Fact]
     public void Nothing_matches_where_the_spare_candies_begin_anew()
     {
@@ -73,11 +81,19 @@ public sealed class FirstColourTests : LevelTest
         {
             Stage.Dispose();
             Stage = new Stage(StageOptions.Test with { Seed = seed });
-            var things = string.Concat(Enumerable.Range(0, 8).Select(line =>
-                $"<CandyTag>{string.Join(',', Enumerable.Range(0, 8).Select(column => (line + column) % 4 == 0 ? family + (line * 3 + column) % 4 * idsOfColour : 0))}</CandyTag>"));
+            var things = string.Concat(
+                Enumerable
+                    .Range(0, 8)
+                    .Select(line =>
+                        $"<CandyTag>{string.Join(',', Enumerable.Range(0, 8).Select(column => (line + column) % 4 == 0 ? family + (line * 3 + column) % 4 * idsOfColour : 0))}</CandyTag>"
+                    )
+            );
             var board = Read(Document(things, string.Join('/', Enumerable.Repeat(row, 8))));
             LevelController.Instance!.JoinCells();
-            Assert.Equal([], board.Grid.CellsWhere(cell => board.MatchFinder.FindMatches(cell).Count > 0).Select(cell => $"{cell}"));
+            Assert.Equal(
+                [],
+                board.Grid.CellsWhere(cell => board.MatchFinder.FindMatches(cell).Count > 0).Select(cell => $"{cell}")
+            );
         }
     }
 
@@ -86,7 +102,9 @@ public sealed class FirstColourTests : LevelTest
     {
         var row = string.Join(',', Enumerable.Repeat("46", 10));
         var zeros = string.Join(',', Enumerable.Repeat("0", 10));
-        var candies = string.Concat(Enumerable.Repeat($"<CandyTag>{zeros}</CandyTag>", 8)) + "<CandyTag>6,6,6,0,0,0,0,0,0,0</CandyTag><CandyTag>19,0,19,0,185,0,185,0,0,19</CandyTag>";
+        var candies =
+            string.Concat(Enumerable.Repeat($"<CandyTag>{zeros}</CandyTag>", 8))
+            + "<CandyTag>6,6,6,0,0,0,0,0,0,0</CandyTag><CandyTag>19,0,19,0,185,0,185,0,0,19</CandyTag>";
         var board = Read(Document(candies, string.Join('/', Enumerable.Repeat(row, 10))));
         int Colour(int r, int c) => board.Grid[r, c].Piece!.Colour();
         Assert.Equal([6, 6, 6], [Colour(8, 0), Colour(8, 1), Colour(8, 2)]);
@@ -102,10 +120,15 @@ public sealed class FirstColourTests : LevelTest
         var reader = Prepare(Document("<CandyTag>10,10,0,0</CandyTag><CandyTag>0,0,0,10</CandyTag>"));
         reader.ReadLevel();
         LevelController.Instance!.JoinCells();
-        Assert.Equal("0,0 0,1 | 1,3", string.Join(" | ", Board.Instance!.Mines.MineGroups.Select(group => string.Join(' ', group))));
+        Assert.Equal(
+            "0,0 0,1 | 1,3",
+            string.Join(" | ", Board.Instance!.Mines.MineGroups.Select(group => string.Join(' ', group)))
+        );
     }
 
-    /// <summary>Factories are called by name, so a wrong list of arguments would only show in the level that uses it.</summary>
+    /// <summary>
+    /// Factories are called by name, so a wrong list of arguments would only show in the level that uses it.
+    /// </summary>
     [Fact]
     public void Every_factory_takes_what_the_candy_rows_give_it()
     {

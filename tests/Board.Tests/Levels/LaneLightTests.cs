@@ -5,15 +5,31 @@ namespace Pelloria.Game.Tests.Levels;
 /// <summary>The light on the belts of moving rows and columns.</summary>
 public sealed class LaneLightTests : LevelTest
 {
-    private static string Row(int row) => string.Join(' ', Board.Instance!.Grid.Rows[row]
-        .Select(cell => cell.Tile.Require("BgBox(Clone)").Require<BoardSprite>().Sprite.Replace("petGlow", "", StringComparison.Ordinal)));
+    private static string Row(int row) =>
+        string.Join(
+            ' ',
+            Board
+                .Instance!.Grid.Rows[row]
+                .Select(cell =>
+                    cell.Tile.Require("BgBox(Clone)")
+                        .Require<BoardSprite>()
+                        .Sprite.Replace("petGlow", "", StringComparison.Ordinal)
+                )
+        );
 
     [Theory]
     [InlineData(1, "1 pet pet pet", "2 1 pet pet", "pet 2 1 pet")]
     [InlineData(0, "pet pet pet 1", "pet pet 1 2", "pet 1 2 pet")]
-    public void It_runs_the_way_of_the_belt_and_outlives_the_reader(int direction, string first, string second, string third)
+    public void It_runs_the_way_of_the_belt_and_outlives_the_reader(
+        int direction,
+        string first,
+        string second,
+        string third
+    )
     {
-        Read(Document($"<SwipeRow><RowId>1</RowId><Direction>{direction}</Direction><Interval>2</Interval></SwipeRow>"));
+        Read(
+            Document($"<SwipeRow><RowId>1</RowId><Direction>{direction}</Direction><Interval>2</Interval></SwipeRow>")
+        );
         Assert.Equal(first, Row(1));
         Stage.Run(0.15f);
         Assert.Equal(second, Row(1));
@@ -29,10 +45,14 @@ public sealed class LaneLightTests : LevelTest
     [Fact]
     public void A_belt_that_points_elsewhere_stays_dark()
     {
-        Read(Document("""
-            <SwipeRow><RowId>1</RowId><Direction>1</Direction><Interval>2</Interval></SwipeRow>
-            <SwipeCol><ColId>1</ColId><Direction>0</Direction><Interval>2</Interval></SwipeCol>
-            """));
+        Read(
+            Document(
+                """
+                <SwipeRow><RowId>1</RowId><Direction>1</Direction><Interval>2</Interval></SwipeRow>
+                <SwipeCol><ColId>1</ColId><Direction>0</Direction><Interval>2</Interval></SwipeCol>
+                """
+            )
+        );
         Stage.Run(0.25f);
         Assert.Equal("pet pet 1 pet", Row(1));
     }
@@ -43,11 +63,20 @@ public sealed class LaneLightTests : LevelTest
     [InlineData(2, 0, 0, 4)]
     [InlineData(3, 0, 0, 0)]
     [InlineData(1, 1, 0, 0)]
-    public void Lamps_blink_before_each_move_in_which_their_belt_runs(int interval, int mode, int atFirst, int afterOneMove)
+    public void Lamps_blink_before_each_move_in_which_their_belt_runs(
+        int interval,
+        int mode,
+        int atFirst,
+        int afterOneMove
+    )
     {
-        var board = Read(Document($"""
-            <SwipeRow><RowId>1</RowId><Direction>1</Direction><Interval>{interval}</Interval></SwipeRow><SwipeMode>{mode}</SwipeMode>
-            """));
+        var board = Read(
+            Document(
+                $"""
+                <SwipeRow><RowId>1</RowId><Direction>1</Direction><Interval>{interval}</Interval></SwipeRow><SwipeMode>{mode}</SwipeMode>
+                """
+            )
+        );
         Stage.Run(0.5f);
         Assert.Equal(atFirst, Blinking());
         LevelScreen.Instance!.UseMove();
@@ -55,7 +84,9 @@ public sealed class LaneLightTests : LevelTest
         Stage.Run(10);
         Assert.Equal(afterOneMove, Blinking());
 
-        static int Blinking() => LevelController.Instance!.BoardRoot!.Require("lightingRow1").Children
-            .Count(part => part.Name.StartsWith("lightingAnim", StringComparison.Ordinal));
+        static int Blinking() =>
+            LevelController
+                .Instance!.BoardRoot!.Require("lightingRow1")
+                .Children.Count(part => part.Name.StartsWith("lightingAnim", StringComparison.Ordinal));
     }
 }

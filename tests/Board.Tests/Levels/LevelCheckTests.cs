@@ -6,8 +6,8 @@ using Xunit;
 namespace Pelloria.Game.Tests.Levels;
 
 /// <summary>
-/// The short form of the level check: the first levels and a sample of the others are played, and nothing may go wrong. Before
-/// that the workshop has played each of them about a hundred times.
+/// The short form of the level check: the first levels and a sample of the others are played, and nothing may go wrong.
+/// Before that the workshop has played each of them about a hundred times.
 /// </summary>
 public sealed class LevelCheckTests
 {
@@ -23,7 +23,9 @@ public sealed class LevelCheckTests
 
     private static bool IsInSample(string name)
     {
-        const int allUpTo = 40, oneIn = 31, oneEasyIn = 97;
+        const int allUpTo = 40,
+            oneIn = 31,
+            oneEasyIn = 97;
         var number = int.Parse(name.Split('_')[0], CultureInfo.InvariantCulture);
         return name.Contains('_') ? number % oneEasyIn == 1 : number <= allUpTo || number % oneIn == 1;
     }
@@ -40,7 +42,9 @@ public sealed class LevelCheckTests
         }
     }
 
-    /// <summary>Slicers, flowers, frogs and rocket boxes: each of them has once taken a goal away or left something undone.</summary>
+    /// <summary>
+    /// Slicers, flowers, frogs and rocket boxes: each of them has once taken a goal away or left something undone.
+    /// </summary>
     [Theory]
     [InlineData(1048)]
     [InlineData(648)]
@@ -52,15 +56,25 @@ public sealed class LevelCheckTests
         const int plays = 20;
         for (var seed = 1; seed <= plays; seed++)
         {
-            var play = LevelPlay.Run(ContentFolder.At($"levels/Level-{level}.xml"), seed, PlayOptions.Default with { SkipsClosing = true });
+            var play = LevelPlay.Run(
+                ContentFolder.At($"levels/Level-{level}.xml"),
+                seed,
+                PlayOptions.Default with
+                {
+                    SkipsClosing = true,
+                }
+            );
             Assert.True(play.Fault is null, $"seed {seed}: {play.Fault}");
         }
     }
 
     [Theory]
     [InlineData("", "is missing")]
-    [InlineData("<Star>1000,2000,3000</Star><Mode>Moves</Mode><NoOfMoves>9</NoOfMoves><Objectives>False,False,True</Objectives><Orders><No>0,1,2,3,4</No><Counts>9,9,9,9,9</Counts></Orders>"
-        + "<Block><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag></Block>", "asks for 5 things")]
+    [InlineData(
+        "<Star>1000,2000,3000</Star><Mode>Moves</Mode><NoOfMoves>9</NoOfMoves><Objectives>False,False,True</Objectives><Orders><No>0,1,2,3,4</No><Counts>9,9,9,9,9</Counts></Orders>"
+            + "<Block><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag></Block>",
+        "asks for 5 things"
+    )]
     public void A_level_that_cannot_be_read_or_shown_is_a_fault(string content, string fault)
     {
         var file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());

@@ -56,23 +56,33 @@ public sealed class LevelFaultTests : LevelTest
     public void A_ring_is_cut_at_the_edge_of_the_board(string size, string place, int cells)
     {
         var (row, column) = (place[0], place[2]);
-        var board = Read(Document($"<RingBlockX>{row}</RingBlockX><RingBlockY>{column}</RingBlockY><RingSizeRow>{size}</RingSizeRow><RingColourId>1</RingColourId><RingColourCount>1</RingColourCount>",
-            "46,46,46,46/46,46,46,46/46,46,46,46/46,46,46,46"));
+        var board = Read(
+            Document(
+                $"<RingBlockX>{row}</RingBlockX><RingBlockY>{column}</RingBlockY><RingSizeRow>{size}</RingSizeRow><RingColourId>1</RingColourId><RingColourCount>1</RingColourCount>",
+                "46,46,46,46/46,46,46,46/46,46,46,46/46,46,46,46"
+            )
+        );
         Assert.Equal(cells, board.Rings.AllRings[0].Cells.Count);
     }
 
     [Fact]
     public void Tags_without_end_are_noticed_before_they_take_minutes() =>
-        Assert.Throws<System.Xml.XmlException>(() => DocumentStorage.Parse(string.Concat(Enumerable.Repeat("<Level>", 200_000))));
+        Assert.Throws<System.Xml.XmlException>(() =>
+            DocumentStorage.Parse(string.Concat(Enumerable.Repeat("<Level>", 200_000)))
+        );
 
     [Fact]
     public void What_the_editor_leaves_empty_is_read_as_nothing()
     {
-        var board = Read(Document("""
-            <topMovingObj>1,5,6</topMovingObj><topMovingObjCounter>3,10,1</topMovingObjCounter>
-            <topMovingObjInterval>5,10,1</topMovingObjInterval><topMovingObjAddMove>,2,</topMovingObjAddMove>
-            <teleportBlocks>0_0;1_1;0_2;</teleportBlocks>
-            """));
+        var board = Read(
+            Document(
+                """
+                <topMovingObj>1,5,6</topMovingObj><topMovingObjCounter>3,10,1</topMovingObjCounter>
+                <topMovingObjInterval>5,10,1</topMovingObjInterval><topMovingObjAddMove>,2,</topMovingObjAddMove>
+                <teleportBlocks>0_0;1_1;0_2;</teleportBlocks>
+                """
+            )
+        );
         Assert.Matches("Patience = 0,.*Patience = 2,.*Patience = 0,", BoardBuilder.ReadField(board, "comingFromAbove"));
         Assert.Equal(["0,0", "1,1"], Assert.Single(board.Teleports.Chains).Select(cell => cell.ToString()));
     }
@@ -137,7 +147,9 @@ public sealed class LevelFaultTests : LevelTest
         CultureInfo.CurrentCulture = commas;
         try
         {
-            var board = Read(Document("<PosBugSurprise>1,2</PosBugSurprise><PosBugSurpriseProb>12.5,87.5</PosBugSurpriseProb>"));
+            var board = Read(
+                Document("<PosBugSurprise>1,2</PosBugSurprise><PosBugSurpriseProb>12.5,87.5</PosBugSurpriseProb>")
+            );
             Assert.Equal("12.5,87.5", BoardBuilder.ReadField(board, "goodBugSurpriseChances"));
             Assert.Equal(Clock.Utc, DateText.Read(UserProfile.Instance.GetLevelRecord(1, "")!.StartTime));
         }
@@ -164,7 +176,8 @@ public sealed class LevelFaultTests : LevelTest
     [Fact]
     public void Next_level_on_the_same_screen_begins_clean()
     {
-        const string lanes = "<SwipeRow><RowId>0</RowId><Direction>1</Direction><Interval>1</Interval></SwipeRow><CandyBagPowerList>1</CandyBagPowerList><CandyBagPowerProb>100</CandyBagPowerProb>";
+        const string lanes =
+            "<SwipeRow><RowId>0</RowId><Direction>1</Direction><Interval>1</Interval></SwipeRow><CandyBagPowerList>1</CandyBagPowerList><CandyBagPowerProb>100</CandyBagPowerProb>";
         OrientationDetector.Instance.LayOut(OrientationDetector.LandscapeLeft);
         Read(Document(lanes, "46,46,46,46,46,46,46,46/46,46,46,46,46,46,46,46"));
         var screen = LevelScreen.Instance!;
@@ -172,7 +185,9 @@ public sealed class LevelFaultTests : LevelTest
         Assert.Single(LevelController.Instance!.BoardRoot!.Children, child => child.Name == "lightingRow0");
         screen.ResetLevel();
         Stage.Run(1);
-        Assert.DoesNotContain(LevelController.Instance!.BoardRoot!.Children, child => child.Name.StartsWith("lighting"));
+        Assert.DoesNotContain(LevelController.Instance!.BoardRoot!.Children, child =>
+            child.Name.StartsWith("lighting")
+        );
 
         Read(Document(""));
         Stage.Step();

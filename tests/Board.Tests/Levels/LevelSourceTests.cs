@@ -32,7 +32,12 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
     [InlineData(12, 0, "Level-12.xml stored:Level-12", "Server_Regular Level-12")]
     [InlineData(12, 0, "Level-12.xml added:Level-12", "Runtime_Episode_Regular Level-12")]
     [InlineData(12, 0, "Level-12.xml formerly-added:Level-12", "Regular Level-12")]
-    public void Form_of_a_level_depends_on_lost_tries_and_on_what_is_there(int level, int retries, string files, string labels)
+    public void Form_of_a_level_depends_on_lost_tries_and_on_what_is_there(
+        int level,
+        int retries,
+        string files,
+        string labels
+    )
     {
         var reader = PrepareFrom(files, level);
         UserProfile.Instance.AddLevelRecord(level, "");
@@ -49,7 +54,10 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         Stage.Step();
         Assert.True(LevelController.Instance == null);
         Assert.Equal("Regular", LevelReader.ChooseSource().Form);
-        CloudGateway.Instance.SaveLevelFile(DataEncryptor.GetStoredName("Level-12_SPL.xml"), XDocument.Parse("<Level/>"));
+        CloudGateway.Instance.SaveLevelFile(
+            DataEncryptor.GetStoredName("Level-12_SPL.xml"),
+            XDocument.Parse("<Level/>")
+        );
         Assert.Equal("Server_Special", LevelReader.ChooseSource().Form);
     }
 
@@ -120,9 +128,17 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
             var stored = DataEncryptor.GetStoredName(name + ".xml");
             var text = place is "damaged" or "cut" ? "<Level" : "<Level/>";
             LevelReader.TryDownloadAgain(stored, Constants.LastLevelFileVersion);
-            if (place == "added") UserProfile.Instance.BuiltInEpisodeCount = 0;
-            if (place is "" or "cut") File.WriteAllText(Path.Combine(content, "levels", name), text);
-            else PlayerFiles.Current.Save(place.EndsWith("added", StringComparison.Ordinal) ? AddedEpisodes.Instance.DirectoryName + "/" + stored : stored, () => DataEncryptor.Enciphered(file => file.Write(Encoding.UTF8.GetBytes(text))));
+            if (place == "added")
+                UserProfile.Instance.BuiltInEpisodeCount = 0;
+            if (place is "" or "cut")
+                File.WriteAllText(Path.Combine(content, "levels", name), text);
+            else
+                PlayerFiles.Current.Save(
+                    place.EndsWith("added", StringComparison.Ordinal)
+                        ? AddedEpisodes.Instance.DirectoryName + "/" + stored
+                        : stored,
+                    () => DataEncryptor.Enciphered(file => file.Write(Encoding.UTF8.GetBytes(text)))
+                );
         }
 
         PlayerFiles.Current.Flush();

@@ -45,11 +45,18 @@ public sealed class LevelStartTests : LevelTest
     [InlineData(501, 20, false, 20, 0)]
     [InlineData(120, 7, false, 7, 0)]
     [InlineData(120, 8, false, 6, 2)]
-    public void Those_who_win_without_the_combo_get_fewer_moves(int level, int moves, bool isHard, int expected, int stored)
+    public void Those_who_win_without_the_combo_get_fewer_moves(
+        int level,
+        int moves,
+        bool isHard,
+        int expected,
+        int stored
+    )
     {
         var reader = Prepare(Document($"<NoOfMoves>{moves}</NoOfMoves>"), level);
         LevelController.Instance!.Combo.Open();
-        if (isHard) HardLevels.AddToRoad(level);
+        if (isHard)
+            HardLevels.AddToRoad(level);
         Settings.SetInt("LevelCompletedWithoutRewardedVideo", 4);
         Settings.SetInt("LevelFailedWithComboPower", 2);
         reader.ReadLevel();
@@ -92,7 +99,10 @@ public sealed class LevelStartTests : LevelTest
         TournamentManager.Instance.Activate(TournamentType.Level_10);
         TournamentManager.Instance.Enter();
         reader.ReadLevel();
-        Assert.Equal((20, false, false), (LevelScreen.Instance!.MovesLeft, LevelReader.HasFewerMoves, HardLevels.IsHard));
+        Assert.Equal(
+            (20, false, false),
+            (LevelScreen.Instance!.MovesLeft, LevelReader.HasFewerMoves, HardLevels.IsHard)
+        );
         TournamentManager.Instance.Leave();
         Assert.True(LevelReader.HasFewerMoves && HardLevels.IsHard);
     }
@@ -100,7 +110,11 @@ public sealed class LevelStartTests : LevelTest
     [Theory]
     [InlineData("46,46,46,46,46,46,46,46,46/46,46,46,46,46,46,46,46,46", "", 0.85f)]
     [InlineData("46,46,46,46,46,46,46,46/46,46,46,46,46,46,46,46", "", 0.95f)]
-    [InlineData("46,46/46,46/46,46/46,46/46,46/46,46/46,46", "<Objectives>False,False,True</Objectives><Orders><No>40</No><Counts>1</Counts></Orders>", 0.85f)]
+    [InlineData(
+        "46,46/46,46/46,46/46,46/46,46/46,46/46,46",
+        "<Objectives>False,False,True</Objectives><Orders><No>40</No><Counts>1</Counts></Orders>",
+        0.85f
+    )]
     [InlineData("46,46,46/46,46,46", "", 1)]
     public void Board_fits_the_upright_screen(string rows, string elements, float scale)
     {
@@ -113,11 +127,17 @@ public sealed class LevelStartTests : LevelTest
     [Fact]
     public void Objective_rows_are_taken_in_order_until_none_is_left()
     {
-        Read(Document("""
-            <Objectives>False,True,True,True,False</Objectives>
-            <Orders><No>0,45,3</No><Counts>5,6,7</Counts></Orders><CandybagEntryCol>1,2</CandybagEntryCol>
-            """, "43,46,14,46/46,46,46,46"));
-        var rows = LevelScreen.Instance!.ObjectiveRoot!.Children.Where(row => row.ActiveSelf)
+        Read(
+            Document(
+                """
+                <Objectives>False,True,True,True,False</Objectives>
+                <Orders><No>0,45,3</No><Counts>5,6,7</Counts></Orders><CandybagEntryCol>1,2</CandybagEntryCol>
+                """,
+                "43,46,14,46/46,46,46,46"
+            )
+        );
+        var rows = LevelScreen
+            .Instance!.ObjectiveRoot!.Children.Where(row => row.ActiveSelf)
             .Select(row => $"{row.Name}={row.Require("txt-Count").Require<TextView>().Text}");
         Assert.Equal(["ObjJelly=1", "ObjStone=1", "img-gameobjective-0=5", "img-gameobjective-45=6"], rows);
         Assert.Equal([1, 2], Board.Instance!.CandyBags.CandyBagEntryColumns);
@@ -127,8 +147,15 @@ public sealed class LevelStartTests : LevelTest
     public void Frame_has_lines_along_the_edge_and_corners_instead_of_them()
     {
         var board = Read(Document("", "46,46,46,0/46,46,46,0/46,46,46,46"));
-        string Frame(int row, int column) => string.Join(' ', board.Grid[row, column].Tile.Children
-            .Where(child => child.Name.StartsWith("Border")).Select(child => $"{child.Name[6..]}:{child.Require<BoardSprite>().Sprite}").Order());
+        string Frame(int row, int column) =>
+            string.Join(
+                ' ',
+                board
+                    .Grid[row, column]
+                    .Tile.Children.Where(child => child.Name.StartsWith("Border"))
+                    .Select(child => $"{child.Name[6..]}:{child.Require<BoardSprite>().Sprite}")
+                    .Order()
+            );
         Assert.Equal("Angle3:border-angle", Frame(0, 0));
         Assert.Equal("LineT:border-line", Frame(0, 1));
         Assert.Equal("", Frame(1, 1));
@@ -140,7 +167,10 @@ public sealed class LevelStartTests : LevelTest
 
     /// <summary>Bags without a counter of their own have never had exits; who looks for one must bear that.</summary>
     [Theory]
-    [InlineData("<FromTop><No>71</No><Counts>3</Counts><Interval>1</Interval><Counter>2</Counter></FromTop>", "1,1 1,3")]
+    [InlineData(
+        "<FromTop><No>71</No><Counts>3</Counts><Interval>1</Interval><Counter>2</Counter></FromTop>",
+        "1,1 1,3"
+    )]
     [InlineData("<FromTop><No>71</No><Counts>3</Counts><Interval>1</Interval></FromTop>", "")]
     [InlineData("<CandyTag>0,124</CandyTag>", "1,1 1,3")]
     public void Candy_bags_leave_below_every_column_that_no_teleport_leads_on(string elements, string exits)

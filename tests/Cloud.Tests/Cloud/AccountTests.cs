@@ -12,8 +12,24 @@ public sealed class AccountTests : DevicesTest
         Play("a");
         Sync();
         var row = ProfileRow.From(OwnRow);
-        Assert.Equal((1, 20, "NA", "NA", 0, 0, 1, "0", "N"), (row.LastUnlockedLevel, row.Gold, row.XmlName, row.UserOfferStartDate, row.UserOfferId, row.GoldsToAdd, row.ShowAds, row.SellType, row.UserType));
-        Assert.Equal((Time.UtcNow.ToString("yyyy-MM-dd"), Profile.AppVersion, "Guest User", "Bronze"), (row.FirstEntryDate, row.InstalledVersion, row.UserName, row.CurrentLeague));
+        Assert.Equal(
+            (1, 20, "NA", "NA", 0, 0, 1, "0", "N"),
+            (
+                row.LastUnlockedLevel,
+                row.Gold,
+                row.XmlName,
+                row.UserOfferStartDate,
+                row.UserOfferId,
+                row.GoldsToAdd,
+                row.ShowAds,
+                row.SellType,
+                row.UserType
+            )
+        );
+        Assert.Equal(
+            (Time.UtcNow.ToString("yyyy-MM-dd"), Profile.AppVersion, "Guest User", "Bronze"),
+            (row.FirstEntryDate, row.InstalledVersion, row.UserName, row.CurrentLeague)
+        );
         Assert.Equal(1, LevelOf(UserProfile.PlayerId, 1)!.Number("LevelNo"));
     }
 
@@ -26,7 +42,9 @@ public sealed class AccountTests : DevicesTest
         Sync();
     }
 
-    /// <summary>The other device still shows them, and spends them while the answer that they are gone is on its way.</summary>
+    /// <summary>
+    /// The other device still shows them, and spends them while the answer that they are gone is on its way.
+    /// </summary>
     [Fact]
     public void Coins_spent_on_both_devices_do_not_return()
     {
@@ -73,7 +91,15 @@ public sealed class AccountTests : DevicesTest
         Play("b");
         Sync();
         Sync();
-        Assert.Equal((102, 12, 100, 30), (UserProfile.CoinBalance, UserProfile.GetFreeCoins(), UserProfile.GetPurchasedCoins(), UserProfile.GetSpentCoins()));
+        Assert.Equal(
+            (102, 12, 100, 30),
+            (
+                UserProfile.CoinBalance,
+                UserProfile.GetFreeCoins(),
+                UserProfile.GetPurchasedCoins(),
+                UserProfile.GetSpentCoins()
+            )
+        );
         Play("a");
         Sync();
         Assert.Equal((102, 102), (UserProfile.CoinBalance, OwnRow.Number("Gold")));
@@ -92,7 +118,8 @@ public sealed class AccountTests : DevicesTest
         Stage.Dispose();
         var devices = Path.Combine(Folder, "devices");
         Directory.CreateDirectory(Path.Combine(devices, "b"));
-        foreach (var file in Directory.GetFiles(Path.Combine(devices, "a"))) File.Copy(file, Path.Combine(devices, "b", Path.GetFileName(file)));
+        foreach (var file in Directory.GetFiles(Path.Combine(devices, "a")))
+            File.Copy(file, Path.Combine(devices, "b", Path.GetFileName(file)));
         foreach (var device in (string[])["b", "a", "b", "a"])
         {
             Play(device);
@@ -106,7 +133,10 @@ public sealed class AccountTests : DevicesTest
         Assert.Equal((4070, 4070), (UserProfile.CoinBalance, OwnRow.Number("Gold")));
     }
 
-    /// <summary>Rows as versions before this one have written them. One has ended, and the other goes on for it: each coin counts once, whoever looks.</summary>
+    /// <summary>
+    /// Rows as versions before this one have written them. One has ended, and the other goes on for it: each coin
+    /// counts once, whoever looks.
+    /// </summary>
     [Theory]
     // What was granted stood under one name in all rows.
     [InlineData("d1:1:100:0:100:0 gifts:1:50:0:50:0", 150, "d2:1:200:0:200:0 gifts:3:70:0:70:0", 270, 420)]
@@ -120,7 +150,13 @@ public sealed class AccountTests : DevicesTest
     [InlineData("d1:1:100:0:100:0", 140, "d2:1:10:0:10:0", 10, 150)]
     // Of a later version: it has more to say.
     [InlineData("d1:1:100:0:100:0:7:x", 100, "d2:1:10:0:10:0", 10, 110)]
-    public async Task Two_rows_of_any_version_become_one(string heirsBook, int heirsCoins, string endedBook, int endedCoins, int expected)
+    public async Task Two_rows_of_any_version_become_one(
+        string heirsBook,
+        int heirsCoins,
+        string endedBook,
+        int endedCoins,
+        int expected
+    )
     {
         Play("a");
         var tables = Online.Current.Services.Tables;
@@ -129,16 +165,32 @@ public sealed class AccountTests : DevicesTest
         await Save("ended" + suffix, endedBook, endedCoins, "heir" + suffix);
         for (var look = 0; look < 2; look++)
         {
-            var row = (await new AccountRows(tables).Sync(new DeviceReport("ended" + suffix, default, new CoinBook(), 1)))!.Row;
+            var row = (
+                await new AccountRows(tables).Sync(new DeviceReport("ended" + suffix, default, new CoinBook(), 1))
+            )!.Row;
             Assert.Equal((expected, expected), (row.Number("Gold"), row.Number("PurchasedGold")));
-            if (heirsBook.EndsWith('x')) Assert.Contains("d1:1:100:0:100:0:7:x", row.Text("CoinBook"), StringComparison.Ordinal);
+            if (heirsBook.EndsWith('x'))
+                Assert.Contains("d1:1:100:0:100:0:7:x", row.Text("CoinBook"), StringComparison.Ordinal);
         }
 
         async Task Save(string id, string book, int coins, string heir)
         {
-            var row = new Row { ["Unique_Id"] = id, ["LastUnlockedLevel"] = 1, ["Gold"] = coins, ["PurchasedGold"] = coins, ["GoldsToAdd"] = 0 };
-            if (book.Length > 0) row["CoinBook"] = book.Replace("row-ended", "row-" + ("ended" + suffix)[^Math.Min(12, 5 + suffix.Length)..], StringComparison.Ordinal);
-            if (heir.Length > 0) row["GoesOnAs"] = heir;
+            var row = new Row
+            {
+                ["Unique_Id"] = id,
+                ["LastUnlockedLevel"] = 1,
+                ["Gold"] = coins,
+                ["PurchasedGold"] = coins,
+                ["GoldsToAdd"] = 0,
+            };
+            if (book.Length > 0)
+                row["CoinBook"] = book.Replace(
+                    "row-ended",
+                    "row-" + ("ended" + suffix)[^Math.Min(12, 5 + suffix.Length)..],
+                    StringComparison.Ordinal
+                );
+            if (heir.Length > 0)
+                row["GoesOnAs"] = heir;
             await tables.Save("PL_UserProfile", row);
         }
     }
@@ -151,7 +203,15 @@ public sealed class AccountTests : DevicesTest
         Change(UserProfile.PlayerId, Platform.Change.Set("GoldsToAdd", 50));
         Sync();
         Sync();
-        Assert.Equal((70, 50, 1, 0), (UserProfile.CoinBalance, UserProfile.GetPurchasedCoins(), Settings.GetInt("TotalInAppCount"), OwnRow.Number("GoldsToAdd")));
+        Assert.Equal(
+            (70, 50, 1, 0),
+            (
+                UserProfile.CoinBalance,
+                UserProfile.GetPurchasedCoins(),
+                Settings.GetInt("TotalInAppCount"),
+                OwnRow.Number("GoldsToAdd")
+            )
+        );
         Change(UserProfile.PlayerId, Platform.Change.Set("GoldsToAdd", -20));
         Sync();
         Assert.Equal((50, 1), (UserProfile.CoinBalance, Settings.GetInt("TotalInAppCount")));
@@ -163,7 +223,12 @@ public sealed class AccountTests : DevicesTest
     // Nobody can read this one: what the player had counts.
     [InlineData("Gold", "9O", 20, 1)]
     [InlineData("LastUnlockedLevel", "5", 20, 5)]
-    public void A_number_that_the_makers_write_as_a_text_counts_and_becomes_one(string name, string typed, int coins, int level)
+    public void A_number_that_the_makers_write_as_a_text_counts_and_becomes_one(
+        string name,
+        string typed,
+        int coins,
+        int level
+    )
     {
         Play("a");
         Sync();
@@ -171,7 +236,10 @@ public sealed class AccountTests : DevicesTest
         Sync();
         UserProfile.AddCoins(1, source: "Free");
         Sync();
-        Assert.Equal((coins + 1, level, true), (OwnRow.Number("Gold"), OwnRow.Number("LastUnlockedLevel"), OwnRow[name].IsNumber));
+        Assert.Equal(
+            (coins + 1, level, true),
+            (OwnRow.Number("Gold"), OwnRow.Number("LastUnlockedLevel"), OwnRow[name].IsNumber)
+        );
         Assert.Equal(coins + 1, UserProfile.CoinBalance);
     }
 
@@ -199,7 +267,12 @@ public sealed class AccountTests : DevicesTest
     {
         Play("a");
         Sync();
-        Change(UserProfile.PlayerId, Platform.Change.Set("FirstEntryDate", "2020-01-01"), Platform.Change.Set("ConsentReceived", 1), Platform.Change.Set("UserName", "Guest User"));
+        Change(
+            UserProfile.PlayerId,
+            Platform.Change.Set("FirstEntryDate", "2020-01-01"),
+            Platform.Change.Set("ConsentReceived", 1),
+            Platform.Change.Set("UserName", "Guest User")
+        );
         Profile.SetUserName("Ann");
         Gateway.OwnOffer.Take(5, "2026-01-04");
         Gateway.OwnOffer.StopAwaiting();
@@ -208,17 +281,37 @@ public sealed class AccountTests : DevicesTest
         Gateway.UpdateProfile(callback: told.Add, opensNextLevel: true);
         Stage.Run(0.1f);
         var row = OwnRow;
-        Assert.Equal(("2020-01-01", 1, "Ann", 105, "Proxy", 2), (row.Text("FirstEntryDate"), row.Number("ConsentReceived"), row.Text("UserName"), row.Number("UserOfferId"), row.Text("IpAddress"), row.Number("LastUnlockedLevel")));
+        Assert.Equal(
+            ("2020-01-01", 1, "Ann", 105, "Proxy", 2),
+            (
+                row.Text("FirstEntryDate"),
+                row.Number("ConsentReceived"),
+                row.Text("UserName"),
+                row.Number("UserOfferId"),
+                row.Text("IpAddress"),
+                row.Number("LastUnlockedLevel")
+            )
+        );
         Assert.Equal(1, UserProfile.LastUnlockedLevel);
         Online.Switches.Offline = true;
         Gateway.UpdateProfile(callback: told.Add);
         // Now the cloud is switched off.
         (Online.Switches.Offline, Constants.IsCloudEnabled) = (false, false);
         Gateway.UpdateProfile(callback: told.Add);
-        Assert.Equal([CloudGateway.RequestStatus.Success, CloudGateway.RequestStatus.Failure, CloudGateway.RequestStatus.Failure], told);
+        Assert.Equal(
+            [
+                CloudGateway.RequestStatus.Success,
+                CloudGateway.RequestStatus.Failure,
+                CloudGateway.RequestStatus.Failure,
+            ],
+            told
+        );
     }
 
-    /// <summary>The row is written before it is read: after a start, or after somebody else has played with an offer of their own.</summary>
+    /// <summary>
+    /// The row is written before it is read: after a start, or after somebody else has played with an offer of their
+    /// own.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -240,7 +333,10 @@ public sealed class AccountTests : DevicesTest
 
         Gateway.UpdateProfile();
         Stage.Run(0.1f);
-        Assert.Equal((player, 5, "2026-01-04"), (UserProfile.PlayerId, OwnRow.Number("UserOfferId"), OwnRow.Text("UserOfferStartDate")));
+        Assert.Equal(
+            (player, 5, "2026-01-04"),
+            (UserProfile.PlayerId, OwnRow.Number("UserOfferId"), OwnRow.Text("UserOfferStartDate"))
+        );
     }
 
     [Theory]
@@ -255,7 +351,10 @@ public sealed class AccountTests : DevicesTest
         Settings.SetInt("CurrentLeagueStatus", stored);
         Change(UserProfile.PlayerId, Platform.Change.Set("CurrentLeague", name));
         Sync();
-        Assert.Equal((expected, ((LeagueType)expected).ToString()), (Settings.GetInt("CurrentLeagueStatus"), OwnRow.Text("CurrentLeague")));
+        Assert.Equal(
+            (expected, ((LeagueType)expected).ToString()),
+            (Settings.GetInt("CurrentLeagueStatus"), OwnRow.Text("CurrentLeague"))
+        );
     }
 
     [Fact]
@@ -274,10 +373,25 @@ public sealed class AccountTests : DevicesTest
         Win(900, 2);
         Win(70);
         Sync();
-        Assert.Equal((4, 500, 3, 900), (UserProfile.LastUnlockedLevel, Profile.GetLevelRecord(1, "")!.LevelScore, Profile.GetLevelRecord(1, "")!.LevelStar, Profile.GetLevelRecord(2, "")!.LevelScore));
+        Assert.Equal(
+            (4, 500, 3, 900),
+            (
+                UserProfile.LastUnlockedLevel,
+                Profile.GetLevelRecord(1, "")!.LevelScore,
+                Profile.GetLevelRecord(1, "")!.LevelStar,
+                Profile.GetLevelRecord(2, "")!.LevelScore
+            )
+        );
         Play("a");
         Sync();
-        Assert.Equal((4, 900, 70), (UserProfile.LastUnlockedLevel, Profile.GetLevelRecord(2, "")!.LevelScore, Profile.GetLevelRecord(3, "")!.LevelScore));
+        Assert.Equal(
+            (4, 900, 70),
+            (
+                UserProfile.LastUnlockedLevel,
+                Profile.GetLevelRecord(2, "")!.LevelScore,
+                Profile.GetLevelRecord(3, "")!.LevelScore
+            )
+        );
         Assert.Equal((500, 4), (LevelOf(account, 1)!.Number("LevelScore"), OwnRow.Number("LastUnlockedLevel")));
         PlayAgain();
         Assert.Equal((4, 900), (UserProfile.LastUnlockedLevel, Profile.GetLevelRecord(2, "")!.LevelScore));

@@ -8,11 +8,19 @@ namespace Pelloria.Game.Tests.Cloud;
 
 public sealed class CounterTests : CloudTest
 {
-    private const string Day = "2026-01-05", Offer = "Offer_3_Sweet";
+    private const string Day = "2026-01-05",
+        Offer = "Offer_3_Sweet";
 
     /// <summary>Everything that a row has counted, but for zeros: "Name 1, Other 2".</summary>
-    private static string Counts(string table, Row key) => Load(table, key) is not { } row ? "no row"
-        : string.Join(", ", row.Where(one => one.Value is { IsNumber: true, Text: not "0" } && !key.ContainsKey(one.Key)).OrderBy(one => one.Key, StringComparer.Ordinal).Select(one => $"{one.Key} {one.Value.Text}"));
+    private static string Counts(string table, Row key) =>
+        Load(table, key) is not { } row
+            ? "no row"
+            : string.Join(
+                ", ",
+                row.Where(one => one.Value is { IsNumber: true, Text: not "0" } && !key.ContainsKey(one.Key))
+                    .OrderBy(one => one.Key, StringComparer.Ordinal)
+                    .Select(one => $"{one.Key} {one.Value.Text}")
+            );
 
     private void Agree()
     {
@@ -21,29 +29,72 @@ public sealed class CounterTests : CloudTest
     }
 
     [Theory]
-    [InlineData(Place.ShopScreen, Bought.Coins, false, "CoinsPurchasedFromShop 1, ShopVisit 1, TotalSalePurchases 1", "CoinsPurchasedFromShop 1, Google 1, TotalAffectedUsers 1, TotalPurchaseFromShop 1")]
+    [InlineData(
+        Place.ShopScreen,
+        Bought.Coins,
+        false,
+        "CoinsPurchasedFromShop 1, ShopVisit 1, TotalSalePurchases 1",
+        "CoinsPurchasedFromShop 1, Google 1, TotalAffectedUsers 1, TotalPurchaseFromShop 1"
+    )]
     [InlineData(Place.ShopScreen, Bought.None, false, "ShopVisit 1", "TotalAffectedUsers 1")]
-    [InlineData(Place.LevelFailBanner, Bought.Bundle, false, "BundlesPurchasedFromLFBanner 1, TotalSalePurchases 1", "BundlesPurchasedFromLFBanner 1, Google 1, TotalAffectedUsers 1, TotalPurchaseFromLFBanner 1")]
+    [InlineData(
+        Place.LevelFailBanner,
+        Bought.Bundle,
+        false,
+        "BundlesPurchasedFromLFBanner 1, TotalSalePurchases 1",
+        "BundlesPurchasedFromLFBanner 1, Google 1, TotalAffectedUsers 1, TotalPurchaseFromLFBanner 1"
+    )]
     [InlineData(Place.LevelFailBanner, Bought.None, false, "", "TotalAffectedUsers 1")]
     [InlineData(Place.LevelCompleteBanner, Bought.Coins, true, "", "TotalAffectedUsers 1")]
-    [InlineData(Place.OfferPopup, Bought.None, true, "PopupClicked 1, PopupViewed 1", "PopupClicked 1, PopupViewed 1, TotalAffectedUsers 1")]
-    [InlineData(Place.OfferPopup, Bought.Coins, false, "CoinsPurchasedFromPopup 1, PopupViewed 1, TotalSalePurchases 1", "CoinsPurchasedFromPopup 1, Google 1, PopupViewed 1, TotalAffectedUsers 1, TotalPurchaseFromPopup 1")]
-    public void An_offer_counts_where_it_was_seen_and_bought(Place place, Bought type, bool isClicked, string own, string all)
+    [InlineData(
+        Place.OfferPopup,
+        Bought.None,
+        true,
+        "PopupClicked 1, PopupViewed 1",
+        "PopupClicked 1, PopupViewed 1, TotalAffectedUsers 1"
+    )]
+    [InlineData(
+        Place.OfferPopup,
+        Bought.Coins,
+        false,
+        "CoinsPurchasedFromPopup 1, PopupViewed 1, TotalSalePurchases 1",
+        "CoinsPurchasedFromPopup 1, Google 1, PopupViewed 1, TotalAffectedUsers 1, TotalPurchaseFromPopup 1"
+    )]
+    public void An_offer_counts_where_it_was_seen_and_bought(
+        Place place,
+        Bought type,
+        bool isClicked,
+        string own,
+        string all
+    )
     {
         Start();
         LearnId();
         Profile.Platform = "Google";
         Gateway.OwnOffer.Take(0, Day);
         var key = new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = Day };
-        var row = new Row(key) { ["TotalSalePurchases"] = 0, ["PopupViewed"] = 0, ["PopupClicked"] = 0 };
-        foreach (var way in (string[])["Shop", "LFBanner", "Popup"]) (row[$"CoinsPurchasedFrom{way}"], row[$"BundlesPurchasedFrom{way}"]) = (0, 0);
+        var row = new Row(key)
+        {
+            ["TotalSalePurchases"] = 0,
+            ["PopupViewed"] = 0,
+            ["PopupClicked"] = 0,
+        };
+        foreach (var way in (string[])["Shop", "LFBanner", "Popup"])
+            (row[$"CoinsPurchasedFrom{way}"], row[$"BundlesPurchasedFrom{way}"]) = (0, 0);
         Put("PL_DynamicOffersIndividualsData", row);
         Gateway.CountPlayerWithOffer(Offer);
         Stage.Run(0.1f);
         Gateway.CountOwnOfferVisit(type, place, isClicked);
         Gateway.CountOfferVisit(Offer, type, place, isClicked);
         Stage.Run(0.1f);
-        Assert.Equal((own, all, 1), (Counts("PL_DynamicOffersIndividualsData", key), Counts("PL_DynamicOffersAllData", new Row { ["OfferTitle"] = Offer }), Settings.GetInt(Offer)));
+        Assert.Equal(
+            (own, all, 1),
+            (
+                Counts("PL_DynamicOffersIndividualsData", key),
+                Counts("PL_DynamicOffersAllData", new Row { ["OfferTitle"] = Offer }),
+                Settings.GetInt(Offer)
+            )
+        );
     }
 
     [Fact]
@@ -70,9 +121,18 @@ public sealed class CounterTests : CloudTest
         Gateway.CountSaleVisit("No_Such_Row", Bought.None, false);
         Stage.Run(0.2f);
         Assert.Equal(1, Settings.GetInt("Paying_9_99"));
-        Assert.Equal("Amazon 1, TotalAffectedUsers 1", Counts("PL_ThemeSaleConditionsData", new Row { ["ConditionTitle"] = "Paying_9_99" }));
-        Assert.Equal("BundlesPurchasedFromPopup 1, PopupViewed 1, PurchasedUsersFromPopup 1, SaleButtonClicked 1", Counts("PL_ThemeSaleConditionsData", new Row { ["ConditionTitle"] = "Paying_9_99_2017" }));
-        Assert.Equal("no row", Counts("PL_ThemeSaleConditionsData", new Row { ["ConditionTitle"] = "No_Such_Row_2017" }));
+        Assert.Equal(
+            "Amazon 1, TotalAffectedUsers 1",
+            Counts("PL_ThemeSaleConditionsData", new Row { ["ConditionTitle"] = "Paying_9_99" })
+        );
+        Assert.Equal(
+            "BundlesPurchasedFromPopup 1, PopupViewed 1, PurchasedUsersFromPopup 1, SaleButtonClicked 1",
+            Counts("PL_ThemeSaleConditionsData", new Row { ["ConditionTitle"] = "Paying_9_99_2017" })
+        );
+        Assert.Equal(
+            "no row",
+            Counts("PL_ThemeSaleConditionsData", new Row { ["ConditionTitle"] = "No_Such_Row_2017" })
+        );
     }
 
     [Fact]
@@ -92,8 +152,14 @@ public sealed class CounterTests : CloudTest
         Gateway.CountClip(ClipResult.Failed);
         Gateway.EnsureClipCountRow();
         Stage.Run(0.2f);
-        Assert.Equal("TotalAdCompleted 1, TotalAdFailed 1, TotalAffectedUsers 1, TotalButtonClicked 2, UsersAvailableForAds 1", Counts("PL_AdsData", new Row { ["ConditionTitle"] = "ConditionalAds" }));
-        Assert.Equal(5, Load("PL_UserProfile", new Row { ["Unique_Id"] = UserProfile.PlayerId })!.Number("TotalAdsShown"));
+        Assert.Equal(
+            "TotalAdCompleted 1, TotalAdFailed 1, TotalAffectedUsers 1, TotalButtonClicked 2, UsersAvailableForAds 1",
+            Counts("PL_AdsData", new Row { ["ConditionTitle"] = "ConditionalAds" })
+        );
+        Assert.Equal(
+            5,
+            Load("PL_UserProfile", new Row { ["Unique_Id"] = UserProfile.PlayerId })!.Number("TotalAdsShown")
+        );
     }
 
     [Fact]
@@ -141,8 +207,14 @@ public sealed class CounterTests : CloudTest
         Report();
         Assert.StartsWith("2027-01-05 01:15:2", Rows(tables[0]).Single().Text("SharingDate"), StringComparison.Ordinal);
         var visit = Rows(tables[1]).Single();
-        Assert.Equal(("NA", "4.26", 3), (visit.Text("ClickedInApp"), visit["SpentTime"].Text, visit.Number("TotalShopOpenCount")));
-        Assert.Equal("Banner2 1, DownloadStatus 1, FacebookLogin 1, LifeScreen 2", Counts(tables[2], new Row { ["Unique_Id"] = UserProfile.PlayerId, ["GameTitle"] = "PL2" }));
+        Assert.Equal(
+            ("NA", "4.26", 3),
+            (visit.Text("ClickedInApp"), visit["SpentTime"].Text, visit.Number("TotalShopOpenCount"))
+        );
+        Assert.Equal(
+            "Banner2 1, DownloadStatus 1, FacebookLogin 1, LifeScreen 2",
+            Counts(tables[2], new Row { ["Unique_Id"] = UserProfile.PlayerId, ["GameTitle"] = "PL2" })
+        );
         Assert.Equal(2, Settings.GetInt("ClickedPL2"));
     }
 
@@ -159,11 +231,13 @@ public sealed class CounterTests : CloudTest
 
         public Task Put(string table, IReadOnlyList<Row> rows) => inner.Put(table, rows);
 
-        public Task Update(string table, Row key, Change[] changes, params Test[] only) => inner.Update(table, key, changes, only);
+        public Task Update(string table, Row key, Change[] changes, params Test[] only) =>
+            inner.Update(table, key, changes, only);
 
         public Task Delete(string table, Row key) => inner.Delete(table, key);
 
-        public Task<Page> Query(string table, string? index, Row key, Row? from = null) => inner.Query(table, index, key, from);
+        public Task<Page> Query(string table, string? index, Row key, Row? from = null) =>
+            inner.Query(table, index, key, from);
 
         public Task<Page> Scan(string table, Row? from = null, params Test[] only) => inner.Scan(table, from, only);
     }

@@ -14,9 +14,13 @@ public sealed class DeveloperPanelTests : StageTest
         {
             panel.OnTab(tab.Require<Button>());
             Stage.Run(0.2f);
-            var rows = panel.Object.Require("view/content").Children.Where(row => row.ActiveSelf && row.Require("press").ActiveSelf).ToArray();
+            var rows = panel
+                .Object.Require("view/content")
+                .Children.Where(row => row.ActiveSelf && row.Require("press").ActiveSelf)
+                .ToArray();
             Assert.NotEmpty(rows);
-            foreach (var row in rows.Take(8)) panel.OnPress(row.Require("press").Require<Button>());
+            foreach (var row in rows.Take(8))
+                panel.OnPress(row.Require("press").Require<Button>());
             Online.Switches.Read("online; delay 0; fail 0; page 0; clock 0");
             (Online.Switches.Show, Online.Switches.FailNext) = ("", 0);
             Stage.Run(0.2f);

@@ -17,7 +17,9 @@ public sealed class DownloadTests : CloudTest
         objects = Directory.CreateTempSubdirectory("pelloria-objects-").FullName;
         foreach (var file in files)
         {
-            var (path, text) = file.Split('=') is [var name, var content] ? (name, content) : (file, $"<Level><NoOfMoves>{file.Split('-', '/').ElementAtOrDefault(2)}</NoOfMoves></Level>");
+            var (path, text) = file.Split('=') is [var name, var content]
+                ? (name, content)
+                : (file, $"<Level><NoOfMoves>{file.Split('-', '/').ElementAtOrDefault(2)}</NoOfMoves></Level>");
             Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(objects, path))!);
             File.WriteAllText(Path.Combine(objects, path), text);
         }
@@ -25,7 +27,8 @@ public sealed class DownloadTests : CloudTest
         Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(objects));
     }
 
-    private static string Stored(int level) => UserProfile.ReadStoredLevel($"Level-{level}", false)?.Root!.Element("NoOfMoves")!.Value ?? "";
+    private static string Stored(int level) =>
+        UserProfile.ReadStoredLevel($"Level-{level}", false)?.Root!.Element("NoOfMoves")!.Value ?? "";
 
     private void Look(int level = 40)
     {
@@ -39,7 +42,13 @@ public sealed class DownloadTests : CloudTest
     {
         Start();
         Settings.SetInt("LastXmlVersion", 12);
-        Publish("pllevels/Version-12/Level-41.xml", "pllevels/Version-13/Level-39.xml", "pllevels/Version-13/Level-40.xml", "pllevels/Version-13/readme.txt", "pllevels/Version-x/Level-42.xml");
+        Publish(
+            "pllevels/Version-12/Level-41.xml",
+            "pllevels/Version-13/Level-39.xml",
+            "pllevels/Version-13/Level-40.xml",
+            "pllevels/Version-13/readme.txt",
+            "pllevels/Version-x/Level-42.xml"
+        );
         Look();
         Assert.Equal(("", "13", "", ""), (Stored(39), Stored(40), Stored(41), Stored(42)));
         Assert.Equal(13, Settings.GetInt("LastXmlVersion"));
@@ -50,7 +59,10 @@ public sealed class DownloadTests : CloudTest
         Assert.Equal(asked, Online.Current.History.Count(line => line.StartsWith("fetch", StringComparison.Ordinal)));
     }
 
-    /// <summary>The next build has the levels of version 13 in its own; what is newer goes on before them, as it does for whoever installs it anew.</summary>
+    /// <summary>
+    /// The next build has the levels of version 13 in its own; what is newer goes on before them, as it does for
+    /// whoever installs it anew.
+    /// </summary>
     [Theory]
     [InlineData(13, false)]
     [InlineData(14, true)]
@@ -87,8 +99,13 @@ public sealed class DownloadTests : CloudTest
         Look();
         Assert.Equal(("", "13", 0), (Stored(40), Stored(41), Settings.GetInt("LastXmlVersion")));
         Assert.Equal("Level-40.xml", Assert.Single(Gateway.PendingLevelFiles).Name);
-        Assert.Contains(Online.Current.History, line => line.Contains("pllevels/Version-13/Level-40.xml: ", StringComparison.Ordinal));
-        File.WriteAllText(Path.Combine(objects, "pllevels/Version-13/Level-40.xml"), "<Level><NoOfMoves>9</NoOfMoves></Level>");
+        Assert.Contains(Online.Current.History, line =>
+            line.Contains("pllevels/Version-13/Level-40.xml: ", StringComparison.Ordinal)
+        );
+        File.WriteAllText(
+            Path.Combine(objects, "pllevels/Version-13/Level-40.xml"),
+            "<Level><NoOfMoves>9</NoOfMoves></Level>"
+        );
         Look();
         Assert.Equal(("9", 13), (Stored(40), Settings.GetInt("LastXmlVersion")));
     }
@@ -115,7 +132,15 @@ public sealed class DownloadTests : CloudTest
     public void New_episodes_are_asked_for_from_the_last_one_of_this_build_on()
     {
         Start();
-        Put("PL_EpisodeUpdate", new Row { ["AppVersion"] = Profile.AppVersion, ["Platform"] = Profile.Platform, ["TotalLevels"] = LastEpisode.Level + 80 });
+        Put(
+            "PL_EpisodeUpdate",
+            new Row
+            {
+                ["AppVersion"] = Profile.AppVersion,
+                ["Platform"] = Profile.Platform,
+                ["TotalLevels"] = LastEpisode.Level + 80,
+            }
+        );
         UserProfile.SetLastUnlockedLevel(LastEpisode.Level - 40);
         Gateway.AskForNewEpisodes();
         Stage.Run(0.2f);
@@ -124,7 +149,10 @@ public sealed class DownloadTests : CloudTest
         Gateway.AskForNewEpisodes();
         Gateway.AskForNewEpisodes();
         Stage.Run(0.2f);
-        Assert.Equal(1, Online.Current.History.Count(line => line.StartsWith("how many levels", StringComparison.Ordinal)));
+        Assert.Equal(
+            1,
+            Online.Current.History.Count(line => line.StartsWith("how many levels", StringComparison.Ordinal))
+        );
         Assert.Equal(LastEpisode.Level + 80, Settings.GetInt($"LevelUpdateForVersion_{Profile.AppVersion}"));
     }
 
@@ -138,7 +166,10 @@ public sealed class DownloadTests : CloudTest
             UserProfile.SetLastUnlockedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
             CloudReports.LevelWon(new WonLevel(new LevelRecord { LevelNo = level }, "", true, 0, 0, 0, 0, 0));
             Stage.Run(0.3f);
-            Assert.Equal(asked, Online.Current.History.Count(line => line.StartsWith("how many levels", StringComparison.Ordinal)));
+            Assert.Equal(
+                asked,
+                Online.Current.History.Count(line => line.StartsWith("how many levels", StringComparison.Ordinal))
+            );
         }
 
         Win(-21, 0);
@@ -166,19 +197,30 @@ public sealed class DownloadTests : CloudTest
         List<string> told = [];
         void Hear(string folder, string file) => told.Add(folder);
         CloudGateway.OnEpisodeFileDownloaded += Hear;
-        string[] files = ["pl-runtime-episode/pl-episode-54-xmls/Episode-54.xml", "pl-runtime-episode/pl-episode-54-xmls/Level-2121.xml", "pl-runtime-episode/pl-episode-54-xmls/Level-2122.xml"];
-        if (broken == "nothing") Publish();
-        else Publish(broken.Length > 0 ? [files[0], files[1], broken] : files);
+        string[] files =
+        [
+            "pl-runtime-episode/pl-episode-54-xmls/Episode-54.xml",
+            "pl-runtime-episode/pl-episode-54-xmls/Level-2121.xml",
+            "pl-runtime-episode/pl-episode-54-xmls/Level-2122.xml",
+        ];
+        if (broken == "nothing")
+            Publish();
+        else
+            Publish(broken.Length > 0 ? [files[0], files[1], broken] : files);
         Gateway.DownloadEpisode("pl-episode-54-xmls");
         Stage.Run(0.5f);
         CloudGateway.OnEpisodeFileDownloaded -= Hear;
         Assert.Equal("pl-runtime-episode/pl-episode-54-xmls", Assert.Single(told));
-        Assert.Equal(stored, new[] { "Episode-54", "Level-2121", "Level-2122" }.Count(name => Profile.HasStoredLevel(name, true)));
+        Assert.Equal(
+            stored,
+            new[] { "Episode-54", "Level-2121", "Level-2122" }.Count(name => Profile.HasStoredLevel(name, true))
+        );
     }
 
     public override void Dispose()
     {
         base.Dispose();
-        if (objects.Length > 0) Directory.Delete(objects, true);
+        if (objects.Length > 0)
+            Directory.Delete(objects, true);
     }
 }

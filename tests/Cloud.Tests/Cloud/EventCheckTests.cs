@@ -6,7 +6,10 @@ namespace Pelloria.Game.Tests.Cloud;
 
 public sealed class EventCheckTests : CloudTest
 {
-    private const string Levels = "PL_LevelTournament", Trophies = "PL_TrophyTournament", Gifts = "PL_GiftTournamentDetails", Leagues = "PL_Tournaments";
+    private const string Levels = "PL_LevelTournament",
+        Trophies = "PL_TrophyTournament",
+        Gifts = "PL_GiftTournamentDetails",
+        Leagues = "PL_Tournaments";
 
     /// <summary>A row that began an hour ago; the season's own events are taken away.</summary>
     private void Run(string table, double hours, params Row[] rows)
@@ -44,29 +47,48 @@ public sealed class EventCheckTests : CloudTest
 
     [Theory]
     [MemberData(nameof(Events))]
-    public void A_running_event_begins_if_it_is_for_this_player(string table, double hours, int level, string excluded, bool begins)
+    public void A_running_event_begins_if_it_is_for_this_player(
+        string table,
+        double hours,
+        int level,
+        string excluded,
+        bool begins
+    )
     {
         Start();
         // The other row is for later versions.
-        Run(table, hours, new Row { ["Id"] = 8, ["GoogleExcludeVersions"] = Profile.AppVersion, ["EventType"] = "Level_10" }, new Row
-        {
-            ["Id"] = 7,
-            ["UptoLevels"] = 40,
-            ["EventType"] = "Level_5",
-            ["GoogleExcludeVersions"] = excluded.Replace("own", Profile.AppVersion),
-            ["Rewards"] = "Rainbow_1;Rocket_1;Coin_5",
-            ["Level_CapLimit_1"] = "1_2",
-            ["Level_CapLimit_2"] = "7_10",
-            ["Level_CapLimit_3"] = "15_18",
-        });
+        Run(
+            table,
+            hours,
+            new Row
+            {
+                ["Id"] = 8,
+                ["GoogleExcludeVersions"] = Profile.AppVersion,
+                ["EventType"] = "Level_10",
+            },
+            new Row
+            {
+                ["Id"] = 7,
+                ["UptoLevels"] = 40,
+                ["EventType"] = "Level_5",
+                ["GoogleExcludeVersions"] = excluded.Replace("own", Profile.AppVersion),
+                ["Rewards"] = "Rainbow_1;Rocket_1;Coin_5",
+                ["Level_CapLimit_1"] = "1_2",
+                ["Level_CapLimit_2"] = "7_10",
+                ["Level_CapLimit_3"] = "15_18",
+            }
+        );
         Check(level);
         var running = TournamentManager.Instance.RunningEvents;
-        Assert.Equal(begins, table switch
-        {
-            Gifts => LevelGiftEventController.HasBoxes && Settings.GetText("GiftEventId") == "7",
-            Levels => running.Contains(TournamentType.Level_5),
-            _ => running.Contains(TournamentType.TrophyTournament),
-        });
+        Assert.Equal(
+            begins,
+            table switch
+            {
+                Gifts => LevelGiftEventController.HasBoxes && Settings.GetText("GiftEventId") == "7",
+                Levels => running.Contains(TournamentType.Level_5),
+                _ => running.Contains(TournamentType.TrophyTournament),
+            }
+        );
     }
 
     [Fact]
@@ -81,7 +103,12 @@ public sealed class EventCheckTests : CloudTest
     public void Two_running_rows_are_none_and_a_finished_tournament_does_not_begin_again()
     {
         Start();
-        Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Random" }, new Row { ["Id"] = 8, ["EventType"] = "Level_5" });
+        Run(
+            Levels,
+            9,
+            new Row { ["Id"] = 7, ["EventType"] = "Random" },
+            new Row { ["Id"] = 8, ["EventType"] = "Level_5" }
+        );
         Check();
         Assert.Equal("", Settings.GetText("LevelTournamentId"));
         Settings.SetInt(CloudGateway.FinishedLevelTournamentKey, 8);
@@ -121,10 +148,23 @@ public sealed class EventCheckTests : CloudTest
         Settings.SetText("GiftEventId", "5");
         Online.Switches.Read("fail 2 count");
         Check();
-        Assert.Equal((1, 3, false), (Settings.GetInt("LevelTournamentCompleted"), Settings.GetInt("CompletedGifts"), TournamentManager.Instance.IsLevelTournamentRunning()));
+        Assert.Equal(
+            (1, 3, false),
+            (
+                Settings.GetInt("LevelTournamentCompleted"),
+                Settings.GetInt("CompletedGifts"),
+                TournamentManager.Instance.IsLevelTournamentRunning()
+            )
+        );
         Check();
         Assert.Equal((0, 0), (Settings.GetInt("LevelTournamentCompleted"), Settings.GetInt("CompletedGifts")));
-        Assert.Equal((1, 1), (Load(Levels, new Row { ["Id"] = 7 })!.Number("Total_Completed"), Load(Gifts, new Row { ["Id"] = 5 })!.Number("Gifts_3_Completed")));
+        Assert.Equal(
+            (1, 1),
+            (
+                Load(Levels, new Row { ["Id"] = 7 })!.Number("Total_Completed"),
+                Load(Gifts, new Row { ["Id"] = 5 })!.Number("Gifts_3_Completed")
+            )
+        );
         Assert.True(TournamentManager.Instance.IsLevelTournamentRunning());
         // Won while the clock stood before 2024. No row has ever had that number.
         Settings.SetInt("LevelTournamentCompleted", 1);
@@ -153,13 +193,26 @@ public sealed class EventCheckTests : CloudTest
     public void New_gifts_come_when_the_last_ones_are_over_even_if_the_clock_stood_wrong(int endsIn, bool isTaken)
     {
         Start();
-        Run(Gifts, 9, new Row { ["Id"] = 5, ["Rewards"] = "Rainbow_1;Rocket_1;Coin_5", ["Level_CapLimit_1"] = "1_2", ["Level_CapLimit_2"] = "7_10", ["Level_CapLimit_3"] = "15_18" });
+        Run(
+            Gifts,
+            9,
+            new Row
+            {
+                ["Id"] = 5,
+                ["Rewards"] = "Rainbow_1;Rocket_1;Coin_5",
+                ["Level_CapLimit_1"] = "1_2",
+                ["Level_CapLimit_2"] = "7_10",
+                ["Level_CapLimit_3"] = "15_18",
+            }
+        );
         Settings.SetText("GiftEventCompleteTime", WorldTime.Write(Time.UtcNow.AddHours(endsIn)));
         Check();
         Assert.Equal(isTaken ? "5" : "", Settings.GetText("GiftEventId"));
     }
 
-    /// <summary>A row's number may have been typed as 0, or as a date. Whoever has won such levels before is free again.</summary>
+    /// <summary>
+    /// A row's number may have been typed as 0, or as a date. Whoever has won such levels before is free again.
+    /// </summary>
     [Theory]
     [InlineData(0)]
     [InlineData(20270301060000)]
@@ -189,11 +242,29 @@ public sealed class EventCheckTests : CloudTest
     public void An_event_begins_when_its_rewards_can_be_read(string typed)
     {
         Start();
-        Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Level_5", ["Rewards"] = typed });
+        Run(
+            Levels,
+            9,
+            new Row
+            {
+                ["Id"] = 7,
+                ["EventType"] = "Level_5",
+                ["Rewards"] = typed,
+            }
+        );
         Check();
         Assert.False(TournamentManager.Instance.IsLevelTournamentRunning());
         // A prize that only later versions give takes nothing away.
-        Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Level_5", ["Rewards"] = "Coin_25,Snowball_1" });
+        Run(
+            Levels,
+            9,
+            new Row
+            {
+                ["Id"] = 7,
+                ["EventType"] = "Level_5",
+                ["Rewards"] = "Coin_25,Snowball_1",
+            }
+        );
         Check();
         Assert.Equal(25, LevelTournamentManager.Instance.CurrentTournament.Rewards.Single().Value);
     }
@@ -202,7 +273,18 @@ public sealed class EventCheckTests : CloudTest
     public void Gifts_that_last_for_weeks_come_once()
     {
         Start();
-        Run(Gifts, 400, new Row { ["Id"] = 5, ["Rewards"] = "Coin_5;Coin_5;Coin_5", ["Level_CapLimit_1"] = "1_2", ["Level_CapLimit_2"] = "3_4", ["Level_CapLimit_3"] = "5_6" });
+        Run(
+            Gifts,
+            400,
+            new Row
+            {
+                ["Id"] = 5,
+                ["Rewards"] = "Coin_5;Coin_5;Coin_5",
+                ["Level_CapLimit_1"] = "1_2",
+                ["Level_CapLimit_2"] = "3_4",
+                ["Level_CapLimit_3"] = "5_6",
+            }
+        );
         Check();
         Assert.True(LevelGiftEventController.HasBoxes);
         LevelGiftEventController.Instance.ForgetEvent();
@@ -233,7 +315,15 @@ public sealed class EventCheckTests : CloudTest
     // ---- Leagues ----
 
     private static Row League(string kind, int users = 3) =>
-        new() { ["Id"] = "44", ["TournamentName"] = kind, ["UserCount"] = users, ["UserLimit"] = 9, ["MinimumScore"] = 20, ["UpgradeValue"] = "up" };
+        new()
+        {
+            ["Id"] = "44",
+            ["TournamentName"] = kind,
+            ["UserCount"] = users,
+            ["UserLimit"] = 9,
+            ["MinimumScore"] = 20,
+            ["UpgradeValue"] = "up",
+        };
 
     [Theory]
     [InlineData("Blast", 9, 60, 3, true)]
@@ -249,11 +339,21 @@ public sealed class EventCheckTests : CloudTest
         Settings.SetInt("LeaguePrefsResetManually", 1);
         Settings.SetInt("IsLeagueRewardClaimed", 1);
         Settings.SetText("League_EntryScore", "x");
-        Run(Leagues, hours, League(kind, users), new Row(League("Star")) { ["Id"] = "45", ["GoogleExcludeVersions"] = Profile.AppVersion });
+        Run(
+            Leagues,
+            hours,
+            League(kind, users),
+            new Row(League("Star")) { ["Id"] = "45", ["GoogleExcludeVersions"] = Profile.AppVersion }
+        );
         Check(LastEpisode.LevelAt(level));
-        Assert.Equal((isOpen, isOpen ? kind : "None"), (LeagueManager.Instance.IsEntryOpen, LeagueManager.CurrentTournament.ToString()));
-        Assert.Equal((isOpen, isOpen ? 0 : 1, isOpen ? "44" : ""),
-            (Settings.Has("League_EntryScore"), Settings.GetInt("IsLeagueRewardClaimed"), Gateway.LeagueTournamentId));
+        Assert.Equal(
+            (isOpen, isOpen ? kind : "None"),
+            (LeagueManager.Instance.IsEntryOpen, LeagueManager.CurrentTournament.ToString())
+        );
+        Assert.Equal(
+            (isOpen, isOpen ? 0 : 1, isOpen ? "44" : ""),
+            (Settings.Has("League_EntryScore"), Settings.GetInt("IsLeagueRewardClaimed"), Gateway.LeagueTournamentId)
+        );
     }
 
     [Fact]
@@ -263,12 +363,27 @@ public sealed class EventCheckTests : CloudTest
         Run(Leagues, 9, League("Star"));
         Settings.SetText("League_StarTournamentID", "43");
         LearnId();
-        var place = new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = "44", ["TournamentName"] = "Star", ["EndTime"] = WorldTime.Write(Time.UtcNow.AddHours(9)), ["SlotNo"] = 2, ["Score"] = 31 };
+        var place = new Row
+        {
+            ["Unique_Id"] = UserProfile.PlayerId,
+            ["Tournament_Id"] = "44",
+            ["TournamentName"] = "Star",
+            ["EndTime"] = WorldTime.Write(Time.UtcNow.AddHours(9)),
+            ["SlotNo"] = 2,
+            ["Score"] = 31,
+        };
         place["SlotTime"] = "2x";
         place["League"] = "Gold";
         Put("PL_Tournamentslot", place);
         Check();
-        Assert.Equal((44, 2, 31), (Settings.GetInt("StarTournamentId"), Settings.GetInt("StarTournamentSlotId"), StarTournamentController.Instance.OwnScore));
+        Assert.Equal(
+            (44, 2, 31),
+            (
+                Settings.GetInt("StarTournamentId"),
+                Settings.GetInt("StarTournamentSlotId"),
+                StarTournamentController.Instance.OwnScore
+            )
+        );
         Assert.Equal(20, LeagueManager.Instance.MinimumEntryScore);
         // From now on the stored place is resumed, without a look.
         Run(Leagues, 9);
@@ -290,7 +405,10 @@ public sealed class EventCheckTests : CloudTest
                 foreach (var key in (string[])["League_Blast_Rewards", "League_Star_Rewards"])
                 {
                     var items = Settings.GetText(key).Split(',');
-                    Assert.Equal(items.Length, RewardTexts.Read(Settings.GetText(key)).DistinctBy(reward => reward.Kind).Count());
+                    Assert.Equal(
+                        items.Length,
+                        RewardTexts.Read(Settings.GetText(key)).DistinctBy(reward => reward.Kind).Count()
+                    );
                     Settings.Delete(key);
                 }
             }
@@ -306,10 +424,21 @@ public sealed class EventCheckTests : CloudTest
         Start();
         Empty("PL_StarLeagueRewards");
         foreach (var (rank, rewards) in new[] { (1, "Coin_100,PlusPower_2,Bomb_1"), (2, "PlusPower_1"), (3, "Coin_5") })
-            Put("PL_StarLeagueRewards", new Row { ["LeagueType"] = "Gold", ["Rank"] = rank, ["Rewards"] = rewards });
+            Put(
+                "PL_StarLeagueRewards",
+                new Row
+                {
+                    ["LeagueType"] = "Gold",
+                    ["Rank"] = rank,
+                    ["Rewards"] = rewards,
+                }
+            );
         Gateway.RemoveOldReward();
         Stage.Run(4);
-        Assert.Equal(["Coin_100,Bomb_1", "PlusPower_1", "Coin_5"], Rows("PL_StarLeagueRewards").OrderBy(row => row.Number("Rank")).Select(row => row.Text("Rewards")));
+        Assert.Equal(
+            ["Coin_100,Bomb_1", "PlusPower_1", "Coin_5"],
+            Rows("PL_StarLeagueRewards").OrderBy(row => row.Number("Rank")).Select(row => row.Text("Rewards"))
+        );
     }
 
     [Fact]

@@ -26,26 +26,46 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
         protected override object? Invoke(MethodInfo? method, object?[]? args)
         {
             lock (random)
-                if (random.Next(4) == 0) throw new NotDoneException(Outcome.Unreachable, "lost");
+                if (random.Next(4) == 0)
+                    throw new NotDoneException(Outcome.Unreachable, "lost");
             return method!.Invoke(tables, args);
         }
     }
 
     /// <summary>An hour of levels, from the 21st on.</summary>
-    /// <returns>How often the starter pack opened and the player's own offer was announced; the slowest result on its way to the account, and what is not there after all.</returns>
+    /// <returns>How often the starter pack opened and the player's own offer was announced; the slowest result on its
+    /// way to the account, and what is not there after all.</returns>
     private (int Packs, int Announcements, float Slowest, string Missing) PlayForAnHour(bool isFlickering)
     {
         Player = $"{isFlickering}";
         OpenMap(21);
         Stage.Run(5);
-        if (SessionManager.Instance.SessionCount % 2 == 1) SessionManager.Instance.BeginNextSession();
-        Online.Current.Services.Tables.Put("PL_DynamicOffers", [new Row { ["OfferId"] = 14, ["Type"] = "Both", ["Sku"] = "a,b", ["Title"] = "Sweet", ["DynamoDBName"] = "Jar", ["Hours"] = 24, ["CountdownHours"] = 20 }]).Wait();
+        if (SessionManager.Instance.SessionCount % 2 == 1)
+            SessionManager.Instance.BeginNextSession();
+        Online
+            .Current.Services.Tables.Put(
+                "PL_DynamicOffers",
+                [
+                    new Row
+                    {
+                        ["OfferId"] = 14,
+                        ["Type"] = "Both",
+                        ["Sku"] = "a,b",
+                        ["Title"] = "Sweet",
+                        ["DynamoDBName"] = "Jar",
+                        ["Hours"] = 24,
+                        ["CountdownHours"] = 20,
+                    },
+                ]
+            )
+            .Wait();
         CloudGateway.Instance.GiveOffer(14);
         ToMap();
         var (packs, announcements, slowest) = (StarterPackController.GetShowCount(), 0, 0f);
         OfferController.OnOfferCountdownStarted += () => announcements++;
         var tables = Online.Current.Services.Tables;
-        if (isFlickering) Loss.Begin();
+        if (isFlickering)
+            Loss.Begin();
         for (var end = Stage.RealTime + 3600; Stage.RealTime < end;)
         {
             var level = UserProfile.LastUnlockedLevel;
@@ -63,7 +83,10 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
         var missing = Enumerable.Range(21, UserProfile.LastUnlockedLevel - 21).Where(level => !Has(level));
         return (StarterPackController.GetShowCount() - packs, announcements, slowest, string.Join(' ', missing));
 
-        bool Has(int level) => tables.Load("PL_LevelData", new Row { ["Unique_Id"] = UserProfile.PlayerId, ["LevelNo"] = level }).Result?.Number("LevelStar") == 3;
+        bool Has(int level) =>
+            tables
+                .Load("PL_LevelData", new Row { ["Unique_Id"] = UserProfile.PlayerId, ["LevelNo"] = level })
+                .Result?.Number("LevelStar") == 3;
     }
 
     [Fact]

@@ -13,7 +13,16 @@ public sealed class GatewayTests : ProfileTest
     private void ShowSigns()
     {
         var canvas = new SceneObject("canvas");
-        foreach (var name in new[] { "CommonSync", "Facebook-Sync", "Facebook-Sync-Successful", "Facebook-Sync-Unsuccessful" }) new SceneObject(name, canvas).SetActive(false);
+        foreach (
+            var name in new[]
+            {
+                "CommonSync",
+                "Facebook-Sync",
+                "Facebook-Sync-Successful",
+                "Facebook-Sync-Unsuccessful",
+            }
+        )
+            new SceneObject(name, canvas).SetActive(false);
         GameUIController.Instance.UICanvas = canvas;
     }
 
@@ -86,7 +95,14 @@ public sealed class GatewayTests : ProfileTest
         Gateway.FetchPlayerId(told.Add);
         Stage.Step();
         Gateway.FetchPlayerId(told.Add);
-        Assert.Equal([CloudGateway.RequestStatus.Failure, CloudGateway.RequestStatus.Success, CloudGateway.RequestStatus.Success], told);
+        Assert.Equal(
+            [
+                CloudGateway.RequestStatus.Failure,
+                CloudGateway.RequestStatus.Success,
+                CloudGateway.RequestStatus.Success,
+            ],
+            told
+        );
         var id = UserProfile.PlayerId;
         Assert.Equal(id, Settings.GetText("UserUniqueId"));
         Restart();
@@ -123,7 +139,10 @@ public sealed class GatewayTests : ProfileTest
         Log.Written -= Hear;
         Assert.NotEmpty(id);
         Assert.DoesNotContain(lines, line => line.Contains(id[5..]));
-        var holding = Directory.GetFiles(Folder, "*", SearchOption.AllDirectories).Where(path => File.ReadAllText(path).Contains(id[5..])).Select(Path.GetFileName);
+        var holding = Directory
+            .GetFiles(Folder, "*", SearchOption.AllDirectories)
+            .Where(path => File.ReadAllText(path).Contains(id[5..]))
+            .Select(Path.GetFileName);
         Assert.Empty(holding.Except(["identity", "settings.json", "settings.json.bak"]));
         Stage = new Stage(StageOptions.Test);
     }
@@ -136,26 +155,49 @@ public sealed class GatewayTests : ProfileTest
     [InlineData("2", "2.0", false)]
     [InlineData("1.8.8", "soon", false)]
     [InlineData("1.8.8", "", false)]
-    public void Versions_are_compared_part_by_part(string own, string store, bool isOlder) => Assert.Equal(isOlder, GameVersion.IsOlder(own, store));
+    public void Versions_are_compared_part_by_part(string own, string store, bool isOlder) =>
+        Assert.Equal(isOlder, GameVersion.IsOlder(own, store));
 
     [Fact]
     public void Constants_tune_the_game_at_the_start_of_a_session()
     {
         Start();
-        Online.Ask("set up", services => services.Tables.Put("PL_ConstantsData",
-        [
-            Constant("OfferPopup_Count", "5"), Constant("ThemeSale_Count", "x"), Constant("IsEnableFaceBook", "0"), Constant("boost_video_count", "9"),
-            Constant("Google_Update_Version", "1.10"), Constant("Amazon_Update_Version", "9"), Constant("LCLeaderBoardDays", "3"),
-            // Entered as a number.
-            new Row { ["ConstantName"] = "LCLeaderBoardUserCount", ["Value"] = 7 },
-        ]));
+        Online.Ask("set up", services => services.Tables.Put(
+                "PL_ConstantsData",
+                [
+                    Constant("OfferPopup_Count", "5"),
+                    Constant("ThemeSale_Count", "x"),
+                    Constant("IsEnableFaceBook", "0"),
+                    Constant("boost_video_count", "9"),
+                    Constant("Google_Update_Version", "1.10"),
+                    Constant("Amazon_Update_Version", "9"),
+                    Constant("LCLeaderBoardDays", "3"),
+                    // Entered as a number.
+                    new Row { ["ConstantName"] = "LCLeaderBoardUserCount", ["Value"] = 7 },
+                ]
+            ));
         Stage.Step();
         Online.Switches.PageSize = 10;
         Settings.SetInt(CloudGateway.SocialSwitch, 1);
         Gateway.BeginSession();
         Stage.Run(0.5f);
-        Assert.Equal((5, 0, false, true), (OfferController.Instance.MaxOfferPopupShowCount, ThemeSalePopup.MostShown, Constants.IsFacebookAvailable, GameUpdateScreen.IsDue));
-        Assert.Equal((3, 2, 0), (Settings.GetInt("LeaderBoard_Days"), Settings.GetInt("Boost_Video_Count"), Settings.GetInt("boost_video_count")));
+        Assert.Equal(
+            (5, 0, false, true),
+            (
+                OfferController.Instance.MaxOfferPopupShowCount,
+                ThemeSalePopup.MostShown,
+                Constants.IsFacebookAvailable,
+                GameUpdateScreen.IsDue
+            )
+        );
+        Assert.Equal(
+            (3, 2, 0),
+            (
+                Settings.GetInt("LeaderBoard_Days"),
+                Settings.GetInt("Boost_Video_Count"),
+                Settings.GetInt("boost_video_count")
+            )
+        );
         Assert.Equal((5, 7), (Settings.GetInt("LeaderboardRequestTime"), Settings.GetInt("LeaderBoard_UserCount")));
     }
 
@@ -169,7 +211,11 @@ public sealed class GatewayTests : ProfileTest
         Row? row = null;
         void Load(string name)
         {
-            Online.Ask("look", services => services.Tables.Load("PL_ConstantsData", new Row { ["ConstantName"] = name }), answer => row = answer.Value);
+            Online.Ask(
+                "look",
+                services => services.Tables.Load("PL_ConstantsData", new Row { ["ConstantName"] = name }),
+                answer => row = answer.Value
+            );
             Stage.Step();
         }
 
@@ -194,7 +240,10 @@ public sealed class GatewayTests : ProfileTest
     [InlineData("coin_5,Coins_5, Coin_5,11_5,,Coin", "")]
     [InlineData("Coin_abc,Coin_1.5,Coin_-3,Rainbow_2_extra", "Coin 0 0,Coin 0 0,Coin -3 0,Rainbow 2 0")]
     public void Reward_texts_are_read_item_by_item(string text, string expected) =>
-        Assert.Equal(expected, string.Join(',', RewardTexts.ReadAll(text).Select(one => $"{one.Kind} {one.Value} {one.Minutes}")));
+        Assert.Equal(
+            expected,
+            string.Join(',', RewardTexts.ReadAll(text).Select(one => $"{one.Kind} {one.Value} {one.Minutes}"))
+        );
 
     [Fact]
     public void An_account_that_leaves_takes_nothing_with_it()
@@ -204,7 +253,10 @@ public sealed class GatewayTests : ProfileTest
         UserProfile.SetLastUnlockedLevel(9);
         Gateway.LoadPlayer("home:0123456789abcdef", 20);
         Stage.Step();
-        Assert.Equal((20, 1, "home:0123456789abcdef"), (UserProfile.CoinBalance, UserProfile.LastUnlockedLevel, Settings.GetText("UserUniqueId")));
+        Assert.Equal(
+            (20, 1, "home:0123456789abcdef"),
+            (UserProfile.CoinBalance, UserProfile.LastUnlockedLevel, Settings.GetText("UserUniqueId"))
+        );
     }
 
     private static Row Constant(string name, string value) => new() { ["ConstantName"] = name, ["Value"] = value };

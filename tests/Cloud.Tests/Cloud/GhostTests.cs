@@ -8,7 +8,8 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>The tournament of ghosts, in the world as it comes with the game.</summary>
 public sealed class GhostTests : CloudTest
 {
-    private const string Table = "PL_Seasontournaments", Slots = "PL_SeasontournamentSlots";
+    private const string Table = "PL_Seasontournaments",
+        Slots = "PL_SeasontournamentSlots";
 
     private const int Hour = 3600;
 
@@ -21,10 +22,13 @@ public sealed class GhostTests : CloudTest
 
     private static string Id => Sweets.TournamentId.ToString();
 
-    private static Row Place(string id) => Load(Slots, new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = id })!;
+    private static Row Place(string id) =>
+        Load(Slots, new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = id })!;
 
-    private static string State => FormattableString.Invariant(
-        $"{(Sweets.IsRunning ? "runs" : Sweets.IsOver ? "over" : "none")} {Sweets.OwnScore}");
+    private static string State =>
+        FormattableString.Invariant(
+            $"{(Sweets.IsRunning ? "runs" : Sweets.IsOver ? "over" : "none")} {Sweets.OwnScore}"
+        );
 
     protected override void Start()
     {
@@ -37,8 +41,10 @@ public sealed class GhostTests : CloudTest
         UserProfile.SetLastUnlockedLevel(60);
         // The others would begin as well.
         Settings.SetInt("LeaguePrefsResetManually", 1);
-        if (joins) Gateway.LookForGhostTournaments();
-        else Gateway.LookForEvents();
+        if (joins)
+            Gateway.LookForGhostTournaments();
+        else
+            Gateway.LookForEvents();
         Stage.Run(1);
     }
 
@@ -75,7 +81,10 @@ public sealed class GhostTests : CloudTest
     public void From_the_first_sweet_to_the_prize()
     {
         Join();
-        Assert.Equal(("runs 0", 27, true, 27), (State, Tournament.Number("UserCount"), Sweets.ShouldShowStartScreen, Sweets.Players.Count));
+        Assert.Equal(
+            ("runs 0", 27, true, 27),
+            (State, Tournament.Number("UserCount"), Sweets.ShouldShowStartScreen, Sweets.Players.Count)
+        );
         Win(12);
         Stage.Run(1);
         Win(5000);
@@ -87,11 +96,18 @@ public sealed class GhostTests : CloudTest
         Time.Advance(20 * Hour);
         Stage.Run(2);
         Assert.Equal(("over 5012", true), (State, Sweets.ShouldShowRewardScreen));
-        var (coins, prize, id) = (UserProfile.CoinBalance, Sweets.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value, Id);
+        var (coins, prize, id) = (
+            UserProfile.CoinBalance,
+            Sweets.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value,
+            Id
+        );
         Sweets.ClaimPrize(null);
         Sweets.ClaimPrize(null);
         Stage.Run(1);
-        Assert.Equal(("none 0", coins + prize, 1, -1), (State, UserProfile.CoinBalance, Place(id).Number("isClaim"), Sweets.OwnRank));
+        Assert.Equal(
+            ("none 0", coins + prize, 1, -1),
+            (State, UserProfile.CoinBalance, Place(id).Number("isClaim"), Sweets.OwnRank)
+        );
 
         // With the clock set back it does not begin again.
         Time.SetDevice(Wednesday.AddHours(5));
@@ -106,7 +122,10 @@ public sealed class GhostTests : CloudTest
         var panel = new EventSection();
         panel.Look();
         Stage.Run(1);
-        panel.Lines().Single(line => line.Button == "end" && line.Text.StartsWith("Seasontournaments", StringComparison.Ordinal)).Press!();
+        panel
+            .Lines()
+            .Single(line => line.Button == "end" && line.Text.StartsWith("Seasontournaments", StringComparison.Ordinal))
+            .Press!();
         Stage.Run(2);
         Assert.InRange(Sweets.EndClock.RemainingTime, 50, 60);
         Assert.Equal(Tournament.Text("EndDate"), Place(Id).Text("EndTime"));
@@ -119,7 +138,10 @@ public sealed class GhostTests : CloudTest
     {
         Join();
         StartAgain(100 * Hour);
-        Assert.Equal((true, false, true), (Sweets.ShouldShowCloseScreen, Sweets.ShouldShowRewardScreen, Sweets.OwnRank > 10));
+        Assert.Equal(
+            (true, false, true),
+            (Sweets.ShouldShowCloseScreen, Sweets.ShouldShowRewardScreen, Sweets.OwnRank > 10)
+        );
     }
 
     [Theory]
@@ -133,7 +155,10 @@ public sealed class GhostTests : CloudTest
     public void Places_share_prizes_in_five_groups(int rank, int coins)
     {
         Join();
-        Assert.Equal(coins, Sweets.GetRewards(rank).Where(one => one.Kind == GameRewardType.Coin).Sum(one => one.Value));
+        Assert.Equal(
+            coins,
+            Sweets.GetRewards(rank).Where(one => one.Kind == GameRewardType.Coin).Sum(one => one.Value)
+        );
         Settings.SetText("CandyTournament_Rewards", "Coin_60");
         Assert.Equal(rank == 1 ? 60 : 0, Sweets.GetRewards(rank).Sum(one => one.Value));
     }
@@ -208,10 +233,12 @@ public sealed class GhostTests : CloudTest
 
         protected override object? Invoke(MethodInfo? method, object?[]? args)
         {
-            if (method!.Name == nameof(ITables.Update) && args![0] is Slots) Writes++;
+            if (method!.Name == nameof(ITables.Update) && args![0] is Slots)
+                Writes++;
             var answer = method.Invoke(tables, args);
             if (answer is Task<Page> page && args![1] is string && Shown is { } score)
-                foreach (var row in page.Result.Rows.Where(row => row.Text("Unique_Id") == UserProfile.PlayerId)) row["Score"] = score;
+                foreach (var row in page.Result.Rows.Where(row => row.Text("Unique_Id") == UserProfile.PlayerId))
+                    row["Score"] = score;
             return answer;
         }
     }

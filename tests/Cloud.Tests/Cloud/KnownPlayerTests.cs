@@ -6,7 +6,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;
 
-/// <summary>Whoever comes is recognised by anything that is known of them, and whoever goes leaves nothing to the next one.</summary>
+/// <summary>
+/// Whoever comes is recognised by anything that is known of them, and whoever goes leaves nothing to the next one.
+/// </summary>
 public sealed class KnownPlayerTests : PlayersTest
 {
     private const string Product = "com.talmesh.pelloria.coins2";
@@ -16,11 +18,14 @@ public sealed class KnownPlayerTests : PlayersTest
     /// <summary>Devices synchronise until they have nothing left to bring along.</summary>
     private void SyncAll()
     {
-        for (var turn = 0; turn < 4; turn++) Sync();
+        for (var turn = 0; turn < 4; turn++)
+            Sync();
         Assert.False(Gateway.IsSyncPending);
     }
 
-    /// <summary>By e-mail she has joined a guest who had come as far: the row that goes on does not know her social account.</summary>
+    /// <summary>
+    /// By e-mail she has joined a guest who had come as far: the row that goes on does not know her social account.
+    /// </summary>
     [Fact]
     public void Whoever_has_a_name_and_an_address_finds_one_road_by_either()
     {
@@ -33,7 +38,8 @@ public sealed class KnownPlayerTests : PlayersTest
         var first = UserProfile.PlayerId;
         Play("second");
         Sync();
-        while (UserProfile.LastUnlockedLevel < 4) Win(200);
+        while (UserProfile.LastUnlockedLevel < 4)
+            Win(200);
         LogIn(byMail);
         SyncAll();
         var goesOn = UserProfile.PlayerId;
@@ -41,7 +47,10 @@ public sealed class KnownPlayerTests : PlayersTest
         Play("third");
         LogIn(byName);
         SyncAll();
-        Assert.Equal((goesOn, 4, 50), (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, UserProfile.GetPurchasedCoins()));
+        Assert.Equal(
+            (goesOn, 4, 50),
+            (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, UserProfile.GetPurchasedCoins())
+        );
     }
 
     /// <summary>Ben has come further elsewhere, and that row has not been joined with what he left here.</summary>
@@ -54,7 +63,8 @@ public sealed class KnownPlayerTests : PlayersTest
         LogIn(ann);
         Play("elsewhere");
         Sync();
-        while (UserProfile.LastUnlockedLevel < 5) Win(200);
+        while (UserProfile.LastUnlockedLevel < 5)
+            Win(200);
         Sync();
         Change(UserProfile.PlayerId, Platform.Change.Set("FB_Id", ben.Person.Id));
         Play(Shared);
@@ -63,7 +73,10 @@ public sealed class KnownPlayerTests : PlayersTest
         Assert.Equal((5, 9), State);
     }
 
-    /// <summary>The version before gave a social account a second road if the first one went on in a row of her e-mail account. Her wish to be erased still holds.</summary>
+    /// <summary>
+    /// The version before gave a social account a second road if the first one went on in a row of her e-mail account.
+    /// Her wish to be erased still holds.
+    /// </summary>
     [Fact]
     public void Who_returns_by_name_finds_the_road_that_went_on_without_it()
     {
@@ -75,13 +88,18 @@ public sealed class KnownPlayerTests : PlayersTest
         LogIn(new Player("ben", true));
         Play("elsewhere");
         Sync();
-        while (UserProfile.LastUnlockedLevel < 4) Win(200);
+        while (UserProfile.LastUnlockedLevel < 4)
+            Win(200);
         Buy(50);
         Sync();
         var goesOn = UserProfile.PlayerId;
         Play("first");
         Sync();
-        Change(UserProfile.PlayerId, Platform.Change.Set("FB_Id", ann.Person.Id), Platform.Change.Set("GoesOnAs", goesOn));
+        Change(
+            UserProfile.PlayerId,
+            Platform.Change.Set("FB_Id", ann.Person.Id),
+            Platform.Change.Set("GoesOnAs", goesOn)
+        );
         Play(Shared);
         LogIn(ann);
         SyncAll();
@@ -89,7 +107,9 @@ public sealed class KnownPlayerTests : PlayersTest
         Assert.True(ErasureRequest.IsPending);
     }
 
-    /// <summary>By name and by e-mail she was two players here, until the cloud learned better. Powers lie nowhere else.</summary>
+    /// <summary>
+    /// By name and by e-mail she was two players here, until the cloud learned better. Powers lie nowhere else.
+    /// </summary>
     [Fact]
     public void Who_has_left_two_roads_returns_with_the_powers_of_the_longer_one()
     {
@@ -143,7 +163,9 @@ public sealed class KnownPlayerTests : PlayersTest
         SyncAll();
     }
 
-    /// <summary>Ann has joined a guest elsewhere who had come further: the row under which she left her files has ended.</summary>
+    /// <summary>
+    /// Ann has joined a guest elsewhere who had come further: the row under which she left her files has ended.
+    /// </summary>
     [Fact]
     public void A_guest_joins_whoever_returns_also_if_they_have_gone_on_elsewhere()
     {
@@ -153,7 +175,8 @@ public sealed class KnownPlayerTests : PlayersTest
         LogIn(new Player("ben", true));
         Play("elsewhere");
         Sync();
-        while (UserProfile.LastUnlockedLevel < 5) Win(200);
+        while (UserProfile.LastUnlockedLevel < 5)
+            Win(200);
         LogIn(ann);
         SyncAll();
         Play(Shared);
@@ -190,7 +213,9 @@ public sealed class KnownPlayerTests : PlayersTest
         }
 
         protected override object? Invoke(MethodInfo? method, object?[]? args) =>
-            method!.Name == nameof(ITables.Load) ? throw new NotDoneException(Outcome.Unreachable, "slow") : method.Invoke(tables, args);
+            method!.Name == nameof(ITables.Load)
+                ? throw new NotDoneException(Outcome.Unreachable, "slow")
+                : method.Invoke(tables, args);
     }
 
     /// <summary>An id comes from outside, and this one would lead on to another folder.</summary>
@@ -202,7 +227,10 @@ public sealed class KnownPlayerTests : PlayersTest
         Reach(new Player("ann", true), 2, 9);
         UserProfile.KeepId(id);
         Assert.True(PlayerArchive.KeepFiles(id));
-        Assert.EndsWith(" me1x", Assert.Single(Directory.GetDirectories(Path.Combine(Stage.DataFolder!, PlayerArchive.Folder))));
+        Assert.EndsWith(
+            " me1x",
+            Assert.Single(Directory.GetDirectories(Path.Combine(Stage.DataFolder!, PlayerArchive.Folder)))
+        );
     }
 
     /// <summary>The last version could write that down, and went on for ever.</summary>
@@ -216,7 +244,9 @@ public sealed class KnownPlayerTests : PlayersTest
         SyncAll();
     }
 
-    /// <summary>She has paid, and the game ended before she got anything; or she got it, and the store has not heard.</summary>
+    /// <summary>
+    /// She has paid, and the game ended before she got anything; or she got it, and the store has not heard.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -224,14 +254,17 @@ public sealed class KnownPlayerTests : PlayersTest
     {
         var (ann, ben) = (new Player("ann", true), new Player("ben", true));
         Play(Shared);
-        if (isGuest) Sync();
-        else Reach(ann, 2, 9);
+        if (isGuest)
+            Sync();
+        else
+            Reach(ann, 2, 9);
         PurchaseManager.Instance.ConnectStore();
         Stage.Run(1);
         Online.Switches.PurchaseEnds = PurchaseEnd.Later;
         PurchaseManager.Instance.PurchaseProduct(Product);
         Stage.Run(1);
-        if (isGuest) LogIn(ann);
+        if (isGuest)
+            LogIn(ann);
         LogIn(ben);
         PlayAgain();
         PurchaseManager.Instance.ConnectStore();
@@ -246,7 +279,9 @@ public sealed class KnownPlayerTests : PlayersTest
         Assert.Equal(bought, UserProfile.GetPurchasedCoins());
     }
 
-    /// <summary>She has left the device when Ben has himself erased there: what he has paid for goes, and hers comes to her.</summary>
+    /// <summary>
+    /// She has left the device when Ben has himself erased there: what he has paid for goes, and hers comes to her.
+    /// </summary>
     [Fact]
     public void Whoever_is_erased_takes_no_order_of_others_along()
     {
@@ -333,18 +368,21 @@ public sealed class KnownPlayerTests : PlayersTest
         Play(Shared);
         Reach(mia, 4, 9);
         string[] backups = [];
-        CloudGateway.OnUserChanged += _ => Online.Current.Call(() =>
-        {
-            PlayerFiles.Current.Flush();
-            backups = [.. Directory.GetFiles(Stage.DataFolder!, "*.bak").Select(file => Path.GetFileName(file)!)];
-        });
+        CloudGateway.OnUserChanged += _ =>
+            Online.Current.Call(() =>
+            {
+                PlayerFiles.Current.Flush();
+                backups = [.. Directory.GetFiles(Stage.DataFolder!, "*.bak").Select(file => Path.GetFileName(file)!)];
+            });
         SignUp(new Player("eve", false), true);
         LogOut();
         LogIn(ben);
         Assert.Equal((1, 2), State);
         Assert.Empty(backups);
         PlayerFiles.Current.Flush();
-        var coins = XDocument.Parse(DataEncryptor.Decrypt(File.ReadAllText(Path.Combine(Stage.DataFolder!, "UserData.xml")))).ToString();
+        var coins = XDocument
+            .Parse(DataEncryptor.Decrypt(File.ReadAllText(Path.Combine(Stage.DataFolder!, "UserData.xml"))))
+            .ToString();
         Assert.DoesNotContain(mia.Address, coins + File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")));
     }
 
@@ -362,7 +400,10 @@ public sealed class KnownPlayerTests : PlayersTest
         Assert.Equal([false], ends);
     }
 
-    /// <summary>With a full disk Ann takes over a guest's road, Ben cannot log in, and the game ends: the guest goes on, and it is theirs.</summary>
+    /// <summary>
+    /// With a full disk Ann takes over a guest's road, Ben cannot log in, and the game ends: the guest goes on, and it
+    /// is theirs.
+    /// </summary>
     [Fact]
     public void A_login_that_was_never_saved_leads_nobody_to_a_guests_road()
     {
@@ -384,7 +425,10 @@ public sealed class KnownPlayerTests : PlayersTest
         Assert.Equal(1, UserProfile.LastUnlockedLevel);
     }
 
-    /// <summary>The disk was full while the cloud looked for Ann, and nobody could tell it of the guest. There is room again when it answers.</summary>
+    /// <summary>
+    /// The disk was full while the cloud looked for Ann, and nobody could tell it of the guest. There is room again
+    /// when it answers.
+    /// </summary>
     [Fact]
     public void A_guest_whom_the_cloud_has_not_heard_of_keeps_what_they_have_bought()
     {
@@ -392,7 +436,11 @@ public sealed class KnownPlayerTests : PlayersTest
         PlayerFiles.Current.Flush();
         var blocked = Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "UserData.xml.new"));
         Buy(50);
-        (Online.Switches.Delay, Online.Switches.FailNext, Online.Switches.FailOnly) = (1, 1, "save the player who leaves");
+        (Online.Switches.Delay, Online.Switches.FailNext, Online.Switches.FailOnly) = (
+            1,
+            1,
+            "save the player who leaves"
+        );
         LogIn(ann, 0.5f);
         blocked.Delete();
         Stage.Run(1);

@@ -7,8 +7,11 @@ namespace Pelloria.Game.Tests.Cloud;
 public sealed class LateNetworkTests : WindowPlayTest
 {
     /// <summary>Without what is counted once on each device, and what the map asks for each time it is shown.</summary>
-    private static IEnumerable<string> Asked => Online.Current.History.Select(line => line[..line.IndexOf(':')])
-        .Where(what => !what.StartsWith("count", StringComparison.Ordinal) && what != "what friends have sent").Order();
+    private static IEnumerable<string> Asked =>
+        Online
+            .Current.History.Select(line => line[..line.IndexOf(':')])
+            .Where(what => !what.StartsWith("count", StringComparison.Ordinal) && what != "what friends have sent")
+            .Order();
 
     private static bool HasClip => AdMobController.Instance.IsAdAvailable();
 
@@ -56,8 +59,10 @@ public sealed class LateNetworkTests : WindowPlayTest
         Stage.Run(15);
         var asked = Asked.ToArray();
         Assert.Equal((true, isLoggedIn), (HasClip, FacebookManager.Instance.PlayingFriends.Count > 0));
-        if (isInLevel) WinWithBlasts();
-        else EventCredits.LevelWon(new WonLevel(new LevelRecord { LevelNo = 60 }, "", true, 0, 0, 0, 60, 0));
+        if (isInLevel)
+            WinWithBlasts();
+        else
+            EventCredits.LevelWon(new WonLevel(new LevelRecord { LevelNo = 60 }, "", true, 0, 0, 0, 60, 0));
 
         Assert.Equal(isInLevel ? 220 : 160, BlastTournamentController.Instance.OwnScore);
         StartAgain();
@@ -67,7 +72,8 @@ public sealed class LateNetworkTests : WindowPlayTest
 
     private void WinWithBlasts()
     {
-        if (Play.EventCounts.CountsBlasts) Play.EventCounts.BlastCount = 60;
+        if (Play.EventCounts.CountsBlasts)
+            Play.EventCounts.BlastCount = 60;
         Win(3, 1000);
     }
 }

@@ -8,7 +8,8 @@ namespace Pelloria.Game.Tests.Cloud;
 public sealed class LeagueTests : CloudTest
 {
     /// <summary>Days of 2027: the tournament for blasts begins on a Monday, the one for stars on a Thursday.</summary>
-    private static readonly DateTime Monday = new(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc), Thursday = new(2027, 3, 4, 13, 0, 0, DateTimeKind.Utc);
+    private static readonly DateTime Monday = new(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc),
+        Thursday = new(2027, 3, 4, 13, 0, 0, DateTimeKind.Utc);
 
     private const int Hour = 3600;
 
@@ -16,10 +17,16 @@ public sealed class LeagueTests : CloudTest
 
     private static BlastTournamentController Blasts => BlastTournamentController.Instance;
 
-    private static Row Place => Load("PL_Tournamentslot", new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = Blasts.TournamentId.ToString() })!;
+    private static Row Place =>
+        Load(
+            "PL_Tournamentslot",
+            new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = Blasts.TournamentId.ToString() }
+        )!;
 
-    private static string State => FormattableString.Invariant(
-        $"{(Blasts.IsRunning ? "runs" : Blasts.IsOver ? "over" : League.IsEntryOpen ? "entry" : "none")} {Blasts.OwnScore}");
+    private static string State =>
+        FormattableString.Invariant(
+            $"{(Blasts.IsRunning ? "runs" : Blasts.IsOver ? "over" : League.IsEntryOpen ? "entry" : "none")} {Blasts.OwnScore}"
+        );
 
     /// <summary>The world is still there after a restart.</summary>
     protected override void Start()
@@ -57,7 +64,9 @@ public sealed class LeagueTests : CloudTest
 
     private void Win(int points, int stars = 0, int moves = 0, string eventName = "")
     {
-        EventCredits.LevelWon(new WonLevel(new LevelRecord { LevelNo = 60 }, eventName, true, 0, 0, moves, points, 0) { Stars = stars });
+        EventCredits.LevelWon(
+            new WonLevel(new LevelRecord { LevelNo = 60 }, eventName, true, 0, 0, moves, points, 0) { Stars = stars }
+        );
         Stage.Run(0.5f);
     }
 
@@ -76,7 +85,10 @@ public sealed class LeagueTests : CloudTest
         StartAgain();
         Assert.Equal(("entry 0", League.MinimumEntryScore - 1), (State, League.EntryScore));
         Win(5);
-        Assert.Equal(($"runs {League.MinimumEntryScore + 4}", 1, 41), (State, Settings.GetInt("League_EntryRewardGiven"), Blasts.Players.Count));
+        Assert.Equal(
+            ($"runs {League.MinimumEntryScore + 4}", 1, 41),
+            (State, Settings.GetInt("League_EntryRewardGiven"), Blasts.Players.Count)
+        );
 
         // Others gain while the player is away, and what was won counts from the moment of the win.
         var rivals = Blasts.Players.Sum(one => one.IsMe ? 0 : one.Score);
@@ -87,13 +99,19 @@ public sealed class LeagueTests : CloudTest
         Assert.Equal(Blasts.OwnScore, Place.Number("Score"));
 
         StartAgain(60 * Hour);
-        Assert.Equal((true, 1, 1), (Blasts.ShouldShowRewardScreen, Settings.GetInt("League_UserRank"), League.ResultChange));
+        Assert.Equal(
+            (true, 1, 1),
+            (Blasts.ShouldShowRewardScreen, Settings.GetInt("League_UserRank"), League.ResultChange)
+        );
         var coins = UserProfile.CoinBalance;
         var prize = Blasts.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value;
         Blasts.ClaimPrize(null);
         Blasts.ClaimPrize(null);
         Stage.Run(1);
-        Assert.Equal((0, coins + prize, (int)LeagueType.Gold), (Blasts.TournamentId, UserProfile.CoinBalance, Settings.GetInt("CurrentLeagueStatus")));
+        Assert.Equal(
+            (0, coins + prize, (int)LeagueType.Gold),
+            (Blasts.TournamentId, UserProfile.CoinBalance, Settings.GetInt("CurrentLeagueStatus"))
+        );
 
         // The news comes after the next start, and the league moves once.
         StartAgain();
@@ -113,23 +131,35 @@ public sealed class LeagueTests : CloudTest
         Join();
         Blasts.AddScore(5000);
         StartAgain(90 * Hour);
-        var (coins, prize, id) = (UserProfile.CoinBalance, Blasts.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value, Blasts.TournamentId.ToString());
-        if (!hasArrived) Online.Switches.FailNext = 99;
+        var (coins, prize, id) = (
+            UserProfile.CoinBalance,
+            Blasts.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value,
+            Blasts.TournamentId.ToString()
+        );
+        if (!hasArrived)
+            Online.Switches.FailNext = 99;
         Blasts.ClaimPrize(null);
         var key = new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = id };
-        for (var tries = 0; hasArrived && tries < 200 && Load("PL_Tournamentslot", key)!.Number("isClaim") == 0; tries++) Thread.Sleep(10);
+        for (
+            var tries = 0;
+            hasArrived && tries < 200 && Load("PL_Tournamentslot", key)!.Number("isClaim") == 0;
+            tries++
+        )
+            Thread.Sleep(10);
         Settings.Save();
         Restart();
         Assert.Equal(coins, UserProfile.CoinBalance);
         Check();
         Assert.Equal(hasArrived ? coins + prize : coins, UserProfile.CoinBalance);
-        if (!hasArrived) Blasts.ClaimPrize(null);
+        if (!hasArrived)
+            Blasts.ClaimPrize(null);
         StartAgain();
         StartAgain();
         Assert.Equal((coins + prize, 1), (UserProfile.CoinBalance, Settings.GetInt(LeagueManager.ClaimedKey)));
     }
 
-    /// <param name="lookedUp">Frames between one more request for the place and the moment when the end is seen.</param>
+    /// <param name="lookedUp">Frames between one more request for the place and the moment when the end is
+    /// seen.</param>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -138,9 +168,13 @@ public sealed class LeagueTests : CloudTest
     {
         Join();
         StartAgain(90 * Hour);
-        Assert.Equal((true, false, -1), (Blasts.ShouldShowCloseScreen, Blasts.ShouldShowRewardScreen, League.ResultChange));
+        Assert.Equal(
+            (true, false, -1),
+            (Blasts.ShouldShowCloseScreen, Blasts.ShouldShowRewardScreen, League.ResultChange)
+        );
         Blasts.JoinOrResume();
-        for (var i = 0; i < lookedUp; i++) Stage.Step();
+        for (var i = 0; i < lookedUp; i++)
+            Stage.Step();
         Blasts.EndWithoutPrize(null);
         Stage.Run(1);
         Assert.Equal((-1, 0), (League.ResultChange, Settings.GetInt("TournamentId")));
@@ -155,7 +189,15 @@ public sealed class LeagueTests : CloudTest
         Begin(Thursday, LeagueType.Ruby);
         Win(999, stars: 3, moves: 20);
         var stars = StarTournamentController.Instance;
-        Assert.Equal((true, 20, 0, 0), (stars.IsRunning, stars.OwnScore, Settings.GetInt("Show_PreviousLevel_Help"), Settings.GetInt("TournamentId")));
+        Assert.Equal(
+            (true, 20, 0, 0),
+            (
+                stars.IsRunning,
+                stars.OwnScore,
+                Settings.GetInt("Show_PreviousLevel_Help"),
+                Settings.GetInt("TournamentId")
+            )
+        );
         Win(0, stars: 2, moves: 7);
         Assert.Equal(32, stars.OwnScore);
         stars.AddScore(9000);
@@ -165,7 +207,10 @@ public sealed class LeagueTests : CloudTest
         stars.ClaimPrize(null);
         Stage.Run(1);
         // There is nothing above the last league.
-        Assert.Equal((-1, (int)LeagueType.Ruby, 0), (stars.OwnRank, Settings.GetInt("CurrentLeagueStatus"), League.ResultChange));
+        Assert.Equal(
+            (-1, (int)LeagueType.Ruby, 0),
+            (stars.OwnRank, Settings.GetInt("CurrentLeagueStatus"), League.ResultChange)
+        );
     }
 
     [Fact]
@@ -175,13 +220,19 @@ public sealed class LeagueTests : CloudTest
         Win(30, eventName: "Level_5");
         Win(12, eventName: "Level_5");
         Assert.Equal(("runs 30", 42), (State, Settings.GetInt("BlastTournamentScore")));
-        LevelTournamentManager.Instance.Run(new LevelTournament { TournamentType = TournamentType.Level_5 }, TimeSpan.FromHours(1));
+        LevelTournamentManager.Instance.Run(
+            new LevelTournament { TournamentType = TournamentType.Level_5 },
+            TimeSpan.FromHours(1)
+        );
         League.HandOverBankedScore();
         League.HandOverBankedScore();
         Assert.Equal(("runs 42", false), (State, Settings.Has("BlastTournamentScore")));
     }
 
-    /// <summary>Without a network the place is still to be had: the first of the five levels is won, the second given up, again and again.</summary>
+    /// <summary>
+    /// Without a network the place is still to be had: the first of the five levels is won, the second given up, again
+    /// and again.
+    /// </summary>
     [Fact]
     public void Points_of_lost_levels_bring_a_place_and_no_more()
     {
@@ -279,7 +330,10 @@ public sealed class LeagueTests : CloudTest
         Win(5);
         Time.SetDevice(Monday.AddHours(73.5));
         Win(50);
-        Assert.Equal(("entry 0", true, 5), (State, League.ShouldShowEntryCloseScreen, Settings.GetInt("League_EntryScore")));
+        Assert.Equal(
+            ("entry 0", true, 5),
+            (State, League.ShouldShowEntryCloseScreen, Settings.GetInt("League_EntryScore"))
+        );
         Time.SetDevice(Thursday);
         Check();
         Assert.Equal((LeagueTournamentType.Star, 0), (LeagueManager.CurrentTournament, League.EntryScore));
@@ -307,16 +361,23 @@ public sealed class LeagueTests : CloudTest
     {
         Join();
         Stage.Run(1);
-        List<string> lost = [""], faults = [];
+        List<string> lost = [""],
+            faults = [];
         for (var i = 0; i < lost.Count; i++)
         {
             Restart();
-            (Online.Switches.FailNext, Online.Switches.FailOnly, Online.Switches.FailSilently) = (i == 0 ? 0 : 1, lost[i], true);
+            (Online.Switches.FailNext, Online.Switches.FailOnly, Online.Switches.FailSilently) = (
+                i == 0 ? 0 : 1,
+                lost[i],
+                true
+            );
             UserProfile.SetLastUnlockedLevel(60);
             Gateway.BeginSync(UserProfile.PlayerId);
             Stage.Run(12);
-            if (i == 0) lost.AddRange(Online.Current.History.Select(line => line[..line.IndexOf(':')]).Distinct());
-            if (State != "runs 30") faults.Add($"\"{lost[i]}\" lost: {State}");
+            if (i == 0)
+                lost.AddRange(Online.Current.History.Select(line => line[..line.IndexOf(':')]).Distinct());
+            if (State != "runs 30")
+                faults.Add($"\"{lost[i]}\" lost: {State}");
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
@@ -331,7 +392,10 @@ public sealed class LeagueTests : CloudTest
         Blasts.JoinOrResume();
         Gateway.JoinOrResumeLeagueTournament(UserProfile.PlayerId, "0", "Blast", _ => { });
         Stage.Run(1);
-        Assert.Equal(("runs 30", before + 1, 41), (State, Tournament.Number("UserCount"), Tournament.Number("League2UserCount")));
+        Assert.Equal(
+            ("runs 30", before + 1, 41),
+            (State, Tournament.Number("UserCount"), Tournament.Number("League2UserCount"))
+        );
     }
 
     private static Row Tournament => Rows("PL_Tournaments").Single(row => row.Text("Id") == Gateway.LeagueTournamentId);
@@ -348,7 +412,17 @@ public sealed class LeagueTests : CloudTest
         Blasts.AddScore(5000);
         Stage.Run(0.5f);
         Empty("PL_Tournaments");
-        Put("PL_Tournaments", new Row { ["Id"] = "9", ["TournamentName"] = "Star", ["StartDate"] = WorldTime.Write(Monday), ["EndDate"] = WorldTime.Write(Monday.AddDays(9)), ["UserLimit"] = 99 });
+        Put(
+            "PL_Tournaments",
+            new Row
+            {
+                ["Id"] = "9",
+                ["TournamentName"] = "Star",
+                ["StartDate"] = WorldTime.Write(Monday),
+                ["EndDate"] = WorldTime.Write(Monday.AddDays(9)),
+                ["UserLimit"] = 99,
+            }
+        );
         StartAgain(hoursAway * Hour);
         if (hoursAway < 76)
         {
@@ -364,10 +438,16 @@ public sealed class LeagueTests : CloudTest
     [InlineData(76, 100, "runs", true)]
     [InlineData(400_000, 76, "over", false)]
     [InlineData(76, 100, "runs", false)]
-    public void An_end_that_is_put_right_holds_for_all_who_have_joined(int typed, int right, string expected, bool isClosed)
+    public void An_end_that_is_put_right_holds_for_all_who_have_joined(
+        int typed,
+        int right,
+        string expected,
+        bool isClosed
+    )
     {
         Begin(Monday);
-        void End(int hours) => Put("PL_Tournaments", new Row(Tournament) { ["EndDate"] = WorldTime.Write(Monday.AddHours(hours)) });
+        void End(int hours) =>
+            Put("PL_Tournaments", new Row(Tournament) { ["EndDate"] = WorldTime.Write(Monday.AddHours(hours)) });
         End(typed);
         Win(30);
         End(right);
@@ -393,11 +473,24 @@ public sealed class LeagueTests : CloudTest
     {
         Join();
         Blasts.AddScore(5000);
-        void Write(string prize) => Put("PL_BlastLeagueRewards", new Row { ["LeagueType"] = "Silver", ["Rank"] = 1, ["Rewards"] = prize });
+        void Write(string prize) =>
+            Put(
+                "PL_BlastLeagueRewards",
+                new Row
+                {
+                    ["LeagueType"] = "Silver",
+                    ["Rank"] = 1,
+                    ["Rewards"] = prize,
+                }
+            );
         Write(typed);
         StartAgain(80 * Hour);
-        Assert.Equal((true, false, false), (Blasts.IsOver, Blasts.ShouldShowRewardScreen, Blasts.ShouldShowCloseScreen));
-        if (isMended) Write("Coin_100,Snowball_1");
+        Assert.Equal(
+            (true, false, false),
+            (Blasts.IsOver, Blasts.ShouldShowRewardScreen, Blasts.ShouldShowCloseScreen)
+        );
+        if (isMended)
+            Write("Coin_100,Snowball_1");
         StartAgain((isMended ? 1 : 24) * Hour);
         Assert.Equal((isMended, !isMended), (Blasts.ShouldShowRewardScreen, Blasts.ShouldShowCloseScreen));
         Assert.Equal(isMended ? 100 : 0, Blasts.Prizes.Sum(one => one.Value));
@@ -410,7 +503,13 @@ public sealed class LeagueTests : CloudTest
     {
         Begin(Monday);
         for (var week = 0; week < 52; week++)
-            foreach (var (begins, kind) in new[] { (Monday, LeagueTournamentType.Blast), (Thursday, LeagueTournamentType.Star) })
+            foreach (
+                var (begins, kind) in new[]
+                {
+                    (Monday, LeagueTournamentType.Blast),
+                    (Thursday, LeagueTournamentType.Star),
+                }
+            )
             {
                 Time.SetDevice(begins.AddDays(week * 7));
                 Stage.Run(1.1f);
@@ -433,7 +532,14 @@ public sealed class LeagueTests : CloudTest
     [InlineData(LeagueType.Silver, "", "", 14, 7, 2)]
     [InlineData(LeagueType.Silver, "", "", 15, 1, 7)]
     [InlineData(LeagueType.Gold, "Gold_5", "", 16, 1, 8)]
-    public void How_many_rise_and_fall(LeagueType league, string up, string down, int players, int lastUp, int firstDown)
+    public void How_many_rise_and_fall(
+        LeagueType league,
+        string up,
+        string down,
+        int players,
+        int lastUp,
+        int firstDown
+    )
     {
         League.MoveTo(league);
         League.SetLeagueChangePercents(up, down);
@@ -449,7 +555,12 @@ public sealed class LeagueTests : CloudTest
         Assert.Equal(24, Standings.Readable(new string('x', 500)).Length);
         // A letter may have two accents; a pile of them would cover the name above.
         foreach (var pile in (string[])["\u0301\u0301\u0301\u0301", "\u0301\u200b\u0301\u200b\u0301"])
-            Assert.Equal([2, 2], new[] { Standings.Readable($"A{pile}nn"), People.CleanName($"A{pile}nn")! }.Select(name => name.Count(letter => letter == '\u0301')));
+            Assert.Equal(
+                [2, 2],
+                new[] { Standings.Readable($"A{pile}nn"), People.CleanName($"A{pile}nn")! }.Select(name =>
+                    name.Count(letter => letter == '\u0301')
+                )
+            );
     }
 
     [Fact]
@@ -470,6 +581,9 @@ public sealed class LeagueTests : CloudTest
         Put("PL_Tournamentslot", row);
         Settings.SetInt("SlotTimeSetManually", 0);
         StartAgain();
-        Assert.Equal(("1" + row.Text("StartTime"), 30, 1), (Place.Text("SlotTime"), Place.Number("Score"), Settings.GetInt("SlotTimeSetManually")));
+        Assert.Equal(
+            ("1" + row.Text("StartTime"), 30, 1),
+            (Place.Text("SlotTime"), Place.Number("Score"), Settings.GetInt("SlotTimeSetManually"))
+        );
     }
 }

@@ -8,9 +8,13 @@ namespace Pelloria.Game.Tests.Cloud;
 public sealed class LoginTests : DevicesTest
 {
     // Others share the tables of a cloud.
-    private readonly Person Ann = new(NewId(), "Ann", "neighbour-1"), Ben = new(NewId(), "Ben", "neighbour-2");
+    private readonly Person Ann = new(NewId(), "Ann", "neighbour-1"),
+        Ben = new(NewId(), "Ben", "neighbour-2");
 
-    private static string NewId() => Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue).ToString(System.Globalization.CultureInfo.InvariantCulture);
+    private static string NewId() =>
+        Random
+            .Shared.NextInt64(1_000_000_000_000, long.MaxValue)
+            .ToString(System.Globalization.CultureInfo.InvariantCulture);
 
     private void LogIn(Person who)
     {
@@ -19,7 +23,13 @@ public sealed class LoginTests : DevicesTest
         Stage.Run(1);
     }
 
-    private static (int Coins, int Bought, int Spent, int Level) State => (UserProfile.CoinBalance, UserProfile.GetPurchasedCoins(), UserProfile.GetSpentCoins(), UserProfile.LastUnlockedLevel);
+    private static (int Coins, int Bought, int Spent, int Level) State =>
+        (
+            UserProfile.CoinBalance,
+            UserProfile.GetPurchasedCoins(),
+            UserProfile.GetSpentCoins(),
+            UserProfile.LastUnlockedLevel
+        );
 
     [Fact]
     public void The_first_login_of_a_new_account_brings_coins_once()
@@ -39,17 +49,23 @@ public sealed class LoginTests : DevicesTest
     [InlineData(3, 1, true)]
     [InlineData(1, 3, false)]
     [InlineData(2, 2, false)]
-    public void Whoever_has_come_further_goes_on_and_bought_coins_come_along(int accountLevel, int deviceLevel, bool accountGoesOn)
+    public void Whoever_has_come_further_goes_on_and_bought_coins_come_along(
+        int accountLevel,
+        int deviceLevel,
+        bool accountGoesOn
+    )
     {
         Play("a");
-        for (var won = 1; won < accountLevel; won++) Win(100 * won, 2);
+        for (var won = 1; won < accountLevel; won++)
+            Win(100 * won, 2);
         UserProfile.AddCoins(50, source: "Purchased");
         UserProfile.SpendCoins(5);
         Sync();
         LogIn(Ann);
         var account = UserProfile.PlayerId;
         Play("b");
-        for (var won = 1; won < deviceLevel; won++) Win(150, 1);
+        for (var won = 1; won < deviceLevel; won++)
+            Win(150, 1);
         UserProfile.AddCoins(30, source: "Purchased");
         UserProfile.SpendCoins(10);
         Sync();
@@ -61,7 +77,11 @@ public sealed class LoginTests : DevicesTest
         // 20 at the start, 15 for the login, and what is left of the bought ones of both.
         var expected = (accountGoesOn ? 20 + 15 + 45 + 20 : 20 + 20 + 45, 80, 15, Math.Max(accountLevel, deviceLevel));
         Assert.Equal(expected, State);
-        if (accountLevel > 1) Assert.Equal((2, deviceLevel > 1 ? 150 : 100), (Profile.GetLevelRecord(1, "")!.LevelStar, Profile.GetLevelRecord(1, "")!.LevelScore));
+        if (accountLevel > 1)
+            Assert.Equal(
+                (2, deviceLevel > 1 ? 150 : 100),
+                (Profile.GetLevelRecord(1, "")!.LevelStar, Profile.GetLevelRecord(1, "")!.LevelScore)
+            );
         // The other device follows, with what it has not sent yet.
         Play("a");
         UserProfile.AddCoins(7, source: "Free");
@@ -86,14 +106,19 @@ public sealed class LoginTests : DevicesTest
         LogIn(Ben);
         Assert.Equal((1, (0, 0, 0, 1), 2), (changes, State, Profile.GetPowerCount(PowerIds.Hammer)));
         Assert.NotEqual(ann, UserProfile.PlayerId);
-        Assert.Equal((Ann.Id, 2, Ben.Id), (RowOf(ann).Text("FB_Id"), RowOf(ann).Number("LastUnlockedLevel"), OwnRow.Text("FB_Id")));
+        Assert.Equal(
+            (Ann.Id, 2, Ben.Id),
+            (RowOf(ann).Text("FB_Id"), RowOf(ann).Number("LastUnlockedLevel"), OwnRow.Text("FB_Id"))
+        );
         FacebookManager.Instance.Logout();
         LogIn(Ann);
         Assert.Equal((ann, before, 9), (UserProfile.PlayerId, State, Profile.GetPowerCount(PowerIds.Hammer)));
         Assert.Equal(300, Profile.GetLevelRecord(1, "")!.LevelScore);
     }
 
-    /// <summary>She has come further on the second device before she logs in there, and the first one has not heard of it.</summary>
+    /// <summary>
+    /// She has come further on the second device before she logs in there, and the first one has not heard of it.
+    /// </summary>
     [Theory]
     [InlineData(LeagueType.Bronze, LeagueType.Silver)]
     [InlineData(LeagueType.Gold, LeagueType.Gold)]
@@ -114,7 +139,10 @@ public sealed class LoginTests : DevicesTest
         Gateway.SendLeague(LeagueType.Silver);
         Stage.Run(0.1f);
         Sync();
-        Assert.Equal((goesOn, "Anna", "Anna", $"{expected}"), (UserProfile.PlayerId, OwnRow.Text("UserName"), UserProfile.UserName, OwnRow.Text("CurrentLeague")));
+        Assert.Equal(
+            (goesOn, "Anna", "Anna", $"{expected}"),
+            (UserProfile.PlayerId, OwnRow.Text("UserName"), UserProfile.UserName, OwnRow.Text("CurrentLeague"))
+        );
     }
 
     [Fact]
@@ -174,11 +202,24 @@ public sealed class LoginTests : DevicesTest
         Sync();
         LogIn(Ben);
         FacebookManager.Instance.Logout();
-        (Online.Switches.FailNext, Online.Switches.FailSilently, Online.Switches.FailOnly) = (lost, true, "load profile");
+        (Online.Switches.FailNext, Online.Switches.FailSilently, Online.Switches.FailOnly) = (
+            lost,
+            true,
+            "load profile"
+        );
         LogIn(Ann);
         Stage.Run(12);
         Assert.Equal((account, level), (UserProfile.PlayerId, UserProfile.LastUnlockedLevel));
-        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelScore = 50, LevelStar = 1 }, true, "");
+        Profile.UpdateLevelRecord(
+            new LevelRecord
+            {
+                LevelNo = 1,
+                LevelScore = 50,
+                LevelStar = 1,
+            },
+            true,
+            ""
+        );
         Gateway.UpdateLevel(Profile.GetLevelRecord(1, "")!);
         Stage.Run(1);
         Assert.Equal((900, 3), (LevelOf(account, 1)!.Number("LevelScore"), LevelOf(account, 1)!.Number("LevelStar")));
@@ -191,13 +232,26 @@ public sealed class LoginTests : DevicesTest
         LogIn(Ann);
         Win(300, 3);
         FacebookManager.Instance.Logout();
-        (Online.Switches.LogsInAs, Online.Switches.FailNext, Online.Switches.FailOnly, Online.Switches.FailSilently) = (Ben, 99, "look up PL_UserProfile", true);
+        (Online.Switches.LogsInAs, Online.Switches.FailNext, Online.Switches.FailOnly, Online.Switches.FailSilently) = (
+            Ben,
+            99,
+            "look up PL_UserProfile",
+            true
+        );
         FacebookManager.Instance.Login();
         Stage.Run(0.2f);
         Sync();
         PlayAgain();
         FacebookManager.Instance.StartUp();
         Stage.Run(3);
-        Assert.Equal((2, Ann.Id, Ann.Id, false), (UserProfile.LastUnlockedLevel, OwnRow.Text("FB_Id"), FacebookManager.Instance.MyId, FacebookManager.Instance.IsLoggedIn()));
+        Assert.Equal(
+            (2, Ann.Id, Ann.Id, false),
+            (
+                UserProfile.LastUnlockedLevel,
+                OwnRow.Text("FB_Id"),
+                FacebookManager.Instance.MyId,
+                FacebookManager.Instance.IsLoggedIn()
+            )
+        );
     }
 }

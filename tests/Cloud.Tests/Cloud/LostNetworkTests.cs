@@ -7,9 +7,13 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>The network goes while the game starts, or while somebody logs in.</summary>
 public sealed class LostNetworkTests : WindowPlayTest
 {
-    private const string Ann = "4711", Ben = "4712";
+    private const string Ann = "4711",
+        Ben = "4712";
 
-    private static string League => LeagueManager.Instance.IsEntryOpen ? "getting in" : LeagueManager.Running is { IsRunning: true } ? "in" : "none";
+    private static string League =>
+        LeagueManager.Instance.IsEntryOpen ? "getting in"
+        : LeagueManager.Running is { IsRunning: true } ? "in"
+        : "none";
 
     private static void LogIn(string id)
     {
@@ -19,7 +23,13 @@ public sealed class LostNetworkTests : WindowPlayTest
     }
 
     private static void ConfirmAddress() =>
-        Assert.True(Online.Current.Services.Mail.Follow(Online.Current.World.Letters.All().First(letter => letter.Link.Length > 0).Link).Result);
+        Assert.True(
+            Online
+                .Current.Services.Mail.Follow(
+                    Online.Current.World.Letters.All().First(letter => letter.Link.Length > 0).Link
+                )
+                .Result
+        );
 
     /// <summary>For four seconds, at each step of a start with slow answers.</summary>
     [Theory]
@@ -30,9 +40,11 @@ public sealed class LostNetworkTests : WindowPlayTest
     {
         (HasEvents, Player) = (true, "me");
         OpenMap(60);
-        if (isSocial) LogIn(Ann);
+        if (isSocial)
+            LogIn(Ann);
         Stage.Run(4);
-        if (hasPlace) LeagueManager.Instance.AddEntryScore(100);
+        if (hasPlace)
+            LeagueManager.Instance.AddEntryScore(100);
         Stage.Run(2);
         List<string> faults = [];
         for (var moment = 1f; moment < 5; moment += 0.8f)
@@ -48,22 +60,31 @@ public sealed class LostNetworkTests : WindowPlayTest
             Stage.Run(4);
             Online.Switches.Offline = false;
             Stage.Run(60);
-            var (asked, state) = (Online.Current.History.Count, (CloudGateway.Instance.IsFirstSyncDone, League, Settings.GetInt("TrophyTournamentStarted")));
+            var (asked, state) = (
+                Online.Current.History.Count,
+                (CloudGateway.Instance.IsFirstSyncDone, League, Settings.GetInt("TrophyTournamentStarted"))
+            );
             Stage.Run(60);
-            if (state != (true, hasPlace ? "in" : "getting in", 1)) faults.Add($"After {moment:0.0} s: {state}");
-            if (Online.Current.History.Count > asked) faults.Add($"After {moment:0.0} s: {Online.Current.History.Last()}, though all is there");
+            if (state != (true, hasPlace ? "in" : "getting in", 1))
+                faults.Add($"After {moment:0.0} s: {state}");
+            if (Online.Current.History.Count > asked)
+                faults.Add($"After {moment:0.0} s: {Online.Current.History.Last()}, though all is there");
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>Ann has won 29 levels elsewhere, and logs in here. An e-mail login that could not be asked for says so, and is tried again.</summary>
+    /// <summary>
+    /// Ann has won 29 levels elsewhere, and logs in here. An e-mail login that could not be asked for says so, and is
+    /// tried again.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Whenever_the_network_fails_during_a_login_the_progress_comes(bool isByMail)
     {
-        const string address = "ann@mail.com", secret = "four and 4";
+        const string address = "ann@mail.com",
+            secret = "four and 4";
         Player = "elsewhere";
         OpenMap(30);
         if (isByMail)
@@ -87,18 +108,26 @@ public sealed class LostNetworkTests : WindowPlayTest
             Online.Switches.Offline = true;
             Stage.Run(4);
             Online.Switches.Offline = false;
-            if (isByMail && UserProfile.UserEmail != address) TakeAccount();
+            if (isByMail && UserProfile.UserEmail != address)
+                TakeAccount();
             Stage.Run(40);
-            var state = (UserProfile.LastUnlockedLevel, UserProfile.LevelRecords.Count(one => one.LevelStar > 0), InputController.IsInputEnabled);
-            if (state != (30, 29, true)) faults.Add($"{Player}: {state}");
+            var state = (
+                UserProfile.LastUnlockedLevel,
+                UserProfile.LevelRecords.Count(one => one.LevelStar > 0),
+                InputController.IsInputEnabled
+            );
+            if (state != (30, 29, true))
+                faults.Add($"{Player}: {state}");
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
 
         void TakeAccount()
         {
-            if (isByMail) CloudGateway.Instance.LogInByMail(address, secret);
-            else LogIn(Ann);
+            if (isByMail)
+                CloudGateway.Instance.LogInByMail(address, secret);
+            else
+                LogIn(Ann);
         }
     }
 
@@ -152,12 +181,19 @@ public sealed class LostNetworkTests : WindowPlayTest
         Assert.Equal(20, RowOf("PL_UserProfile", [])?.Number("Gold"));
     }
 
-    private static double? StarsInCloud(int level) => RowOf("PL_LevelData", new Row { ["LevelNo"] = level })?.Number("LevelStar");
+    private static double? StarsInCloud(int level) =>
+        RowOf("PL_LevelData", new Row { ["LevelNo"] = level })?.Number("LevelStar");
 
     private static Row? RowOf(string table, Row key) =>
-        Online.Current.Services.Tables.Load(table, new Row(key) { ["Unique_Id"] = UserProfile.PlayerId }).GetAwaiter().GetResult();
+        Online
+            .Current.Services.Tables.Load(table, new Row(key) { ["Unique_Id"] = UserProfile.PlayerId })
+            .GetAwaiter()
+            .GetResult();
 
-    /// <summary>Ben's login was cut off. Ann plays on without a network, and it comes in her level or as she taps "Play". He has to log in again.</summary>
+    /// <summary>
+    /// Ben's login was cut off. Ann plays on without a network, and it comes in her level or as she taps "Play". He has
+    /// to log in again.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -176,11 +212,14 @@ public sealed class LostNetworkTests : WindowPlayTest
         Until(() => UserProfile.Instance != null && Top == ScreenNames.Map);
         Stage.Run(3);
         UserProfile.SetCurrentLevel(10);
-        if (isInLevel) StartLevel();
-        else OpenLevelWindow();
+        if (isInLevel)
+            StartLevel();
+        else
+            OpenLevelWindow();
         Online.Switches.Offline = false;
         Stage.Run(0.2f);
-        if (!isInLevel) Tap("btn-play");
+        if (!isInLevel)
+            Tap("btn-play");
         Stage.Run(15);
         Assert.Equal("GamePlay", Top);
         Win(3, 1000);

@@ -8,18 +8,25 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>Progress under an e-mail address: found again elsewhere, never mixed up with somebody else's.</summary>
 public sealed class MailAccountTests : DevicesTest
 {
-    private const string Ann = "ann@mail.com", Ben = "ben@mail.com", Secret = "four and 4";
+    private const string Ann = "ann@mail.com",
+        Ben = "ben@mail.com",
+        Secret = "four and 4";
 
     private readonly List<Response> told = [];
 
     /// <summary>Letters come from the post office, which knows the world's accounts.</summary>
     protected override bool TakesCloudTables => false;
 
-    private static (int Coins, int Level, int Hammers) State => (UserProfile.CoinBalance, UserProfile.LastUnlockedLevel, Profile.GetPowerCount(PowerIds.Hammer));
+    private static (int Coins, int Level, int Hammers) State =>
+        (UserProfile.CoinBalance, UserProfile.LastUnlockedLevel, Profile.GetPowerCount(PowerIds.Hammer));
 
     private static IReadOnlyList<Letter> Letters => Online.Current.World.Letters.All();
 
-    private static Row Account(string address) => Online.Current.Services.Tables.Load("PL_Useremaildata", new Row { ["Email_Id"] = address }).GetAwaiter().GetResult()!;
+    private static Row Account(string address) =>
+        Online
+            .Current.Services.Tables.Load("PL_Useremaildata", new Row { ["Email_Id"] = address })
+            .GetAwaiter()
+            .GetResult()!;
 
     [Fact]
     public void Each_answer_says_what_is_wrong()
@@ -61,7 +68,10 @@ public sealed class MailAccountTests : DevicesTest
         MakeAccount(Ann);
         var verifier = Account(Ann).Text("Password");
         Assert.Equal([Response.UserExists], Ask(() => Gateway.InsertMailAccount(new MailAccountRow(Ann, "x", "y", 1))));
-        Assert.Equal((verifier, UserProfile.PlayerId, 1), (Account(Ann).Text("Password"), Account(Ann).Text("Unique_Id"), Account(Ann).Number("Verified")));
+        Assert.Equal(
+            (verifier, UserProfile.PlayerId, 1),
+            (Account(Ann).Text("Password"), Account(Ann).Text("Unique_Id"), Account(Ann).Number("Verified"))
+        );
     }
 
     /// <summary>Ben has mistyped his address as hers, and never confirmed it.</summary>
@@ -84,7 +94,10 @@ public sealed class MailAccountTests : DevicesTest
         Confirm(Ann);
         LogIn(Ann);
         Sync();
-        Assert.Equal((ann, 2, ann), (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, Account(Ann).Text("Unique_Id")));
+        Assert.Equal(
+            (ann, 2, ann),
+            (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, Account(Ann).Text("Unique_Id"))
+        );
         Play("b");
         Assert.Equal([Response.WrongPassword], LogIn(Ann, "the one of Ben"));
         Assert.Equal([Response.UserExists], SignUp(Ann, "the one of Ben"));
@@ -107,7 +120,15 @@ public sealed class MailAccountTests : DevicesTest
         Sync();
         LogIn(Ann);
         Sync();
-        Assert.Equal((ann, 60, 3, 300), (UserProfile.PlayerId, UserProfile.CoinBalance, UserProfile.LastUnlockedLevel, Profile.GetLevelRecord(1, "")!.LevelScore));
+        Assert.Equal(
+            (ann, 60, 3, 300),
+            (
+                UserProfile.PlayerId,
+                UserProfile.CoinBalance,
+                UserProfile.LastUnlockedLevel,
+                Profile.GetLevelRecord(1, "")!.LevelScore
+            )
+        );
         Assert.Equal(ann, Account(Ann).Text("Unique_Id"));
     }
 
@@ -132,11 +153,13 @@ public sealed class MailAccountTests : DevicesTest
     {
         Time.SetDevice(new DateTime(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc));
         Play("a");
-        while (UserProfile.LastUnlockedLevel < 62) Win(300, 3);
+        while (UserProfile.LastUnlockedLevel < 62)
+            Win(300, 3);
         Sync();
         MakeAccount(Ann);
         Play("b");
-        while (UserProfile.LastUnlockedLevel < 60) Win(300, 3);
+        while (UserProfile.LastUnlockedLevel < 60)
+            Win(300, 3);
         Sync();
         EventCredits.LevelWon(new WonLevel(new LevelRecord { LevelNo = 60 }, "", true, 0, 0, 0, 30, 0));
         Stage.Run(1);
@@ -205,10 +228,15 @@ public sealed class MailAccountTests : DevicesTest
         Play("a");
         LogIn(Ann);
         Sync();
-        Assert.Equal((goesOn, 2, 9), (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, Profile.GetPowerCount(PowerIds.Hammer)));
+        Assert.Equal(
+            (goesOn, 2, 9),
+            (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, Profile.GetPowerCount(PowerIds.Hammer))
+        );
     }
 
-    /// <summary>Ann has friends, Ben has none: her name among them does not come to his row when he takes over her device.</summary>
+    /// <summary>
+    /// Ann has friends, Ben has none: her name among them does not come to his row when he takes over her device.
+    /// </summary>
     [Fact]
     public void The_next_player_does_not_inherit_friends()
     {
@@ -221,7 +249,11 @@ public sealed class MailAccountTests : DevicesTest
         Sync();
         MakeAccount(Ann);
         LogIn(Ann);
-        Online.Switches.LogsInAs = new Person($"{Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue)}", "Ann", "neighbour-1");
+        Online.Switches.LogsInAs = new Person(
+            $"{Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue)}",
+            "Ann",
+            "neighbour-1"
+        );
         FacebookManager.Instance.Login();
         Stage.Run(2);
         var ann = UserProfile.PlayerId;
@@ -232,11 +264,17 @@ public sealed class MailAccountTests : DevicesTest
         PlayAgain();
         Sync();
         Sync();
-        Assert.Equal((ben, 1, FacebookManager.DefaultId), (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, OwnRow.Text("FB_Id")));
+        Assert.Equal(
+            (ben, 1, FacebookManager.DefaultId),
+            (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, OwnRow.Text("FB_Id"))
+        );
         Assert.Equal(("", 2), (RowOf(ann).Text("GoesOnAs"), RowOf(ann).Number("LastUnlockedLevel")));
     }
 
-    /// <summary>Ann comes by her social account, Ben by e-mail, to the same device, and the game is cut off at any moment in between.</summary>
+    /// <summary>
+    /// Ann comes by her social account, Ben by e-mail, to the same device, and the game is cut off at any moment in
+    /// between.
+    /// </summary>
     [Theory]
     [InlineData(0f)]
     [InlineData(0.05f)]
@@ -281,14 +319,23 @@ public sealed class MailAccountTests : DevicesTest
             Online.Switches.LogsInAs = other ?? person;
             FacebookManager.Instance.Login();
             CutOff(cutOffAfter);
-            if (cutOffAfter > 0) FacebookManager.Instance.StartUp();
+            if (cutOffAfter > 0)
+                FacebookManager.Instance.StartUp();
             Stage.Run(3);
             Sync();
         }
     }
 
     private static (string Id, int Coins, int Level, string Name, int Face, int Buys, int Tournament) Whole() =>
-        (UserProfile.PlayerId, UserProfile.CoinBalance, UserProfile.LastUnlockedLevel, Settings.GetText("GameUserName"), UserProfile.AvatarId, UserProfile.GetPurchaseCount(), Settings.GetInt(CloudGateway.FinishedLevelTournamentKey));
+        (
+            UserProfile.PlayerId,
+            UserProfile.CoinBalance,
+            UserProfile.LastUnlockedLevel,
+            Settings.GetText("GameUserName"),
+            UserProfile.AvatarId,
+            UserProfile.GetPurchaseCount(),
+            Settings.GetInt(CloudGateway.FinishedLevelTournamentKey)
+        );
 
     private void Choose(string name, int face, int buys)
     {
@@ -301,12 +348,15 @@ public sealed class MailAccountTests : DevicesTest
 
     private void CutOff(float after)
     {
-        if (after <= 0) return;
+        if (after <= 0)
+            return;
         Stage.Run(after);
         PlayAgain();
     }
 
-    /// <summary>Three players of one device come and go, with answers late, failing or never: each always finds their own.</summary>
+    /// <summary>
+    /// Three players of one device come and go, with answers late, failing or never: each always finds their own.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -356,11 +406,16 @@ public sealed class MailAccountTests : DevicesTest
                 default:
                     expected[present] = State;
                     string[] fragile = ["log in", "load profile", "save the player", "load levels"];
-                    (switches.FailNext, switches.FailOnly, switches.FailSilently) = (chance.Next(3), fragile[chance.Next(fragile.Length)], chance.Next(2) == 0);
+                    (switches.FailNext, switches.FailOnly, switches.FailSilently) = (
+                        chance.Next(3),
+                        fragile[chance.Next(fragile.Length)],
+                        chance.Next(2) == 0
+                    );
                     var next = players[chance.Next(players.Length)];
                     LogIn(next);
                     Stage.Run(25);
-                    if (UserProfile.UserEmail == next) present = next;
+                    if (UserProfile.UserEmail == next)
+                        present = next;
                     switches.FailNext = 0;
                     Sync();
                     Stage.Run(10);
@@ -381,16 +436,19 @@ public sealed class MailAccountTests : DevicesTest
 
     private static bool Follow(string link) => Online.Current.Services.Mail.Follow(link).Result;
 
-    private List<Response> SignUp(string address, string password = Secret) => Ask(() => Gateway.SignUpByMail(address, password));
+    private List<Response> SignUp(string address, string password = Secret) =>
+        Ask(() => Gateway.SignUpByMail(address, password));
 
-    private List<Response> LogIn(string address, string password = Secret) => Ask(() => Gateway.LogInByMail(address, password));
+    private List<Response> LogIn(string address, string password = Secret) =>
+        Ask(() => Gateway.LogInByMail(address, password));
 
     private void LogIn(string address, float cutOffAfter)
     {
         Gateway.LogInByMail(address, Secret);
         CutOff(cutOffAfter);
         Stage.Run(2);
-        if (UserProfile.UserEmail != address) LogIn(address);
+        if (UserProfile.UserEmail != address)
+            LogIn(address);
         Sync();
     }
 

@@ -5,7 +5,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;
 
-/// <summary>One thing of a short life does not reach the cloud, each in its turn. Later the player has the same as after a life without mishaps.</summary>
+/// <summary>
+/// One thing of a short life does not reach the cloud, each in its turn. Later the player has the same as after a life
+/// without mishaps.
+/// </summary>
 public sealed class MishapTests : DevicesTest
 {
     private const string Secret = "four and 4";
@@ -32,7 +35,9 @@ public sealed class MishapTests : DevicesTest
         protected override object? Invoke(MethodInfo? method, object?[]? args)
         {
             var isWrite = method!.Name is nameof(ITables.Save) or nameof(ITables.Put) or nameof(ITables.Update);
-            return isWrite && Interlocked.Decrement(ref left) == 0 ? throw new NotDoneException(Outcome.Refused, "a mishap") : method.Invoke(tables, args);
+            return isWrite && Interlocked.Decrement(ref left) == 0
+                ? throw new NotDoneException(Outcome.Refused, "a mishap")
+                : method.Invoke(tables, args);
         }
     }
 
@@ -58,7 +63,10 @@ public sealed class MishapTests : DevicesTest
         }
 
         Settings.CountUp("TotalInAppCount");
-        Gateway.InsertPurchase(new BoughtProduct(PurchaseManager.Instance.FindProduct(AdRemoval.Product)!, $"GPA.{write}", true), null);
+        Gateway.InsertPurchase(
+            new BoughtProduct(PurchaseManager.Instance.FindProduct(AdRemoval.Product)!, $"GPA.{write}", true),
+            null
+        );
         Settings.SetInt("CurrentLeagueStatus", (int)LeagueType.Silver);
         Gateway.SendLeague(LeagueType.Silver);
         while (!ErasureRequest.IsPending)
@@ -74,7 +82,18 @@ public sealed class MishapTests : DevicesTest
         Play($"own {write}");
         LogIn(ben);
         Sync();
-        return (string.Join(' ', UserProfile.LastUnlockedLevel, UserProfile.UserName, UserProfile.AvatarId, AdRemoval.IsOwned, LeagueManager.Instance.League, OwnRow.Number("delete_request_status")), mishap.HasCome);
+        return (
+            string.Join(
+                ' ',
+                UserProfile.LastUnlockedLevel,
+                UserProfile.UserName,
+                UserProfile.AvatarId,
+                AdRemoval.IsOwned,
+                LeagueManager.Instance.League,
+                OwnRow.Number("delete_request_status")
+            ),
+            mishap.HasCome
+        );
     }
 
     [Fact]
@@ -84,8 +103,10 @@ public sealed class MishapTests : DevicesTest
         for (var write = 1; ; write++)
         {
             var (found, hasCome) = Live(write);
-            if (found != "2 Benjamin 7 True Silver 1") faults.Add($"Write {write}: {found}");
-            if (!hasCome) break;
+            if (found != "2 Benjamin 7 True Silver 1")
+                faults.Add($"Write {write}: {found}");
+            if (!hasCome)
+                break;
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
@@ -95,12 +116,14 @@ public sealed class MishapTests : DevicesTest
     [Fact]
     public void An_account_leads_to_its_progress_whatever_happens_on_other_devices()
     {
-        const string ann = "ann@mail.com", ben = "ben@mail.com";
+        const string ann = "ann@mail.com",
+            ben = "ben@mail.com";
         Play("own");
         Sync();
         MakeAccount(ann, false);
         LogIn(ann);
-        for (var level = 1; level < 6; level++) Win(300, 3);
+        for (var level = 1; level < 6; level++)
+            Win(300, 3);
         Sync();
         Play("second");
         Sync();
@@ -123,7 +146,16 @@ public sealed class MishapTests : DevicesTest
     {
         Gateway.SignUpByMail(address, Secret, isSomebodyElse);
         Stage.Run(0.5f);
-        Assert.True(Online.Current.Services.Mail.Follow(Online.Current.World.Letters.All().First(letter => letter.To == address && letter.Link.Length > 0).Link).Result);
+        Assert.True(
+            Online
+                .Current.Services.Mail.Follow(
+                    Online
+                        .Current.World.Letters.All()
+                        .First(letter => letter.To == address && letter.Link.Length > 0)
+                        .Link
+                )
+                .Result
+        );
     }
 
     private void LogIn(string address)

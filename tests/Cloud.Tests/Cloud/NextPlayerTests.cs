@@ -4,10 +4,16 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;
 
-/// <summary>Whoever logs in on a shared device, after whomever: everybody finds what is theirs, and nobody plays another one's progress.</summary>
+/// <summary>
+/// Whoever logs in on a shared device, after whomever: everybody finds what is theirs, and nobody plays another one's
+/// progress.
+/// </summary>
 public sealed class NextPlayerTests : PlayersTest
 {
-    public static IEnumerable<object[]> Pairs => Enumerable.Range(0, 16).Select(one => new object[] { (one & 8) != 0, (one & 4) != 0, (one & 2) != 0, (one & 1) != 0 });
+    public static IEnumerable<object[]> Pairs =>
+        Enumerable
+            .Range(0, 16)
+            .Select(one => new object[] { (one & 8) != 0, (one & 4) != 0, (one & 2) != 0, (one & 1) != 0 });
 
     [Theory]
     [MemberData(nameof(Pairs))]
@@ -23,22 +29,28 @@ public sealed class NextPlayerTests : PlayersTest
         Play(Shared);
         Reach(ann, 5, 9);
         var id = UserProfile.PlayerId;
-        if (logsOut) LogOut();
+        if (logsOut)
+            LogOut();
         // Who is new and comes by e-mail has signed up here, and said that they are somebody else.
-        if (!isKnown && !isSecondSocial) SignUp(ben, true);
-        // A new social account can be that of somebody who is logged in by e-mail: they are asked, and here nobody answers.
+        if (!isKnown && !isSecondSocial)
+            SignUp(ben, true);
+        // A new social account can be that of somebody who is logged in by e-mail: they are asked, and here nobody
+        // answers.
         var isSame = !isKnown && isSecondSocial && !isFirstSocial && !logsOut;
         LogIn(ben);
         Assert.Equal(isSame ? (5, 9) : (isKnown ? 3 : 1, 2), State);
         Assert.Equal(isSame, id == UserProfile.PlayerId);
-        if (isSame) return;
+        if (isSame)
+            return;
         Profile.SetPowerCount(PowerIds.Hammer, 7);
         for (var turn = 0; turn < 2; turn++)
         {
-            if (logsOut) LogOut();
+            if (logsOut)
+                LogOut();
             LogIn(ann);
             Assert.Equal((5, 9, id), (UserProfile.LastUnlockedLevel, State.Hammers, UserProfile.PlayerId));
-            if (logsOut) LogOut();
+            if (logsOut)
+                LogOut();
             LogIn(ben);
             Assert.Equal((isKnown ? 3 : 1, 7), State);
         }
@@ -51,14 +63,20 @@ public sealed class NextPlayerTests : PlayersTest
         var (ann, ben) = (new Player("ann", true), new Player("ben", true));
         Play(Shared);
         Reach(ann, 2, 9);
-        Profile.UserDocument!.Root!.Elements(UserProfile.PowerElement).Single(power => (int)power.Attribute("id")! == PowerIds.BombPlusStripe).Remove();
+        Profile
+            .UserDocument!.Root!.Elements(UserProfile.PowerElement)
+            .Single(power => (int)power.Attribute("id")! == PowerIds.BombPlusStripe)
+            .Remove();
         Profile.SetPowerCount(PowerIds.ColourBomb, 0);
         Profile.LevelDocument!.Root!.Elements().First().Attribute("LikeStatus")!.Remove();
         Profile.SaveDocuments(UserProfile.DocumentsToSave.All);
         LogIn(ben);
         LogIn(ann);
         Assert.NotNull(Profile.LevelDocument!.Root!.Elements().First().Attribute("LikeStatus"));
-        Assert.Equal((9, 0, 2), (State.Hammers, Profile.GetPowerCount(PowerIds.ColourBomb), Profile.GetPowerCount(PowerIds.BombPlusStripe)));
+        Assert.Equal(
+            (9, 0, 2),
+            (State.Hammers, Profile.GetPowerCount(PowerIds.ColourBomb), Profile.GetPowerCount(PowerIds.BombPlusStripe))
+        );
     }
 
     [Theory]
@@ -82,7 +100,10 @@ public sealed class NextPlayerTests : PlayersTest
         Assert.Equal((id, isSomebodyElse ? 2 : 6), (UserProfile.PlayerId, UserProfile.LastUnlockedLevel));
     }
 
-    /// <summary>The answers are slow, and the player logs in once more: their progress must not become one with another player's.</summary>
+    /// <summary>
+    /// The answers are slow, and the player logs in once more: their progress must not become one with another
+    /// player's.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -91,7 +112,8 @@ public sealed class NextPlayerTests : PlayersTest
         Play(Shared);
         var (ann, ben) = (new Player("ann", true), new Player("ben", isSocial));
         Reach(ann, 3, 9);
-        if (!isSocial) SignUp(ben, true);
+        if (!isSocial)
+            SignUp(ben, true);
         LogIn(ben);
         Win(300);
         Profile.SetPowerCount(PowerIds.Hammer, 4);
@@ -117,18 +139,24 @@ public sealed class NextPlayerTests : PlayersTest
         Reach(ben, 3, 4);
         Play(Shared);
         Sync();
-        for (var won = 0; won < 4; won++) Win(400, 2);
+        for (var won = 0; won < 4; won++)
+            Win(400, 2);
         UserProfile.AddCoins(50, source: "Purchased");
         Profile.SetPowerCount(PowerIds.Hammer, 6);
         LogIn(ben, 0);
-        if (isSocial) FacebookManager.Instance.Login();
-        else LogIn(ben, 0);
+        if (isSocial)
+            FacebookManager.Instance.Login();
+        else
+            LogIn(ben, 0);
         Stage.Run(5);
         Sync();
         Assert.Equal((5, 6, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedCoins()));
     }
 
-    /// <summary>Who has never had an account joins theirs, or the one they begin with; what they had left here before is there again.</summary>
+    /// <summary>
+    /// Who has never had an account joins theirs, or the one they begin with; what they had left here before is there
+    /// again.
+    /// </summary>
     [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]
@@ -147,13 +175,20 @@ public sealed class NextPlayerTests : PlayersTest
         Erase();
         Assert.Equal((1, 2), State);
         Sync();
-        for (var won = 0; won < (isAhead ? 4 : 1); won++) Win(400, 2);
+        for (var won = 0; won < (isAhead ? 4 : 1); won++)
+            Win(400, 2);
         UserProfile.AddCoins(50, source: "Purchased");
         LogIn(ann);
         Sync();
-        Assert.Equal((isAhead ? 5 : 3, 9, 400), (State.Level, State.Hammers, Profile.GetLevelRecord(1, "")!.LevelScore));
+        Assert.Equal(
+            (isAhead ? 5 : 3, 9, 400),
+            (State.Level, State.Hammers, Profile.GetLevelRecord(1, "")!.LevelScore)
+        );
         Assert.Equal(50, UserProfile.GetPurchasedCoins());
-        Assert.Equal((isSocial ? ann.Person.Id : FacebookManager.DefaultId, isSocial ? "ann" : "Ann"), (FacebookManager.Instance.MyId, Profile.GetUserName(false)));
+        Assert.Equal(
+            (isSocial ? ann.Person.Id : FacebookManager.DefaultId, isSocial ? "ann" : "Ann"),
+            (FacebookManager.Instance.MyId, Profile.GetUserName(false))
+        );
         LogIn(ben);
         Assert.Equal(1, State.Level);
         LogIn(ann);
@@ -169,7 +204,9 @@ public sealed class NextPlayerTests : PlayersTest
         Play(Shared);
     }
 
-    /// <summary>One wish, while two others play: only its player is reminded and erased, also when they are away on the day.</summary>
+    /// <summary>
+    /// One wish, while two others play: only its player is reminded and erased, also when they are away on the day.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -187,7 +224,8 @@ public sealed class NextPlayerTests : PlayersTest
         Assert.True(ErasureRequest.IsPending);
         LogIn(ann);
         Assert.False(ErasureRequest.IsPending);
-        if (!isAway) LogIn(ben);
+        if (!isAway)
+            LogIn(ben);
         Assert.Equal(!isAway, ErasureRequest.IsPending);
         Time.Advance(9 * 24 * 3600);
         PlayAgain();
@@ -195,7 +233,8 @@ public sealed class NextPlayerTests : PlayersTest
         ErasureRequest.Instance.Watch();
         Stage.Run(2);
         Assert.Equal(isAway ? 0 : 1, ends);
-        if (!isAway) Erase();
+        if (!isAway)
+            Erase();
         var left = Path.Combine(Stage.DataFolder!, "left");
         Assert.Equal(isAway ? 0 : 1, Directory.Exists(left) ? Directory.GetDirectories(left).Length : 0);
         LogIn(ann);
@@ -203,8 +242,8 @@ public sealed class NextPlayerTests : PlayersTest
     }
 
     /// <summary>
-    /// The game may be closed for good as soon as the device has erased. A real cloud erases rows, and knows nothing of the names that this
-    /// device offers to whoever logs in.
+    /// The game may be closed for good as soon as the device has erased. A real cloud erases rows, and knows nothing of
+    /// the names that this device offers to whoever logs in.
     /// </summary>
     [Theory]
     [InlineData(true, true)]
@@ -217,7 +256,8 @@ public sealed class NextPlayerTests : PlayersTest
         var now = Time.UtcNow;
         var began = new WorldOptions { Content = ContentFolder.At("online"), Clock = () => now };
         using var cloud = new World(began);
-        if (hasRealCloud) Online.Current.Services.Tables = cloud.Tables;
+        if (hasRealCloud)
+            Online.Current.Services.Tables = cloud.Tables;
         // Sees what lies there, and erases nothing by itself.
         using var onlooker = new World(began with { File = Online.Current.WorldFile });
         var ends = 0;
@@ -228,7 +268,8 @@ public sealed class NextPlayerTests : PlayersTest
         ErasureRequest.Instance.Ask(_ => { });
         Stage.Run(1);
         var end = ErasureRequest.Deadline!.Value;
-        if (isAway) Enter("Ben");
+        if (isAway)
+            Enter("Ben");
         Assert.Equal(["Ann", "Ben"], Names());
         Time.Advance((end - Time.UtcNow).TotalSeconds);
         ErasureRequest.Instance.Watch();
@@ -241,14 +282,21 @@ public sealed class NextPlayerTests : PlayersTest
         void Enter(string name)
         {
             FacebookManager.Instance.Logout();
-            Online.Switches.LogsInAs = onlooker.People.Known("").Select(one => one.Person).FirstOrDefault(one => one.Name == name) ?? new Person("", name, "neighbour-1");
+            Online.Switches.LogsInAs = onlooker
+                .People.Known("")
+                .Select(one => one.Person)
+                .FirstOrDefault(one => one.Name == name)
+                ?? new Person("", name, "neighbour-1");
             FacebookManager.Instance.Login();
             Stage.Run(3);
             Sync();
         }
     }
 
-    /// <summary>The game ended while a player's files were copied. One whose settings cannot be read may just be held by another program.</summary>
+    /// <summary>
+    /// The game ended while a player's files were copied. One whose settings cannot be read may just be held by another
+    /// program.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -257,16 +305,32 @@ public sealed class NextPlayerTests : PlayersTest
         Play(Shared);
         Reach(new Player("ann", true), 2, 9);
         var left = Path.Combine(Stage.DataFolder!, "left");
-        foreach (var file in (string[])["2025-01-01 10-00-00 1234/LevelData.xml", "2025-01-02 10-00-00 1234/settings.json", "mine/LevelData.xml"])
+        foreach (
+            var file in (string[])
+                [
+                    "2025-01-01 10-00-00 1234/LevelData.xml",
+                    "2025-01-02 10-00-00 1234/settings.json",
+                    "mine/LevelData.xml",
+                ]
+        )
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(left, file))!);
             File.WriteAllText(Path.Combine(left, file), "{");
         }
 
-        if (isErased) Erase();
-        else LogIn(new Player("ben", true));
+        if (isErased)
+            Erase();
+        else
+            LogIn(new Player("ben", true));
         string[] expected = ["2025-01-02 10-00-00 1234", "mine"];
-        Assert.Equal(expected, Directory.GetDirectories(left).Select(Path.GetFileName).Where(name => name == "mine" || name!.StartsWith("2025", StringComparison.Ordinal)).Order(StringComparer.Ordinal));
+        Assert.Equal(
+            expected,
+            Directory
+                .GetDirectories(left)
+                .Select(Path.GetFileName)
+                .Where(name => name == "mine" || name!.StartsWith("2025", StringComparison.Ordinal))
+                .Order(StringComparer.Ordinal)
+        );
     }
 
     /// <summary>A file lies where the folder belongs in which leaving players are kept.</summary>
@@ -285,7 +349,10 @@ public sealed class NextPlayerTests : PlayersTest
         for (var turn = 0; turn < 2; turn++)
         {
             LogIn(ben);
-            Assert.Equal((id, (5, 9), ann.Person.Id, "NA"), (UserProfile.PlayerId, State, FacebookManager.Instance.MyId, UserProfile.UserEmail));
+            Assert.Equal(
+                (id, (5, 9), ann.Person.Id, "NA"),
+                (UserProfile.PlayerId, State, FacebookManager.Instance.MyId, UserProfile.UserEmail)
+            );
             PlayAgain();
             FacebookManager.Instance.StartUp();
             Stage.Run(3);
@@ -299,7 +366,9 @@ public sealed class NextPlayerTests : PlayersTest
         Assert.Equal((id, (5, 9)), (UserProfile.PlayerId, State));
     }
 
-    /// <summary>A folder lies where the file with the id belongs: like a file that another program holds, it cannot be deleted.</summary>
+    /// <summary>
+    /// A folder lies where the file with the id belongs: like a file that another program holds, it cannot be deleted.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -308,12 +377,16 @@ public sealed class NextPlayerTests : PlayersTest
         Play(Shared);
         var (ann, ben) = (new Player("ann", true), new Player("ben", isSocial));
         Reach(ann, 5, 9);
-        if (!isSocial) SignUp(ben, true);
+        if (!isSocial)
+            SignUp(ben, true);
         var (id, file) = (UserProfile.PlayerId, Path.Combine(Stage.DataFolder!, "identity"));
         File.Delete(file);
         Directory.CreateDirectory(file);
         LogIn(ben);
-        Assert.Equal((id, (5, 9), ann.Person.Id, "NA"), (UserProfile.PlayerId, State, FacebookManager.Instance.MyId, UserProfile.UserEmail));
+        Assert.Equal(
+            (id, (5, 9), ann.Person.Id, "NA"),
+            (UserProfile.PlayerId, State, FacebookManager.Instance.MyId, UserProfile.UserEmail)
+        );
         Directory.Delete(file);
         LogIn(ben);
         Assert.Equal((1, 2), State);
@@ -321,7 +394,10 @@ public sealed class NextPlayerTests : PlayersTest
         Assert.Equal((id, (5, 9)), (UserProfile.PlayerId, State));
     }
 
-    /// <summary>He chooses his name in the window, and says that he is somebody else. The world must not store it beside a row of hers.</summary>
+    /// <summary>
+    /// He chooses his name in the window, and says that he is somebody else. The world must not store it beside a row
+    /// of hers.
+    /// </summary>
     [Fact]
     public void A_newcomers_name_stays_when_whoever_played_before_is_erased()
     {
@@ -361,8 +437,8 @@ public sealed class NextPlayerTests : PlayersTest
     }
 
     /// <summary>
-    /// Mia, who is logged in by e-mail, adds a social account; or it is Ben's. It can't be looked up, and they choose the same name again. They are asked
-    /// as they were before.
+    /// Mia, who is logged in by e-mail, adds a social account; or it is Ben's. It can't be looked up, and they choose
+    /// the same name again. They are asked as they were before.
     /// </summary>
     [Theory]
     [InlineData(true, true)]
@@ -383,10 +459,18 @@ public sealed class NextPlayerTests : PlayersTest
                 window.Object.Require("Window/input-name").Require<InputField>().Text = "Moni";
                 window.OnGo();
                 // It is that name.
-                if (turn > 0) window.OnMe();
+                if (turn > 0)
+                    window.OnMe();
             }
-            else window.OnKnown(window.Object.Require("Window/known/content").Children.First(one => one.ActiveSelf).Require<Button>());
-            if (isSame) window.OnMe();
+            else
+                window.OnKnown(
+                    window
+                        .Object.Require("Window/known/content")
+                        .Children.First(one => one.ActiveSelf)
+                        .Require<Button>()
+                );
+            if (isSame)
+                window.OnMe();
             else
             {
                 window.OnNotMe();
@@ -394,14 +478,21 @@ public sealed class NextPlayerTests : PlayersTest
             }
 
             Stage.Run(3);
-            if (turn == 0) Assert.Equal(((5, 9), FacebookManager.DefaultId, false), (State, FacebookManager.Instance.MyId, FacebookManager.Instance.IsLoggedIn()));
+            if (turn == 0)
+                Assert.Equal(
+                    ((5, 9), FacebookManager.DefaultId, false),
+                    (State, FacebookManager.Instance.MyId, FacebookManager.Instance.IsLoggedIn())
+                );
         }
 
         Assert.Equal((isSame ? (5, 9) : (1, 2), isSame), (State, id == UserProfile.PlayerId));
         Assert.Equal(isSame ? FacebookManager.Instance.MyId : FacebookManager.DefaultId, RowOf(id).Text("FB_Id"));
     }
 
-    /// <summary>Ben begins anew where Mia is logged in by e-mail. The answers are slow, and somebody taps "Log in" once more, and closes that window.</summary>
+    /// <summary>
+    /// Ben begins anew where Mia is logged in by e-mail. The answers are slow, and somebody taps "Log in" once more,
+    /// and closes that window.
+    /// </summary>
     [Theory]
     [InlineData(0.5f)]
     [InlineData(1.5f)]
@@ -420,7 +511,10 @@ public sealed class NextPlayerTests : PlayersTest
         Assert.False(InputController.IsInputEnabled);
         FacebookManager.Instance.Login();
         Stage.Run(4);
-        Assert.Equal(((5, 9), id, FacebookManager.DefaultId), (State, UserProfile.PlayerId, FacebookManager.Instance.MyId));
+        Assert.Equal(
+            ((5, 9), id, FacebookManager.DefaultId),
+            (State, UserProfile.PlayerId, FacebookManager.Instance.MyId)
+        );
         Online.Switches.Delay = 0;
         ServiceWindow.Newest!.OnClose();
         Stage.Run(2);
@@ -443,9 +537,16 @@ public sealed class NextPlayerTests : PlayersTest
         Reach(ann, 5, 9);
         List<bool> told = [];
         FacebookManager.OnLoginCompleted += told.Add;
-        (Online.Switches.FailNext, Online.Switches.FailOnly, Online.Switches.FailSilently) = (99, "look up PL_UserProfile", true);
+        (Online.Switches.FailNext, Online.Switches.FailOnly, Online.Switches.FailSilently) = (
+            99,
+            "look up PL_UserProfile",
+            true
+        );
         LogIn(ben, 40);
-        Assert.Equal((isSocial ? ann.Person.Id : FacebookManager.DefaultId, false), (FacebookManager.Instance.MyId, FacebookManager.Instance.IsLoggedIn()));
+        Assert.Equal(
+            (isSocial ? ann.Person.Id : FacebookManager.DefaultId, false),
+            (FacebookManager.Instance.MyId, FacebookManager.Instance.IsLoggedIn())
+        );
         Assert.Equal([false], told);
         Win(300);
         Sync();
@@ -456,7 +557,10 @@ public sealed class NextPlayerTests : PlayersTest
         Assert.Equal((6, 9), State);
     }
 
-    /// <summary>The game may be killed while he takes over. Her social account is logged out in the middle of it, and that goes to the disk at once.</summary>
+    /// <summary>
+    /// The game may be killed while he takes over. Her social account is logged out in the middle of it, and that goes
+    /// to the disk at once.
+    /// </summary>
     [Fact]
     public void Nobody_is_ever_on_disk_with_the_progress_of_another_player()
     {
@@ -498,9 +602,11 @@ public sealed class NextPlayerTests : PlayersTest
             // The device is nobody's then.
             Erase();
         }
-        else Play("other");
+        else
+            Play("other");
         Sync();
-        while (UserProfile.LastUnlockedLevel < 5) Win(400);
+        while (UserProfile.LastUnlockedLevel < 5)
+            Win(400);
         Sync();
         LogIn(ann);
         Assert.Equal((5, day), (State.Level, ErasureRequest.Deadline));
@@ -520,7 +626,9 @@ public sealed class NextPlayerTests : PlayersTest
         UserProfile.AddCoins(100, source: "Purchased");
     }
 
-    /// <summary>Before the cloud has ever answered, and while it does. Who has left something here then takes over.</summary>
+    /// <summary>
+    /// Before the cloud has ever answered, and while it does. Who has left something here then takes over.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -548,14 +656,19 @@ public sealed class NextPlayerTests : PlayersTest
         var tables = Online.Current.Services.Tables;
         Assert.True(MishapTests.Mishap.At(1).HasCome == false);
         LogIn(ann, 0.5f);
-        Assert.Equal((1, 100, FacebookManager.DefaultId, "NA"), (State.Level, UserProfile.GetPurchasedCoins(), FacebookManager.Instance.MyId, UserProfile.UserEmail));
+        Assert.Equal(
+            (1, 100, FacebookManager.DefaultId, "NA"),
+            (State.Level, UserProfile.GetPurchasedCoins(), FacebookManager.Instance.MyId, UserProfile.UserEmail)
+        );
         Online.Current.Services.Tables = tables;
         LogIn(ann);
         Sync();
         Assert.Equal((3, 100), (State.Level, UserProfile.GetPurchasedCoins()));
     }
 
-    /// <summary>What a guest has bought did not get through at first. Then they log in where they have played before.</summary>
+    /// <summary>
+    /// What a guest has bought did not get through at first. Then they log in where they have played before.
+    /// </summary>
     [Fact]
     public void A_guest_takes_purchases_along()
     {
@@ -568,7 +681,10 @@ public sealed class NextPlayerTests : PlayersTest
         Erase();
         Sync();
         (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "tell PL_PurchaseDetails");
-        Gateway.InsertPurchase(new BoughtProduct(PurchaseManager.Instance.FindProduct(AdRemoval.Product)!, "GPA.1", true), null);
+        Gateway.InsertPurchase(
+            new BoughtProduct(PurchaseManager.Instance.FindProduct(AdRemoval.Product)!, "GPA.1", true),
+            null
+        );
         Stage.Run(0.1f);
         LogIn(ann);
         Sync();
@@ -576,7 +692,11 @@ public sealed class NextPlayerTests : PlayersTest
     }
 
     private static string? BuyerOf(string order) =>
-        Online.Current.Services.Tables.Load("PL_PurchaseDetails", new Row { ["Order_Id"] = order }).GetAwaiter().GetResult()?.Text("Unique_Id");
+        Online
+            .Current.Services.Tables.Load("PL_PurchaseDetails", new Row { ["Order_Id"] = order })
+            .GetAwaiter()
+            .GetResult()
+            ?.Text("Unique_Id");
 
     /// <summary>Her progress could not be fetched, and somebody else takes over.</summary>
     [Theory]
@@ -600,14 +720,18 @@ public sealed class NextPlayerTests : PlayersTest
         Online.Switches.FailNext = 0;
         LogIn(ann);
         Sync();
-        Assert.Equal((3, 6, 1000, 900), (State.Level, State.Hammers, UserProfile.GetPurchasedCoins(), Profile.GetLevelRecord(1, "")!.LevelScore));
+        Assert.Equal(
+            (3, 6, 1000, 900),
+            (State.Level, State.Hammers, UserProfile.GetPurchasedCoins(), Profile.GetLevelRecord(1, "")!.LevelScore)
+        );
     }
 
     private void LoseSettings()
     {
         var folder = Stage.DataFolder!;
         Stage.Dispose();
-        foreach (var file in Directory.GetFiles(folder, "settings.json*")) File.Delete(file);
+        foreach (var file in Directory.GetFiles(folder, "settings.json*"))
+            File.Delete(file);
         PlayAgain();
         FacebookManager.Instance.StartUp();
         Stage.Run(5);
@@ -627,15 +751,21 @@ public sealed class NextPlayerTests : PlayersTest
         Reach(cy, 3, 4);
         Play(Shared);
         Reach(new Player("ben", true), 2, 3);
-        if (!isSocial) SignUp(ann, true);
+        if (!isSocial)
+            SignUp(ann, true);
         LogIn(ann);
-        while (UserProfile.LastUnlockedLevel < 5) Win(300, 3);
+        while (UserProfile.LastUnlockedLevel < 5)
+            Win(300, 3);
         UserProfile.AddCoins(1000, source: "Purchased");
         Sync();
         var id = UserProfile.PlayerId;
-        if (logsOut) LogOut();
+        if (logsOut)
+            LogOut();
         LoseSettings();
-        Assert.Equal((id, 5, 1000, isSocial ? "ann" : ""), (UserProfile.PlayerId, State.Level, UserProfile.GetPurchasedCoins(), FacebookManager.LastName));
+        Assert.Equal(
+            (id, 5, 1000, isSocial ? "ann" : ""),
+            (UserProfile.PlayerId, State.Level, UserProfile.GetPurchasedCoins(), FacebookManager.LastName)
+        );
         LogIn(cy);
         Assert.Equal((3, 0), (State.Level, UserProfile.GetPurchasedCoins()));
         LogIn(ann);
@@ -668,11 +798,13 @@ public sealed class NextPlayerTests : PlayersTest
         Play(Shared);
         Reach(new Player("ben", true), 2, 3);
         LogIn(ann);
-        while (UserProfile.LastUnlockedLevel < 5) Win(300, 3);
+        while (UserProfile.LastUnlockedLevel < 5)
+            Win(300, 3);
         UserProfile.AddCoins(1000, source: "Purchased");
         Sync();
         var coins = UserProfile.CoinBalance;
-        foreach (var name in (string[])["Player", "Face", "Mail", "Place"]) Profile.UserDocument!.Root!.Element("CloudCoins")!.Attribute(name)!.Remove();
+        foreach (var name in (string[])["Player", "Face", "Mail", "Place"])
+            Profile.UserDocument!.Root!.Element("CloudCoins")!.Attribute(name)!.Remove();
         Profile.SaveDocuments(UserProfile.DocumentsToSave.User);
         LoseSettings();
         Sync();
@@ -692,7 +824,10 @@ public sealed class NextPlayerTests : PlayersTest
         var hers = UserProfile.PlayerId;
         LogIn(ben);
         LoseSettings();
-        Assert.Equal((3, ann.Person.Id, 5), (State.Level, RowOf(hers).Text("FB_Id"), RowOf(hers).Number("LastUnlockedLevel")));
+        Assert.Equal(
+            (3, ann.Person.Id, 5),
+            (State.Level, RowOf(hers).Text("FB_Id"), RowOf(hers).Number("LastUnlockedLevel"))
+        );
         Assert.NotEqual(hers, UserProfile.PlayerId);
         Assert.Equal(ben.Person.Id, RowOf(his).Text("FB_Id"));
     }

@@ -12,18 +12,26 @@ public sealed class OnlineTests : StageTest
     private readonly List<string> told = [];
 
     private void AskForProfile(string name) =>
-        Online.Ask(name, services => services.Tables.Load("PL_UserProfile", Key), answer => told.Add($"{name} {answer.Outcome} {answer.Value?.Number("Gold")}".TrimEnd()));
+        Online.Ask(
+            name,
+            services => services.Tables.Load("PL_UserProfile", Key),
+            answer => told.Add($"{name} {answer.Outcome} {answer.Value?.Number("Gold")}".TrimEnd())
+        );
 
     [Fact]
     public void Answers_come_one_frame_later_in_order_and_before_the_frame_calls()
     {
         Online.Ask("save", services => services.Tables.Save("PL_UserProfile", new Row(Key) { ["Gold"] = 7 }));
         AskForProfile("a");
-        Online.Ask("nested", services => services.Identity.Get(), answer =>
-        {
-            told.Add(answer.Value!.StartsWith("home:") ? "id" : "none");
-            AskForProfile("inner");
-        });
+        Online.Ask(
+            "nested",
+            services => services.Identity.Get(),
+            answer =>
+            {
+                told.Add(answer.Value!.StartsWith("home:") ? "id" : "none");
+                AskForProfile("inner");
+            }
+        );
         AskForProfile("b");
         Assert.Empty(told);
         Stage.Step();
@@ -54,9 +62,23 @@ public sealed class OnlineTests : StageTest
         AskForProfile("other");
         AskForProfile("profile");
         Stage.Step();
-        Online.Ask("refused", services => services.Tables.Load("PL_Nothing", Key), answer => told.Add($"refused {answer.Outcome}"));
+        Online.Ask(
+            "refused",
+            services => services.Tables.Load("PL_Nothing", Key),
+            answer => told.Add($"refused {answer.Outcome}")
+        );
         Stage.Run(20);
-        Assert.Equal(["offline Unreachable", "slow Done", "silent Unreachable", "other Done", "profile Refused", "refused Refused"], told);
+        Assert.Equal(
+            [
+                "offline Unreachable",
+                "slow Done",
+                "silent Unreachable",
+                "other Done",
+                "profile Refused",
+                "refused Refused",
+            ],
+            told
+        );
         Assert.Equal(0, Online.Current.OpenRequests);
     }
 
@@ -65,7 +87,12 @@ public sealed class OnlineTests : StageTest
     [InlineData(RequestTimeout.Player)]
     public void A_request_whose_code_is_wrong_is_answered_and_fails_the_test(RequestTimeout timeout)
     {
-        Online.Ask("broken", _ => Task.FromException<int>(new InvalidCastException("on purpose")), answer => told.Add($"{answer.Outcome}"), timeout);
+        Online.Ask(
+            "broken",
+            _ => Task.FromException<int>(new InvalidCastException("on purpose")),
+            answer => told.Add($"{answer.Outcome}"),
+            timeout
+        );
         Assert.Contains("on purpose", Assert.ThrowsAny<Exception>(() => Stage.Run(0.1f)).Message);
         Assert.Equal(["Refused"], told);
     }
@@ -79,23 +106,51 @@ public sealed class OnlineTests : StageTest
         Log.Written += Note;
         (string Why, Exception Failure)[] failures =
         [
-            ("PL_UserProfile: AccessDenied", new NotDoneException(Outcome.Refused, "PL_UserProfile: AccessDenied", new InvalidOperationException("a key"))),
-            ("GetId: no such host", new NotDoneException(Outcome.Unreachable, "GetId", new IOException("a row", new HttpRequestException("no such host")))),
+            (
+                "PL_UserProfile: AccessDenied",
+                new NotDoneException(
+                    Outcome.Refused,
+                    "PL_UserProfile: AccessDenied",
+                    new InvalidOperationException("a key")
+                )
+            ),
+            (
+                "GetId: no such host",
+                new NotDoneException(
+                    Outcome.Unreachable,
+                    "GetId",
+                    new IOException("a row", new HttpRequestException("no such host"))
+                )
+            ),
             ("IOException", new IOException("a row")),
         ];
         for (var time = 0; time < 2; time++)
         {
-            foreach (var (_, failure) in failures) Online.Ask("load", _ => Task.FromException<int>(failure));
+            foreach (var (_, failure) in failures)
+                Online.Ask("load", _ => Task.FromException<int>(failure));
             // An answer like others.
-            Online.Ask("test", _ => Task.FromException<int>(new NotDoneException(Outcome.ConditionFailed, "a test failed")));
+            Online.Ask("test", _ =>
+                Task.FromException<int>(new NotDoneException(Outcome.ConditionFailed, "a test failed"))
+            );
             Online.Switches.Read("fail 1 silent late");
             AskForProfile("late");
             Stage.Run(11);
         }
 
         Log.Written -= Note;
-        Assert.Equal([.. failures.Select(one => $"The request \"load\" failed: {one.Why}"), "The request \"late\" failed: no answer in time"], log);
-        Assert.All(failures, one => Assert.Equal(2, Online.Current.History.Count(line => line.EndsWith($" ms, {one.Why}", StringComparison.Ordinal))));
+        Assert.Equal(
+            [
+                .. failures.Select(one => $"The request \"load\" failed: {one.Why}"),
+                "The request \"late\" failed: no answer in time",
+            ],
+            log
+        );
+        Assert.All(failures, one =>
+            Assert.Equal(
+                2,
+                Online.Current.History.Count(line => line.EndsWith($" ms, {one.Why}", StringComparison.Ordinal))
+            )
+        );
     }
 
     [Fact]
@@ -103,7 +158,12 @@ public sealed class OnlineTests : StageTest
     {
         var late = new TaskCompletionSource<int>();
         Online.Ask("late", _ => late.Task, answer => told.Add($"late {answer.Outcome}"), RequestTimeout.Player);
-        Online.Ask("web", _ => Task.Delay(20).ContinueWith(_ => 5), answer => told.Add($"web {answer.Value}"), RequestTimeout.Web);
+        Online.Ask(
+            "web",
+            _ => Task.Delay(20).ContinueWith(_ => 5),
+            answer => told.Add($"web {answer.Value}"),
+            RequestTimeout.Web
+        );
         Stage.Run(100);
         Assert.Equal(["web 5"], told);
         late.SetResult(1);
@@ -117,11 +177,16 @@ public sealed class OnlineTests : StageTest
     {
         var arrived = false;
         PlayerFiles.Current.Flush();
-        Online.Ask("save profile", async _ =>
-        {
-            await Task.Delay(300);
-            return arrived = true;
-        }, timeout: RequestTimeout.Quick, isWrite: true);
+        Online.Ask(
+            "save profile",
+            async _ =>
+            {
+                await Task.Delay(300);
+                return arrived = true;
+            },
+            timeout: RequestTimeout.Quick,
+            isWrite: true
+        );
         Stage.Dispose();
         Assert.True(arrived);
     }
@@ -159,16 +224,39 @@ public sealed class OnlineTests : StageTest
     [Fact]
     public void The_rewards_of_all_events_can_be_paid()
     {
-        HashSet<string> paid = [.. Enum.GetValues<GameRewardType>()
-            .Where(kind => UserProfile.IsPayable(kind) && kind is not (GameRewardType.FillTray or GameRewardType.RocketPower or GameRewardType.Rocket)).Select(kind => kind.ToString())];
+        HashSet<string> paid =
+        [
+            .. Enum.GetValues<GameRewardType>()
+                .Where(kind =>
+                    UserProfile.IsPayable(kind)
+                    && kind is not (GameRewardType.FillTray or GameRewardType.RocketPower or GameRewardType.Rocket)
+                )
+                .Select(kind => kind.ToString()),
+        ];
         HashSet<string> onBoard = ["Stripe", "Bomb", "RocketBoxPower", "Rainbow", "OneMove", "ThreeMove", "FiveMove"];
-        List<string> faults = [.. SeasonPlans.Check(ContentFolder.At("online"), (table, reward) => reward.Split('_') is [var kind, var count]
-            && (table == "PL_TrophyTournament" ? onBoard : paid).Contains(kind) && int.TryParse(count, out _))];
+        List<string> faults =
+        [
+            .. SeasonPlans.Check(ContentFolder.At("online"), (table, reward) =>
+                reward.Split('_') is [var kind, var count]
+                && (table == "PL_TrophyTournament" ? onBoard : paid).Contains(kind)
+                && int.TryParse(count, out _)
+            ),
+        ];
         foreach (var file in new[] { "PL_BlastLeagueRewards.json", "PL_StarLeagueRewards.json" })
         {
             using var rows = JsonDocument.Parse(File.ReadAllText(ContentFolder.At($"online/tables/{file}")));
-            faults.AddRange(rows.RootElement.EnumerateArray().SelectMany(row => row.GetProperty("Rewards").GetString()!.Split(',').Where(reward => !paid.Contains(reward.Split('_')[0]))
-                .Select(reward => $"{file}: {row.GetProperty("LeagueType")}, place {row.GetProperty("Rank")}: there is no reward \"{reward}\"")));
+            faults.AddRange(
+                rows.RootElement.EnumerateArray()
+                    .SelectMany(row =>
+                        row.GetProperty("Rewards")
+                            .GetString()!
+                            .Split(',')
+                            .Where(reward => !paid.Contains(reward.Split('_')[0]))
+                            .Select(reward =>
+                                $"{file}: {row.GetProperty("LeagueType")}, place {row.GetProperty("Rank")}: there is no reward \"{reward}\""
+                            )
+                    )
+            );
         }
 
         Assert.True(faults.Count == 0, string.Join("\n", faults));
@@ -178,10 +266,23 @@ public sealed class OnlineTests : StageTest
     [Fact]
     public void The_world_promises_this_build_as_many_levels_as_there_are()
     {
-        var build = GameData.Load<BuildValues>("VerificationData")!.AllVerificationKeysData.ToDictionary(value => value._fieldName, value => value._fieldValue);
+        var build = GameData
+            .Load<BuildValues>("VerificationData")!
+            .AllVerificationKeysData.ToDictionary(value => value._fieldName, value => value._fieldValue);
         Row? row = null;
-        Online.Ask("levels", services => services.Tables.Load("PL_EpisodeUpdate", new Row { ["AppVersion"] = build["Version"], ["Platform"] = build["PlatForm"] }), answer => row = answer.Value);
+        Online.Ask(
+            "levels",
+            services =>
+                services.Tables.Load(
+                    "PL_EpisodeUpdate",
+                    new Row { ["AppVersion"] = build["Version"], ["Platform"] = build["PlatForm"] }
+                ),
+            answer => row = answer.Value
+        );
         Stage.Step();
-        Assert.True(row?.Number("TotalLevels") == LastEpisode.Level, $"PL_EpisodeUpdate.json: version {build["Version"]} needs a row with {LastEpisode.Level} levels");
+        Assert.True(
+            row?.Number("TotalLevels") == LastEpisode.Level,
+            $"PL_EpisodeUpdate.json: version {build["Version"]} needs a row with {LastEpisode.Level} levels"
+        );
     }
 }

@@ -7,8 +7,13 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>What a game that stays open finds by itself, and how often it asks.</summary>
 public sealed class OpenGameTests : LeaguePlayTest
 {
-    private static (bool Crowns, bool Gifts, bool League, bool Levels) Found => (TrophyTournamentManager.Instance.IsRunning, LevelGiftEventController.HasBoxes,
-        LeagueManager.Running is { IsOver: false }, TournamentManager.Instance.IsLevelTournamentRunning());
+    private static (bool Crowns, bool Gifts, bool League, bool Levels) Found =>
+        (
+            TrophyTournamentManager.Instance.IsRunning,
+            LevelGiftEventController.HasBoxes,
+            LeagueManager.Running is { IsOver: false },
+            TournamentManager.Instance.IsLevelTournamentRunning()
+        );
 
     /// <param name="delay">Seconds until an answer comes.</param>
     /// <param name="offline">The levels that are won without a network.</param>
@@ -25,18 +30,30 @@ public sealed class OpenGameTests : LeaguePlayTest
         Time.SetDevice(Monday);
         OpenMap(14, lives: 5);
         Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus");
-        (Online.Switches.Delay, Online.Switches.FailNext, Online.Switches.FailOnly) = (delay, failing.Length > 0 ? int.MaxValue : 0, failing);
+        (Online.Switches.Delay, Online.Switches.FailNext, Online.Switches.FailOnly) = (
+            delay,
+            failing.Length > 0 ? int.MaxValue : 0,
+            failing
+        );
         List<string> faults = [];
         for (var level = 14; level < 33; level++)
         {
             UserProfile.SetCurrentLevel(level);
             StartLevel();
-            var expected = (level > 15, level > 15 && !failing.Contains("Gift"), level > 30 && !failing.EndsWith("PL_Tournaments"), level > 30);
-            if (Found != expected) faults.Add($"Level {level}: {Found}, not {expected}");
-            if (expected.Item3 && !Play.EventCounts.CountsBlasts) faults.Add($"Level {level} counts no blasts");
+            var expected = (
+                level > 15,
+                level > 15 && !failing.Contains("Gift"),
+                level > 30 && !failing.EndsWith("PL_Tournaments"),
+                level > 30
+            );
+            if (Found != expected)
+                faults.Add($"Level {level}: {Found}, not {expected}");
+            if (expected.Item3 && !Play.EventCounts.CountsBlasts)
+                faults.Add($"Level {level} counts no blasts");
             Online.Switches.Offline = offline.Split(' ').Contains($"{level}");
             Win(3, 5000);
-            if (Online.Switches.Offline) Stage.Run(2);
+            if (Online.Switches.Offline)
+                Stage.Run(2);
             Online.Switches.Offline = false;
             Tap("btn-close");
             ToMap();
@@ -69,7 +86,10 @@ public sealed class OpenGameTests : LeaguePlayTest
         }
     }
 
-    /// <summary>Each request on its own never gets its answer, for an hour. Those for a place are repeated by themselves if nobody answers.</summary>
+    /// <summary>
+    /// Each request on its own never gets its answer, for an hour. Those for a place are repeated by themselves if
+    /// nobody answers.
+    /// </summary>
     [Theory]
     [InlineData("read PL_GiftTournamentDetails", 1)]
     [InlineData("read PL_Tournaments", 1)]
@@ -87,7 +107,8 @@ public sealed class OpenGameTests : LeaguePlayTest
         OfferEntry();
         Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-1");
         FacebookManager.Instance.Login();
-        if (what is "load the tournament" or "read the player's place" or "look up PL_Tournamentslot") LeagueManager.Instance.AddEntryScore(100);
+        if (what is "load the tournament" or "read the player's place" or "look up PL_Tournamentslot")
+            LeagueManager.Instance.AddEntryScore(100);
         Stage.Run(3);
         foreach (var isSilent in (bool[])[true, false])
         {
@@ -96,7 +117,12 @@ public sealed class OpenGameTests : LeaguePlayTest
             StartAgain(() =>
             {
                 Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus", "GiftEventCompleteTime");
-                (Online.Switches.FailNext, Online.Switches.FailOnly, Online.Switches.FailSilently, Online.Switches.Delay) = (int.MaxValue, what, isSilent, 0.2);
+                (
+                    Online.Switches.FailNext,
+                    Online.Switches.FailOnly,
+                    Online.Switches.FailSilently,
+                    Online.Switches.Delay
+                ) = (int.MaxValue, what, isSilent, 0.2);
             });
             Stage.Run(Hour);
             Assert.InRange(int.MaxValue - Online.Switches.FailNext, 9 * (isSilent ? atOnce : 1), 13 * atOnce);

@@ -9,7 +9,8 @@ public sealed class PlayerRowTests : DevicesTest
 {
     private static void Save(string table, Row row) => Online.Current.Services.Tables.Save(table, row).Wait();
 
-    private static Row? Load(string table, Row key) => Online.Current.Services.Tables.Load(table, key).GetAwaiter().GetResult();
+    private static Row? Load(string table, Row key) =>
+        Online.Current.Services.Tables.Load(table, key).GetAwaiter().GetResult();
 
     [Fact]
     public void Purchases_are_read_in_their_order_each_time_anew_and_go_to_the_heir()
@@ -17,8 +18,25 @@ public sealed class PlayerRowTests : DevicesTest
         Play("a");
         Sync();
         var id = UserProfile.PlayerId;
-        foreach (var (order, day) in new[] { ("second", "2026-01-02T00:00:00Z"), ("first", "2026-01-01T00:00:00Z"), ("third", "2026-01-03T00:00:00Z") })
-            Save("PL_PurchaseDetails", new Row { ["Order_Id"] = id + order, ["Unique_Id"] = id, ["InAppType"] = order, ["PurchaseDate"] = day, ["Gold"] = 5 });
+        foreach (
+            var (order, day) in new[]
+            {
+                ("second", "2026-01-02T00:00:00Z"),
+                ("first", "2026-01-01T00:00:00Z"),
+                ("third", "2026-01-03T00:00:00Z"),
+            }
+        )
+            Save(
+                "PL_PurchaseDetails",
+                new Row
+                {
+                    ["Order_Id"] = id + order,
+                    ["Unique_Id"] = id,
+                    ["InAppType"] = order,
+                    ["PurchaseDate"] = day,
+                    ["Gold"] = 5,
+                }
+            );
         Online.Switches.PageSize = 2;
         for (var time = 0; time < 2; time++)
         {
@@ -29,7 +47,13 @@ public sealed class PlayerRowTests : DevicesTest
 
         Gateway.MovePurchases(id, id + "-heir");
         Stage.Run(0.3f);
-        Assert.Equal([5, 5, 5], new[] { "first", "second", "third" }.Select(order => Load("PL_PurchaseDetails", new Row { ["Order_Id"] = id + order })).Where(row => row!.Text("Unique_Id") == id + "-heir").Select(row => row!.Number("Gold")));
+        Assert.Equal(
+            [5, 5, 5],
+            new[] { "first", "second", "third" }
+                .Select(order => Load("PL_PurchaseDetails", new Row { ["Order_Id"] = id + order }))
+                .Where(row => row!.Text("Unique_Id") == id + "-heir")
+                .Select(row => row!.Number("Gold"))
+        );
         Gateway.FetchPurchases();
         Stage.Run(0.2f);
         Assert.Empty(Gateway.PurchasedKinds);
@@ -51,7 +75,10 @@ public sealed class PlayerRowTests : DevicesTest
         Settings.SetInt("LevelShopCount", 4);
         Gateway.UpdatePayingPlayer();
         Stage.Run(0.1f);
-        Assert.Equal(("Whale", 4, 2), (Paying()!.Text("UserType"), Paying()!.Number("LevelShopCount"), Paying()!.Number("TotalInAppCount")));
+        Assert.Equal(
+            ("Whale", 4, 2),
+            (Paying()!.Text("UserType"), Paying()!.Number("LevelShopCount"), Paying()!.Number("TotalInAppCount"))
+        );
     }
 
     [Fact]
@@ -62,10 +89,29 @@ public sealed class PlayerRowTests : DevicesTest
         FacebookManager.Instance.Login();
         Stage.Run(1);
         var social = FacebookManager.Instance;
-        var mia = Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue).ToString(System.Globalization.CultureInfo.InvariantCulture);
+        var mia = Random
+            .Shared.NextInt64(1_000_000_000_000, long.MaxValue)
+            .ToString(System.Globalization.CultureInfo.InvariantCulture);
         foreach (var (row, level, gold) in new[] { ("low", 40, 900), ("poor", 55, 100), ("rich", 55, 300) })
-            Save("PL_UserProfile", new Row { ["Unique_Id"] = mia + row, ["FB_Id"] = mia, ["LastUnlockedLevel"] = level, ["Gold"] = gold });
-        Save("PL_LevelData", new Row { ["Unique_Id"] = mia + "rich", ["LevelNo"] = 20, ["LevelScore"] = 700 });
+            Save(
+                "PL_UserProfile",
+                new Row
+                {
+                    ["Unique_Id"] = mia + row,
+                    ["FB_Id"] = mia,
+                    ["LastUnlockedLevel"] = level,
+                    ["Gold"] = gold,
+                }
+            );
+        Save(
+            "PL_LevelData",
+            new Row
+            {
+                ["Unique_Id"] = mia + "rich",
+                ["LevelNo"] = 20,
+                ["LevelScore"] = 700,
+            }
+        );
         var (levels, scores) = (0, 0);
         CloudGateway.OnFriendLevelsFetched += () => levels++;
         CloudGateway.OnFriendScoresFetched += _ => scores++;

@@ -15,7 +15,9 @@ public sealed class ReturnTests : LeaguePlayTest
         AfterIt,
     }
 
-    /// <summary>Somebody has friends and a place in the league's tournament, and knows all that the map had to tell.</summary>
+    /// <summary>
+    /// Somebody has friends and a place in the league's tournament, and knows all that the map had to tell.
+    /// </summary>
     private void Begin(string player, double day)
     {
         Player = player;
@@ -31,16 +33,26 @@ public sealed class ReturnTests : LeaguePlayTest
         Watch(15);
     }
 
-    /// <summary>Windows, buttons and belongings a minute later. The list of a tournament opens with a start only.</summary>
+    /// <summary>
+    /// Windows, buttons and belongings a minute later. The list of a tournament opens with a start only.
+    /// </summary>
     private string Find()
     {
         var seen = Watch(60).Where(window => window is not ("Tournament" or "StarTournament-1")).Order();
-        var buttons = MapScreen.Instance!.Object.GetAllBelow<Button>().Where(one => one.Object.ActiveInTree).Select(one => one.Object.Name).Distinct().Order();
+        var buttons = MapScreen
+            .Instance!.Object.GetAllBelow<Button>()
+            .Where(one => one.Object.ActiveInTree)
+            .Select(one => one.Object.Name)
+            .Distinct()
+            .Order();
         return $"""
             {string.Join(' ', seen)}
             {string.Join(' ', buttons)}
             {LeagueManager.CurrentTournament}, in: {LeagueManager.Running?.IsRunning}, {LeagueManager.Running?.OwnScore} points, {LeagueManager.Instance.League}
-            {UserProfile.CoinBalance} coins, {Lives.LivesCount} lives, powers {string.Join(' ', Enumerable.Range(1, 15).Select(UserProfile.Instance.GetPowerCount))}
+            {UserProfile.CoinBalance} coins, {Lives.LivesCount} lives, powers {string.Join(
+                ' ',
+                Enumerable.Range(1, 15).Select(UserProfile.Instance.GetPowerCount)
+            )}
             {Settings.GetInt("SessionCount")} sessions
             """;
     }
@@ -63,10 +75,12 @@ public sealed class ReturnTests : LeaguePlayTest
         Begin("Eve", day);
         var friends = LevelsOfFriends;
         Online.Switches.Delay = 0.4;
-        if (leaves == Leaves.BeforeTheSleep) Stage.SetFocus(false);
+        if (leaves == Leaves.BeforeTheSleep)
+            Stage.SetFocus(false);
         Online.Switches.Offline = networkAfter > 0;
         Stage.PassRealTime(hours * Hour);
-        if (leaves == Leaves.AfterIt) Stage.SetFocus(false);
+        if (leaves == Leaves.AfterIt)
+            Stage.SetFocus(false);
         Stage.SetFocus(true);
         Stage.Run(networkAfter);
         Online.Switches.Offline = false;
@@ -80,8 +94,10 @@ public sealed class ReturnTests : LeaguePlayTest
 
         Assert.Equal(expected, Find());
         // One event has ended meanwhile, and the next has begun.
-        if (hours > 96) Assert.Contains("LevelGiftEventClose LevelGiftEventStart", expected);
-        if (hours > 72) Assert.True(LevelsOfFriends > friends);
+        if (hours > 96)
+            Assert.Contains("LevelGiftEventClose LevelGiftEventStart", expected);
+        if (hours > 72)
+            Assert.True(LevelsOfFriends > friends);
     }
 
     [Fact]
@@ -109,7 +125,10 @@ public sealed class ReturnTests : LeaguePlayTest
         MapController.Instance!.RestartReturn();
         Stage.Run(time);
         Stage.PassRealTime(30 * Hour);
-        Assert.Equal(["LevelTournament_Closed", "LevelTournament_5_Start"], Watch(60, 4).Where(window => window.StartsWith("LevelTournament", StringComparison.Ordinal)));
+        Assert.Equal(
+            ["LevelTournament_Closed", "LevelTournament_5_Start"],
+            Watch(60, 4).Where(window => window.StartsWith("LevelTournament", StringComparison.Ordinal))
+        );
     }
 
     private static bool IsPaused => Screen.SettingsPanel!.Require<LevelSettingsPanel>().IsOpen;
@@ -135,7 +154,8 @@ public sealed class ReturnTests : LeaguePlayTest
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
             Stage.Step();
-            if (GC.GetAllocatedBytesForCurrentThread() > before) busy++;
+            if (GC.GetAllocatedBytesForCurrentThread() > before)
+                busy++;
         }
 
         // Countdowns are written once a second.
@@ -146,7 +166,8 @@ public sealed class ReturnTests : LeaguePlayTest
             var known = Online.Current.History.Last();
             Stage.PassRealTime(57);
             Stage.Run(3);
-            if (!ReferenceEquals(known, Online.Current.History.Last())) looks++;
+            if (!ReferenceEquals(known, Online.Current.History.Last()))
+                looks++;
         }
 
         Assert.Contains(TournamentType.Level_5, TournamentManager.Instance.RunningEvents);

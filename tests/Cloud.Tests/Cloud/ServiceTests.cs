@@ -6,7 +6,8 @@ namespace Pelloria.Game.Tests.Cloud;
 
 public sealed class ServiceTests : ProfileTest
 {
-    private const string Coins = "com.talmesh.pelloria.coins1", NoAds = "com.talmesh.pelloria.removeads";
+    private const string Coins = "com.talmesh.pelloria.coins1",
+        NoAds = "com.talmesh.pelloria.removeads";
 
     private readonly List<string> told = [];
 
@@ -17,7 +18,8 @@ public sealed class ServiceTests : ProfileTest
             var store = Online.Current.Services.Purchases;
             if (listened != store)
             {
-                store.Bought += one => told.Add($"bought {one.Product.Split('.')[^1]} {one.Order} {IsGenuine(one.Receipt)}");
+                store.Bought += one =>
+                    told.Add($"bought {one.Product.Split('.')[^1]} {one.Order} {IsGenuine(one.Receipt)}");
                 store.Failed += (product, reason) => told.Add($"{product.Split('.')[^1]} {reason}");
                 listened = store;
             }
@@ -81,7 +83,9 @@ public sealed class ServiceTests : ProfileTest
         Assert.Null(ServiceWindow.Newest);
     }
 
-    /// <summary>A second click must reach nothing below, and the next window may hold the game's time already.</summary>
+    /// <summary>
+    /// A second click must reach nothing below, and the next window may hold the game's time already.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -96,7 +100,8 @@ public sealed class ServiceTests : ProfileTest
         Assert.True(ServiceWindow.Newest == null && window != null && Clock.Scale > 0);
         player.Tap(pay.Position);
         Assert.Single(told);
-        if (isFollowed) Store.Buy(NoAds);
+        if (isFollowed)
+            Store.Buy(NoAds);
         Stage.Run(0.4f);
         Assert.Equal((true, isFollowed), (window == null, ServiceWindow.Newest != null));
     }
@@ -117,7 +122,15 @@ public sealed class ServiceTests : ProfileTest
         Stage.Step();
         Store.Buy(NoAds);
         Stage.Step();
-        Assert.Equal(["coins1 UserCancelled", "nothing ProductUnavailable", "bought removeads", "removeads DuplicateTransaction"], told.Select(one => one.Split(" GPA")[0]));
+        Assert.Equal(
+            [
+                "coins1 UserCancelled",
+                "nothing ProductUnavailable",
+                "bought removeads",
+                "removeads DuplicateTransaction",
+            ],
+            told.Select(one => one.Split(" GPA")[0])
+        );
         Assert.True(IsGenuine(Products().Single(one => one.Id == NoAds).Receipt!));
         told.Clear();
         Restart();
@@ -128,9 +141,20 @@ public sealed class ServiceTests : ProfileTest
     [Fact]
     public void A_receipt_that_was_changed_or_made_elsewhere_is_not_genuine()
     {
-        var receipt = Receipts.Write(new StoreOrder { Id = "1", Product = Coins, Token = "t" }, "game");
+        var receipt = Receipts.Write(
+            new StoreOrder
+            {
+                Id = "1",
+                Product = Coins,
+                Token = "t",
+            },
+            "game"
+        );
         Assert.True(IsGenuine(receipt));
-        foreach (var bad in new[] { receipt.Replace("coins1", "coins6"), "", "{}", receipt[..^9], "{\"Payload\":\"{}\"}" }) Assert.False(IsGenuine(bad));
+        foreach (
+            var bad in new[] { receipt.Replace("coins1", "coins6"), "", "{}", receipt[..^9], "{\"Payload\":\"{}\"}" }
+        )
+            Assert.False(IsGenuine(bad));
     }
 
     [Fact]
@@ -138,7 +162,8 @@ public sealed class ServiceTests : ProfileTest
     {
         Start();
         FacebookManager.Instance.Login();
-        for (var i = 0; i < 3; i++) Stage.Step();
+        for (var i = 0; i < 3; i++)
+            Stage.Step();
         var window = (LogInWindow)ServiceWindow.Newest!;
         var field = window.Object.Require("Window/input-name").Require<InputField>();
         Stage.Run(1);
@@ -171,7 +196,10 @@ public sealed class ServiceTests : ProfileTest
         input.Type('M');
         input.Back();
         Stage.Step();
-        Assert.Equal((window, "M"), (ServiceWindow.Newest, window.Object.Require("Window/input-name").Require<InputField>().Text));
+        Assert.Equal(
+            (window, "M"),
+            (ServiceWindow.Newest, window.Object.Require("Window/input-name").Require<InputField>().Text)
+        );
         input.Back();
         Stage.Step();
         Assert.Null(ServiceWindow.Newest);
@@ -186,7 +214,8 @@ public sealed class ServiceTests : ProfileTest
         foreach (var (width, height) in new[] { (1280, 720), (640, 1136), (1280, 720) })
         {
             Stage.View.Resize(width, height);
-            for (var i = 0; i < 3; i++) Stage.Step();
+            for (var i = 0; i < 3; i++)
+                Stage.Step();
             widths.Add(ServiceWindow.Newest!.Object.Require("Window/frame").Rect!.Size.X);
         }
 
@@ -199,7 +228,15 @@ public sealed class ServiceTests : ProfileTest
         Start();
         _ = Online.Current.Services;
         var mia = Online.Current.World.People.Add("Mia", "neighbour-3", "other");
-        Online.Ask("others", services => services.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = "other", ["FB_Id"] = mia.Id, ["LastUnlockedLevel"] = 23 }));
+        Online.Ask("others", services => services.Tables.Save(
+                "PL_UserProfile",
+                new Row
+                {
+                    ["Unique_Id"] = "other",
+                    ["FB_Id"] = mia.Id,
+                    ["LastUnlockedLevel"] = 23,
+                }
+            ));
         Stage.Step();
         FacebookManager.Instance.Login();
         Stage.Step();
@@ -217,7 +254,8 @@ public sealed class ServiceTests : ProfileTest
         Assert.False(Stage.Service<InputService>().InterfaceEnabled);
         Stage.Run(0.6f);
         Assert.True(Stage.Service<InputService>().InterfaceEnabled);
-        // Whoever is somebody else can type their name, and after another look at the faces, too; but a second click is no answer.
+        // Whoever is somebody else can type their name, and after another look at the faces, too; but a second click is
+        // no answer.
         window.OnNotMe();
         Stage.Step();
         Assert.False(Stage.Service<InputService>().InterfaceEnabled);
@@ -249,7 +287,11 @@ public sealed class ServiceTests : ProfileTest
         var window = (LogInWindow)ServiceWindow.Newest!;
         window.Object.Require("Window/input-name").Require<InputField>().Text = typed;
         window.OnGo();
-        Assert.Contains(name, window.Object.Require("join/Window/txt-join").Require<TextView>().Text, StringComparison.Ordinal);
+        Assert.Contains(
+            name,
+            window.Object.Require("join/Window/txt-join").Require<TextView>().Text,
+            StringComparison.Ordinal
+        );
     }
 
     [Fact]
@@ -311,7 +353,13 @@ public sealed class ServiceTests : ProfileTest
     public void Shared_cards_lie_in_the_outbox()
     {
         var ended = new List<bool>();
-        FacebookManager.Instance.ShareMessage("Level 3", "Three stars", "https://game.example", "folder/daily_reward_banner_7.jpg", ended.Add);
+        FacebookManager.Instance.ShareMessage(
+            "Level 3",
+            "Three stars",
+            "https://game.example",
+            "folder/daily_reward_banner_7.jpg",
+            ended.Add
+        );
         FacebookManager.Instance.ShareMessage("Level 4", "No stars", "", "nothing", ended.Add);
         Stage.Run(0.1f);
         ServiceWindow.Newest!.OnClose();
@@ -335,7 +383,11 @@ public sealed class ServiceTests : ProfileTest
         Settings.SetInt(ConsentController.PersonalKey, 1);
         Analytics.Instance.LogScreen("late");
         Stage.Dispose();
-        Assert.Equal(["Screen early", "Screen late"], File.ReadAllLines(PathOf("events.log")).Select(line => System.Text.Json.JsonDocument.Parse(line).RootElement.GetProperty("name").GetString()));
+        Assert.Equal(
+            ["Screen early", "Screen late"],
+            File.ReadAllLines(PathOf("events.log"))
+                .Select(line => System.Text.Json.JsonDocument.Parse(line).RootElement.GetProperty("name").GetString())
+        );
         Stage = new Stage(StageOptions.Test);
     }
 
@@ -348,7 +400,11 @@ public sealed class ServiceTests : ProfileTest
         ((LetterWindow)ServiceWindow.Newest!).OnLink();
         Stage.Run(0.2f);
         Row? row = null;
-        Online.Ask("account", services => services.Tables.Load("PL_Useremaildata", new Row { ["Email_Id"] = "mo@example.org" }), answer => row = answer.Value);
+        Online.Ask(
+            "account",
+            services => services.Tables.Load("PL_Useremaildata", new Row { ["Email_Id"] = "mo@example.org" }),
+            answer => row = answer.Value
+        );
         Stage.Step();
         Assert.Equal(1, row!.Number("Verified"));
     }
@@ -356,10 +412,23 @@ public sealed class ServiceTests : ProfileTest
     private void WriteLetter()
     {
         Start();
-        Online.Ask("account", services => services.Tables.Save("PL_Useremaildata", new Row { ["Email_Id"] = "mo@example.org", ["Verified"] = 0, ["Unique_Id"] = "me" }));
+        Online.Ask("account", services => services.Tables.Save(
+                "PL_Useremaildata",
+                new Row
+                {
+                    ["Email_Id"] = "mo@example.org",
+                    ["Verified"] = 0,
+                    ["Unique_Id"] = "me",
+                }
+            ));
         Stage.Step();
         string? reply = null;
-        Online.Ask("post", services => services.Web.Post(WebHost.Mail, "/aws/mail/email.php", [new("mailid", "mo@example.org")]), answer => reply = answer.Value, RequestTimeout.Web);
+        Online.Ask(
+            "post",
+            services => services.Web.Post(WebHost.Mail, "/aws/mail/email.php", [new("mailid", "mo@example.org")]),
+            answer => reply = answer.Value,
+            RequestTimeout.Web
+        );
         Stage.Run(0.2f);
         Assert.Equal("true", reply);
     }
@@ -368,8 +437,19 @@ public sealed class ServiceTests : ProfileTest
     public void Tuned_values_go_over_the_built_in_ones()
     {
         var remote = FirebaseController.Instance.Config;
-        remote.Take(new Dictionary<string, string> { ["power_combo_per_session"] = "7", ["power_combo_cap_level"] = "many", ["RemainingObjectHighLightEnable"] = "false", ["unknown"] = "1" });
-        Assert.Equal((7, 6, false), (remote.power_combo_per_session, remote.power_combo_cap_level, remote.RemainingObjectHighLightEnable));
+        remote.Take(
+            new Dictionary<string, string>
+            {
+                ["power_combo_per_session"] = "7",
+                ["power_combo_cap_level"] = "many",
+                ["RemainingObjectHighLightEnable"] = "false",
+                ["unknown"] = "1",
+            }
+        );
+        Assert.Equal(
+            (7, 6, false),
+            (remote.power_combo_per_session, remote.power_combo_cap_level, remote.RemainingObjectHighLightEnable)
+        );
         remote.Fetch();
         Stage.Step();
     }

@@ -10,9 +10,11 @@ public sealed class SharedDeviceTests : DevicesTest
     /// <summary>The tournament for blasts runs until Thursday.</summary>
     private static readonly DateTime Monday = new(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc);
 
-    private const int Hour = 3600, Level = 60;
+    private const int Hour = 3600,
+        Level = 60;
 
-    private static readonly Person Ann = new("700000000000001", "Ann", "neighbour-1"), Ben = new("700000000000002", "Ben", "neighbour-2");
+    private static readonly Person Ann = new("700000000000001", "Ann", "neighbour-1"),
+        Ben = new("700000000000002", "Ben", "neighbour-2");
 
     /// <summary>Prefixes of settings that belong to the device, or that change all the time.</summary>
     private static readonly string[] Changing =
@@ -36,14 +38,28 @@ public sealed class SharedDeviceTests : DevicesTest
     private Dictionary<string, object> Stored()
     {
         Settings.Save();
-        return SettingsStore.Parse(File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")))
-            .Where(one => !Array.Exists(Changing, one.Key.StartsWith) && !one.Key.EndsWith("-New") && one.Value is not (0 or "" or "NA")).ToDictionary();
+        return SettingsStore
+            .Parse(File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")))
+            .Where(one =>
+                !Array.Exists(Changing, one.Key.StartsWith)
+                && !one.Key.EndsWith("-New")
+                && one.Value is not (0 or "" or "NA")
+            )
+            .ToDictionary();
     }
 
     private static void AssertSame(Dictionary<string, object> expected, Dictionary<string, object> actual)
     {
-        var difference = string.Join('\n', expected.Keys.Union(actual.Keys).Order(StringComparer.Ordinal).Where(key => !Equals(expected.GetValueOrDefault(key), actual.GetValueOrDefault(key)))
-            .Select(key => $"{key}: {expected.GetValueOrDefault(key, "none")} > {actual.GetValueOrDefault(key, "none")}"));
+        var difference = string.Join(
+            '\n',
+            expected
+                .Keys.Union(actual.Keys)
+                .Order(StringComparer.Ordinal)
+                .Where(key => !Equals(expected.GetValueOrDefault(key), actual.GetValueOrDefault(key)))
+                .Select(key =>
+                    $"{key}: {expected.GetValueOrDefault(key, "none")} > {actual.GetValueOrDefault(key, "none")}"
+                )
+        );
         Assert.True(difference.Length == 0, difference);
     }
 
@@ -53,7 +69,8 @@ public sealed class SharedDeviceTests : DevicesTest
         Time.SetDevice(Monday);
         Play(device);
         LogIn(Ann);
-        while (UserProfile.LastUnlockedLevel < Level) Win(300, 3);
+        while (UserProfile.LastUnlockedLevel < Level)
+            Win(300, 3);
         LeagueManager.Instance.MoveTo(LeagueType.Silver);
         Gateway.SendLeague(LeagueType.Silver);
         Sync();
@@ -130,11 +147,21 @@ public sealed class SharedDeviceTests : DevicesTest
 
         Stage.Run(5);
         Assert.NotEqual(ann, UserProfile.PlayerId);
-        Assert.Equal((1, LeagueType.Bronze, 0, false), (UserProfile.LastUnlockedLevel, LeagueManager.Instance.League, Blasts.TournamentId, ErasureRequest.IsPending));
+        Assert.Equal(
+            (1, LeagueType.Bronze, 0, false),
+            (
+                UserProfile.LastUnlockedLevel,
+                LeagueManager.Instance.League,
+                Blasts.TournamentId,
+                ErasureRequest.IsPending
+            )
+        );
         Assert.False(Settings.Has(LeagueManager.TypeKey));
     }
 
-    /// <summary>What is read from the settings only once is that of the next player, too; and the tournament ends without her.</summary>
+    /// <summary>
+    /// What is read from the settings only once is that of the next player, too; and the tournament ends without her.
+    /// </summary>
     [Fact]
     public void A_prize_waits_for_its_player()
     {
@@ -144,8 +171,17 @@ public sealed class SharedDeviceTests : DevicesTest
         lives.TakeLife();
         Assert.Equal(4, lives.LivesCount);
         LogIn(Ben);
-        Assert.Equal((LeagueType.Bronze, 0f, 5, 0, false, 0), (LeagueManager.Instance.League, PayingPlayers.Instance.HighestPaidPrice, lives.LivesCount,
-            TrophyTournamentManager.Instance.ShownWins, Blasts.IsRunning, Blasts.TournamentId));
+        Assert.Equal(
+            (LeagueType.Bronze, 0f, 5, 0, false, 0),
+            (
+                LeagueManager.Instance.League,
+                PayingPlayers.Instance.HighestPaidPrice,
+                lives.LivesCount,
+                TrophyTournamentManager.Instance.ShownWins,
+                Blasts.IsRunning,
+                Blasts.TournamentId
+            )
+        );
         LogIn(Ann);
         Assert.Equal((4, 3, true), (lives.LivesCount, TrophyTournamentManager.Instance.ShownWins, Blasts.IsRunning));
         LogIn(Ben);
@@ -154,7 +190,15 @@ public sealed class SharedDeviceTests : DevicesTest
         Assert.False(Blasts.ShouldShowRewardScreen);
         PlayAgain();
         LogIn(Ann);
-        Assert.Equal((LeagueType.Silver, 4.5f, true, 1), (LeagueManager.Instance.League, PayingPlayers.Instance.HighestPaidPrice, Blasts.ShouldShowRewardScreen, Blasts.OwnRank));
+        Assert.Equal(
+            (LeagueType.Silver, 4.5f, true, 1),
+            (
+                LeagueManager.Instance.League,
+                PayingPlayers.Instance.HighestPaidPrice,
+                Blasts.ShouldShowRewardScreen,
+                Blasts.OwnRank
+            )
+        );
         var coins = UserProfile.CoinBalance;
         Blasts.ClaimPrize(null);
         Stage.Run(1);
@@ -179,6 +223,14 @@ public sealed class SharedDeviceTests : DevicesTest
         Assert.NotEqual(here, goesOn);
         Play("shared");
         LogIn(Ann);
-        Assert.Equal((goesOn, 2, 9, coins), (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, Profile.GetPowerCount(PowerIds.Hammer), UserProfile.CoinBalance));
+        Assert.Equal(
+            (goesOn, 2, 9, coins),
+            (
+                UserProfile.PlayerId,
+                UserProfile.LastUnlockedLevel,
+                Profile.GetPowerCount(PowerIds.Hammer),
+                UserProfile.CoinBalance
+            )
+        );
     }
 }

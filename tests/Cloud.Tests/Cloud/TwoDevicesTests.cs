@@ -4,7 +4,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;
 
-/// <summary>One player on two devices: leagues, prizes, treasures and purchases are theirs wherever they play, and pay once.</summary>
+/// <summary>
+/// One player on two devices: leagues, prizes, treasures and purchases are theirs wherever they play, and pay once.
+/// </summary>
 public sealed class TwoDevicesTests : DevicesTest
 {
     private const int Hour = 3600;
@@ -25,7 +27,8 @@ public sealed class TwoDevicesTests : DevicesTest
     {
         Play(device);
         Online.Switches.LogsInAs = ann;
-        if (logsIn) FacebookManager.Instance.Login();
+        if (logsIn)
+            FacebookManager.Instance.Login();
         Stage.Run(4);
         Sync();
         Stage.Run(1);
@@ -35,7 +38,8 @@ public sealed class TwoDevicesTests : DevicesTest
     {
         Time.SetDevice(Monday);
         Go(device);
-        while (UserProfile.LastUnlockedLevel < level) Win(300, 3);
+        while (UserProfile.LastUnlockedLevel < level)
+            Win(300, 3);
         Sync();
     }
 
@@ -46,15 +50,35 @@ public sealed class TwoDevicesTests : DevicesTest
     }
 
     private static Row? PlaceOf(string player, int tournament) =>
-        Online.Current.Services.Tables.Load("PL_Tournamentslot", new Row { ["Unique_Id"] = player, ["Tournament_Id"] = $"{tournament}" }).GetAwaiter().GetResult();
+        Online
+            .Current.Services.Tables.Load(
+                "PL_Tournamentslot",
+                new Row { ["Unique_Id"] = player, ["Tournament_Id"] = $"{tournament}" }
+            )
+            .GetAwaiter()
+            .GetResult();
 
     private static void DeletePlace(string player, int tournament) =>
-        Online.Current.Services.Tables.Delete("PL_Tournamentslot", new Row { ["Unique_Id"] = player, ["Tournament_Id"] = $"{tournament}" }).GetAwaiter().GetResult();
+        Online
+            .Current.Services.Tables.Delete(
+                "PL_Tournamentslot",
+                new Row { ["Unique_Id"] = player, ["Tournament_Id"] = $"{tournament}" }
+            )
+            .GetAwaiter()
+            .GetResult();
 
-    private static void SaveRow(string table, Row row) => Online.Current.Services.Tables.Save(table, row).GetAwaiter().GetResult();
+    private static void SaveRow(string table, Row row) =>
+        Online.Current.Services.Tables.Save(table, row).GetAwaiter().GetResult();
 
-    private static void WriteScore(int points) => Online.Current.Services.Tables.Update("PL_Tournamentslot",
-        new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = $"{Blasts.TournamentId}" }, [Platform.Change.Set("Score", points)]).GetAwaiter().GetResult();
+    private static void WriteScore(int points) =>
+        Online
+            .Current.Services.Tables.Update(
+                "PL_Tournamentslot",
+                new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = $"{Blasts.TournamentId}" },
+                [Platform.Change.Set("Score", points)]
+            )
+            .GetAwaiter()
+            .GetResult();
 
     [Fact]
     public void A_prize_taken_on_one_lifts_the_player_on_both()
@@ -76,7 +100,16 @@ public sealed class TwoDevicesTests : DevicesTest
         foreach (var device in (string[])["b", "a", "b"])
         {
             Go(device);
-            Assert.Equal((device, LeagueType.Silver, "Silver", coins, false), (device, League, OwnRow.Text("CurrentLeague"), UserProfile.CoinBalance, Settings.Has(LeagueManager.NewsKey)));
+            Assert.Equal(
+                (device, LeagueType.Silver, "Silver", coins, false),
+                (
+                    device,
+                    League,
+                    OwnRow.Text("CurrentLeague"),
+                    UserProfile.CoinBalance,
+                    Settings.Has(LeagueManager.NewsKey)
+                )
+            );
         }
     }
 
@@ -122,7 +155,10 @@ public sealed class TwoDevicesTests : DevicesTest
         Stage.Run(1);
         Go("a");
         // The places are those of its own league.
-        Assert.Equal((LeagueType.Bronze, 1, true, 0), (League, Blasts.OwnRank, Blasts.Players.Count > 20, LeagueManager.Instance.ResultChange));
+        Assert.Equal(
+            (LeagueType.Bronze, 1, true, 0),
+            (League, Blasts.OwnRank, Blasts.Players.Count > 20, LeagueManager.Instance.ResultChange)
+        );
         Sync();
         Assert.Equal(LeagueType.Bronze, League);
         var coins = UserProfile.CoinBalance;
@@ -222,13 +258,24 @@ public sealed class TwoDevicesTests : DevicesTest
         Go("a");
         Assert.Equal(before, Running());
 
-        static string Running() => string.Join(' ', Settings.GetText("TrophyStatus"), TrophyTournamentManager.Instance.IsRunning, LevelTournamentManager.Instance.AreLevelsOpen,
-            LevelGiftEventController.Instance.GiftBoxes.Count, Hours(TrophyClock.Instance.RemainingTime), Hours(LevelTournamentClock.Instance.RemainingTime), Hours(LevelGiftEventClock.Instance.RemainingTime));
+        static string Running() =>
+            string.Join(
+                ' ',
+                Settings.GetText("TrophyStatus"),
+                TrophyTournamentManager.Instance.IsRunning,
+                LevelTournamentManager.Instance.AreLevelsOpen,
+                LevelGiftEventController.Instance.GiftBoxes.Count,
+                Hours(TrophyClock.Instance.RemainingTime),
+                Hours(LevelTournamentClock.Instance.RemainingTime),
+                Hours(LevelGiftEventClock.Instance.RemainingTime)
+            );
 
         static double Hours(double seconds) => Math.Round(seconds / Hour);
     }
 
-    /// <summary>They got lost on their way; or the place that they earn was made already, by a request whose answer never came.</summary>
+    /// <summary>
+    /// They got lost on their way; or the place that they earn was made already, by a request whose answer never came.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -239,18 +286,21 @@ public sealed class TwoDevicesTests : DevicesTest
         if (hasPlace)
         {
             var now = WorldTime.Write(Time.UtcNow);
-            Gateway.InsertLeaguePlace(new LeaguePlaceRow
-            {
-                Unique_Id = UserProfile.PlayerId,
-                Tournament_Id = tournament,
-                TournamentName = "Blast",
-                League = "Bronze",
-                StartTime = now,
-                EndTime = WorldTime.Write(Time.UtcNow.AddDays(1)),
-                SlotTime = "1" + now,
-                SlotNo = 1,
-                Score = 20,
-            }, _ => { });
+            Gateway.InsertLeaguePlace(
+                new LeaguePlaceRow
+                {
+                    Unique_Id = UserProfile.PlayerId,
+                    Tournament_Id = tournament,
+                    TournamentName = "Blast",
+                    League = "Bronze",
+                    StartTime = now,
+                    EndTime = WorldTime.Write(Time.UtcNow.AddDays(1)),
+                    SlotTime = "1" + now,
+                    SlotNo = 1,
+                    Score = 20,
+                },
+                _ => { }
+            );
         }
         else
         {
@@ -259,12 +309,18 @@ public sealed class TwoDevicesTests : DevicesTest
         }
 
         WinPoints(40);
-        if (!hasPlace) Go("a");
+        if (!hasPlace)
+            Go("a");
         var expected = hasPlace ? 40 : 70;
-        Assert.Equal((expected, expected), (Blasts.OwnScore, PlaceOf(UserProfile.PlayerId, tournament.ToIntOrDefault(0))?.Number("Score")));
+        Assert.Equal(
+            (expected, expected),
+            (Blasts.OwnScore, PlaceOf(UserProfile.PlayerId, tournament.ToIntOrDefault(0))?.Number("Score"))
+        );
     }
 
-    /// <summary>She has taken the prize on the other device, after this one had asked for it in vain or shown that it waits.</summary>
+    /// <summary>
+    /// She has taken the prize on the other device, after this one had asked for it in vain or shown that it waits.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -294,7 +350,10 @@ public sealed class TwoDevicesTests : DevicesTest
         Sync();
         var coins = UserProfile.CoinBalance;
         Go("b");
-        Assert.Equal((coins, LeagueType.Gold, 0, false), (UserProfile.CoinBalance, League, LeagueManager.Instance.ResultChange, Settings.Has(LeagueManager.NewsKey)));
+        Assert.Equal(
+            (coins, LeagueType.Gold, 0, false),
+            (UserProfile.CoinBalance, League, LeagueManager.Instance.ResultChange, Settings.Has(LeagueManager.NewsKey))
+        );
     }
 
     /// <summary>It is taken while this device shows it; or by this one, and the answer got lost.</summary>
@@ -318,16 +377,31 @@ public sealed class TwoDevicesTests : DevicesTest
         }
         else
         {
-            SaveRow("PL_Tournamentslot", new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = $"{Blasts.TournamentId}", ["isClaim"] = 1, ["ClaimedBy"] = "b" });
+            SaveRow(
+                "PL_Tournamentslot",
+                new Row
+                {
+                    ["Unique_Id"] = UserProfile.PlayerId,
+                    ["Tournament_Id"] = $"{Blasts.TournamentId}",
+                    ["isClaim"] = 1,
+                    ["ClaimedBy"] = "b",
+                }
+            );
         }
 
         Assert.True(Blasts.ShouldShowRewardScreen);
         Blasts.ClaimPrize(status => told = status);
         Stage.Run(1);
-        Assert.Equal((isTakenHere, false, false), (UserProfile.CoinBalance > coins, Blasts.ShouldShowRewardScreen, told == CloudGateway.RequestStatus.Failure));
+        Assert.Equal(
+            (isTakenHere, false, false),
+            (UserProfile.CoinBalance > coins, Blasts.ShouldShowRewardScreen, told == CloudGateway.RequestStatus.Failure)
+        );
     }
 
-    /// <summary>A guest who has come as far has logged in as her elsewhere, while this device shows the prize or before it looks for her place.</summary>
+    /// <summary>
+    /// A guest who has come as far has logged in as her elsewhere, while this device shows the prize or before it looks
+    /// for her place.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -359,7 +433,10 @@ public sealed class TwoDevicesTests : DevicesTest
         var told = CloudGateway.RequestStatus.Failure;
         Blasts.ClaimPrize(status => told = status);
         Stage.Run(5);
-        Assert.Equal((CloudGateway.RequestStatus.Success, "goes-on", true), (told, UserProfile.PlayerId, UserProfile.CoinBalance > coins));
+        Assert.Equal(
+            (CloudGateway.RequestStatus.Success, "goes-on", true),
+            (told, UserProfile.PlayerId, UserProfile.CoinBalance > coins)
+        );
     }
 
     /// <summary>Level 10 lies in the first land, 60 further on.</summary>
@@ -368,7 +445,8 @@ public sealed class TwoDevicesTests : DevicesTest
     {
         Begin("a", 10);
         Play("b");
-        while (UserProfile.LastUnlockedLevel < 60) Win(300, 3);
+        while (UserProfile.LastUnlockedLevel < 60)
+            Win(300, 3);
         Sync();
         var id = UserProfile.PlayerId;
         WinPoints(30);
@@ -386,7 +464,8 @@ public sealed class TwoDevicesTests : DevicesTest
     {
         Begin("a", 70);
         Play("b");
-        while (UserProfile.LastUnlockedLevel < 60) Win(300, 3);
+        while (UserProfile.LastUnlockedLevel < 60)
+            Win(300, 3);
         Sync();
         WinPoints(30);
         Blasts.AddScore(5000);
@@ -398,12 +477,22 @@ public sealed class TwoDevicesTests : DevicesTest
         Stage.Run(4);
         Sync();
         Assert.NotEqual(ended, UserProfile.PlayerId);
-        Assert.Equal(("Gold", 5030, true), (OwnRow.Text("CurrentLeague"), PlaceOf(UserProfile.PlayerId, tournament)?.Number("Score"), PlaceOf(ended, tournament) is null));
+        Assert.Equal(
+            ("Gold", 5030, true),
+            (
+                OwnRow.Text("CurrentLeague"),
+                PlaceOf(UserProfile.PlayerId, tournament)?.Number("Score"),
+                PlaceOf(ended, tournament) is null
+            )
+        );
         Go("a");
         Assert.Equal((true, 5030), (Blasts.IsRunning, Blasts.OwnScore));
     }
 
-    /// <summary>The coins wait in her row when she logs in as a guest who has come further. She has spent more than she ever bought.</summary>
+    /// <summary>
+    /// The coins wait in her row when she logs in as a guest who has come further. She has spent more than she ever
+    /// bought.
+    /// </summary>
     [Fact]
     public void Granted_coins_go_along_when_two_rows_become_one()
     {
@@ -414,7 +503,8 @@ public sealed class TwoDevicesTests : DevicesTest
         var (account, granted) = (UserProfile.PlayerId, 50);
         Change(account, Platform.Change.Set("GoldsToAdd", granted));
         Play("b");
-        while (UserProfile.LastUnlockedLevel < 9) Win(300, 3);
+        while (UserProfile.LastUnlockedLevel < 9)
+            Win(300, 3);
         Sync();
         var coins = UserProfile.CoinBalance;
         Go("b");
@@ -438,13 +528,17 @@ public sealed class TwoDevicesTests : DevicesTest
         Assert.Equal((id, 30), (UserProfile.PlayerId, PlaceOf(id, tournament)?.Number("Score")));
     }
 
-    /// <summary>The treasure of the first land waits on one device, and a level is won on the other. On a third one it was never theirs.</summary>
+    /// <summary>
+    /// The treasure of the first land waits on one device, and a level is won on the other. On a third one it was never
+    /// theirs.
+    /// </summary>
     [Fact]
     public void A_treasure_waits_where_its_land_was_finished()
     {
         Begin("a", 5);
         var last = Profile.Episodes[0]._lastLevelNumber;
-        while (UserProfile.LastUnlockedLevel <= last) Win(300, 3);
+        while (UserProfile.LastUnlockedLevel <= last)
+            Win(300, 3);
         Sync();
         Assert.Equal(0, Taken(1));
         Go("b");
@@ -455,7 +549,8 @@ public sealed class TwoDevicesTests : DevicesTest
         Assert.Equal((last + 2, 0), (UserProfile.LastUnlockedLevel, Taken(1)));
         // A guest with progress of their own joins in.
         Play("c");
-        for (var level = 0; level < 3; level++) Win(100);
+        for (var level = 0; level < 3; level++)
+            Win(100);
         Sync();
         Online.Switches.LogsInAs = ann;
         FacebookManager.Instance.Login();
@@ -473,13 +568,27 @@ public sealed class TwoDevicesTests : DevicesTest
         Begin("a", 5);
         var (total, id) = (UserProfile.TotalLevels, UserProfile.PlayerId);
         Change(id, Platform.Change.Set("LastUnlockedLevel", total + 5));
-        SaveRow("PL_LevelData", new Row { ["Unique_Id"] = id, ["LevelNo"] = total + 4, ["LevelScore"] = 300, ["LevelStar"] = 3 });
+        SaveRow(
+            "PL_LevelData",
+            new Row
+            {
+                ["Unique_Id"] = id,
+                ["LevelNo"] = total + 4,
+                ["LevelScore"] = 300,
+                ["LevelStar"] = 3,
+            }
+        );
         Go("b");
         Stage.Run(20);
-        Assert.DoesNotContain(Enumerable.Range(1, total / UserProfile.LevelsPerEpisode), land => Settings.GetInt(EpisodeRewards.TakenKey(land)) == 0);
+        Assert.DoesNotContain(Enumerable.Range(1, total / UserProfile.LevelsPerEpisode), land =>
+            Settings.GetInt(EpisodeRewards.TakenKey(land)) == 0
+        );
     }
 
-    /// <summary>She has asked for erasure on both devices, and taken it back on one. The other one, which may still have to tell of its own, sleeps for some days.</summary>
+    /// <summary>
+    /// She has asked for erasure on both devices, and taken it back on one. The other one, which may still have to tell
+    /// of its own, sleeps for some days.
+    /// </summary>
     [Theory]
     [InlineData(true, false, 9)]
     [InlineData(true, true, 9)]
@@ -488,11 +597,13 @@ public sealed class TwoDevicesTests : DevicesTest
     public void A_wish_for_erasure_taken_back_elsewhere_erases_nothing(bool isTakenBack, bool isUnsent, int days)
     {
         Begin("a", 5);
-        if (isUnsent) (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "tell PL_UserProfile");
+        if (isUnsent)
+            (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "tell PL_UserProfile");
         Ask();
         Go("b");
         Ask();
-        if (isTakenBack) ErasureRequest.Instance.Withdraw(_ => { });
+        if (isTakenBack)
+            ErasureRequest.Instance.Withdraw(_ => { });
         Stage.Run(1);
         Time.Advance(days * 24 * Hour);
         Go("a", false);
@@ -509,7 +620,9 @@ public sealed class TwoDevicesTests : DevicesTest
         }
     }
 
-    /// <summary>She has asked on one of them. After that day neither brings anything back, however slow the cloud is.</summary>
+    /// <summary>
+    /// She has asked on one of them. After that day neither brings anything back, however slow the cloud is.
+    /// </summary>
     [Theory]
     [InlineData("a")]
     [InlineData("b")]
@@ -538,7 +651,10 @@ public sealed class TwoDevicesTests : DevicesTest
         }
     }
 
-    /// <summary>The other device had no network when it began, and can't know yet whether the wish still holds. Then she plays on, or somebody else logs in.</summary>
+    /// <summary>
+    /// The other device had no network when it began, and can't know yet whether the wish still holds. Then she plays
+    /// on, or somebody else logs in.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -565,15 +681,24 @@ public sealed class TwoDevicesTests : DevicesTest
             Online.Switches.LogsInAs = new Person("700000000000002", "Ben", "neighbour-2");
             FacebookManager.Instance.Login();
         }
-        else Gateway.UpdateLevel(UserProfile.LevelRecords[^1]);
+        else
+            Gateway.UpdateLevel(UserProfile.LevelRecords[^1]);
         Stage.Run(4);
         AssertNothingIsKnownOf(player);
     }
 
-    private static void AssertNothingIsKnownOf(string player) => Assert.DoesNotContain(
-        CloudTables.All.Keys, table => Online.Current.Services.Tables.Scan(table).GetAwaiter().GetResult().Rows.Any(row => row.Text("Unique_Id") == player));
+    private static void AssertNothingIsKnownOf(string player) =>
+        Assert.DoesNotContain(CloudTables.All.Keys, table =>
+            Online
+                .Current.Services.Tables.Scan(table)
+                .GetAwaiter()
+                .GetResult()
+                .Rows.Any(row => row.Text("Unique_Id") == player)
+        );
 
-    /// <summary>She has asked on one, and changes her mind on the other. Both follow, also if one hears of it late.</summary>
+    /// <summary>
+    /// She has asked on one, and changes her mind on the other. Both follow, also if one hears of it late.
+    /// </summary>
     [Fact]
     public void A_wish_for_erasure_is_taken_back_on_any_device()
     {
@@ -595,7 +720,10 @@ public sealed class TwoDevicesTests : DevicesTest
         Assert.True(ErasureRequest.IsPending);
     }
 
-    /// <summary>She has taken it back where she asked. This device, which had only heard of it, has no network on the day, or somebody else plays.</summary>
+    /// <summary>
+    /// She has taken it back where she asked. This device, which had only heard of it, has no network on the day, or
+    /// somebody else plays.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -630,7 +758,10 @@ public sealed class TwoDevicesTests : DevicesTest
         Go("b");
         ErasureRequest.Instance.Watch();
         Stage.Run(2);
-        Assert.Equal((0, 5, 9, false), (ends, UserProfile.LastUnlockedLevel, Profile.GetPowerCount(7), ErasureRequest.IsPending));
+        Assert.Equal(
+            (0, 5, 9, false),
+            (ends, UserProfile.LastUnlockedLevel, Profile.GetPowerCount(7), ErasureRequest.IsPending)
+        );
     }
 
     /// <summary>Its day is over, the cloud is slow to say whether it holds, and the reminder has a button.</summary>
@@ -652,7 +783,10 @@ public sealed class TwoDevicesTests : DevicesTest
         Assert.Equal((0, false), (ends, ErasureRequest.IsPending));
     }
 
-    /// <summary>She has taken it back on the other one, and perhaps asked anew days later. The first one hears nothing before its day is over, or not even then.</summary>
+    /// <summary>
+    /// She has taken it back on the other one, and perhaps asked anew days later. The first one hears nothing before
+    /// its day is over, or not even then.
+    /// </summary>
     [Theory]
     [InlineData(true, false)]
     [InlineData(false, true)]
@@ -665,7 +799,8 @@ public sealed class TwoDevicesTests : DevicesTest
         ErasureRequest.Instance.Withdraw(_ => { });
         Stage.Run(1);
         Time.Advance(4 * 24 * Hour);
-        if (asksAnew) ErasureRequest.Instance.Ask(_ => { });
+        if (asksAnew)
+            ErasureRequest.Instance.Ask(_ => { });
         Stage.Run(1);
         var last = ErasureRequest.Deadline;
         Time.Advance(4 * 24 * Hour);
@@ -680,7 +815,10 @@ public sealed class TwoDevicesTests : DevicesTest
         Assert.Equal((0, last), (ends, ErasureRequest.Deadline));
     }
 
-    /// <summary>A guest asks, and logs in to her account. If it has come further, the wish ends with the guest's row; otherwise that row goes on, and the wish is hers.</summary>
+    /// <summary>
+    /// A guest asks, and logs in to her account. If it has come further, the wish ends with the guest's row; otherwise
+    /// that row goes on, and the wish is hers.
+    /// </summary>
     [Theory]
     [InlineData(9)]
     [InlineData(3)]
@@ -691,7 +829,8 @@ public sealed class TwoDevicesTests : DevicesTest
         ann = people.Add("Ann", "neighbour-1", "");
         Begin("a", 5);
         Play("b");
-        while (UserProfile.LastUnlockedLevel < level) Win(300, 3);
+        while (UserProfile.LastUnlockedLevel < level)
+            Win(300, 3);
         Sync();
         ErasureRequest.Instance.Ask(_ => { });
         Stage.Run(1);

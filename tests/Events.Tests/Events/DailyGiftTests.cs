@@ -16,7 +16,11 @@ public sealed class DailyGiftTests : WindowPlayTest
     {
         OpenMap(40);
         var (culture, other) = (CultureInfo.CurrentCulture, (CultureInfo)CultureInfo.InvariantCulture.Clone());
-        (other.NumberFormat.NegativeSign, other.NumberFormat.NumberDecimalSeparator, other.DateTimeFormat.DateSeparator) = ("~", ",", ".");
+        (
+            other.NumberFormat.NegativeSign,
+            other.NumberFormat.NumberDecimalSeparator,
+            other.DateTimeFormat.DateSeparator
+        ) = ("~", ",", ".");
         try
         {
             List<string> got = [];
@@ -37,7 +41,8 @@ public sealed class DailyGiftTests : WindowPlayTest
 
                 Bonus.AnnounceDueCard();
                 Bonus.AnnounceDueCard();
-                if (Bonus.IsDailyCardWaiting) cards++;
+                if (Bonus.IsDailyCardWaiting)
+                    cards++;
                 Bonus.NoteCardTurned();
                 while (Bonus.DueBonusDay is > 0 and var due)
                 {
@@ -116,10 +121,14 @@ public sealed class DailyGiftTests : WindowPlayTest
         DeviceClock.Advance(3 * 86400);
         foreach (var (isClaimed, box) in new[] { (false, "gift-wood"), (true, "gift-silver") })
         {
-            if (isClaimed) MegaBonusManager.Complete(3);
+            if (isClaimed)
+                MegaBonusManager.Complete(3);
             ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
             Stage.Run(2);
-            Assert.Equal((box, box + "-open", isClaimed), (PictureOf("closed"), PictureOf("open"), Window.Require("Window/box/gift-locked").ActiveSelf));
+            Assert.Equal(
+                (box, box + "-open", isClaimed),
+                (PictureOf("closed"), PictureOf("open"), Window.Require("Window/box/gift-locked").ActiveSelf)
+            );
             ToMap();
         }
 
@@ -133,7 +142,8 @@ public sealed class DailyGiftTests : WindowPlayTest
         ToMap();
         foreach (var (isOver, text) in new[] { (false, "txt_megaNext"), (true, "txrDRTomorrow1") })
         {
-            if (isOver) MegaBonusManager.Complete(Bonus.MegaBonusDays[^1]);
+            if (isOver)
+                MegaBonusManager.Complete(Bonus.MegaBonusDays[^1]);
             ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
             Stage.Run(2);
             Assert.Equal(LocaleManager.Instance.GetText(text), Window.Require<MegaBonus>().MessageText!.Text);
@@ -193,7 +203,10 @@ public sealed class DailyGiftTests : WindowPlayTest
         Assert.Equal(ScreenNames.Map, Top);
     }
 
-    /// <summary>It shows as soon as something waits behind the calendar, also to who only looks at the map, and until it is taken.</summary>
+    /// <summary>
+    /// It shows as soon as something waits behind the calendar, also to who only looks at the map, and until it is
+    /// taken.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -204,8 +217,10 @@ public sealed class DailyGiftTests : WindowPlayTest
         Bonus.NoteCardTurned();
         Stage.Run(6);
         Assert.False(IsMarked());
-        if (isClockSet) DeviceClock.SetDevice(DeviceClock.UtcNow.AddSeconds(Bonus.DailyCardInterval));
-        else DeviceClock.Advance(Bonus.DailyCardInterval);
+        if (isClockSet)
+            DeviceClock.SetDevice(DeviceClock.UtcNow.AddSeconds(Bonus.DailyCardInterval));
+        else
+            DeviceClock.Advance(Bonus.DailyCardInterval);
         Stage.Run(6);
         Assert.Equal((true, ScreenNames.Map), (IsMarked(), Top));
         Bonus.AnnounceDueCard();
@@ -241,7 +256,8 @@ public sealed class DailyGiftTests : WindowPlayTest
         ToMap();
         MegaBonusManager.Complete(Bonus.MegaBonusDays[^1]);
         Settings.SetInt("DailyCardDue", isNew ? 0 : 1);
-        if (isNew) DeviceClock.Advance(Bonus.DailyCardInterval);
+        if (isNew)
+            DeviceClock.Advance(Bonus.DailyCardInterval);
         Tap("btn-megaBonus");
         Until(() => Top != ScreenNames.Map, 3);
         Assert.Equal(nameof(DailyRewards), Top);
@@ -264,7 +280,9 @@ public sealed class DailyGiftTests : WindowPlayTest
         Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal(1, DailyRewards.DrawCard()));
         var tray = First(level => level.Goals.Exists(goal => goal.Row == ObjectiveRow.Trays));
         var boss = First(level => level.IsBossLevel);
-        foreach (var (newest, idle) in new[] { (40, "2 9"), (tray - 1, "2 9"), (tray, "2"), (boss - 1, "2"), (boss, "") })
+        foreach (
+            var (newest, idle) in new[] { (40, "2 9"), (tray - 1, "2 9"), (tray, "2"), (boss - 1, "2"), (boss, "") }
+        )
         {
             UserProfile.SetLastUnlockedLevel(newest);
             PowerStatus.NoteMetPowers();
@@ -273,18 +291,26 @@ public sealed class DailyGiftTests : WindowPlayTest
         }
 
         var counts = new int[10];
-        for (var i = 0; i < 10000; i++) counts[DailyRewards.DrawCard()]++;
+        for (var i = 0; i < 10000; i++)
+            counts[DailyRewards.DrawCard()]++;
         int[] weights = [0, 10, 13, 15, 14, 10, 5, 9, 13, 11];
-        for (var card = 1; card <= 9; card++) Assert.InRange(counts[card], weights[card] * 100 - 180, weights[card] * 100 + 180);
+        for (var card = 1; card <= 9; card++)
+            Assert.InRange(counts[card], weights[card] * 100 - 180, weights[card] * 100 + 180);
 
-        static int First(Predicate<LevelPreview> isIt) => Enumerable.Range(1, UserProfile.TotalLevels).First(level =>
-        {
-            UserProfile.SetCurrentLevel(level);
-            return isIt(LevelPreview.Read()!);
-        });
+        static int First(Predicate<LevelPreview> isIt) =>
+            Enumerable
+                .Range(1, UserProfile.TotalLevels)
+                .First(level =>
+                {
+                    UserProfile.SetCurrentLevel(level);
+                    return isIt(LevelPreview.Read()!);
+                });
     }
 
-    /// <summary>Closing the window is no answer: whatever comes between, the bonus is there until it is claimed, and then never again.</summary>
+    /// <summary>
+    /// Closing the window is no answer: whatever comes between, the bonus is there until it is claimed, and then never
+    /// again.
+    /// </summary>
     [Theory]
     [InlineData("")]
     [InlineData("close")]
@@ -302,9 +328,12 @@ public sealed class DailyGiftTests : WindowPlayTest
         foreach (var step in before.Split(", ", StringSplitOptions.RemoveEmptyEntries))
         {
             OpenCalendar();
-            if (step == "close") Tap("btn-close");
-            else if (step == "next day") DeviceClock.Advance(86400);
-            if (step == "kill") StartAgain();
+            if (step == "close")
+                Tap("btn-close");
+            else if (step == "next day")
+                DeviceClock.Advance(86400);
+            if (step == "kill")
+                StartAgain();
             ToMap();
             Assert.Equal((3, 0), (Bonus.DueBonusDay, UserProfile.Instance.GetPowerCount(PowerIds.Hammer)));
         }
@@ -362,5 +391,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         Stage.Run(wait);
     }
 
-    private static string Stock() => string.Join(' ', Enumerable.Range(1, 10).Select(UserProfile.Instance.GetPowerCount)) + Settings.GetText(InfiniteLives.EndKey);
+    private static string Stock() =>
+        string.Join(' ', Enumerable.Range(1, 10).Select(UserProfile.Instance.GetPowerCount))
+        + Settings.GetText(InfiniteLives.EndKey);
 }

@@ -3,7 +3,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
 
-/// <summary>The events of leagues and timers are static, once for each kind of tournament. Whoever still listens there is never forgotten.</summary>
+/// <summary>
+/// The events of leagues and timers are static, once for each kind of tournament. Whoever still listens there is never
+/// forgotten.
+/// </summary>
 public sealed class EndedGameTests : WindowPlayTest
 {
     [Fact]

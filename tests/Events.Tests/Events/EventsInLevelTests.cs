@@ -18,7 +18,10 @@ public sealed class EventsInLevelTests : StageTest
     [Fact]
     public void The_league_is_shown_on_the_newest_level_and_its_rank_once_that_is_known()
     {
-        var (box, rank) = (screen.LeagueProgressContainer!, screen.LeagueProgressContainer!.Require("img-bg/img-rank-bg"));
+        var (box, rank) = (
+            screen.LeagueProgressContainer!,
+            screen.LeagueProgressContainer!.Require("img-bg/img-rank-bg")
+        );
         Assert.False(box.ActiveSelf || screen.GhostSweetContainer!.ActiveSelf);
         LeagueManager.Instance.SetCurrentTournament(LeagueTournamentType.Blast);
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);

@@ -4,7 +4,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
 
-/// <summary>The tournament of ghosts as a player meets it, and small parts of all tournaments in and around a level.</summary>
+/// <summary>
+/// The tournament of ghosts as a player meets it, and small parts of all tournaments in and around a level.
+/// </summary>
 public sealed class GhostRoadTests : WindowPlayTest
 {
     private const int Hour = 3600;
@@ -39,7 +41,8 @@ public sealed class GhostRoadTests : WindowPlayTest
         StartLevel();
         var box = Screen.GhostSweetContainer!;
         Assert.True(box.ActiveSelf && Play.GhostSweets.ShowsCounts);
-        for (var i = 0; i < 3; i++) Play.EventCounts.CountGhost();
+        for (var i = 0; i < 3; i++)
+            Play.EventCounts.CountGhost();
         Assert.Equal("3", TextOf(box, "img-bg/txt-score"));
         Win(3, 5000);
         Assert.Equal(3, Sweets.OwnScore);
@@ -58,7 +61,10 @@ public sealed class GhostRoadTests : WindowPlayTest
         Assert.Equal((1, "6"), (Sweets.OwnRank, TextOf(own, "badge/txt-badge")));
         Assert.Equal(5, own.Parent!.Children.Where(row => row.ActiveSelf).ToList().IndexOf(own));
         Stage.Run(5);
-        Assert.Equal((0, "1"), (own.Parent.Children.Where(row => row.ActiveSelf).ToList().IndexOf(own), TextOf(own, "badge/txt-badge")));
+        Assert.Equal(
+            (0, "1"),
+            (own.Parent.Children.Where(row => row.ActiveSelf).ToList().IndexOf(own), TextOf(own, "badge/txt-badge"))
+        );
         Assert.Equal(1, Settings.GetInt("badge_ghost"));
 
         // Its time runs out while the list is open.
@@ -67,7 +73,8 @@ public sealed class GhostRoadTests : WindowPlayTest
         {
             TryWait(() => Top != ScreenNames.Map, 8);
             Stage.Run(1);
-            if (Top != "CandyTournament_Winner" && Top != ScreenNames.Map) ScreenStack.Instance.GoBack();
+            if (Top != "CandyTournament_Winner" && Top != ScreenNames.Map)
+                ScreenStack.Instance.GoBack();
         }
 
         Stage.Run(5);
@@ -106,12 +113,14 @@ public sealed class GhostRoadTests : WindowPlayTest
         Begin();
         ToMap();
         var row = string.Join(',', Enumerable.Repeat("46", 7));
-        StartLevel($"""
+        StartLevel(
+            $"""
             <Level><NoOfColors>4</NoOfColors><Star>100,200,300</Star><Mode>Moves</Mode><NoOfMoves>40</NoOfMoves>
               <Objectives>False,False,True</Objectives><Orders><No>0,1</No><Counts>900,900</Counts></Orders>
               <Block>{string.Concat(Enumerable.Repeat($"<BlockTag>{row}</BlockTag>", 7))}</Block>
             </Level>
-            """);
+            """
+        );
         var (player, seen) = (new SimplePlayer(Stage, Stage.Random), 0);
         for (var step = 0; step < 3000 && Play.EventCounts.GhostCount == 0; step++)
         {
@@ -152,7 +161,10 @@ public sealed class GhostRoadTests : WindowPlayTest
         Until(() => Top == "StarTournament_Help", 5);
         Stage.Run(0.5f);
         var help = Window.Require<StarTournamentHelp>();
-        Assert.Equal(missing, Enumerable.Range(1, 3).Count(star => Tween.IsRunning(Window.Require($"stars/Star_{star}"))));
+        Assert.Equal(
+            missing,
+            Enumerable.Range(1, 3).Count(star => Tween.IsRunning(Window.Require($"stars/Star_{star}")))
+        );
         Assert.Equal(LocaleManager.Instance.GetText($"txt_STR_Tournament_Help{4 - stars}"), help.HelpText!.Text);
         Tap("btn-ok");
         Until(() => Top == ScreenNames.BoostScreen);
@@ -173,7 +185,10 @@ public sealed class GhostRoadTests : WindowPlayTest
         Stage.Run(0.2f);
         ScreenStack.Instance.GoBack();
         Stage.Run(3);
-        Assert.Equal((ScreenNames.Map, true, 0), (Top, InputController.IsInputEnabled, Settings.GetInt("Show_PreviousLevel_Help")));
+        Assert.Equal(
+            (ScreenNames.Map, true, 0),
+            (Top, InputController.IsInputEnabled, Settings.GetInt("Show_PreviousLevel_Help"))
+        );
     }
 
     [Fact]
@@ -206,7 +221,11 @@ public sealed class GhostRoadTests : WindowPlayTest
         Play.Set("bossCount", bosses);
         OrientationDetector.Instance.LayOut(isWide ? OrientationDetector.LandscapeLeft : 1);
         var setter = bar.Add<TournamentBarPlace>();
-        (setter.SetsPosition, setter.PositionWithoutBoss, setter.PositionWithBoss) = (true, new Vector2(-30, -200), new Vector2(-60, -300));
+        (setter.SetsPosition, setter.PositionWithoutBoss, setter.PositionWithBoss) = (
+            true,
+            new Vector2(-30, -200),
+            new Vector2(-60, -300)
+        );
         setter.SetAnchors();
         Assert.Equal(new Vector2(x, y), bar.AnchoredPosition);
     }

@@ -8,15 +8,28 @@ public sealed class GiftBoxTests : WindowPlayTest
 {
     private static LevelGiftEventController Gifts => LevelGiftEventController.Instance;
 
-    private static string Powers => string.Join(' ', Enumerable.Range(1, 10).Select(UserProfile.Instance.GetPowerCount));
+    private static string Powers =>
+        string.Join(' ', Enumerable.Range(1, 10).Select(UserProfile.Instance.GetPowerCount));
 
-    private static void Begin(double hours = 96, string rewards = "Rainbow_1,InfiniteLife_2;Rainbow_1;Rocket_1,Coin_5,Swap_3", string gold = "15_18") =>
-        Gifts.PlaceBoxes(["1_2", "7_10", gold], rewards, DateText.Write(CloudSession.GetUtcNow().AddHours(hours)), 0, hours, true);
+    private static void Begin(
+        double hours = 96,
+        string rewards = "Rainbow_1,InfiniteLife_2;Rainbow_1;Rocket_1,Coin_5,Swap_3",
+        string gold = "15_18"
+    ) =>
+        Gifts.PlaceBoxes(
+            ["1_2", "7_10", gold],
+            rewards,
+            DateText.Write(CloudSession.GetUtcNow().AddHours(hours)),
+            0,
+            hours,
+            true
+        );
 
     private void OpenWithoutPowers(int level)
     {
         OpenMap(level);
-        foreach (var power in Enumerable.Range(1, 10)) UserProfile.Instance.SetPowerCount(power, 0);
+        foreach (var power in Enumerable.Range(1, 10))
+            UserProfile.Instance.SetPowerCount(power, 0);
     }
 
     /// <summary>From the won level on to the map, past whatever asks on the way.</summary>
@@ -24,8 +37,10 @@ public sealed class GiftBoxTests : WindowPlayTest
     {
         for (var tries = 0; Top != window && tries < 6; tries++)
         {
-            if (Top == "LevelComplete") Tap("btn-next");
-            else if (Top != "EpisodeScreen") ScreenStack.Instance.GoBack();
+            if (Top == "LevelComplete")
+                Tap("btn-next");
+            else if (Top != "EpisodeScreen")
+                ScreenStack.Instance.GoBack();
             Stage.Run(2);
         }
 
@@ -65,7 +80,9 @@ public sealed class GiftBoxTests : WindowPlayTest
         OpenMap(10);
         Begin();
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen" && Stage.FindAll<LevelGiftButton>().Count > 0 && InputController.IsInputEnabled);
+        Until(() =>
+            Top == "EpisodeScreen" && Stage.FindAll<LevelGiftButton>().Count > 0 && InputController.IsInputEnabled
+        );
         MapController.Instance!.PlaceGiftBoxes(0.6f, false);
         Stage.Run(0.2f);
         MapController.Instance.PlaceGiftBoxes(0.5f, false);
@@ -81,7 +98,12 @@ public sealed class GiftBoxTests : WindowPlayTest
         StartLevel();
         Win(3, 1000);
         StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(9999));
-        MapController.Instance!.Return(new MapReturn { Win = new WonLevel(new LevelRecord(), "", IsFirst: false, 0, 0, 0, 0, 0) { ShowsStars = true } });
+        MapController.Instance!.Return(
+            new MapReturn
+            {
+                Win = new WonLevel(new LevelRecord(), "", IsFirst: false, 0, 0, 0, 0, 0) { ShowsStars = true },
+            }
+        );
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
     }
@@ -99,7 +121,9 @@ public sealed class GiftBoxTests : WindowPlayTest
             Tap("btn-play");
             Until(() => Top == nameof(LevelGiftEventWinner), 5);
             Assert.Equal((nameof(LevelGiftEventWinner), 3 - box), (Top, Gifts.GiftBoxes.Count));
-            Until(() => Window.GetAllBelow<Button>().Any(one => one.Object is { Name: "btn-claim", ActiveInTree: true }));
+            Until(() =>
+                Window.GetAllBelow<Button>().Any(one => one.Object is { Name: "btn-claim", ActiveInTree: true })
+            );
             Tap("btn-claim");
             // The level that was tapped, after whatever else there is to tell.
             Until(() => Top is not (nameof(LevelGiftEventWinner) or ScreenNames.Map));
@@ -222,14 +246,18 @@ public sealed class GiftBoxTests : WindowPlayTest
         Tap(answer);
         if (answer == "btn-ok")
         {
-            Until(() => Top == ScreenNames.Map && MapController.Instance is { ShowsTournament: true, IsReturning: false });
+            Until(() =>
+                Top == ScreenNames.Map && MapController.Instance is { ShowsTournament: true, IsReturning: false }
+            );
             Tap("btn-leave");
         }
 
         Until(() => Top == nameof(LevelGiftEventStart), 15);
         Assert.Equal(nameof(LevelGiftEventStart), Top);
         Tap("btn-ok");
-        Until(() => Top == ScreenNames.Map && Stage.FindAll<LevelGiftButton>().Count > 0 && InputController.IsInputEnabled);
+        Until(() =>
+            Top == ScreenNames.Map && Stage.FindAll<LevelGiftButton>().Count > 0 && InputController.IsInputEnabled
+        );
         Assert.True(MapController.Instance!.GiftEventContainer!.ActiveInTree);
     }
 
@@ -274,7 +302,10 @@ public sealed class GiftBoxTests : WindowPlayTest
         Assert.Equal(gold, Assert.Single(Gifts.GiftBoxes).Level);
         Gifts.ClaimLevelGift();
         Gifts.ClaimLevelGift();
-        Assert.Equal(("0 0 0 0 0 0 0 0 1 0", 25, ""), (Powers, UserProfile.CoinBalance, Settings.GetText("GiftEventLevels")));
+        Assert.Equal(
+            ("0 0 0 0 0 0 0 0 1 0", 25, ""),
+            (Powers, UserProfile.CoinBalance, Settings.GetText("GiftEventLevels"))
+        );
     }
 
     [Fact]
@@ -294,7 +325,10 @@ public sealed class GiftBoxTests : WindowPlayTest
             Stage.Step();
         }
 
-        Assert.Equal(("Niveau 10", "S'ouvre au niveau 12"), (MapScreen.Instance!.PlayButton!.Require("txt-level").Require<TextView>().Text, next.Text));
+        Assert.Equal(
+            ("Niveau 10", "S'ouvre au niveau 12"),
+            (MapScreen.Instance!.PlayButton!.Require("txt-level").Require<TextView>().Text, next.Text)
+        );
     }
 
     [Theory]
@@ -310,7 +344,10 @@ public sealed class GiftBoxTests : WindowPlayTest
         Gifts.NoteWonLevel(Gifts.GiftBoxes[0].Level);
         ScreenStack.Instance.OpenScreen(window);
         Stage.Run(2);
-        Assert.Equal((false, true), (Window.Require($"Window/{button}").ActiveSelf, Window.Require("Window/btn-close").ActiveSelf));
+        Assert.Equal(
+            (false, true),
+            (Window.Require($"Window/{button}").ActiveSelf, Window.Require("Window/btn-close").ActiveSelf)
+        );
         Stage.Run(2);
         Tap(button);
         Stage.Run(1);
@@ -345,7 +382,11 @@ public sealed class GiftBoxTests : WindowPlayTest
         var row = Window.Require("Window/rewards");
         var icons = row.Children.Where(icon => icon.ActiveSelf).ToList();
         Assert.Equal(6, icons.Count);
-        Assert.All(icons, icon => Assert.True(Math.Abs(icon.LocalPosition.X) + icon.Rect!.Size.X * icon.LocalScale.X / 2 <= row.Rect!.Size.X / 2 + 1));
+        Assert.All(icons, icon =>
+            Assert.True(
+                Math.Abs(icon.LocalPosition.X) + icon.Rect!.Size.X * icon.LocalScale.X / 2 <= row.Rect!.Size.X / 2 + 1
+            )
+        );
     }
 
     [Fact]
@@ -360,7 +401,10 @@ public sealed class GiftBoxTests : WindowPlayTest
         Until(() => Top == nameof(LevelGiftEventClose));
         Tap("btn-ok");
         Stage.Run(4);
-        Assert.Equal(("EpisodeScreen", "", 0), (Top, LevelGiftEventController.GiftEventLevels, Stage.FindAll<LevelGiftButton>().Count));
+        Assert.Equal(
+            ("EpisodeScreen", "", 0),
+            (Top, LevelGiftEventController.GiftEventLevels, Stage.FindAll<LevelGiftButton>().Count)
+        );
 
         Begin(3);
         Tap("btn-ok");

@@ -3,13 +3,22 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
 
-/// <summary>Somebody taps everything in the windows of the gifts, also twice and while things move, and presses the back key.</summary>
+/// <summary>
+/// Somebody taps everything in the windows of the gifts, also twice and while things move, and presses the back key.
+/// </summary>
 public sealed class ImpatientGiftTests : WindowPlayTest
 {
     private const float Timeout = 120;
 
     private static readonly string[] Windows =
-        [nameof(DailyRewards), nameof(MegaBonus), "coinCollectAnimation", "InGameReviewRewards", nameof(LevelGiftEventWinner), nameof(LevelGiftEventScreen)];
+    [
+        nameof(DailyRewards),
+        nameof(MegaBonus),
+        "coinCollectAnimation",
+        "InGameReviewRewards",
+        nameof(LevelGiftEventWinner),
+        nameof(LevelGiftEventScreen),
+    ];
 
     private static LevelGiftEventController Gifts => LevelGiftEventController.Instance;
 
@@ -26,9 +35,12 @@ public sealed class ImpatientGiftTests : WindowPlayTest
             Online.Switches.Offline = random.Next(3) == 0;
             ((SteppedClock)Stage.DeviceClock).Advance(random.Next(3) * 86400);
             Prepare();
-            if (name == nameof(LevelGiftEventWinner)) Gifts.NoteWonLevel(Gifts.GiftBoxes[0].Level);
-            if (name == nameof(LevelGiftEventScreen)) LevelGiftEventScreen.Open(Gifts.GiftBoxes[1].Level);
-            else ScreenStack.Instance.OpenScreen(name);
+            if (name == nameof(LevelGiftEventWinner))
+                Gifts.NoteWonLevel(Gifts.GiftBoxes[0].Level);
+            if (name == nameof(LevelGiftEventScreen))
+                LevelGiftEventScreen.Open(Gifts.GiftBoxes[1].Level);
+            else
+                ScreenStack.Instance.OpenScreen(name);
             Mash(random, name, "EpisodeScreen");
             Assert.Equal(["EpisodeScreen"], ScreenStack.Instance.OpenScreens.Select(one => one.Name));
         }
@@ -52,32 +64,60 @@ public sealed class ImpatientGiftTests : WindowPlayTest
             Lose();
             Tap("btn-spin");
             Mash(random, nameof(SpinScreen), "GamePlay", "LevelFail", "EpisodeScreen");
-            if (Top != "GamePlay") continue;
+            if (Top != "GamePlay")
+                continue;
             Assert.Equal((true, false), (Screen.MovesLeft > 0, Screen.IsGamePaused));
-            Assert.Equal(["EpisodeScreen", "BoostScreen", "GamePlay"], ScreenStack.Instance.OpenScreens.Select(one => one.Name));
+            Assert.Equal(
+                ["EpisodeScreen", "BoostScreen", "GamePlay"],
+                ScreenStack.Instance.OpenScreens.Select(one => one.Name)
+            );
         }
     }
 
     /// <summary>All gifts are due again.</summary>
     private static void Prepare()
     {
-        foreach (var key in (string[])["EpisdoeCompleteReward_1", "isFirstRewardClaimed", "isSecondRewardClaimed"]) Settings.Delete(key);
+        foreach (var key in (string[])["EpisdoeCompleteReward_1", "isFirstRewardClaimed", "isSecondRewardClaimed"])
+            Settings.Delete(key);
         Gifts.ForgetEvent();
-        Gifts.PlaceBoxes(["1_2", "7_10", "15_18"], "Rainbow_1;Rocket_1;Coin_5", DateText.Write(CloudSession.GetUtcNow().AddHours(96)), 0, 96, true);
+        Gifts.PlaceBoxes(
+            ["1_2", "7_10", "15_18"],
+            "Rainbow_1;Rocket_1;Coin_5",
+            DateText.Write(CloudSession.GetUtcNow().AddHours(96)),
+            0,
+            96,
+            true
+        );
     }
 
     /// <summary>Until one of the screens has been on top for a while, with the input open.</summary>
     private void Mash(Random random, string what, params string[] ends)
     {
-        var (player, input, end, calm) = (new SimplePlayer(Stage, random), Stage.Service<InputService>(), Stage.Time + Timeout, 0);
+        var (player, input, end, calm) = (
+            new SimplePlayer(Stage, random),
+            Stage.Service<InputService>(),
+            Stage.Time + Timeout,
+            0
+        );
         while (calm < 60)
         {
             Assert.True(Stage.Time < end, $"{what} ends in {Top}, input {InputController.IsInputEnabled}");
             if (!ends.Contains(Top))
             {
-                var buttons = ScreenStack.Instance.PeekScreen()?.GetAllBelow<Pressable>().FindAll(one => one.Object.ActiveInTree) ?? [];
-                if (buttons.Count == 0 || random.Next(7) == 0) input.Back();
-                else for (var (taps, button) = (random.Next(1, 4), buttons[random.Next(buttons.Count)].Object); taps > 0 && button != null; taps--) player.Tap(button.Position);
+                var buttons = ScreenStack
+                    .Instance.PeekScreen()
+                    ?.GetAllBelow<Pressable>()
+                    .FindAll(one => one.Object.ActiveInTree)
+                    ?? [];
+                if (buttons.Count == 0 || random.Next(7) == 0)
+                    input.Back();
+                else
+                    for (
+                        var (taps, button) = (random.Next(1, 4), buttons[random.Next(buttons.Count)].Object);
+                        taps > 0 && button != null;
+                        taps--
+                    )
+                        player.Tap(button.Position);
             }
 
             for (var frames = random.Next(1, random.Next(3) == 0 ? 90 : 12); frames > 0; frames--)

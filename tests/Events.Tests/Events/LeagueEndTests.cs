@@ -4,7 +4,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
 
-/// <summary>A tournament of the leagues that ends while the player is getting in, being greeted or away: what was won is theirs, once.</summary>
+/// <summary>
+/// A tournament of the leagues that ends while the player is getting in, being greeted or away: what was won is theirs,
+/// once.
+/// </summary>
 public sealed class LeagueEndTests : LeaguePlayTest
 {
     private static BlastTournamentController Blasts => BlastTournamentController.Instance;
@@ -33,7 +36,8 @@ public sealed class LeagueEndTests : LeaguePlayTest
     {
         Join(5000);
         Watch(8);
-        foreach (var told in (string[])[LeagueManager.WelcomeKey, "IsShowedLeagueEntryPopup"]) Settings.Delete(told);
+        foreach (var told in (string[])[LeagueManager.WelcomeKey, "IsShowedLeagueEntryPopup"])
+            Settings.Delete(told);
         Time.Advance(Left - 12);
         StartAgain();
         WaitForWindow("TournamentStartScreen");
@@ -45,7 +49,10 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Stage.Run(5);
         Tap("btn-claim");
         Watch(15);
-        Assert.Equal((LeagueType.Silver, LeagueType.Silver), ((LeagueType)Settings.GetInt("CurrentLeagueStatus", 1), LeagueManager.Instance.League));
+        Assert.Equal(
+            (LeagueType.Silver, LeagueType.Silver),
+            ((LeagueType)Settings.GetInt("CurrentLeagueStatus", 1), LeagueManager.Instance.League)
+        );
     }
 
     [Fact]
@@ -55,10 +62,15 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Watch(8);
         Online.Switches.Delay = 3;
         Time.Advance(Left + 1);
-        Assert.Equal(["Tournament", "League_Winner_Rewards"], Watch(120).Where(one => one is "Tournament" or "League_Winner_Rewards"));
+        Assert.Equal(
+            ["Tournament", "League_Winner_Rewards"],
+            Watch(120).Where(one => one is "Tournament" or "League_Winner_Rewards")
+        );
     }
 
-    /// <summary>While the box opens nothing can be pressed: the prize would wait on the map, and with it the next tournament.</summary>
+    /// <summary>
+    /// While the box opens nothing can be pressed: the prize would wait on the map, and with it the next tournament.
+    /// </summary>
     [Fact]
     public void A_prize_can_be_left_for_later_once_it_can_be_claimed()
     {
@@ -71,7 +83,8 @@ public sealed class LeagueEndTests : LeaguePlayTest
         for (var end = Stage.RealTime + 2; Stage.RealTime < end; Stage.Step())
         {
             Assert.Equal((false, false), (close.ActiveSelf, claim.ActiveSelf));
-            if (InputController.IsInputEnabled) ScreenStack.Instance.GoBack();
+            if (InputController.IsInputEnabled)
+                ScreenStack.Instance.GoBack();
         }
 
         Assert.Equal("League_Winner_Rewards", Top);
@@ -92,10 +105,21 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Write("Coin_100");
         Assert.Equal(["Tournament", "League_Winner_Rewards"], Result(400));
 
-        IEnumerable<string> Result(float time) => Watch(time).Where(one => one is "Tournament" or "League_Winner_Rewards");
+        IEnumerable<string> Result(float time) =>
+            Watch(time).Where(one => one is "Tournament" or "League_Winner_Rewards");
 
         static void Write(string prize) =>
-            Online.Current.Services.Tables.Save("PL_BlastLeagueRewards", new Row { ["LeagueType"] = "Bronze", ["Rank"] = 1, ["Rewards"] = prize }).Wait();
+            Online
+                .Current.Services.Tables.Save(
+                    "PL_BlastLeagueRewards",
+                    new Row
+                    {
+                        ["LeagueType"] = "Bronze",
+                        ["Rank"] = 1,
+                        ["Rewards"] = prize,
+                    }
+                )
+                .Wait();
     }
 
     [Theory]
@@ -105,7 +129,10 @@ public sealed class LeagueEndTests : LeaguePlayTest
     // It has not: there is still time to get in with points won in time, and none without a tournament.
     [InlineData(false, 1)]
     [InlineData(false, -5)]
-    public void Who_got_in_and_closed_the_game_before_the_answer_has_the_place_and_the_gift(bool hasArrived, double hoursLeft)
+    public void Who_got_in_and_closed_the_game_before_the_answer_has_the_place_and_the_gift(
+        bool hasArrived,
+        double hoursLeft
+    )
     {
         Begin();
         var hammers = Hammers;
@@ -114,18 +141,33 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Play.EventCounts.BlastCount = 30;
         LevelController.Instance!.RecordWin();
         var left = (DateText.Read(CloudGateway.Instance.LeagueRow.EndDate) - Time.UtcNow).TotalHours;
-        if (hasArrived) Until(() => HasPlace);
+        if (hasArrived)
+            Until(() => HasPlace);
         Assert.False(Blasts.IsRunning);
         Stage.Step();
         StartAgain(() => Time.Advance((left - hoursLeft) * Hour));
         var seen = Watch(40);
         Assert.DoesNotContain("League_Over_Blast", seen);
         var isIn = hasArrived || hoursLeft > 0;
-        Assert.Equal((isIn, isIn ? hammers + 1 : hammers), (hoursLeft > 0 ? Blasts.IsRunning : seen.Contains("TournamentClosedScreen"), Hammers));
+        Assert.Equal(
+            (isIn, isIn ? hammers + 1 : hammers),
+            (hoursLeft > 0 ? Blasts.IsRunning : seen.Contains("TournamentClosedScreen"), Hammers)
+        );
     }
 
-    private static bool HasPlace => Online.Current.Services.Tables.Load("PL_Tournamentslot",
-        new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = CloudGateway.Instance.LeagueTournamentId }).GetAwaiter().GetResult() is not null;
+    private static bool HasPlace =>
+        Online
+            .Current.Services.Tables.Load(
+                "PL_Tournamentslot",
+                new Row
+                {
+                    ["Unique_Id"] = UserProfile.PlayerId,
+                    ["Tournament_Id"] = CloudGateway.Instance.LeagueTournamentId,
+                }
+            )
+            .GetAwaiter()
+            .GetResult()
+            is not null;
 
     [Fact]
     public void The_gift_for_getting_in_is_given_also_after_the_end()

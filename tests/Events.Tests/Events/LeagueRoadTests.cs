@@ -37,7 +37,10 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         WaitForWindow("TournamentStartScreen");
         Tap("btn-ok");
         Until(() => Top == "StarTournamentSetName");
-        var (name, send) = (Window.Require("Window/input-name").Require<InputField>(), Window.Require("Window/btn-send").Require<Button>());
+        var (name, send) = (
+            Window.Require("Window/input-name").Require<InputField>(),
+            Window.Require("Window/btn-send").Require<Button>()
+        );
         Until(() => InputController.IsInputEnabled);
         Stage.Step();
         Assert.True(name.IsFocused);
@@ -52,7 +55,10 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Tap("btn-ok");
         WaitForWindow("Tournament");
         var list = Window.Require("Window/standings").Require<StandingsList>();
-        Assert.Equal(("Johanna the V..", 38), (list.PinnedRow!.Require("txt-name").Require<TextView>().Text, list.Rows.Count));
+        Assert.Equal(
+            ("Johanna the V..", 38),
+            (list.PinnedRow!.Require("txt-name").Require<TextView>().Text, list.Rows.Count)
+        );
         Online.Switches.Delay = 0;
         Tap("btn-close");
         Until(() => Top == "EpisodeScreen");
@@ -108,12 +114,17 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         BeginFiveLevels(50);
         WaitForWindow("LevelTournament_5_Start");
         // Nobody gets in any more.
-        if (isIn is null) LeagueEntryClock.Instance.MoveEnd(TimeSpan.FromSeconds(2 * Hour));
-        if (isIn == false) LeagueManager.Instance.QueueEntryScreen();
-        else LeagueManager.Instance.AddEntryScore(30);
+        if (isIn is null)
+            LeagueEntryClock.Instance.MoveEnd(TimeSpan.FromSeconds(2 * Hour));
+        if (isIn == false)
+            LeagueManager.Instance.QueueEntryScreen();
+        else
+            LeagueManager.Instance.AddEntryScore(30);
         Until(() => MapController.Entries.Any(one => expected.StartsWith(one.Name, StringComparison.Ordinal)));
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen" && UserProfile.PlayedEventName.Length > 0 && !MapController.Instance!.IsReturning);
+        Until(() =>
+            Top == "EpisodeScreen" && UserProfile.PlayedEventName.Length > 0 && !MapController.Instance!.IsReturning
+        );
         Stage.Run(2);
         Tap("btn-leave");
         var wanted = expected.Split(' ');
@@ -129,7 +140,9 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         BeginFiveLevels(50);
         WaitForWindow("LevelTournament_5_Start");
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen" && UserProfile.PlayedEventName.Length > 0 && !MapController.Instance!.IsReturning);
+        Until(() =>
+            Top == "EpisodeScreen" && UserProfile.PlayedEventName.Length > 0 && !MapController.Instance!.IsReturning
+        );
         Stage.Run(2);
         Tap(button);
         Until(() => Top == expected, 3);
@@ -158,7 +171,10 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Tap("btn-blastTournament");
         WaitForWindow("League_Entry_Blast");
         Assert.StartsWith("00:01:", Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
-        Assert.StartsWith("00:01:", button.Require("img-timer-bg/Container-LeagueCountDown/txt-time").Require<TextView>().Text);
+        Assert.StartsWith(
+            "00:01:",
+            button.Require("img-timer-bg/Container-LeagueCountDown/txt-time").Require<TextView>().Text
+        );
         timer.MoveEnd(TimeSpan.FromSeconds(2 * Hour + 1));
         Stage.Run(2);
         Assert.Equal("00:00:00", Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
@@ -176,7 +192,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         // The news of it has to wait.
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         LeagueManager.Instance.AddEntryScore(30);
-        for (; !BlastTournamentController.Instance.IsRunning; Stage.Step()) Assert.True(MapScreen.Instance!.BlastTournamentButton!.ActiveSelf);
+        for (; !BlastTournamentController.Instance.IsRunning; Stage.Step())
+            Assert.True(MapScreen.Instance!.BlastTournamentButton!.ActiveSelf);
     }
 
     [Fact]
@@ -217,7 +234,10 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         WaitForWindow(over);
         // Closed before the window could be read: it comes with the next start, and only with that.
         Settings.SetInt(LeagueManager.SeenKey, 1);
-        Settings.SetText(over == "League_Over_Star" ? "League_StarTournamentID" : "League_BlastTournamentID", CloudGateway.Instance.LeagueRow.Id);
+        Settings.SetText(
+            over == "League_Over_Star" ? "League_StarTournamentID" : "League_BlastTournamentID",
+            CloudGateway.Instance.LeagueRow.Id
+        );
         StartAgain();
         WaitForWindow(over);
         Tap("btn-ok");
@@ -234,10 +254,13 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         for (var quiet = 0f; quiet < 8; quiet += 0.5f)
         {
             Stage.Run(0.5f);
-            if (Top == ScreenNames.Map) continue;
+            if (Top == ScreenNames.Map)
+                continue;
             quiet = 0;
-            if (seen.LastOrDefault() != Top) seen.Add(Top);
-            if (InputController.IsInputEnabled) ScreenStack.Instance.GoBack();
+            if (seen.LastOrDefault() != Top)
+                seen.Add(Top);
+            if (InputController.IsInputEnabled)
+                ScreenStack.Instance.GoBack();
         }
 
         return seen;
@@ -275,7 +298,14 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Until(() => BlastTournamentController.Instance.IsRunning);
         Stage.Run(1);
         StartAgain();
-        string[] expected = ["League_EntryRewards", "TournamentStartScreen", "StarTournamentSetName", "League_Upgrade", "Tournament"];
+        string[] expected =
+        [
+            "League_EntryRewards",
+            "TournamentStartScreen",
+            "StarTournamentSetName",
+            "League_Upgrade",
+            "Tournament",
+        ];
         Assert.Equal(expected, Listen().Where(expected.Contains));
         Assert.Equal(hammers + 1, UserProfile.Instance.GetPowerCount(PowerIds.Hammer));
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
@@ -284,7 +314,11 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Win(3, 5000);
         Tap("btn-close");
         // The blasts are seen to arrive.
-        Until(() => MapScreen.Instance!.BlastTournamentButton!.Children.Any(part => part.Find("+5") is { ActiveInTree: true } sign && sign.Require<TextView>().Text == "+7"));
+        Until(() =>
+            MapScreen.Instance!.BlastTournamentButton!.Children.Any(part =>
+                part.Find("+5") is { ActiveInTree: true } sign && sign.Require<TextView>().Text == "+7"
+            )
+        );
         Assert.Equal(ScreenNames.Map, Top);
         Assert.Equal(["Tournament"], Listen().Where(expected.Contains));
     }
@@ -296,7 +330,10 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Time.Advance(80 * Hour);
         WaitForWindow("League_Winner_Rewards");
         Stage.Run(5);
-        var (coins, prize) = (UserProfile.CoinBalance, BlastTournamentController.Instance.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value);
+        var (coins, prize) = (
+            UserProfile.CoinBalance,
+            BlastTournamentController.Instance.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value
+        );
         Online.Switches.Delay = 5;
         Tap("btn-claim");
         Stage.Run(2);
@@ -324,9 +361,21 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Win(3, 5000);
         Tap("btn-close");
         Until(() => Top == "EpisodeScreen");
-        var (map, button) = (MapController.Instance!, isStar ? MapScreen.Instance!.StarTournamentButton! : MapScreen.Instance!.BlastTournamentButton!);
-        int Flying() => button.Children.Concat(map.Object.Children).Count(part => part.ActiveSelf
-            && (part.Name.StartsWith("flying-star", StringComparison.Ordinal) || part.Name.StartsWith("blast_collect_tour", StringComparison.Ordinal) || part.Name == "basic_flash"));
+        var (map, button) = (
+            MapController.Instance!,
+            isStar ? MapScreen.Instance!.StarTournamentButton! : MapScreen.Instance!.BlastTournamentButton!
+        );
+        int Flying() =>
+            button
+                .Children.Concat(map.Object.Children)
+                .Count(part =>
+                    part.ActiveSelf
+                    && (
+                        part.Name.StartsWith("flying-star", StringComparison.Ordinal)
+                        || part.Name.StartsWith("blast_collect_tour", StringComparison.Ordinal)
+                        || part.Name == "basic_flash"
+                    )
+                );
         Stage.Run(1.5f);
         Assert.NotEqual(0, Flying());
         Until(() => button.Require("img-bg/img-power").Require<StateAnimator>().CurrentState == "Shake", 3);
@@ -348,7 +397,12 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     /// <summary>Ann, of the silver league, has a place in the tournament for blasts, or for stars.</summary>
     private void Join(int points, bool isStar = false)
     {
-        OfferEntry(isStar ? StarDay : 0, LeagueManager.IntroKey, LeagueManager.WelcomeKey, LeagueManager.EntryRewardKey);
+        OfferEntry(
+            isStar ? StarDay : 0,
+            LeagueManager.IntroKey,
+            LeagueManager.WelcomeKey,
+            LeagueManager.EntryRewardKey
+        );
         LeagueManager.Instance.MoveTo(LeagueType.Silver);
         CloudGateway.Instance.SendLeague(LeagueType.Silver);
         UserProfile.Instance.SetUserName("Ann");
@@ -368,8 +422,10 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         BeginFiveLevels(50);
         LevelTournamentManager.NoteWonLevel(5);
         Settings.SetInt("BlastTournamentScore", 42);
-        if (isClosedBefore) StartAgain();
-        else MapController.Instance!.RestartReturn();
+        if (isClosedBefore)
+            StartAgain();
+        else
+            MapController.Instance!.RestartReturn();
         WaitForWindow("LevelTournament_5_Complete");
         Until(() => BlastTournamentController.Instance.IsRunning);
         Assert.Equal((72, false), (BlastTournamentController.Instance.OwnScore, Settings.Has("BlastTournamentScore")));
@@ -380,7 +436,12 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [InlineData(false, false, "TournamentClosedScreen", LeagueType.Bronze)]
     [InlineData(true, true, "League_Winner_Rewards", LeagueType.Gold)]
     [InlineData(true, false, "StarTournamentClosedScreen", LeagueType.Bronze)]
-    public void A_game_closed_before_the_end_tells_it_weeks_later_and_moves_the_league_once(bool isStar, bool hasWon, string result, LeagueType after)
+    public void A_game_closed_before_the_end_tells_it_weeks_later_and_moves_the_league_once(
+        bool isStar,
+        bool hasWon,
+        string result,
+        LeagueType after
+    )
     {
         Join(hasWon ? 5000 : 20, isStar);
         Time.Advance(25 * 24 * Hour);
@@ -393,11 +454,17 @@ public sealed class LeagueRoadTests : LeaguePlayTest
 
         WaitForWindow(result);
         // There is nothing to wait for.
-        if (!hasWon) Assert.True(InputController.IsInputEnabled);
+        if (!hasWon)
+            Assert.True(InputController.IsInputEnabled);
         Stage.Run(5);
-        if (!hasWon) Assert.Equal($"#{Settings.GetInt(LeagueManager.RankKey)}", Window.Require("Window/place/txt-place").Require<TextView>().Text);
+        if (!hasWon)
+            Assert.Equal(
+                $"#{Settings.GetInt(LeagueManager.RankKey)}",
+                Window.Require("Window/place/txt-place").Require<TextView>().Text
+            );
         var coins = UserProfile.CoinBalance;
-        if (hasWon) Tap("btn-claim");
+        if (hasWon)
+            Tap("btn-claim");
         Until(() => Settings.GetInt(LeagueManager.ClaimedKey) == 1);
         Stage.Step();
 
@@ -412,7 +479,10 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Stage.Run(1);
         StartAgain();
         Stage.Run(6);
-        Assert.Equal((after, coins, false), (LeagueManager.Instance.League, UserProfile.CoinBalance, Settings.Has(LeagueManager.NewsKey)));
+        Assert.Equal(
+            (after, coins, false),
+            (LeagueManager.Instance.League, UserProfile.CoinBalance, Settings.Has(LeagueManager.NewsKey))
+        );
         Assert.DoesNotContain(Top, (string[])["League_Upgrade", "Tournament", result]);
     }
 
@@ -431,7 +501,9 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Until(() => BlastTournamentController.Instance.Prizes.Count > 0 && BlastTournamentController.Instance.IsOver);
         ScreenStack.Instance.OpenScreen("Tournament_winner");
         Stage.Run(6);
-        var coins = UserProfile.CoinBalance + BlastTournamentController.Instance.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value;
+        var coins =
+            UserProfile.CoinBalance
+            + BlastTournamentController.Instance.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value;
         Tap("btn-claim");
         WaitForWindow("League_Upgrade");
         Assert.Equal((coins, 0), (UserProfile.CoinBalance, BlastTournamentController.Instance.TournamentId));
@@ -457,7 +529,13 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         ToMap();
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
-        Assert.Equal((false, "42"), (LeagueManager.Running!.IsRunning, Screen.LeagueProgressContainer!.Require("img-bg/txt-score").Require<TextView>().Text));
+        Assert.Equal(
+            (false, "42"),
+            (
+                LeagueManager.Running!.IsRunning,
+                Screen.LeagueProgressContainer!.Require("img-bg/txt-score").Require<TextView>().Text
+            )
+        );
     }
 
     [Theory]
@@ -473,13 +551,16 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         });
         var league = BlastTournamentController.Instance;
         Until(() => league.IsRunning);
-        var onMap = MapScreen.Instance!.BlastTournamentButton!.Require("img-timer-bg/Container-LeagueStart/txt-rank").Require<TextView>();
+        var onMap = MapScreen
+            .Instance!.BlastTournamentButton!.Require("img-timer-bg/Container-LeagueStart/txt-rank")
+            .Require<TextView>();
         Assert.Equal((true, ""), (onMap.Object.ActiveInTree, onMap.Text));
         ToMap();
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
         var beside = Screen.LeagueProgressContainer!.Require("img-bg/img-rank-bg");
-        if (!isSlow) Assert.False(beside.ActiveInTree);
+        if (!isSlow)
+            Assert.False(beside.ActiveInTree);
         Until(() => beside.ActiveInTree);
         Assert.True(league.OwnRank > 1);
         Assert.Equal($"#{league.OwnRank}", beside.Require("txt-rank").Require<TextView>().Text);
@@ -493,7 +574,9 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     public void A_winning_place_without_a_prize_ends_the_tournament_and_lifts_the_player()
     {
         Join(5000);
-        Online.Ask("forget a prize", services => services.Tables.Delete("PL_BlastLeagueRewards", new Row { ["LeagueType"] = "Silver", ["Rank"] = 1 }));
+        Online.Ask("forget a prize", services =>
+            services.Tables.Delete("PL_BlastLeagueRewards", new Row { ["LeagueType"] = "Silver", ["Rank"] = 1 })
+        );
         Time.Advance(80 * Hour);
         WaitForWindow("TournamentClosedScreen");
         Assert.Equal("You came in number 1!", Window.Require<BlastTournamentClosed>().ContentText!.Text);
@@ -507,8 +590,16 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     private string NameForOthers()
     {
         var name = "";
-        var key = new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = $"{LeagueManager.Running!.TournamentId}" };
-        Online.Ask("read the name", services => services.Tables.Load("PL_Tournamentslot", key), answer => name = answer.Value!.Text("UserName"));
+        var key = new Row
+        {
+            ["Unique_Id"] = UserProfile.PlayerId,
+            ["Tournament_Id"] = $"{LeagueManager.Running!.TournamentId}",
+        };
+        Online.Ask(
+            "read the name",
+            services => services.Tables.Load("PL_Tournamentslot", key),
+            answer => name = answer.Value!.Text("UserName")
+        );
         Until(() => name.Length > 0);
         return name;
     }
@@ -566,13 +657,20 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         // On the map all three fly to the tournament, over the road. Its button has the new place as they land.
         Tap("btn-close");
         Until(() => Top == "EpisodeScreen");
-        var place = MapScreen.Instance!.StarTournamentButton!.GetAllBelow<LeagueUserRank>()[0].Object.Require<TextView>();
+        var place = MapScreen
+            .Instance!.StarTournamentButton!.GetAllBelow<LeagueUserRank>()[0]
+            .Object.Require<TextView>();
         var before = place.Text;
         Stage.Run(1.3f);
         Assert.Equal(before, place.Text);
         var map = MapController.Instance!;
         Assert.True(map.Ground!.ActiveInTree);
-        Assert.Equal(3, map.Object.Children.Count(part => part.Name.StartsWith("flying-star", StringComparison.Ordinal) && part.ActiveSelf));
+        Assert.Equal(
+            3,
+            map.Object.Children.Count(part =>
+                part.Name.StartsWith("flying-star", StringComparison.Ordinal) && part.ActiveSelf
+            )
+        );
         Stage.Run(2);
         Assert.NotEqual(before, place.Text);
         Assert.Equal($"#{StarTournamentController.Instance.OwnRank}", place.Text);

@@ -3,7 +3,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
 
-/// <summary>How a tournament over levels of its own begins, which levels it has, and what becomes of it while the game is closed.</summary>
+/// <summary>
+/// How a tournament over levels of its own begins, which levels it has, and what becomes of it while the game is
+/// closed.
+/// </summary>
 public sealed class LevelTournamentTests : ProfileTest
 {
     private static TournamentManager Tournaments => TournamentManager.Instance;
@@ -16,7 +19,16 @@ public sealed class LevelTournamentTests : ProfileTest
     {
         UserProfile.SetLastUnlockedLevel(level);
         Settings.SetText("LevelTournamentId", "7");
-        Levels.StartLevelTournament(new LevelTournamentRow { Id = 7, EventType = kind, StartDate = At(-1), EndDate = At(hours), Rewards = "Coin_25,InfiniteLife_1.5" });
+        Levels.StartLevelTournament(
+            new LevelTournamentRow
+            {
+                Id = 7,
+                EventType = kind,
+                StartDate = At(-1),
+                EndDate = At(hours),
+                Rewards = "Coin_25,InfiniteLife_1.5",
+            }
+        );
     }
 
     /// <summary>The last level is won, and its treasure has been opened.</summary>
@@ -67,13 +79,16 @@ public sealed class LevelTournamentTests : ProfileTest
     [Fact]
     public void Every_level_of_every_set_is_there_also_in_its_harder_form()
     {
-        var missing = from tier in GameData.Load<TournamentLevelTable>("TournamentLevels")!.lstAllSlots
-                      from set in tier.lstSlotDetails
-                      from level in Enumerable.Range(1, set.totalLevels)
-                      from form in (string[])["", "-upper"]
-                      let name = $"levels/event/Level-{level}_{set.totalLevels}-p{set.slotId}-s{tier.seqId}{form}.xml"
-                      where !File.Exists(ContentFolder.At(name)) || (form.Length == 0 && set.LevelsOf(LevelDifficulty.EasyMedium).FirstOrDefault() != 1)
-                      select name;
+        var missing =
+            from tier in GameData.Load<TournamentLevelTable>("TournamentLevels")!.lstAllSlots
+            from set in tier.lstSlotDetails
+            from level in Enumerable.Range(1, set.totalLevels)
+            from form in (string[])["", "-upper"]
+            let name = $"levels/event/Level-{level}_{set.totalLevels}-p{set.slotId}-s{tier.seqId}{form}.xml"
+            where
+                !File.Exists(ContentFolder.At(name))
+                || (form.Length == 0 && set.LevelsOf(LevelDifficulty.EasyMedium).FirstOrDefault() != 1)
+            select name;
         Assert.Empty(missing);
     }
 
@@ -87,9 +102,20 @@ public sealed class LevelTournamentTests : ProfileTest
         Begin("Level_10");
         LevelTournamentManager.NoteWonLevel(4);
         Reopen(closed);
-        Assert.Equal((runs, runs ? 10 : 5, left), (Tournaments.IsLevelTournamentRunning(), Levels.CurrentTournament.TotalLevels, (int)Math.Round(LevelTournamentClock.Instance.RemainingTime / 3600)));
+        Assert.Equal(
+            (runs, runs ? 10 : 5, left),
+            (
+                Tournaments.IsLevelTournamentRunning(),
+                Levels.CurrentTournament.TotalLevels,
+                (int)Math.Round(LevelTournamentClock.Instance.RemainingTime / 3600)
+            )
+        );
         Assert.Equal(runs, Settings.GetText("LevelTournamentStatus").Length > 0);
-        if (runs) Assert.Equal((25, 90), (Levels.CurrentTournament.Rewards[0].Value, Levels.CurrentTournament.Rewards[1].Minutes));
+        if (runs)
+            Assert.Equal(
+                (25, 90),
+                (Levels.CurrentTournament.Rewards[0].Value, Levels.CurrentTournament.Rewards[1].Minutes)
+            );
     }
 
     [Fact]
@@ -101,7 +127,14 @@ public sealed class LevelTournamentTests : ProfileTest
         Reopen(70);
         Assert.True(Levels.IsRewardOwed);
         Finish();
-        Assert.Equal((false, false, 7), (Levels.IsRewardOwed, Tournaments.IsLevelTournamentRunning(), Settings.GetInt(CloudGateway.FinishedLevelTournamentKey)));
+        Assert.Equal(
+            (false, false, 7),
+            (
+                Levels.IsRewardOwed,
+                Tournaments.IsLevelTournamentRunning(),
+                Settings.GetInt(CloudGateway.FinishedLevelTournamentKey)
+            )
+        );
     }
 
     [Theory]
@@ -113,7 +146,16 @@ public sealed class LevelTournamentTests : ProfileTest
         Begin();
         Levels.EnterTournament();
         for (var level = 1; level <= started; level++)
-            Profile.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelScore = level <= won ? 100 : 0, Theme = "Level_5" }, true, "Level_5");
+            Profile.UpdateLevelRecord(
+                new LevelRecord
+                {
+                    LevelNo = level,
+                    LevelScore = level <= won ? 100 : 0,
+                    Theme = "Level_5",
+                },
+                true,
+                "Level_5"
+            );
         LevelTournamentManager.NoteWonLevel(won);
         LevelTournamentManager.NoteStartedLevel(started);
         Reopen(1);
@@ -133,7 +175,10 @@ public sealed class LevelTournamentTests : ProfileTest
         Assert.False(Levels.AreLevelsOpen);
         RepeatTournamentClock.Instance.StartTimer(TimeSpan.FromSeconds(1));
         Stage.Run(3);
-        Assert.Equal((true, true, "1_1"), (Levels.AreLevelsOpen, Tournaments.IsRepeat, Levels.CurrentTournament.LevelSetId));
+        Assert.Equal(
+            (true, true, "1_1"),
+            (Levels.AreLevelsOpen, Tournaments.IsRepeat, Levels.CurrentTournament.LevelSetId)
+        );
         Reopen(5);
         Assert.Equal((true, true, 1), (Levels.AreLevelsOpen, Tournaments.IsRepeat, Tournaments.RepeatCount));
     }
@@ -164,7 +209,14 @@ public sealed class LevelTournamentTests : ProfileTest
             Stage.Run(3);
         }
 
-        Assert.Equal((false, 7, 4), (Levels.AreLevelsOpen, Settings.GetInt(CloudGateway.FinishedLevelTournamentKey), Settings.GetInt("level_5_event_completed_Count")));
+        Assert.Equal(
+            (false, 7, 4),
+            (
+                Levels.AreLevelsOpen,
+                Settings.GetInt(CloudGateway.FinishedLevelTournamentKey),
+                Settings.GetInt("level_5_event_completed_Count")
+            )
+        );
     }
 
     [Theory]
@@ -176,13 +228,18 @@ public sealed class LevelTournamentTests : ProfileTest
         Begin("Level_10");
         LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(left));
         Finish();
-        Assert.Equal((returns, returns ? -1 : 7), (Tournaments.IsLevelTournamentRunning(), Settings.GetInt(CloudGateway.FinishedLevelTournamentKey, -1)));
+        Assert.Equal(
+            (returns, returns ? -1 : 7),
+            (Tournaments.IsLevelTournamentRunning(), Settings.GetInt(CloudGateway.FinishedLevelTournamentKey, -1))
+        );
     }
 
     [Theory]
     [InlineData(24 * 9)]
     [InlineData(-24 * 9)]
-    public void A_clock_that_is_moved_and_moved_back_neither_brings_a_won_tournament_back_nor_keeps_the_next_away(int hours)
+    public void A_clock_that_is_moved_and_moved_back_neither_brings_a_won_tournament_back_nor_keeps_the_next_away(
+        int hours
+    )
     {
         Start();
         Begin();
@@ -209,8 +266,10 @@ public sealed class LevelTournamentTests : ProfileTest
     {
         Start();
         Begin();
-        if (phase == "owed") LevelTournamentManager.NoteWonLevel(5);
-        if (phase == "waits") Finish();
+        if (phase == "owed")
+            LevelTournamentManager.NoteWonLevel(5);
+        if (phase == "waits")
+            Finish();
         var coins = UserProfile.CoinBalance;
         Time.SetDevice(Time.UtcNow.AddDays(days));
         Stage.Run(2);

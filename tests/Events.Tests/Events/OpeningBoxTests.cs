@@ -30,12 +30,20 @@ public sealed class OpeningBoxTests : WindowPlayTest
     {
         OpenMap(41, lives: 3);
         var header = Stage.Find("EpisodeScreen/SafeArea/Top-Panel")!;
-        var (coins, lives, endless) = (header.GetAllBelow<CoinLabel>()[0].CoinsText!, header.GetAllBelow<LifePanel>()[0].LivesText!, header.GetAllBelow<InfiniteLifeTimer>()[0].RemainingTimeText!);
+        var (coins, lives, endless) = (
+            header.GetAllBelow<CoinLabel>()[0].CoinsText!,
+            header.GetAllBelow<LifePanel>()[0].LivesText!,
+            header.GetAllBelow<InfiniteLifeTimer>()[0].RemainingTimeText!
+        );
         UserProfile.Instance.SeasonGift = "Coin_30,InfiniteLife_1";
         ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventWinnerTheme));
         Stage.Run(2);
-        Assert.Equal((50, 5, "20", "3", false), (UserProfile.CoinBalance, Lives.LivesCount, coins.Text, lives.Text, endless.Object.ActiveInTree));
-        if (isClosedEarly) ScreenStack.Instance.GoBack();
+        Assert.Equal(
+            (50, 5, "20", "3", false),
+            (UserProfile.CoinBalance, Lives.LivesCount, coins.Text, lives.Text, endless.Object.ActiveInTree)
+        );
+        if (isClosedEarly)
+            ScreenStack.Instance.GoBack();
         Stage.Run(isClosedEarly ? 1 : 3);
         Assert.Equal(("50", "5", true), (coins.Text, lives.Text, endless.Object.ActiveInTree));
     }
@@ -46,7 +54,10 @@ public sealed class OpeningBoxTests : WindowPlayTest
     public void The_header_shows_an_endless_hour_once_its_card_has_turned(bool isClosedEarly)
     {
         OpenMap(40);
-        var endless = Stage.Find("EpisodeScreen/SafeArea/Top-Panel")!.GetAllBelow<InfiniteLifeTimer>()[0].RemainingTimeText!.Object;
+        var endless = Stage
+            .Find("EpisodeScreen/SafeArea/Top-Panel")!
+            .GetAllBelow<InfiniteLifeTimer>()[0]
+            .RemainingTimeText!.Object;
         ScreenStack.Instance.OpenScreen(nameof(DailyRewards));
         Stage.Run(1);
         var window = Window.Require<DailyRewards>();
@@ -60,8 +71,10 @@ public sealed class OpeningBoxTests : WindowPlayTest
         window.OnCardPressed(Window.Require("Window/cards/Card-1").Require<Button>());
         Stage.Run(0.5f);
         Assert.Equal((true, false), (Lives.GetInfiniteLivesTimeLeft() > 0, endless.ActiveInTree));
-        if (isClosedEarly) ScreenStack.Instance.Close(Window);
-        else Until(() => window.ShownCard!.ActiveSelf, 1);
+        if (isClosedEarly)
+            ScreenStack.Instance.Close(Window);
+        else
+            Until(() => window.ShownCard!.ActiveSelf, 1);
         Stage.Run(0.5f);
         Assert.True(endless.ActiveInTree);
     }

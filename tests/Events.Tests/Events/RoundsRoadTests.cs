@@ -4,7 +4,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
 
-/// <summary>The tournament over levels of its own as a player meets it: announced, entered, won, paid, and played again harder.</summary>
+/// <summary>
+/// The tournament over levels of its own as a player meets it: announced, entered, won, paid, and played again harder.
+/// </summary>
 public sealed class RoundsRoadTests : WindowPlayTest
 {
     private const string EpisodeReward = "Coin_25,HammerPower_1,InfiniteLife_1";
@@ -13,7 +15,8 @@ public sealed class RoundsRoadTests : WindowPlayTest
 
     private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
 
-    private static string Purse40 => $"{UserProfile.CoinBalance} coins, {UserProfile.Instance.GetPowerCount(PowerIds.Hammer)} hammers";
+    private static string Purse40 =>
+        $"{UserProfile.CoinBalance} coins, {UserProfile.Instance.GetPowerCount(PowerIds.Hammer)} hammers";
 
     private string In(double hours) => DateText.WriteForTables(Time.UtcNow.AddHours(hours));
 
@@ -25,7 +28,16 @@ public sealed class RoundsRoadTests : WindowPlayTest
         MapController.Enqueue(new MapQueueEntry("ComingSoon", true, PopupPriority.FrequencyPopups));
         UserProfile.Instance.SetPowerCount(PowerIds.Hammer, 0);
         Settings.SetText("LevelTournamentId", "7");
-        Tournament.StartLevelTournament(new LevelTournamentRow { Id = 7, EventType = $"Level_{levels}", StartDate = In(-1), EndDate = In(hours), Rewards = EpisodeReward });
+        Tournament.StartLevelTournament(
+            new LevelTournamentRow
+            {
+                Id = 7,
+                EventType = $"Level_{levels}",
+                StartDate = In(-1),
+                EndDate = In(hours),
+                Rewards = EpisodeReward,
+            }
+        );
         Stage.Run(1);
         ScreenStack.Instance.GoBack();
         Await($"LevelTournament_{levels}_Start");
@@ -41,8 +53,12 @@ public sealed class RoundsRoadTests : WindowPlayTest
     private void Enter(int levels)
     {
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen" && MapController.Instance!.Ground is { } ground && ground.Name.EndsWith($"Level_{levels}", StringComparison.Ordinal)
-            && !MapController.Instance.IsReturning);
+        Until(() =>
+            Top == "EpisodeScreen"
+            && MapController.Instance!.Ground is { } ground
+            && ground.Name.EndsWith($"Level_{levels}", StringComparison.Ordinal)
+            && !MapController.Instance.IsReturning
+        );
         Stage.Run(1);
     }
 
@@ -84,7 +100,8 @@ public sealed class RoundsRoadTests : WindowPlayTest
             Await($"LevelTournament_{levels}_Boost");
             Assert.Equal(level, UserProfile.CurrentLevel);
             WinLevel();
-            if (levels == 5 || level == levels) continue;
+            if (levels == 5 || level == levels)
+                continue;
             Await("LevelTournament_10_LevelComplete");
             Tap("btn-next");
         }
@@ -97,7 +114,10 @@ public sealed class RoundsRoadTests : WindowPlayTest
         // Until all has flown out of the treasure.
         Stage.Run(4);
         Tap("btn-ok");
-        Until(() => MapController.Instance!.Ground is { Name: MapContentLoader.RoadGroundName, ActiveInTree: true } && !MapController.Instance.IsReturning);
+        Until(() =>
+            MapController.Instance!.Ground is { Name: MapContentLoader.RoadGroundName, ActiveInTree: true }
+            && !MapController.Instance.IsReturning
+        );
         Stage.Run(3);
         Assert.Equal("EpisodeScreen", Top);
     }
@@ -116,14 +136,23 @@ public sealed class RoundsRoadTests : WindowPlayTest
         for (var time = 0f; time < 6; time += Clock.Step)
         {
             Stage.Step();
-            bursts = Math.Max(bursts, Window.GetAllBelow<ParticleView>().Count(view => view.Effect == "count increase gift event"));
+            bursts = Math.Max(
+                bursts,
+                Window.GetAllBelow<ParticleView>().Count(view => view.Effect == "count increase gift event")
+            );
         }
 
         Assert.InRange(bursts, 3, 20);
         ReturnToRoad();
 
-        var button = MapScreen.Instance!.Object.GetAllBelow<NewsBadge>().Single(one => one.Object.Name == $"btn-{levels}-levels").Object;
-        var (news, sign) = (button.Require("replay_icon"), button.Require("img-timer-bg/txt-EndsIn").Require<TextView>());
+        var button = MapScreen
+            .Instance!.Object.GetAllBelow<NewsBadge>()
+            .Single(one => one.Object.Name == $"btn-{levels}-levels")
+            .Object;
+        var (news, sign) = (
+            button.Require("replay_icon"),
+            button.Require("img-timer-bg/txt-EndsIn").Require<TextView>()
+        );
         // So long it waits; afterwards, so long it is open.
         Assert.StartsWith("02:2", sign.Text);
         Tap($"btn-{levels}-levels");
@@ -158,16 +187,19 @@ public sealed class RoundsRoadTests : WindowPlayTest
             {
                 Tap("btn-close");
                 Until(() => Top == "EpisodeScreen");
-                while (Lives.LivesCount > 0) Lives.TakeLife();
+                while (Lives.LivesCount > 0)
+                    Lives.TakeLife();
                 TapOnMap("Level-2");
                 Await("Life-Refill");
                 Tap("btn-reload");
                 Await($"LevelTournament_{levels}_Boost");
             }
 
-            if (level == 3) UserProfile.Instance.LoadLevelRecords();
+            if (level == 3)
+                UserProfile.Instance.LoadLevelRecords();
             WinLevel();
-            if (levels == 5) continue;
+            if (levels == 5)
+                continue;
             Await("LevelTournament_10_LevelComplete");
             Tap("btn-next");
         }
@@ -193,7 +225,8 @@ public sealed class RoundsRoadTests : WindowPlayTest
         }
 
         SceneObject Part(string name) => MapController.Instance!.LevelButtonRoot!.Require(name);
-        float SizeOf(int star) => Part($"Level-1/enable/star/star_{star}") is { ActiveInTree: true } shown ? shown.LocalScale.X : 0;
+        float SizeOf(int star) =>
+            Part($"Level-1/enable/star/star_{star}") is { ActiveInTree: true } shown ? shown.LocalScale.X : 0;
         Until(() => Top == "EpisodeScreen" && SizeOf(1) > 0.5f);
         Assert.Equal(0, SizeOf(3));
         Until(() => SizeOf(3) > 0.99f, 2);
@@ -224,26 +257,43 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Stage.Run(8);
         Assert.DoesNotContain("Boost", Top);
 
-        if (Top != "EpisodeScreen") ScreenStack.Instance.GoBack();
+        if (Top != "EpisodeScreen")
+            ScreenStack.Instance.GoBack();
         WinLast(5);
         Succeed();
         Until(() => Top == "EpisodeScreen" && Levels == 5 && InputController.IsInputEnabled);
-        for (var tap = 0; tap < 5; tap++) TapOnMap(tap % 2 == 0 ? "Level-5" : "RewardButton");
+        for (var tap = 0; tap < 5; tap++)
+            TapOnMap(tap % 2 == 0 ? "Level-5" : "RewardButton");
         Await("LevelTournament_5_Complete");
         ReturnToRoad();
     }
 
     // ---- Closed and started again ----
 
-    private static int Levels => MapController.Instance!.Ground is { } ground && ground.Name.Contains("Level_", StringComparison.Ordinal)
-        ? int.Parse(ground.Name[(ground.Name.LastIndexOf('_') + 1)..], System.Globalization.CultureInfo.InvariantCulture) : 0;
+    private static int Levels =>
+        MapController.Instance!.Ground is { } ground && ground.Name.Contains("Level_", StringComparison.Ordinal)
+            ? int.Parse(
+                ground.Name[(ground.Name.LastIndexOf('_') + 1)..],
+                System.Globalization.CultureInfo.InvariantCulture
+            )
+            : 0;
 
     private void OpenLast(int levels)
     {
         Until(() => Top == "EpisodeScreen");
         UserProfile.SetCurrentLevel(levels);
         for (var level = 1; level <= levels; level++)
-            UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelStar = 2, LevelScore = level < levels ? 100 : 0, Theme = $"Level_{levels}" }, true, $"Level_{levels}");
+            UserProfile.Instance.UpdateLevelRecord(
+                new LevelRecord
+                {
+                    LevelNo = level,
+                    LevelStar = 2,
+                    LevelScore = level < levels ? 100 : 0,
+                    Theme = $"Level_{levels}",
+                },
+                true,
+                $"Level_{levels}"
+            );
         LevelTournamentManager.NoteWonLevel(levels - 1);
         Tournament.EnterTournament();
         LevelReader.GivenDocument = ("test", SmallLevel);
@@ -289,14 +339,24 @@ public sealed class RoundsRoadTests : WindowPlayTest
         // Closed while the treasure is still open.
         StartAgain();
         Stage.Run(12);
-        Assert.Equal(("45 coins, 1 hammers", 0, hoursClosed == 0), (Purse40, Levels, TournamentManager.Instance.IsLevelTournamentRunning()));
+        Assert.Equal(
+            ("45 coins, 1 hammers", 0, hoursClosed == 0),
+            (Purse40, Levels, TournamentManager.Instance.IsLevelTournamentRunning())
+        );
         MapController.Instance!.RestartReturn();
         Stage.Run(12);
         Assert.Equal(("45 coins, 1 hammers", 0), (Purse40, Levels));
     }
 
-    private static void CheckPin(int level) => Assert.InRange(Vector3.Distance(
-        MapController.Instance!.LevelButtonRoot!.Require($"Level-{level}").Position, MapController.Instance.PlayerPin!.Object.Position), 0, 0.01f);
+    private static void CheckPin(int level) =>
+        Assert.InRange(
+            Vector3.Distance(
+                MapController.Instance!.LevelButtonRoot!.Require($"Level-{level}").Position,
+                MapController.Instance.PlayerPin!.Object.Position
+            ),
+            0,
+            0.01f
+        );
 
     [Theory]
     [InlineData(5, 1)]
@@ -310,7 +370,8 @@ public sealed class RoundsRoadTests : WindowPlayTest
         {
             Await($"LevelTournament_{levels}_Boost");
             WinLevel();
-            if (levels == 5) continue;
+            if (levels == 5)
+                continue;
             Await("LevelTournament_10_LevelComplete");
             Tap("btn-next");
         }
@@ -330,8 +391,12 @@ public sealed class RoundsRoadTests : WindowPlayTest
         // What was reached is seen, and is lost before the player's eyes.
         var ground = map.LevelButtonRoot!;
         CheckPin(3);
-        Assert.Equal((true, false), (ground.Require("Level-2/enable/star/star_3").ActiveInTree, ground.Require("Level-4/enable").ActiveInTree));
-        if (levels == 10) TapOnMap("Level-3");
+        Assert.Equal(
+            (true, false),
+            (ground.Require("Level-2/enable/star/star_3").ActiveInTree, ground.Require("Level-4/enable").ActiveInTree)
+        );
+        if (levels == 10)
+            TapOnMap("Level-3");
         Await($"LevelTournament_{levels}_Boost");
         Assert.Equal(next, UserProfile.CurrentLevel);
         CheckPin(next);
@@ -482,7 +547,10 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Stage.Run(3);
         for (var visit = 0; visit < 2; visit++)
         {
-            var (ground, ring) = (MapController.Instance!.LevelButtonRoot!, MapController.Instance.LevelButtonRoot!.Require("selected level"));
+            var (ground, ring) = (
+                MapController.Instance!.LevelButtonRoot!,
+                MapController.Instance.LevelButtonRoot!.Require("selected level")
+            );
             Assert.True(ground.Require("Level-1/enable/star/star_3").ActiveInTree);
             Assert.False(ground.Require("Level-2/enable/star/star_1").ActiveInTree);
             Assert.True(ring.ActiveInTree);
@@ -491,7 +559,8 @@ public sealed class RoundsRoadTests : WindowPlayTest
             Stage.View.Resize(View.Value.Width, View.Value.Height);
             Stage.Run(3);
             Assert.Equal(ground.Require("Level-2/enable").Position.Y, ring.Position.Y, 0.01f);
-            if (visit > 0) break;
+            if (visit > 0)
+                break;
             Tap("btn-leave");
             Until(() => Levels == 0 && !MapController.Instance.IsReturning);
             Stage.Run(3);
@@ -512,15 +581,35 @@ public sealed class RoundsRoadTests : WindowPlayTest
         var (ground, frame) = (MapController.Instance!.LevelButtonRoot!, MapController.Instance.PlayerPin!);
         for (var level = 1; level < levels; level++)
         {
-            UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelStar = 2, LevelScore = 100, Theme = $"Level_{levels}" }, true, $"Level_{levels}");
+            UserProfile.Instance.UpdateLevelRecord(
+                new LevelRecord
+                {
+                    LevelNo = level,
+                    LevelStar = 2,
+                    LevelScore = 100,
+                    Theme = $"Level_{levels}",
+                },
+                true,
+                $"Level_{levels}"
+            );
             frame.StartRoutine(frame.WalkOn(level));
             Stage.Run(5);
-            var (pin, number) = (Corners(frame.Object.Require("Content")), Corners(ground.Require($"Level-{level + 1}/txt-level-{level + 1}")));
-            Assert.True(pin.Max.X < number.Min.X || pin.Min.X > number.Max.X || pin.Min.Y > number.Max.Y || pin.Max.Y < number.Min.Y, $"The pin at {level} lies over the next number");
+            var (pin, number) = (
+                Corners(frame.Object.Require("Content")),
+                Corners(ground.Require($"Level-{level + 1}/txt-level-{level + 1}"))
+            );
+            Assert.True(
+                pin.Max.X < number.Min.X
+                    || pin.Min.X > number.Max.X
+                    || pin.Min.Y > number.Max.Y
+                    || pin.Max.Y < number.Min.Y,
+                $"The pin at {level} lies over the next number"
+            );
             Assert.InRange(Math.Abs(frame.Object.Position.X - ground.Require($"Level-{level}").Position.X), 0, 0.01f);
         }
 
-        static (Vector3 Min, Vector3 Max) Corners(SceneObject part) => (part.ToWorld(new Vector3(part.Rect!.Min, 0)), part.ToWorld(new Vector3(part.Rect.Max, 0)));
+        static (Vector3 Min, Vector3 Max) Corners(SceneObject part) =>
+            (part.ToWorld(new Vector3(part.Rect!.Min, 0)), part.ToWorld(new Vector3(part.Rect.Max, 0)));
     }
 
     /// <summary>The road still lies there when the window is turned first.</summary>
@@ -528,7 +617,11 @@ public sealed class RoundsRoadTests : WindowPlayTest
     [InlineData(5, 0.5f, 1)]
     [InlineData(10, 0.5f, 1)]
     [InlineData(10, 4f, 5)]
-    public void A_turned_window_shows_the_first_level_and_leaves_the_pin_of_the_road_alone(int levels, float seconds, int turns)
+    public void A_turned_window_shows_the_first_level_and_leaves_the_pin_of_the_road_alone(
+        int levels,
+        float seconds,
+        int turns
+    )
     {
         Announce(levels);
         Tap("btn-ok");
@@ -571,7 +664,10 @@ public sealed class RoundsRoadTests : WindowPlayTest
     [Theory]
     [InlineData(0, true)]
     [InlineData(2, false)]
-    public void Whoever_leaves_before_the_pin_moves_finds_it_at_its_level_the_next_time(int startsOverFrom, bool walksOn)
+    public void Whoever_leaves_before_the_pin_moves_finds_it_at_its_level_the_next_time(
+        int startsOverFrom,
+        bool walksOn
+    )
     {
         Announce(5);
         Enter(5);
@@ -597,6 +693,9 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Time.Advance(2.01 * 3600);
         Await("LevelTournament_Closed");
         ReturnToRoad();
-        Assert.Equal((false, false), (TournamentManager.Instance.IsLevelTournamentRunning(), Settings.Has("LevelTournamentDetails")));
+        Assert.Equal(
+            (false, false),
+            (TournamentManager.Instance.IsLevelTournamentRunning(), Settings.Has("LevelTournamentDetails"))
+        );
     }
 }

@@ -14,14 +14,29 @@ public sealed class RoundsWindowTests : WindowPlayTest
         OpenMap(40, coins);
         var name = kind.ToString();
         TournamentManager.Instance.Enter();
-        Tournament.Run(new LevelTournament { TotalLevels = kind == TournamentType.Level_5 ? 5 : 10, TournamentType = kind }, TimeSpan.FromHours(10));
+        Tournament.Run(
+            new LevelTournament { TotalLevels = kind == TournamentType.Level_5 ? 5 : 10, TournamentType = kind },
+            TimeSpan.FromHours(10)
+        );
         for (var level = 1; level <= reached; level++)
-            UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelStar = 2, LevelScore = level < reached ? 100 : 0, Theme = name }, true, name);
+            UserProfile.Instance.UpdateLevelRecord(
+                new LevelRecord
+                {
+                    LevelNo = level,
+                    LevelStar = 2,
+                    LevelScore = level < reached ? 100 : 0,
+                    Theme = name,
+                },
+                true,
+                name
+            );
         UserProfile.Instance.BeginEvent(name, Tournament.CurrentTournament.TotalLevels);
         UserProfile.SetCurrentLevel(reached);
         LevelReader.GivenDocument = ("test", SmallLevel);
         MapController.Instance!.RestartReturn();
-        Until(() => MapController.Instance!.Ground is { } ground && ground.Name.EndsWith(name, StringComparison.Ordinal));
+        Until(() =>
+            MapController.Instance!.Ground is { } ground && ground.Name.EndsWith(name, StringComparison.Ordinal)
+        );
         Stage.Run(3);
     }
 
@@ -32,7 +47,8 @@ public sealed class RoundsWindowTests : WindowPlayTest
         Until(() => Top == "GamePlay" && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened);
     }
 
-    private static string Money => $"{UserProfile.CoinBalance} coins, {string.Join(' ', Enumerable.Range(7, 4).Select(UserProfile.Instance.GetPowerCount))}";
+    private static string Money =>
+        $"{UserProfile.CoinBalance} coins, {string.Join(' ', Enumerable.Range(7, 4).Select(UserProfile.Instance.GetPowerCount))}";
 
     [Theory]
     [InlineData(TournamentType.Level_5, "btn-close")]
@@ -41,13 +57,18 @@ public sealed class RoundsWindowTests : WindowPlayTest
     {
         OpenTournament(kind, 2);
         OpenLevelWindow();
-        Assert.Equal((kind == TournamentType.Level_5 ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost", "10 8 15 10"), (Top, BoostPrices));
+        Assert.Equal(
+            (kind == TournamentType.Level_5 ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost", "10 8 15 10"),
+            (Top, BoostPrices)
+        );
         Tap("power-7");
         Tap("power-8");
         Stage.Run(1);
         Assert.Equal("2 coins, 1 1 0 0", Money);
-        if (way.Length > 0) Tap(way);
-        else ScreenStack.Instance.GoBack();
+        if (way.Length > 0)
+            Tap(way);
+        else
+            ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal(("EpisodeScreen", "20 coins, 0 0 0 0", 0), (Top, Money, UserProfile.GetPurchasedCoins()));
     }
@@ -79,7 +100,11 @@ public sealed class RoundsWindowTests : WindowPlayTest
     [Theory]
     [InlineData(TournamentType.Level_5, "LevelTournament_5_LevelFailed", 1)]
     [InlineData(TournamentType.Level_10, "LevelTournament_10_LevelFailed", 3)]
-    public void A_lost_level_sends_five_back_to_the_first_and_leaves_ten_where_they_are(TournamentType kind, string window, int next)
+    public void A_lost_level_sends_five_back_to_the_first_and_leaves_ten_where_they_are(
+        TournamentType kind,
+        string window,
+        int next
+    )
     {
         OpenTournament(kind, 3);
         var ofTheRoad = UserProfile.Instance.GetLevelRecord(3, "")!;

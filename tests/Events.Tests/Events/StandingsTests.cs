@@ -18,30 +18,48 @@ public sealed class StandingsTests : WindowPlayTest
         LeagueManager.Instance.SetLeagueChangePercents("", "");
         tournament.EndClock.MoveEnd(TimeSpan.FromSeconds(5000));
         Fill(tournament, scores);
-        if (Top != window) ScreenStack.Instance.OpenScreen(window);
-        else tournament.FinishList();
+        if (Top != window)
+            ScreenStack.Instance.OpenScreen(window);
+        else
+            tournament.FinishList();
         Stage.Run(1);
     }
 
     private static void Fill(ISlotTournament tournament, params int[] scores)
     {
         tournament.Players.Clear();
-        tournament.Players.AddRange(scores.Select((score, i) =>
-            new TournamentPlayer(i == scores.Length - 1 ? UserProfile.PlayerId : $"other-{i}", $"Player {i}", score)).OrderByDescending(one => one.Score));
+        tournament.Players.AddRange(
+            scores
+                .Select(
+                    (score, i) =>
+                        new TournamentPlayer(
+                            i == scores.Length - 1 ? UserProfile.PlayerId : $"other-{i}",
+                            $"Player {i}",
+                            score
+                        )
+                )
+                .OrderByDescending(one => one.Score)
+        );
     }
 
     /// <summary>Place, arrow, league and gift of each row, from the first place on.</summary>
     private static IEnumerable<string> Rows()
     {
-        IEnumerable<SceneObject> podium = List.Podium == null ? [] : Enumerable.Range(1, 3).Select(n => List.Podium.Require($"place-{n}"));
+        IEnumerable<SceneObject> podium =
+            List.Podium == null ? [] : Enumerable.Range(1, 3).Select(n => List.Podium.Require($"place-{n}"));
         foreach (var row in podium.Concat(List.PlayerRow!.Parent!.Children).Where(row => row.ActiveSelf))
         {
             var status = row.Require("Status-Content");
             var league = status.Require("League-Content");
             yield return row.Require("badge/txt-badge").Require<TextView>().Text
-                + (league.Require("up_arrow").ActiveSelf ? "+" : league.Require("down_arrow").ActiveSelf ? "-" : "")
+                + (
+                    league.Require("up_arrow").ActiveSelf ? "+"
+                    : league.Require("down_arrow").ActiveSelf ? "-"
+                    : ""
+                )
                 + (league.Find("img-league") is { } shield ? shield.Require<ImageView>().Sprite[^1..] : "")
-                + (status.Require("currentGift").ActiveSelf ? "g" : "") + (row == List.PlayerRow ? "!" : "");
+                + (status.Require("currentGift").ActiveSelf ? "g" : "")
+                + (row == List.PlayerRow ? "!" : "");
         }
     }
 
@@ -51,7 +69,10 @@ public sealed class StandingsTests : WindowPlayTest
         OpenMap(30);
         // In gold, of a small slot the first five rise, and from place three on they would fall.
         Show("Tournament", LeagueType.Gold, Blasts, 50, 50, 40, 30, 30, 10, 9, 8, 7, 6, 5, 4);
-        Assert.Equal(["1+", "1+", "3+", "4+4g", "4+4g", "6-2g", "7-2g", "8-2g", "9-2g", "10-2g", "11-2", "12-2!"], Rows().Select((row, i) => i < 3 ? row[..2] : row));
+        Assert.Equal(
+            ["1+", "1+", "3+", "4+4g", "4+4g", "6-2g", "7-2g", "8-2g", "9-2g", "10-2g", "11-2", "12-2!"],
+            Rows().Select((row, i) => i < 3 ? row[..2] : row)
+        );
         var rows = List.Rows.ToArray();
 
         // The player comes up to place four; there is nothing above the last league.
@@ -66,7 +87,10 @@ public sealed class StandingsTests : WindowPlayTest
     {
         OpenMap(30);
         Show("Tournament", LeagueType.Gold, Blasts, [.. Enumerable.Range(0, 100).Select(i => 1000 - i)]);
-        Assert.Equal((true, "100"), (List.PinnedRow!.ActiveSelf, List.PinnedRow.Require("badge/txt-badge").Require<TextView>().Text));
+        Assert.Equal(
+            (true, "100"),
+            (List.PinnedRow!.ActiveSelf, List.PinnedRow.Require("badge/txt-badge").Require<TextView>().Text)
+        );
         List.Object.GetAllBelow<ScrollView>().Single().VerticalPosition = 0;
         Stage.Run(0.5f);
         Assert.False(List.PinnedRow.ActiveSelf);
@@ -90,7 +114,12 @@ public sealed class StandingsTests : WindowPlayTest
     [InlineData("TournamentRescueScreen", "btn-continue", "8", "RescueScreen")]
     [InlineData("TournamentRescueScreen", "btn-close", "8", "LevelFail")]
     [InlineData("StarTournamentRescueScreen", "btn-continue", "5", "RescueScreen")]
-    public void Points_at_stake_are_told_before_a_level_is_given_up(string window, string button, string points, string next)
+    public void Points_at_stake_are_told_before_a_level_is_given_up(
+        string window,
+        string button,
+        string points,
+        string next
+    )
     {
         OpenMap(30);
         (Record.LevelScore, Record.LevelStar) = (500, 1);
@@ -110,7 +139,10 @@ public sealed class StandingsTests : WindowPlayTest
     {
         OpenMap(30);
         Show("StarTournamentRankingScreen", LeagueType.Gold, StarTournamentController.Instance, 9, 9, 3, 2);
-        Assert.Equal(["1", "1", "3", "4"], List.Rows.Append(List.PlayerRow!).Select(row => row.Require("badge/txt-badge").Require<TextView>().Text));
+        Assert.Equal(
+            ["1", "1", "3", "4"],
+            List.Rows.Append(List.PlayerRow!).Select(row => row.Require("badge/txt-badge").Require<TextView>().Text)
+        );
         StarTournamentController.Instance.ResetTournament();
         Stage.Run(1);
         Assert.Equal("EpisodeScreen", Top);

@@ -18,7 +18,15 @@ public sealed class StreakTests : WindowPlayTest
     {
         OpenMap(level);
         Settings.SetInt("shownLeagueUnlockNotification", 1);
-        Trophies.StartTrophyTournament(new TrophyTournamentRow { Id = 3, StartDate = At(-1), EndDate = At(50), Rewards = "Stripe_1;Coin_5,RocketBoxPower_1,ThreeMove_1;Rainbow_2" });
+        Trophies.StartTrophyTournament(
+            new TrophyTournamentRow
+            {
+                Id = 3,
+                StartDate = At(-1),
+                EndDate = At(50),
+                Rewards = "Stripe_1;Coin_5,RocketBoxPower_1,ThreeMove_1;Rainbow_2",
+            }
+        );
     }
 
     /// <summary>Closes whatever the map has to tell.</summary>
@@ -27,10 +35,13 @@ public sealed class StreakTests : WindowPlayTest
         for (var quiet = 0f; quiet < 6; quiet += 0.5f)
         {
             Stage.Run(0.5f);
-            if (Top == ScreenNames.Map) continue;
+            if (Top == ScreenNames.Map)
+                continue;
             // A won level may also ask about friends.
-            if (Top.Contains("Trophy", StringComparison.Ordinal) && seen.LastOrDefault() != Top) seen.Add(Top);
-            if (InputController.IsInputEnabled) ScreenStack.Instance.GoBack();
+            if (Top.Contains("Trophy", StringComparison.Ordinal) && seen.LastOrDefault() != Top)
+                seen.Add(Top);
+            if (InputController.IsInputEnabled)
+                ScreenStack.Instance.GoBack();
             quiet = 0;
         }
     }
@@ -111,7 +122,12 @@ public sealed class StreakTests : WindowPlayTest
         Trophies.NoteShown(shown);
         var buttons = ScreenStack.Instance.OpenScreen(EventWindow)!.GetAllBelow<Button>();
         Stage.Run(1);
-        Assert.All(buttons, button => Assert.Equal((shown == won, shown == won ? 1 : 0.6f), (button.Interactable, button.Object.Get<GroupAlpha>()?.Alpha ?? 1)));
+        Assert.All(buttons, button =>
+            Assert.Equal(
+                (shown == won, shown == won ? 1 : 0.6f),
+                (button.Interactable, button.Object.Get<GroupAlpha>()?.Alpha ?? 1)
+            )
+        );
         Until(() => Top != EventWindow || buttons[0].Interactable, 2);
         Stage.Step();
         Assert.Equal((stays, stays), (Top == EventWindow, InputController.IsInputEnabled));
@@ -153,13 +169,17 @@ public sealed class StreakTests : WindowPlayTest
         Begin();
         Until(() => Top == EventWindow);
         CloseWindows([]);
-        if (shown > 0) Settings.SetText("TrophyStatus", $"{shown}_19");
+        if (shown > 0)
+            Settings.SetText("TrophyStatus", $"{shown}_19");
         Trophies.NoteShown(shown);
         WinAndHurryOn();
         Assert.Equal((shown, gift), (Trophies.ShownWins, LevelController.Instance!.CrownPowers[0].Kind));
         Play.StartRoutine(Play.Crown.PlaceCrownPowers());
         Stage.Run(1.5f);
-        Assert.Equal($"{crown}", Stage.Find("crown_intro_NEW")!.Require("golden_trophy/Trophy").Children.Single(part => part.ActiveSelf).Name);
+        Assert.Equal(
+            $"{crown}",
+            Stage.Find("crown_intro_NEW")!.Require("golden_trophy/Trophy").Children.Single(part => part.ActiveSelf).Name
+        );
         Until(() => !Play.Busy.Any && InputController.IsInputEnabled);
 
         Screen.OnQuitButtonPressed();
@@ -171,7 +191,10 @@ public sealed class StreakTests : WindowPlayTest
         Assert.Equal($"{crown}", ShownCrown("MainContent/Content/Top-Content/Trophy-Content/Trophy"));
         Assert.Equal($"{crown}", ShownCrown("MainContent/Scroll View/Viewport/Content/Trophy/bg/Trophy"));
 
-        static string ShownCrown(string place) => Window.Require(place) is { ActiveInTree: true } crowns ? crowns.Children.Single(part => part.ActiveSelf).Name : "";
+        static string ShownCrown(string place) =>
+            Window.Require(place) is { ActiveInTree: true } crowns
+                ? crowns.Children.Single(part => part.ActiveSelf).Name
+                : "";
     }
 
     /// <summary>Whoever hurries on has won more than the map has told.</summary>
@@ -188,7 +211,9 @@ public sealed class StreakTests : WindowPlayTest
             Settings.SetText("TrophyStatus", $"{won}_{19 + won}");
             pin.UpdateCrown();
             Stage.Run(1);
-            var worn = pin.Object.Require("Content/MovingTrophy").Children.Single(part => part.ActiveSelf && int.TryParse(part.Name, out _));
+            var worn = pin
+                .Object.Require("Content/MovingTrophy")
+                .Children.Single(part => part.ActiveSelf && int.TryParse(part.Name, out _));
             Assert.Equal(crown, worn.Name);
             var (face, rim) = (pin.Object.Require("Content/face"), worn.ToWorld(new(worn.Rect!.Min, 0)));
             Assert.True(rim.Y > face.Position.Y, "The crown covers the eyes");
@@ -218,7 +243,8 @@ public sealed class StreakTests : WindowPlayTest
 
         void Note(LogLevel level, string text)
         {
-            if (text.Contains("TrophyLevelBtnAnim", StringComparison.Ordinal)) complaints.Add(text);
+            if (text.Contains("TrophyLevelBtnAnim", StringComparison.Ordinal))
+                complaints.Add(text);
         }
     }
 
@@ -252,10 +278,15 @@ public sealed class StreakTests : WindowPlayTest
         for (var quiet = 0f; quiet < 6; quiet += 0.5f)
         {
             Stage.Run(0.5f);
-            if (Top == ScreenNames.Map) continue;
+            if (Top == ScreenNames.Map)
+                continue;
             quiet = 0;
-            if (Top.StartsWith("Trophy", StringComparison.Ordinal) && seen.LastOrDefault() != Top) seen.Add(Top);
-            if (InputController.IsInputEnabled) Tap(Window.GetAllBelow<Button>().Any(button => button.Object.Name == "btn-ok") ? "btn-ok" : "btn-close");
+            if (Top.StartsWith("Trophy", StringComparison.Ordinal) && seen.LastOrDefault() != Top)
+                seen.Add(Top);
+            if (InputController.IsInputEnabled)
+                Tap(
+                    Window.GetAllBelow<Button>().Any(button => button.Object.Name == "btn-ok") ? "btn-ok" : "btn-close"
+                );
         }
 
         return seen;
@@ -266,7 +297,16 @@ public sealed class StreakTests : WindowPlayTest
     {
         Begin();
         Assert.Equal([EventWindow], TapThrough());
-        string[][] told = [[EventWindow, "Trophy_Reward"], [EventWindow], [EventWindow, "Trophy_Reward"], [EventWindow], [EventWindow, "Trophy_Reward"], ["Trophy_Loss"], []];
+        string[][] told =
+        [
+            [EventWindow, "Trophy_Reward"],
+            [EventWindow],
+            [EventWindow, "Trophy_Reward"],
+            [EventWindow],
+            [EventWindow, "Trophy_Reward"],
+            ["Trophy_Loss"],
+            [],
+        ];
         foreach (var windows in told)
         {
             UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
@@ -306,7 +346,10 @@ public sealed class StreakTests : WindowPlayTest
         Assert.Equal((left, TrophyTournamentScreen.FillOf(3)), (Trophies.GetWins(), bar.FillAmount));
         Stage.Run(4);
         Assert.Equal((left, TrophyTournamentScreen.FillOf(left)), (Trophies.ShownWins, bar.FillAmount));
-        Assert.Equal(left > 0 ? "Winning streak!" : "Oh, sugar!", Window.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>().Text);
+        Assert.Equal(
+            left > 0 ? "Winning streak!" : "Oh, sugar!",
+            Window.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>().Text
+        );
     }
 
     /// <summary>After the start the event goes on later than the map is there.</summary>
@@ -349,18 +392,40 @@ public sealed class StreakTests : WindowPlayTest
     {
         const string name = nameof(TournamentType.Level_5);
         OpenMap(35);
-        LevelTournamentManager.Instance.StartLevelTournament(new LevelTournamentRow { Id = 7, EventType = name, StartDate = At(-1), EndDate = At(20), Rewards = "Coin_25" });
+        LevelTournamentManager.Instance.StartLevelTournament(
+            new LevelTournamentRow
+            {
+                Id = 7,
+                EventType = name,
+                StartDate = At(-1),
+                EndDate = At(20),
+                Rewards = "Coin_25",
+            }
+        );
         LevelTournamentManager.Instance.EnterTournament();
         for (var level = 1; level <= 5; level++)
-            UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelStar = 2, LevelScore = 100, Theme = name }, true, name);
-        LevelTournamentManager.LevelWon(new WonLevel(UserProfile.Instance.GetLevelRecord(5, name)!, name, true, 0, 0, 3, 0, 0));
+            UserProfile.Instance.UpdateLevelRecord(
+                new LevelRecord
+                {
+                    LevelNo = level,
+                    LevelStar = 2,
+                    LevelScore = 100,
+                    Theme = name,
+                },
+                true,
+                name
+            );
+        LevelTournamentManager.LevelWon(
+            new WonLevel(UserProfile.Instance.GetLevelRecord(5, name)!, name, true, 0, 0, 3, 0, 0)
+        );
         Stage.Run(1);
         Restart();
         Time.Advance(30 * 3600);
         GameStart.Open();
         for (var wait = 0; wait < 20 && Top != "LevelTournament_5_Complete"; wait++)
         {
-            if (Top == "DailyRewards" && InputController.IsInputEnabled) ScreenStack.Instance.GoBack();
+            if (Top == "DailyRewards" && InputController.IsInputEnabled)
+                ScreenStack.Instance.GoBack();
             Stage.Run(2);
         }
 
@@ -375,7 +440,8 @@ public sealed class StreakTests : WindowPlayTest
     {
         Begin();
         Settings.SetText("TrophyStatus", row);
-        if (left > 0) Settings.SetInt("TrophyLevelStatus", left);
+        if (left > 0)
+            Settings.SetInt("TrophyLevelStatus", left);
         StartAgain();
         Assert.Equal(left == 20 ? 0 : before, Trophies.ShownWins);
         Assert.True(Trophies.IsRunning);
@@ -410,7 +476,10 @@ public sealed class StreakTests : WindowPlayTest
         StartAgain();
         ToMap();
         OpenLevelWindow(20);
-        Assert.Equal((4, 0, 0), (Lives.LivesCount, Trophies.GetWins(), Boosts.OfferedBoosts.Sum(power => power.FreeCount)));
+        Assert.Equal(
+            (4, 0, 0),
+            (Lives.LivesCount, Trophies.GetWins(), Boosts.OfferedBoosts.Sum(power => power.FreeCount))
+        );
     }
 
     [Theory]

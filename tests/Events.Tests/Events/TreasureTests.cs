@@ -3,7 +3,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
 
-/// <summary>Gifts that a window pays at the press of its button: once, together with the mark that they were given.</summary>
+/// <summary>
+/// Gifts that a window pays at the press of its button: once, together with the mark that they were given.
+/// </summary>
 public sealed class TreasureTests : WindowPlayTest
 {
     [Theory]
@@ -22,7 +24,10 @@ public sealed class TreasureTests : WindowPlayTest
         treasure.OnTreasurePressed(treasure.Object.Require<Button>());
         Until(() => Top == "coinCollectAnimation" && Window.Require("Window/btn-claim").ActiveInTree);
         Tap("btn-claim");
-        Assert.Equal((held, times), (UserProfile.Instance.GetPowerCount(gift.PowerId), Settings.GetInt("EpisdoeCompleteReward_1")));
+        Assert.Equal(
+            (held, times),
+            (UserProfile.Instance.GetPowerCount(gift.PowerId), Settings.GetInt("EpisdoeCompleteReward_1"))
+        );
         if (!isOnline)
         {
             Until(() => Top == "CommonPopup_episodeclaim");
@@ -51,10 +56,14 @@ public sealed class TreasureTests : WindowPlayTest
         for (var quiet = 0f; quiet < 5 && Top != ScreenNames.BoostScreen; quiet += Clock.Step)
         {
             Stage.Step();
-            if (Top == ScreenNames.Map) continue;
-            if (seen.LastOrDefault() != Top) seen.Add(Top);
-            if (Top == "coinCollectAnimation" && Window.Require("Window/btn-claim").ActiveInTree) Tap("btn-claim");
-            else if (Top is not ("coinCollectAnimation" or ScreenNames.BoostScreen)) ScreenStack.Instance.GoBack();
+            if (Top == ScreenNames.Map)
+                continue;
+            if (seen.LastOrDefault() != Top)
+                seen.Add(Top);
+            if (Top == "coinCollectAnimation" && Window.Require("Window/btn-claim").ActiveInTree)
+                Tap("btn-claim");
+            else if (Top is not ("coinCollectAnimation" or ScreenNames.BoostScreen))
+                ScreenStack.Instance.GoBack();
             quiet = 0;
         }
 
@@ -76,20 +85,33 @@ public sealed class TreasureTests : WindowPlayTest
     [InlineData(40, "btn-next", "opened", "BoostScreen")]
     [InlineData(39, "btn-next", "", "BoostScreen")]
     [InlineData(0, "btn-done", "", "ComingSoon coinCollectAnimation")]
-    public void The_treasure_of_a_land_opens_once_its_last_level_is_won_then_the_next_land(int level, string press, string also, string seen)
+    public void The_treasure_of_a_land_opens_once_its_last_level_is_won_then_the_next_land(
+        int level,
+        string press,
+        string also,
+        string seen
+    )
     {
         level = LastEpisode.LevelAt(level);
         OpenMap(level);
         if (also == "gift box")
         {
             var gifts = LevelGiftEventController.Instance;
-            gifts.PlaceBoxes(["0_0", "7_10", "15_18"], "Rainbow_1;Rainbow_1;Rainbow_1", DateText.WriteForTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(50)), 0, 50, true);
+            gifts.PlaceBoxes(
+                ["0_0", "7_10", "15_18"],
+                "Rainbow_1;Rainbow_1;Rainbow_1",
+                DateText.WriteForTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(50)),
+                0,
+                50,
+                true
+            );
             gifts.NoteTold();
             Stage.Run(2);
             ToMap();
         }
 
-        if (also == "opened") Settings.SetInt(EpisodeRewards.TakenKey(1), 1);
+        if (also == "opened")
+            Settings.SetInt(EpisodeRewards.TakenKey(1), 1);
         WinAndPress(press);
         Assert.Equal(seen, GoOn());
         Assert.False(EpisodeTreasure.IsReady((level + 39) / 40));
@@ -190,7 +212,10 @@ public sealed class TreasureTests : WindowPlayTest
             Stage.Run(2);
             var row = Window.Require("Window/rewards");
             var pictures = EpisodeRewards.Find(1).ConvertAll(part => $"power-{part.PowerId}");
-            var shown = Window.GetAllBelow<ImageView>().Where(view => pictures.Contains(view.Sprite) && view.Object.WorldScale.X > 0).ToList();
+            var shown = Window
+                .GetAllBelow<ImageView>()
+                .Where(view => pictures.Contains(view.Sprite) && view.Object.WorldScale.X > 0)
+                .ToList();
             Assert.Equal(pictures.Count, shown.Count);
             Assert.Empty(shown.Except(row.GetAllBelow<ImageView>()));
         }
@@ -206,16 +231,22 @@ public sealed class TreasureTests : WindowPlayTest
         OpenMap(level);
         MapRoad.Instance!.ShowBlockOf(level, true, true);
         var road = MapRoad.Instance!;
-        for (var look = 0; look < 3; look++) road.RedrawButtons(true);
+        for (var look = 0; look < 3; look++)
+            road.RedrawButtons(true);
         List<EpisodeTreasure> all = road.Object.GetAllBelow<EpisodeTreasure>(true);
         Assert.Equal(all.Count, all.Select(one => one.Episode).Distinct().Count());
         var treasure = all.Find(one => one.Episode == episode)!;
         Assert.True(treasure.Object.Require("shine").ActiveSelf);
         Stage.Run(1);
-        var place = Stage.View.ToPixel(new System.Numerics.Vector2(treasure.Object.Position.X, treasure.Object.Position.Y)).Y;
+        var place = Stage
+            .View.ToPixel(new System.Numerics.Vector2(treasure.Object.Position.X, treasure.Object.Position.Y))
+            .Y;
         // Clear of the play button, which would take the tap.
-        if (isFirst) Assert.InRange(place, 250, 1000);
-        Assert.DoesNotContain(all, one => one.Episode > episode && one.Episode >= EpisodeTreasure.Newest && one.Object.Require("shine").ActiveSelf);
+        if (isFirst)
+            Assert.InRange(place, 250, 1000);
+        Assert.DoesNotContain(all, one =>
+            one.Episode > episode && one.Episode >= EpisodeTreasure.Newest && one.Object.Require("shine").ActiveSelf
+        );
         Settings.SetInt(EpisodeRewards.TakenKey(episode), 1);
         EpisodeTreasure.RefreshAll();
         Assert.False(treasure.Object.Require("shine").ActiveSelf);
@@ -252,10 +283,18 @@ public sealed class TreasureTests : WindowPlayTest
         Assert.Equal(coins > 0, LevelStartGift.IsDue);
         ScreenStack.Instance.OpenScreen("InGameReviewRewards");
         Tap("btn-claim");
-        Assert.Equal((coins, bombs, false), (UserProfile.CoinBalance, UserProfile.Instance.GetPowerCount(PowerIds.Bomb), LevelStartGift.IsDue));
+        Assert.Equal(
+            (coins, bombs, false),
+            (UserProfile.CoinBalance, UserProfile.Instance.GetPowerCount(PowerIds.Bomb), LevelStartGift.IsDue)
+        );
         Stage.Run(3);
         // Side by side.
-        var cards = Window.Require("Window/prizes").Children.Where(card => card.ActiveSelf).Select(card => card.AnchoredPosition.X).Order().ToList();
+        var cards = Window
+            .Require("Window/prizes")
+            .Children.Where(card => card.ActiveSelf)
+            .Select(card => card.AnchoredPosition.X)
+            .Order()
+            .ToList();
         Assert.Equal(Math.Sign(coins) + bombs, cards.Count);
         Assert.True(cards is not [var left, var right] || right - left > 120);
         Tap("btn-great");

@@ -15,8 +15,10 @@ public sealed class WheelTests : WindowPlayTest
     {
         Assert.Equal(6, SpinScreen.Draw(isFree));
         var counts = new int[9];
-        for (var i = 0; i < 10000; i++) counts[SpinScreen.Draw(isFree)]++;
-        for (var sector = 1; sector <= 8; sector++) Assert.InRange(counts[sector], weights[sector - 1] * 100 - 200, weights[sector - 1] * 100 + 200);
+        for (var i = 0; i < 10000; i++)
+            counts[SpinScreen.Draw(isFree)]++;
+        for (var sector = 1; sector <= 8; sector++)
+            Assert.InRange(counts[sector], weights[sector - 1] * 100 - 200, weights[sector - 1] * 100 + 200);
     }
 
     [Theory]
@@ -26,7 +28,10 @@ public sealed class WheelTests : WindowPlayTest
     {
         SpinScreen.Draw(isFree);
         var wheel = Templates.Load("UIScreeens/SpinScreen")!.Spawn(active: false).Require("Holder/MainSpin/" + name);
-        var moves = Enumerable.Range(1, 8).Select(sector => int.Parse(wheel.Require(sector + "/Reward/Text").Require<TextView>().Text)).ToArray();
+        var moves = Enumerable
+            .Range(1, 8)
+            .Select(sector => int.Parse(wheel.Require(sector + "/Reward/Text").Require<TextView>().Text))
+            .ToArray();
         var won = Enumerable.Range(0, 10000).Average(_ => moves[SpinScreen.Draw(isFree) - 1]);
         Assert.InRange(won, moves.Average() * 0.95, moves.Average() * 1.05);
     }
@@ -44,7 +49,9 @@ public sealed class WheelTests : WindowPlayTest
             Until(() => Top == nameof(SpinScreen));
             var (isFree, coins, moves) = (!SpinClock.IsPaid, UserProfile.CoinBalance, Screen.MovesLeft);
             Assert.Equal(turn == 0, isFree);
-            Until(() => Wheel.Object.Require(isFree ? "btn-FreeStop/Green-Stop" : "btn-PaidStop/Green-Stop").ActiveInTree);
+            Until(() =>
+                Wheel.Object.Require(isFree ? "btn-FreeStop/Green-Stop" : "btn-PaidStop/Green-Stop").ActiveInTree
+            );
             Stage.Run(Chance.Range(0f, 2f));
             Tap("btn-stop");
             var (wheel, sector) = (Wheel.Wheel!, Wheel.DrawnSector);
@@ -55,7 +62,10 @@ public sealed class WheelTests : WindowPlayTest
             Assert.Equal("+" + won, wheel.Require(sector + "/Reward/Text").Require<TextView>().Text);
             Tap("btn-playon");
             Until(() => (Top == "GamePlay" && Screen.MovesLeft != moves) || Screen.TakesTouches, 6);
-            Assert.Equal((moves + won, coins - (isFree ? 0 : 10), "GamePlay"), (Screen.MovesLeft, UserProfile.CoinBalance, Top));
+            Assert.Equal(
+                (moves + won, coins - (isFree ? 0 : 10), "GamePlay"),
+                (Screen.MovesLeft, UserProfile.CoinBalance, Top)
+            );
         }
 
         Assert.True(seen.Count > 2 && SpinClock.IsPaid);
@@ -91,7 +101,9 @@ public sealed class WheelTests : WindowPlayTest
         {
             Stage.Step();
             largest = MathF.Max(largest, stars.Max(star => star.WorldScale.X));
-            Assert.All(stars.Zip(places), star => Assert.InRange((star.First.Position - star.Second).Length(), 0, 0.01f));
+            Assert.All(stars.Zip(places), star =>
+                Assert.InRange((star.First.Position - star.Second).Length(), 0, 0.01f)
+            );
         }
 
         Assert.InRange(largest, 1.3f, 2);
@@ -126,6 +138,9 @@ public sealed class WheelTests : WindowPlayTest
         ScreenStack.Instance.GoBack();
         Until(() => Top == "RescueScreen", 5);
         Stage.Run(2);
-        Assert.Equal(["EpisodeScreen", "BoostScreen", "GamePlay", "RescueScreen"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
+        Assert.Equal(
+            ["EpisodeScreen", "BoostScreen", "GamePlay", "RescueScreen"],
+            ScreenStack.Instance.OpenScreens.Select(screen => screen.Name)
+        );
     }
 }

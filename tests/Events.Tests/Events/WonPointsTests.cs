@@ -5,10 +5,15 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
 
-/// <summary>Points that a player wins for a tournament count once, up to its end: whenever the network comes, and whatever ends meanwhile.</summary>
+/// <summary>
+/// Points that a player wins for a tournament count once, up to its end: whenever the network comes, and whatever ends
+/// meanwhile.
+/// </summary>
 public sealed class WonPointsTests : LeaguePlayTest
 {
-    private const int Before = 100, Won = 60, Elsewhere = 33;
+    private const int Before = 100,
+        Won = 60,
+        Elsewhere = 33;
 
     public enum Kind
     {
@@ -19,16 +24,24 @@ public sealed class WonPointsTests : LeaguePlayTest
 
     private Kind kind;
 
-    private ISlotTournament Tournament => kind switch
-    {
-        Kind.Blasts => BlastTournamentController.Instance,
-        Kind.Stars => StarTournamentController.Instance,
-        _ => GhostTournamentController.Instance,
-    };
+    private ISlotTournament Tournament =>
+        kind switch
+        {
+            Kind.Blasts => BlastTournamentController.Instance,
+            Kind.Stars => StarTournamentController.Instance,
+            _ => GhostTournamentController.Instance,
+        };
 
     private string Table => kind == Kind.Ghosts ? "PL_SeasontournamentSlots" : "PL_Tournamentslot";
 
-    private Row Place => Online.Current.Services.Tables.Load(Table, new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = id }).GetAwaiter().GetResult()!;
+    private Row Place =>
+        Online
+            .Current.Services.Tables.Load(
+                Table,
+                new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = id }
+            )
+            .GetAwaiter()
+            .GetResult()!;
 
     private string id = "";
 
@@ -36,7 +49,12 @@ public sealed class WonPointsTests : LeaguePlayTest
     private void Join(Kind joined)
     {
         kind = joined;
-        OfferEntry(kind == Kind.Stars ? StarDay : 0, LeagueManager.IntroKey, LeagueManager.WelcomeKey, LeagueManager.EntryRewardKey);
+        OfferEntry(
+            kind == Kind.Stars ? StarDay : 0,
+            LeagueManager.IntroKey,
+            LeagueManager.WelcomeKey,
+            LeagueManager.EntryRewardKey
+        );
         UserProfile.Instance.SetUserName("Ann");
         if (kind == Kind.Ghosts)
         {
@@ -70,7 +88,8 @@ public sealed class WonPointsTests : LeaguePlayTest
         Stage.Run(3);
     }
 
-    private void WinElsewhere() => Online.Current.Services.Tables.Put(Table, [new Row(Place) { ["Score"] = Before + Elsewhere }]).Wait();
+    private void WinElsewhere() =>
+        Online.Current.Services.Tables.Put(Table, [new Row(Place) { ["Score"] = Before + Elsewhere }]).Wait();
 
     /// <summary>The newest level is played, and brings so many points if it counts.</summary>
     private void WinLevel()
@@ -86,8 +105,10 @@ public sealed class WonPointsTests : LeaguePlayTest
 
     private static void CountPoints()
     {
-        if (Play.EventCounts.CountsBlasts) Play.EventCounts.BlastCount = Won;
-        if (Play.GhostSweets.ShowsCounts) Play.EventCounts.GhostCount = Won;
+        if (Play.EventCounts.CountsBlasts)
+            Play.EventCounts.BlastCount = Won;
+        if (Play.GhostSweets.ShowsCounts)
+            Play.EventCounts.GhostCount = Won;
     }
 
     [Theory]
@@ -98,13 +119,18 @@ public sealed class WonPointsTests : LeaguePlayTest
     [InlineData(Kind.Stars, true, 18)]
     [InlineData(Kind.Ghosts, false, Won)]
     [InlineData(Kind.Ghosts, true, Won)]
-    public void What_is_won_before_there_is_a_network_counts_beside_what_another_device_wins(Kind joined, bool hasOther, int each)
+    public void What_is_won_before_there_is_a_network_counts_beside_what_another_device_wins(
+        Kind joined,
+        bool hasOther,
+        int each
+    )
     {
         Join(joined);
         StartOffline();
         WinLevel();
         WinLevel();
-        if (hasOther) WinElsewhere();
+        if (hasOther)
+            WinElsewhere();
         var expected = Before + 2 * each + (hasOther ? Elsewhere : 0);
         Connect();
         Assert.Equal((expected, expected), (Tournament.OwnScore, Place.Number("Score")));
@@ -152,7 +178,8 @@ public sealed class WonPointsTests : LeaguePlayTest
     public void What_is_won_without_a_network_outlasts_a_clock_that_falls_back(bool isStartedOffline)
     {
         Join(Kind.Blasts);
-        if (isStartedOffline) StartOffline();
+        if (isStartedOffline)
+            StartOffline();
         Online.Switches.Offline = true;
         WinLevel();
         var now = Time.UtcNow;
@@ -179,7 +206,8 @@ public sealed class WonPointsTests : LeaguePlayTest
         WinLevel();
         Assert.False(Tournament.IsRunning);
         WinLevel();
-        if (isClosed) StartAgain();
+        if (isClosed)
+            StartAgain();
         Online.Switches.Delay = 0;
         Until(() => Tournament.IsRunning);
         Stage.Run(10);
@@ -191,7 +219,9 @@ public sealed class WonPointsTests : LeaguePlayTest
 
     public enum End
     {
-        /// <summary>Their last level is won, and the tournament for which it counts ends while that is celebrated.</summary>
+        /// <summary>
+        /// Their last level is won, and the tournament for which it counts ends while that is celebrated.
+        /// </summary>
         TournamentOver,
         Won,
 
@@ -216,12 +246,14 @@ public sealed class WonPointsTests : LeaguePlayTest
         Join(joined);
         BeginFiveLevels(20);
         Stage.Run(1);
-        if (isOffline) StartOffline();
+        if (isOffline)
+            StartOffline();
         ToMap();
         var isWon = end is End.Won or End.TournamentOver;
         EnterAfterThree();
         PlayRound(4);
-        if (isWon) PlayRound(5, end == End.TournamentOver);
+        if (isWon)
+            PlayRound(5, end == End.TournamentOver);
 
         switch (end)
         {
@@ -242,7 +274,17 @@ public sealed class WonPointsTests : LeaguePlayTest
     private static void EnterAfterThree()
     {
         for (var level = 1; level <= 4; level++)
-            UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelStar = 2, LevelScore = level < 4 ? 100 : 0, Theme = "Level_5" }, true, "Level_5");
+            UserProfile.Instance.UpdateLevelRecord(
+                new LevelRecord
+                {
+                    LevelNo = level,
+                    LevelStar = 2,
+                    LevelScore = level < 4 ? 100 : 0,
+                    Theme = "Level_5",
+                },
+                true,
+                "Level_5"
+            );
         LevelTournamentManager.NoteWonLevel(3);
         LevelTournamentManager.Instance.EnterTournament();
     }
@@ -250,10 +292,12 @@ public sealed class WonPointsTests : LeaguePlayTest
     private void PlayRound(int level, bool isLastMoment = false)
     {
         UserProfile.SetCurrentLevel(level);
-        if (UserProfile.Instance.GetLevelRecord(level, "Level_5") is null) UserProfile.Instance.UpdateLevelRecord(UserProfile.Instance.NewRecord(level, "Level_5"), true, "Level_5");
+        if (UserProfile.Instance.GetLevelRecord(level, "Level_5") is null)
+            UserProfile.Instance.UpdateLevelRecord(UserProfile.Instance.NewRecord(level, "Level_5"), true, "Level_5");
         StartLevel();
         CountPoints();
-        if (isLastMoment) Time.Advance(Tournament.EndClock.RemainingTime - 2);
+        if (isLastMoment)
+            Time.Advance(Tournament.EndClock.RemainingTime - 2);
         Play.Set("starsInLevel", 3);
         Play.Set("levelScore", 4200);
         Play.Set("hasClosingEnded", true);

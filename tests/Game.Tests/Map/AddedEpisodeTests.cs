@@ -15,7 +15,8 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         """;
 
     /// <summary>The last level that comes with the game, and the land behind it.</summary>
-    private static readonly int Last = LastEpisode.Level, New = LastEpisode.Number + 1;
+    private static readonly int Last = LastEpisode.Level,
+        New = LastEpisode.Number + 1;
 
     private readonly string objects = Directory.CreateTempSubdirectory("pelloria-episodes-").FullName;
 
@@ -23,21 +24,29 @@ public sealed class AddedEpisodeTests : WindowPlayTest
 
     private static (int Levels, int Episodes) Known => (UserProfile.TotalLevels, UserProfile.Instance.EpisodeCount);
 
-    private static int Asked(string what) => Online.Current.History.Count(line => line.StartsWith(what, StringComparison.Ordinal));
+    private static int Asked(string what) =>
+        Online.Current.History.Count(line => line.StartsWith(what, StringComparison.Ordinal));
 
-    private string Place(int episode, string file) => Path.Combine(objects, "pl-runtime-episode", $"pl-episode-{episode}-xmls", file);
+    private string Place(int episode, string file) =>
+        Path.Combine(objects, "pl-runtime-episode", $"pl-episode-{episode}-xmls", file);
 
     private void Publish(int episode, string total = "40", params int[] without)
     {
         Directory.CreateDirectory(Place(episode, ""));
-        File.WriteAllText(Place(episode, $"Episode-{episode}.xml"), $"""
+        File.WriteAllText(
+            Place(episode, $"Episode-{episode}.xml"),
+            $"""
             <Episode><TotalLevels value="{total}"/><EpisodeNumber value="{episode}"/><EpisodeName value="New"/><UnlockReward id="1;11;12;20" count="2;4;1;3"/>
-              <AlternateLevels><LevelNos value="{Last + 5}"/><NonDailyPlaying day="3" interval="2"/><Easy staticCount="4" interval="5" paying="6" payingInterval="7"/><superAlternate day="8" interval="9"/></AlternateLevels>
-              <LoadingTip><Tip id="3" levels="{Last + 1},{Last + 2}"/></LoadingTip><ReviewLevels value="{Last + 10},x,{Last + 20}"/><HardLevels value="{Last + 15}"/>
+              <AlternateLevels><LevelNos value="{Last
+                + 5}"/><NonDailyPlaying day="3" interval="2"/><Easy staticCount="4" interval="5" paying="6" payingInterval="7"/><superAlternate day="8" interval="9"/></AlternateLevels>
+              <LoadingTip><Tip id="3" levels="{Last + 1},{Last + 2}"/></LoadingTip><ReviewLevels value="{Last
+                + 10},x,{Last + 20}"/><HardLevels value="{Last + 15}"/>
             </Episode>
-            """);
+            """
+        );
         for (var level = episode * 40 - 39; level <= episode * 40; level++)
-            if (!without.Contains(level)) File.WriteAllText(Place(episode, $"Level-{level}.xml"), Level);
+            if (!without.Contains(level))
+                File.WriteAllText(Place(episode, $"Level-{level}.xml"), Level);
     }
 
     private void Open()
@@ -60,7 +69,8 @@ public sealed class AddedEpisodeTests : WindowPlayTest
     [InlineData(false, 9999, 10000, 30000, 50000)]
     public void The_star_marks_of_a_level_are_those_of_its_document(bool isInNewLand, int level, params int[] marks)
     {
-        if (isInNewLand) level += Last;
+        if (isInNewLand)
+            level += Last;
         Publish(New);
         File.WriteAllText(Place(New, $"Level-{Last + 2}.xml"), "<Level><Star>5,no");
         Assert.Equal(marks, LevelReader.StarScores(level, new CheckedObjectStore(new FolderObjectStore(objects))));
@@ -79,20 +89,42 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Assert.Equal((Last, New - 1), Known);
         Tell(Last + 119);
         Assert.Equal((Last + 80, New + 1), Known);
-        Assert.Equal((Last + 1, New), (UserProfile.LastUnlockedLevel, UserProfile.Instance.GetEpisodeNumber(Last + 1, "")));
-        Assert.Equal(("1;11;12;20", $"{Last + 10} {Last + 20}", "5", 3), (Added.Episodes[0].Treasure.RewardId, string.Join(' ', Added.Episodes[0].ReviewLevels),
-            $"{Added.Episodes[0].AlternateRules.alternateEasyLevels.AlternateLoadInterval}", Added.Tips.Find(tip => tip.LevelNo == Last + 2)!.TipId));
+        Assert.Equal(
+            (Last + 1, New),
+            (UserProfile.LastUnlockedLevel, UserProfile.Instance.GetEpisodeNumber(Last + 1, ""))
+        );
+        Assert.Equal(
+            ("1;11;12;20", $"{Last + 10} {Last + 20}", "5", 3),
+            (
+                Added.Episodes[0].Treasure.RewardId,
+                string.Join(' ', Added.Episodes[0].ReviewLevels),
+                $"{Added.Episodes[0].AlternateRules.alternateEasyLevels.AlternateLoadInterval}",
+                Added.Tips.Find(tip => tip.LevelNo == Last + 2)!.TipId
+            )
+        );
         Assert.True(HardLevels.IsHardOnRoad(Last + 15));
-        Assert.Equal("map_current", MapRoad.Instance!.LevelButtonRoot!.Find($"Level-{Last + 1}")!.Require<ImageView>().Sprite);
-        Assert.Equal([new(GameRewardType.BombPower, 2, 0), new(GameRewardType.CookieKid, 4, 0), new(GameRewardType.InfiniteLife, 3, 0)],
-            EpisodeRewards.Find(New).Select(one => one.ToReward()));
+        Assert.Equal(
+            "map_current",
+            MapRoad.Instance!.LevelButtonRoot!.Find($"Level-{Last + 1}")!.Require<ImageView>().Sprite
+        );
+        Assert.Equal(
+            [
+                new(GameRewardType.BombPower, 2, 0),
+                new(GameRewardType.CookieKid, 4, 0),
+                new(GameRewardType.InfiniteLife, 3, 0),
+            ],
+            EpisodeRewards.Find(New).Select(one => one.ToReward())
+        );
         var asked = Asked("look for an episode");
         Tell(Last + 119);
         Assert.Equal(asked, Asked("look for an episode"));
 
         StartAgain();
         Stage.Run(1);
-        Assert.Equal(((Last + 80, New + 1), Last + 1, 0), (Known, UserProfile.LastUnlockedLevel, Asked("look for an episode")));
+        Assert.Equal(
+            ((Last + 80, New + 1), Last + 1, 0),
+            (Known, UserProfile.LastUnlockedLevel, Asked("look for an episode"))
+        );
         // Events that have begun are told first.
         TryWait(() => Top != "EpisodeScreen", 5);
         for (var windows = 0; windows < 5 && Top != "EpisodeScreen"; windows++)
@@ -107,7 +139,10 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         var hint = GameUIController.Instance.LoadingHintScreen!;
         Tap("btn-play");
         Until(() => hint.ActiveInTree, 5);
-        Assert.NotEqual(("", ""), (hint.Require<LoadingHint>().TipImage!.Sprite, hint.Require<LoadingHint>().TipText!.Text));
+        Assert.NotEqual(
+            ("", ""),
+            (hint.Require<LoadingHint>().TipImage!.Sprite, hint.Require<LoadingHint>().TipText!.Text)
+        );
     }
 
     [Fact]
@@ -117,7 +152,8 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Open();
         MapRoad.Instance!.ShowBlockOf(Last, true, false);
         bool IsOnRoad() => MapRoad.Instance!.LevelButtonRoot!.Find($"Level-{Last + 1}")!.Require<ImageView>().Enabled;
-        foreach (var window in (string[])["DailyRewards", "ComingSoon"]) MapController.Enqueue(new MapQueueEntry(window, true, PopupPriority.RuntimeCondition));
+        foreach (var window in (string[])["DailyRewards", "ComingSoon"])
+            MapController.Enqueue(new MapQueueEntry(window, true, PopupPriority.RuntimeCondition));
         Tell(Last + 40);
         foreach (var window in (string[])["DailyRewards", "ComingSoon"])
         {
@@ -139,7 +175,8 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Open();
         StartLevel();
         Win(stars: 2, score: 100);
-        if (isThere) Tell(Last + 40);
+        if (isThere)
+            Tell(Last + 40);
         Tap("btn-done");
         Until(() => Top is not (nameof(LevelComplete) or "EpisodeScreen"));
         Assert.Equal(told, Top);
@@ -180,14 +217,26 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Action<LogLevel, string> listen = (_, line) => log.Add(line);
         Log.Written += listen;
         Publish(New, "40", lacks == "level" ? Last + 1 : 0);
-        if (lacks == "value") File.WriteAllText(Place(New, $"Episode-{New}.xml"), File.ReadAllText(Place(New, $"Episode-{New}.xml")).Replace(" interval=\"9\"", "", StringComparison.Ordinal));
-        if (lacks == "document") File.Delete(Place(New, $"Episode-{New}.xml"));
-        if (lacks == "folder") Directory.Move(Place(New, ""), Path.Combine(objects, "pl-runtime-episode", $"pl-epsiode-{New}-xmls"));
+        if (lacks == "value")
+            File.WriteAllText(
+                Place(New, $"Episode-{New}.xml"),
+                File.ReadAllText(Place(New, $"Episode-{New}.xml"))
+                    .Replace(" interval=\"9\"", "", StringComparison.Ordinal)
+            );
+        if (lacks == "document")
+            File.Delete(Place(New, $"Episode-{New}.xml"));
+        if (lacks == "folder")
+            Directory.Move(Place(New, ""), Path.Combine(objects, "pl-runtime-episode", $"pl-epsiode-{New}-xmls"));
         Open();
         Tell(Last + 40);
         Stage.Run(3);
         Log.Written -= listen;
-        Assert.Single(log, line => line.Contains(expected.Replace("{first}", $"{Last + 1}").Replace("{new}", $"{New}"), StringComparison.Ordinal));
+        Assert.Single(log, line =>
+            line.Contains(
+                expected.Replace("{first}", $"{Last + 1}").Replace("{new}", $"{New}"),
+                StringComparison.Ordinal
+            )
+        );
         Assert.Equal((Last, New - 1), Known);
     }
 

@@ -3,7 +3,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Map;
 
-/// <summary>A tournament over five levels of its own: how it ends, and how it begins again. The player is never left on a shut map.</summary>
+/// <summary>
+/// A tournament over five levels of its own: how it ends, and how it begins again. The player is never left on a shut
+/// map.
+/// </summary>
 public sealed class EventMapTests : WindowPlayTest
 {
     private static MapController Map => MapController.Instance!;
@@ -16,11 +19,30 @@ public sealed class EventMapTests : WindowPlayTest
         var name = type.ToString();
         OpenMap(15);
         TournamentManager.Instance.Enter();
-        LevelTournamentManager.Instance.Run(new LevelTournament { TotalLevels = levels, TournamentType = type, LevelSetId = "1_1" }, TimeSpan.FromHours(1));
-        if (isWon) LevelTournamentManager.NoteWonLevel(levels);
+        LevelTournamentManager.Instance.Run(
+            new LevelTournament
+            {
+                TotalLevels = levels,
+                TournamentType = type,
+                LevelSetId = "1_1",
+            },
+            TimeSpan.FromHours(1)
+        );
+        if (isWon)
+            LevelTournamentManager.NoteWonLevel(levels);
         LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(timeLeft));
         for (var level = 1; level <= reached; level++)
-            UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelStar = 2, LevelScore = level < reached || isWon ? 100 : 0, Theme = name }, true, name);
+            UserProfile.Instance.UpdateLevelRecord(
+                new LevelRecord
+                {
+                    LevelNo = level,
+                    LevelStar = 2,
+                    LevelScore = level < reached || isWon ? 100 : 0,
+                    Theme = name,
+                },
+                true,
+                name
+            );
         UserProfile.Instance.BeginEvent(name, levels);
     }
 
@@ -41,7 +63,10 @@ public sealed class EventMapTests : WindowPlayTest
         Assert.True(Button(5).Require("enable/star/star_2").ActiveSelf);
     }
 
-    /// <summary>The ground reaches both edges, and the pin stands whole between them and beside the numbers, also after the window was turned.</summary>
+    /// <summary>
+    /// The ground reaches both edges, and the pin stands whole between them and beside the numbers, also after the
+    /// window was turned.
+    /// </summary>
     [Theory]
     [InlineData(10, 1, 500, 1300)]
     [InlineData(5, 4, 500, 1300)]
@@ -65,11 +90,14 @@ public sealed class EventMapTests : WindowPlayTest
             Assert.True(ground.Left < -edge + 0.01f && ground.Right > edge - 0.01f, $"the ground {ground} in {edge}");
             CheckPin();
             var area = Map.PlayerPin!.Object.Require("Content");
-            Assert.DoesNotContain(Enumerable.Range(reached, 2), level => area.ToLocal(Button(level).Position) is var place && area.Rect!.Contains(new(place.X, place.Y)));
+            Assert.DoesNotContain(Enumerable.Range(reached, 2), level =>
+                area.ToLocal(Button(level).Position) is var place && area.Rect!.Contains(new(place.X, place.Y))
+            );
         }
     }
 
-    private static (float Left, float Right) Edges(SceneObject part) => (part.ToWorld(new(part.Rect!.Min, 0)).X, part.ToWorld(new(part.Rect.Max, 0)).X);
+    private static (float Left, float Right) Edges(SceneObject part) =>
+        (part.ToWorld(new(part.Rect!.Min, 0)).X, part.ToWorld(new(part.Rect.Max, 0)).X);
 
     private void CheckPin()
     {
@@ -117,7 +145,10 @@ public sealed class EventMapTests : WindowPlayTest
         Until(() => Top == "LevelTournament_5_Boost" && InputController.IsInputEnabled, 20);
         Assert.Equal(("LevelTournament_5_Boost", true), (Top, InputController.IsInputEnabled));
         Assert.Equal((0, 1), (Map.StartsOverFrom, UserProfile.CurrentLevel));
-        Assert.Equal([true, false, false, false], Enumerable.Range(1, 4).Select(level => Button(level).Require("enable").ActiveSelf));
+        Assert.Equal(
+            [true, false, false, false],
+            Enumerable.Range(1, 4).Select(level => Button(level).Require("enable").ActiveSelf)
+        );
         var beside = Map.PlayerPin!.Object.Position - Button(1).Position;
         Assert.InRange(beside.Length(), 0, 1);
     }
@@ -138,18 +169,37 @@ public sealed class EventMapTests : WindowPlayTest
         Assert.Equal(("menuMusic", "star"), Look());
         Map.ShowTheme(UserProfile.CurrentSeason);
         Until(() => Map.Ground is { Name: "EpisodeScreen-Content-1-SPL" } && Map.PlayerPin!.StandsAt(Button(1)));
-        Assert.Equal((("themeSample", "gift"), 30), (Look(), Map.LevelButtonRoot!.Children.Count(one => one.Get<Button>() != null && one.Name.StartsWith("Level-", StringComparison.Ordinal))));
+        Assert.Equal(
+            (("themeSample", "gift"), 30),
+            (
+                Look(),
+                Map.LevelButtonRoot!.Children.Count(one =>
+                    one.Get<Button>() != null && one.Name.StartsWith("Level-", StringComparison.Ordinal)
+                )
+            )
+        );
         Until(() => InputController.IsInputEnabled);
 
         // The level that a win has opened.
-        var won = UserProfile.Instance.GetLevelRecord(1, UserProfile.PlayedEventName) ?? UserProfile.Instance.NewRecord(1, UserProfile.PlayedEventName);
+        var won = UserProfile.Instance.GetLevelRecord(1, UserProfile.PlayedEventName)
+            ?? UserProfile.Instance.NewRecord(1, UserProfile.PlayedEventName);
         (won.LevelStar, won.LevelScore) = (2, 100);
         UserProfile.Instance.UpdateLevelRecord(won, true, UserProfile.PlayedEventName);
         Map.Return(new MapReturn { UnlocksLevel = UserProfile.Instance.GoOnAfter(1, UserProfile.PlayedEventName) });
         Map.RestartReturn();
         Until(() => Map.PlayerPin!.StandsAt(Button(2)));
         Stage.Run(3);
-        Assert.Equal([(true, false), (true, false), (false, true)], Enumerable.Range(1, 3).Select(level => (Button(level).Require($"txt-level-{level}").ActiveSelf, Button(level).Require("disable").ActiveSelf)));
+        Assert.Equal(
+            [(true, false), (true, false), (false, true)],
+            Enumerable
+                .Range(1, 3)
+                .Select(level =>
+                    (
+                        Button(level).Require($"txt-level-{level}").ActiveSelf,
+                        Button(level).Require("disable").ActiveSelf
+                    )
+                )
+        );
 
         ScreenStack.Instance.GoBack();
         Until(() => Map.Ground is { Name: MapContentLoader.RoadGroundName, ActiveInTree: true });

@@ -18,7 +18,8 @@ public sealed class IntroStarTests : WindowPlayTest
         Stage.Run(1);
         Assert.NotEqual(won, button.Sprite);
         var edge = Stage.View.HalfHeight * Stage.View.Aspect;
-        for (var star = 1; star <= 3; star++) Assert.InRange(stars.Require($"star_float{star}").Position.X, -edge, edge);
+        for (var star = 1; star <= 3; star++)
+            Assert.InRange(stars.Require($"star_float{star}").Position.X, -edge, edge);
         Stage.Run(6);
         Assert.Equal(won, button.Sprite);
         Assert.False(Introduction.IsOnMap);

@@ -7,13 +7,20 @@ namespace Pelloria.Game.Tests.Map;
 /// <summary>What waits on the map comes one after the other, in its order, and nothing blocks it.</summary>
 public sealed class MapQueueTests : WindowPlayTest
 {
-    private static readonly string[] Passing = ["LevelGiftEventWinner", "LevelGiftEventClose", "RewardsCommonPopup", "OfferScreen"];
+    private static readonly string[] Passing =
+    [
+        "LevelGiftEventWinner",
+        "LevelGiftEventClose",
+        "RewardsCommonPopup",
+        "OfferScreen",
+    ];
 
     private static MapController Map => MapController.Instance!;
 
     private static void Add(string window, PopupPriority priority = PopupPriority.RuntimeCondition, bool isNext = false)
     {
-        if (!Templates.Exists("UIScreeens/" + window)) Prepare(window);
+        if (!Templates.Exists("UIScreeens/" + window))
+            Prepare(window);
         MapController.Enqueue(new MapQueueEntry(window, true, priority), isNext);
     }
 
@@ -21,15 +28,24 @@ public sealed class MapQueueTests : WindowPlayTest
     private static void Prepare(string window)
     {
         var stack = ScreenStack.Instance;
-        if (stack.FindReady(window) is not null) return;
+        if (stack.FindReady(window) is not null)
+            return;
         var empty = new SceneObject(window, GameUIController.Instance.UICanvas);
         empty.AddRect();
         empty.SetActive(false);
         stack.AddReady(new PreloadedScreen(empty, isFullScreen: false));
     }
 
-    private static void AddAction(string method, Type type, params object[] arguments) => MapController.Enqueue(
-        new MapQueueEntry(method, false, PopupPriority.Boost, type, [.. arguments.Select(argument => KeyValuePair.Create("argument", argument))]));
+    private static void AddAction(string method, Type type, params object[] arguments) =>
+        MapController.Enqueue(
+            new MapQueueEntry(
+                method,
+                false,
+                PopupPriority.Boost,
+                type,
+                [.. arguments.Select(argument => KeyValuePair.Create("argument", argument))]
+            )
+        );
 
     /// <summary>Closes what is on top until the map has been left alone for a while.</summary>
     private List<string> CloseAll()
@@ -38,7 +54,8 @@ public sealed class MapQueueTests : WindowPlayTest
         for (var quiet = 0f; quiet < 2; quiet += Clock.Step)
         {
             Stage.Step();
-            if (Top == ScreenNames.Map) continue;
+            if (Top == ScreenNames.Map)
+                continue;
             seen.Add(Top);
             ScreenStack.Instance.GoBack();
             quiet = 0;
@@ -53,7 +70,11 @@ public sealed class MapQueueTests : WindowPlayTest
         const BindingFlags any = BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.Public;
         var events = typeof(MapController).GetProperties(any);
         var order = (News[])events.Single(one => one.PropertyType == typeof(News[])).GetValue(null)!;
-        Assert.Empty(events.Where(one => one.PropertyType == typeof(News) && !order.Contains((News)one.GetValue(null)!)).Select(one => one.Name));
+        Assert.Empty(
+            events
+                .Where(one => one.PropertyType == typeof(News) && !order.Contains((News)one.GetValue(null)!))
+                .Select(one => one.Name)
+        );
     }
 
     [Fact]
@@ -65,7 +86,8 @@ public sealed class MapQueueTests : WindowPlayTest
             Add(window);
             var seen = CloseAll();
             // Some have nothing to show here, and go by themselves; others lead on.
-            if (!Passing.Contains(window)) Assert.Equal(window, seen[0]);
+            if (!Passing.Contains(window))
+                Assert.Equal(window, seen[0]);
             Assert.Empty(MapController.Entries);
         }
 
@@ -95,13 +117,21 @@ public sealed class MapQueueTests : WindowPlayTest
     public void Mixed_entries_come_in_their_order_and_none_gets_stuck(bool isEvent, string expected)
     {
         OpenMap(5);
-        if (isEvent) ShowEvent();
+        if (isEvent)
+            ShowEvent();
         Add("first", PopupPriority.Boost);
         (string Name, PopupPriority Priority)[] entries =
         [
-            ("late", PopupPriority.FrequencyPopups), ("Boost", PopupPriority.Boost), ("Sale", PopupPriority.Sale), ("Levels", PopupPriority.LevelTournament),
-            ("Daily", PopupPriority.DailyRewards), ("Gift", PopupPriority.Gift), ("Trophy", PopupPriority.Trophy), ("Ghost", PopupPriority.Ghost),
-            ("League", PopupPriority.League), ("Update", PopupPriority.GameUpdate),
+            ("late", PopupPriority.FrequencyPopups),
+            ("Boost", PopupPriority.Boost),
+            ("Sale", PopupPriority.Sale),
+            ("Levels", PopupPriority.LevelTournament),
+            ("Daily", PopupPriority.DailyRewards),
+            ("Gift", PopupPriority.Gift),
+            ("Trophy", PopupPriority.Trophy),
+            ("Ghost", PopupPriority.Ghost),
+            ("League", PopupPriority.League),
+            ("Update", PopupPriority.GameUpdate),
         ];
         Add("offer");
         Add("sequel", isNext: true);
@@ -144,9 +174,12 @@ public sealed class MapQueueTests : WindowPlayTest
         for (var quiet = 0f; quiet < 5; quiet += Clock.Step)
         {
             Stage.Step();
-            if (Top == ScreenNames.Map) continue;
-            if (seen.LastOrDefault() != Top) seen.Add(Top);
-            if (Top != "RewardsCommonPopup") ScreenStack.Instance.GoBack();
+            if (Top == ScreenNames.Map)
+                continue;
+            if (seen.LastOrDefault() != Top)
+                seen.Add(Top);
+            if (Top != "RewardsCommonPopup")
+                ScreenStack.Instance.GoBack();
             quiet = 0;
         }
 
@@ -203,12 +236,48 @@ public sealed class MapQueueTests : WindowPlayTest
         Until(() => Top == "first");
         var now = ((SteppedClock)Stage.DeviceClock).UtcNow;
         string At(double hours) => DateText.WriteForTables(now.AddHours(hours));
-        TrophyTournamentManager.Instance.StartTrophyTournament(new() { Id = 3, StartDate = At(-1), EndDate = At(50), Rewards = "Stripe_1;Bomb_1;Rainbow_1" });
-        LevelTournamentManager.Instance.StartLevelTournament(new() { Id = 7, EventType = "Level_10", StartDate = At(-1), EndDate = At(50), Rewards = "Coin_25" });
-        LevelGiftEventController.Instance.PlaceBoxes(["1_2", "7_10", "15_18"], "Rainbow_1;Rainbow_1;Rainbow_1", At(50), 0, 50, true);
+        TrophyTournamentManager.Instance.StartTrophyTournament(
+            new()
+            {
+                Id = 3,
+                StartDate = At(-1),
+                EndDate = At(50),
+                Rewards = "Stripe_1;Bomb_1;Rainbow_1",
+            }
+        );
+        LevelTournamentManager.Instance.StartLevelTournament(
+            new()
+            {
+                Id = 7,
+                EventType = "Level_10",
+                StartDate = At(-1),
+                EndDate = At(50),
+                Rewards = "Coin_25",
+            }
+        );
+        LevelGiftEventController.Instance.PlaceBoxes(
+            ["1_2", "7_10", "15_18"],
+            "Rainbow_1;Rainbow_1;Rainbow_1",
+            At(50),
+            0,
+            50,
+            true
+        );
         Settings.SetInt(LeagueManager.IntroKey, 2);
-        LeagueManager.Instance.StartBlastEntry(new() { Id = "9", TournamentName = "Blast", MinimumScore = 20, StartDate = At(-1), EndDate = At(50) });
-        Assert.Equal(["League_Entry_Blast", "TrophyTournament", nameof(LevelGiftEventStart), "LevelTournament_10_Start"], MapController.Entries.Select(one => one.Name));
+        LeagueManager.Instance.StartBlastEntry(
+            new()
+            {
+                Id = "9",
+                TournamentName = "Blast",
+                MinimumScore = 20,
+                StartDate = At(-1),
+                EndDate = At(50),
+            }
+        );
+        Assert.Equal(
+            ["League_Entry_Blast", "TrophyTournament", nameof(LevelGiftEventStart), "LevelTournament_10_Start"],
+            MapController.Entries.Select(one => one.Name)
+        );
         ((SteppedClock)Stage.DeviceClock).Advance(100 * 3600);
         Stage.Run(2);
         ScreenStack.Instance.GoBack();

@@ -10,7 +10,8 @@ public sealed class MapWindowTests : WindowPlayTest
 
     private static string Text(string path) => Window.Require(path).Require<TextView>().Text;
 
-    private static T Open<T>(string name) where T : Component => ScreenStack.Instance.OpenScreen(name)!.Require<T>();
+    private static T Open<T>(string name)
+        where T : Component => ScreenStack.Instance.OpenScreen(name)!.Require<T>();
 
     [Theory]
     [InlineData(2, "Frosting Rainbow", 2)]
@@ -36,9 +37,15 @@ public sealed class MapWindowTests : WindowPlayTest
         AddedEpisodes.Instance.Episodes.Add(new() { EpisodeNumber = 54 });
         var window = EpisodeUnlock.Open(54)!;
         Stage.Step();
-        Assert.Equal((text, name), (Text("MainContent/Top-Panel/Image-Header/Text"), Text("MainContent/Banner_6/text")));
+        Assert.Equal(
+            (text, name),
+            (Text("MainContent/Top-Panel/Image-Header/Text"), Text("MainContent/Banner_6/text"))
+        );
         var card = window.ShareCard();
-        Assert.Equal((texts.GetFormattedText("share_land", new TextPlaceholder("###", name)), "unlock_episode_banner_6.jpg"), (card.Message, card.Picture));
+        Assert.Equal(
+            (texts.GetFormattedText("share_land", new TextPlaceholder("###", name)), "unlock_episode_banner_6.jpg"),
+            (card.Message, card.Picture)
+        );
     }
 
     [Fact]
@@ -50,7 +57,10 @@ public sealed class MapWindowTests : WindowPlayTest
         var music = GameUIController.Instance.MenuMusic!;
         // It grows with its name and its picture.
         Stage.Step();
-        Assert.Equal(("Unlocked Frosting Rainbow", "Frosting Rainbow", 0f), (Text("MainContent/Top-Panel/Image-Header/Text"), Text("MainContent/Banner_2/text"), music.Volume));
+        Assert.Equal(
+            ("Unlocked Frosting Rainbow", "Frosting Rainbow", 0f),
+            (Text("MainContent/Top-Panel/Image-Header/Text"), Text("MainContent/Banner_2/text"), music.Volume)
+        );
         Stage.Run(1);
         Assert.Equal(2, Settings.GetInt("unlockedEpisode"));
 
@@ -79,14 +89,26 @@ public sealed class MapWindowTests : WindowPlayTest
         OpenMap(5);
         if (episode == 999)
         {
-            AddedEpisodes.Instance.Episodes.Add(new() { EpisodeNumber = episode, Treasure = new() { RewardId = "7;20", RewardCount = "2;30" } });
+            AddedEpisodes.Instance.Episodes.Add(
+                new()
+                {
+                    EpisodeNumber = episode,
+                    Treasure = new() { RewardId = "7;20", RewardCount = "2;30" },
+                }
+            );
         }
 
         LockedTreasureWindow.Open(episode);
         Stage.Run(1);
-        var rows = Window.Require("MainContent/Content/Objectives-Content").Children.Where(part => part.Name.StartsWith("panel", StringComparison.Ordinal) && part.ActiveSelf);
+        var rows = Window
+            .Require("MainContent/Content/Objectives-Content")
+            .Children.Where(part => part.Name.StartsWith("panel", StringComparison.Ordinal) && part.ActiveSelf);
         // Three stand in a row.
-        var held = EpisodeRewards.Find(episode).Select(part => $"{part.PowerId}x{part.Count}").Chunk(3).Select((row, i) => $"panel-{i + 1}: {string.Join(' ', row)}");
+        var held = EpisodeRewards
+            .Find(episode)
+            .Select(part => $"{part.PowerId}x{part.Count}")
+            .Chunk(3)
+            .Select((row, i) => $"panel-{i + 1}: {string.Join(' ', row)}");
         Assert.Equal(held, rows.Select(row => $"{row.Name}: {string.Join(' ', row.Children.Select(Tell))}"));
         Tap("btn-ok");
         Until(() => Top == ScreenNames.Map, 3);
@@ -132,7 +154,8 @@ public sealed class MapWindowTests : WindowPlayTest
         Tap(button);
         Stage.Run(2);
         Assert.Equal((1, closes, coins > 0), (opened.Count, Top == ScreenNames.Map, Settings.Has("Game_Version_Name")));
-        if (InputController.IsInputEnabled) ScreenStack.Instance.GoBack();
+        if (InputController.IsInputEnabled)
+            ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal(!closes, Top == "GameUpdateScreen");
     }
@@ -143,7 +166,8 @@ public sealed class MapWindowTests : WindowPlayTest
     public void A_double_click_does_not_answer_the_window_that_it_opens(string window, string button)
     {
         OpenMap(12);
-        if (window != ScreenNames.Map) ScreenStack.Instance.OpenScreen(window);
+        if (window != ScreenNames.Map)
+            ScreenStack.Instance.OpenScreen(window);
         Stage.Run(1);
         var place = Window.GetAllBelow<Button>().First(one => one.Object.Name == button).Object.Position;
         var player = new SimplePlayer(Stage, Stage.Random);
@@ -153,8 +177,10 @@ public sealed class MapWindowTests : WindowPlayTest
         Stage.Run(1);
         Assert.True(window == ScreenNames.Map ? Top == nameof(MapProgress) : ServiceWindow.Newest is TillWindow);
         // Later its buttons answer.
-        if (ServiceWindow.Newest is { } till) player.Tap(till.Object.Require("Window/btn-pay").Position);
-        else Tap("btn-close");
+        if (ServiceWindow.Newest is { } till)
+            player.Tap(till.Object.Require("Window/btn-pay").Position);
+        else
+            Tap("btn-close");
         Stage.Run(2);
         Assert.Equal(window == ScreenNames.Map ? window : "PurchaseSuccess", Top);
     }
@@ -167,7 +193,14 @@ public sealed class MapWindowTests : WindowPlayTest
         Stage.Run(1);
         Online.Current.Services.Purchases.Buy("com.talmesh.pelloria.coins1");
         Stage.Run(1);
-        foreach (var (pause, top) in new[] { (0.1f, ScreenNames.ShopScreen), (0.5f, ScreenNames.ShopScreen), (1, ScreenNames.Map) })
+        foreach (
+            var (pause, top) in new[]
+            {
+                (0.1f, ScreenNames.ShopScreen),
+                (0.5f, ScreenNames.ShopScreen),
+                (1, ScreenNames.Map),
+            }
+        )
         {
             Assert.Equal(pause == 0.1f, ServiceWindow.Newest is TillWindow);
             Stage.Service<InputService>().Back();
@@ -205,7 +238,9 @@ public sealed class MapWindowTests : WindowPlayTest
         Assert.Equal((ScreenNames.Map, true), (Top, InputController.IsInputEnabled));
     }
 
-    /// <summary>Each start reads its row several times. Only a day on which the player has seen the window counts.</summary>
+    /// <summary>
+    /// Each start reads its row several times. Only a day on which the player has seen the window counts.
+    /// </summary>
     [Fact]
     public void A_newer_game_is_offered_once_a_day()
     {
@@ -214,9 +249,11 @@ public sealed class MapWindowTests : WindowPlayTest
         bool IsOffered(string version, bool onMap = true)
         {
             CloudGateway.Instance.CheckForGameUpdate(version);
-            if (!onMap) return GameUpdateScreen.IsDue;
+            if (!onMap)
+                return GameUpdateScreen.IsDue;
             Map.QueueNews();
-            if (Top != "GameUpdateScreen") return false;
+            if (Top != "GameUpdateScreen")
+                return false;
             Stage.Run(1);
             Tap("btn-close");
             Until(() => Top == ScreenNames.Map);

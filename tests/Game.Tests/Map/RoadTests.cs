@@ -23,7 +23,12 @@ public sealed class RoadTests : WindowPlayTest
 
     private static int StartOfBlock(int level) => (level - 1) / 400 * 400 + 1;
 
-    private static string Ends => string.Concat(((string[])["Pre", "Next", "Cloud"]).Where(end => Road.Ground!.Find("Background/ComingSoon-" + end)!.ActiveSelf));
+    private static string Ends =>
+        string.Concat(
+            ((string[])["Pre", "Next", "Cloud"]).Where(end =>
+                Road.Ground!.Find("Background/ComingSoon-" + end)!.ActiveSelf
+            )
+        );
 
     [Theory]
     [InlineData(1, 1, "Next")]
@@ -58,7 +63,11 @@ public sealed class RoadTests : WindowPlayTest
         StartAgain();
         Until(() => Map.PlayerPin != null && Map.PlayerPin.StandsAt(Button(LastEpisode.Level)!));
         Assert.True(UserProfile.HasWonAll);
-        Assert.InRange((Road.CurrentLevelMark!.LocalPosition - Button(LastEpisode.Level)!.LocalPosition).Length(), 0, 100);
+        Assert.InRange(
+            (Road.CurrentLevelMark!.LocalPosition - Button(LastEpisode.Level)!.LocalPosition).Length(),
+            0,
+            100
+        );
     }
 
     [Fact]
@@ -98,10 +107,17 @@ public sealed class RoadTests : WindowPlayTest
     public void Clouds_beside_the_road_drift_up_and_sideways()
     {
         OpenMap(20);
-        var clouds = Stage.FindAll<FloatingDecor>().Select(one => one.Object).Where(one => one.Name == "clouds").ToList();
+        var clouds = Stage
+            .FindAll<FloatingDecor>()
+            .Select(one => one.Object)
+            .Where(one => one.Name == "clouds")
+            .ToList();
         var before = clouds.ConvertAll(one => one.LocalPosition);
         Stage.Run(3);
-        Assert.Contains(clouds.Zip(before), one => Math.Abs(one.First.LocalPosition.X - one.Second.X) > 0.02f && Math.Abs(one.First.LocalPosition.Y - one.Second.Y) > 0.02f);
+        Assert.Contains(clouds.Zip(before), one =>
+            Math.Abs(one.First.LocalPosition.X - one.Second.X) > 0.02f
+            && Math.Abs(one.First.LocalPosition.Y - one.Second.Y) > 0.02f
+        );
     }
 
     [Theory]
@@ -116,7 +132,8 @@ public sealed class RoadTests : WindowPlayTest
         StartAgain();
         Assert.True(IsSeen(1200));
         // A wide window shows the road ahead, too.
-        if (width > height) Assert.Equal(0, Button(1200)!.Position.Y, 0.2f);
+        if (width > height)
+            Assert.Equal(0, Button(1200)!.Position.Y, 0.2f);
         ToMap();
         Road.ScrollToLevel(1150);
         Stage.Run(1);
@@ -164,7 +181,13 @@ public sealed class RoadTests : WindowPlayTest
         OpenMap(LastEpisode.Level);
         StartAgain();
         ToMap();
-        foreach (var (turn, level) in ((Action, int)[])[(Road.OnPreviousButtonPressed, StartOfBlock(LastEpisode.Level) - 1), (Road.OnNextButtonPressed, LastEpisode.Level)])
+        foreach (
+            var (turn, level) in ((Action, int)[])
+                [
+                    (Road.OnPreviousButtonPressed, StartOfBlock(LastEpisode.Level) - 1),
+                    (Road.OnNextButtonPressed, LastEpisode.Level),
+                ]
+        )
         {
             turn();
             Stage.Run(3);
@@ -195,7 +218,12 @@ public sealed class RoadTests : WindowPlayTest
     {
         WinLevelWithMarker(400);
         StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(500));
-        Map.Return(new MapReturn { Win = new WonLevel(new LevelRecord(), "", IsFirst: false, 0, 0, 0, 0, 0) { ShowsStars = true } });
+        Map.Return(
+            new MapReturn
+            {
+                Win = new WonLevel(new LevelRecord(), "", IsFirst: false, 0, 0, 0, 0, 0) { ShowsStars = true },
+            }
+        );
         Tap("btn-close");
         Until(() => Top != "LevelComplete");
         Stage.Run(0.5f);
@@ -245,7 +273,9 @@ public sealed class RoadTests : WindowPlayTest
         Tap("btn-mapList");
         Until(() => Top == nameof(MapProgress));
         Stage.Run(1);
-        Window.Require<MapProgress>().OnMapButtonPressed(Window.Require($"Window/view/content/map/map-{land}/{place}").Require<Button>());
+        Window
+            .Require<MapProgress>()
+            .OnMapButtonPressed(Window.Require($"Window/view/content/map/map-{land}/{place}").Require<Button>());
         Until(() => Top == ScreenNames.Map);
         Stage.Run(3);
         Assert.True(IsSeen(level));
@@ -257,12 +287,17 @@ public sealed class RoadTests : WindowPlayTest
         OpenMap(5);
         UserProfile.SetTotalLevels(520);
         Road.ShowBlockOf(520, true, false);
-        Assert.Equal((false, 0f), (Button(521)!.Require<ImageView>().Enabled, Button(521)!.Require("txt-level").LocalScale.X));
+        Assert.Equal(
+            (false, 0f),
+            (Button(521)!.Require<ImageView>().Enabled, Button(521)!.Require("txt-level").LocalScale.X)
+        );
         Until(() => InputController.IsInputEnabled);
         Road.OnPreviousButtonPressed();
         Stage.Run(2);
         Assert.Equal(1, Road.Episodes[0].StartLevel);
-        Assert.All(Road.Episodes.SelectMany(land => land.LevelButtons), button => Assert.Equal(1, button.Require("txt-level").LocalScale.X));
+        Assert.All(Road.Episodes.SelectMany(land => land.LevelButtons), button =>
+            Assert.Equal(1, button.Require("txt-level").LocalScale.X)
+        );
         Road.GoToPlayer();
         Stage.Run(2);
         Assert.True(IsSeen(5));
@@ -304,8 +339,10 @@ public sealed class RoadTests : WindowPlayTest
                     var before = Road.Ground!.AnchoredPosition;
                     input.Wheel(new(x, y), (moved + still) % 2 == 0 ? 1 : -1);
                     Stage.Run(0.1f);
-                    if (Road.Ground.AnchoredPosition == before) still++;
-                    else moved++;
+                    if (Road.Ground.AnchoredPosition == before)
+                        still++;
+                    else
+                        moved++;
                 }
 
             return (moved, still);
@@ -331,7 +368,8 @@ public sealed class RoadTests : WindowPlayTest
         {
             input.Wheel(middle, 1);
             Stage.Run(0.1f);
-            if (notch == 0) Road.ReleaseMemory();
+            if (notch == 0)
+                Road.ReleaseMemory();
         }
 
         Assert.Equal(1, times);
@@ -352,7 +390,11 @@ public sealed class RoadTests : WindowPlayTest
         StartLevel();
         Win(stars: 2, score: 100);
         ToMap();
-        var (input, middle, road) = (Stage.Service<InputService>(), Stage.View.Pixels / 2, Road.Ground!.Parent!.Require<ScrollView>());
+        var (input, middle, road) = (
+            Stage.Service<InputService>(),
+            Stage.View.Pixels / 2,
+            Road.Ground!.Parent!.Require<ScrollView>()
+        );
         Stage.Run(3);
         var level = Road.LevelButtonRoot!.Require($"Level-{UserProfile.LastUnlockedLevel}");
         var height = level.Position.Y;
@@ -362,8 +404,10 @@ public sealed class RoadTests : WindowPlayTest
             {
                 // It follows neither of them, though both wander upward.
                 var place = middle + new System.Numerics.Vector2(finger == 1 ? way : -way, 300 - way);
-                if (way == 200) input.Press(finger, place);
-                else input.Move(finger, place);
+                if (way == 200)
+                    input.Press(finger, place);
+                else
+                    input.Move(finger, place);
             }
 
             Stage.Step();
@@ -394,7 +438,14 @@ public sealed class RoadTests : WindowPlayTest
         StartAgain();
         ToMap();
         Assert.Equal(Look(9), Look(8));
-        CloudGateway.Instance.CompareLevels([new LevelRecord { LevelNo = 8, LevelStar = 3, LevelScore = 9000 }]);
+        CloudGateway.Instance.CompareLevels([
+            new LevelRecord
+            {
+                LevelNo = 8,
+                LevelStar = 3,
+                LevelScore = 9000,
+            },
+        ]);
         Stage.Run(1);
         Assert.NotEqual(Look(9), Look(8));
         Assert.True(IsSeen(20));
@@ -403,12 +454,22 @@ public sealed class RoadTests : WindowPlayTest
     [Theory]
     [InlineData(24, false)]
     [InlineData(300, true)]
-    public void Progress_from_another_device_leads_into_another_land_behind_the_loading_screen(int reached, bool isLoading)
+    public void Progress_from_another_device_leads_into_another_land_behind_the_loading_screen(
+        int reached,
+        bool isLoading
+    )
     {
         OpenMap(20);
         StartAgain();
         ToMap();
-        CloudGateway.Instance.CompareLevels([new LevelRecord { LevelNo = reached, LevelStar = 3, LevelScore = 9000 }]);
+        CloudGateway.Instance.CompareLevels([
+            new LevelRecord
+            {
+                LevelNo = reached,
+                LevelStar = 3,
+                LevelScore = 9000,
+            },
+        ]);
         Assert.Equal(isLoading, TryWait(() => Stage.FindFirst<PlainLoadingScreen>() != null, 1));
         Stage.Run(2);
         Assert.Null(Stage.FindFirst<PlainLoadingScreen>());

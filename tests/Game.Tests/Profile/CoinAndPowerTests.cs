@@ -52,7 +52,11 @@ public sealed class CoinAndPowerTests : ProfileTest
     {
         Start();
         Constants.IsCloudEnabled = false;
-        UserProfile.AddCoins(10, source: "Purchased", product: new CatalogueProduct { Rewards = [new() { Kind = "coin", Count = 10 }] });
+        UserProfile.AddCoins(
+            10,
+            source: "Purchased",
+            product: new CatalogueProduct { Rewards = [new() { Kind = "coin", Count = 10 }] }
+        );
         Assert.Equal(30, UserProfile.CoinBalance);
     }
 
@@ -113,7 +117,8 @@ public sealed class CoinAndPowerTests : ProfileTest
         AdMobController.Instance.Init();
         Stage.Run(4.1f);
         Assert.True(ComboOffer.IsPossible);
-        for (var taken = 0; taken < 5; taken++) new ComboOffer().Take();
+        for (var taken = 0; taken < 5; taken++)
+            new ComboOffer().Take();
         Assert.False(ComboOffer.IsPossible);
         // The next session has its own.
         SessionManager.Instance.BeginNextSession();

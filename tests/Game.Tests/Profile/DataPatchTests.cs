@@ -15,7 +15,10 @@ public sealed class DataPatchTests : ProfileTest
     {
         Write("UserData.xml", OldUser);
         Start();
-        Assert.Equal([7, 5, 6, .. AllPowers.Skip(3).Select(_ => 2)], Profile.Powers.OrderBy(p => p.Id).Select(p => p.Count));
+        Assert.Equal(
+            [7, 5, 6, .. AllPowers.Skip(3).Select(_ => 2)],
+            Profile.Powers.OrderBy(p => p.Id).Select(p => p.Count)
+        );
         Assert.Equal(("0", "0", "0"), (Gold("FreeGold"), Gold("SpentGold"), Gold("PurchasedGold")));
         Restart();
         Assert.Equal([7, 5, 6], Profile.Powers.OrderBy(p => p.Id).Take(3).Select(p => p.Count));
@@ -24,9 +27,12 @@ public sealed class DataPatchTests : ProfileTest
     [Fact]
     public void Four_powers_are_left_as_they_are()
     {
-        Write("UserData.xml", """
+        Write(
+            "UserData.xml",
+            """
             <Resources><FreeGold value="20"/><Power id="1" Desc="a" value="5"/><Power id="2" Desc="b" value="6"/><Power id="3" Desc="c" value="7"/><Power id="4" Desc="d" value="8"/></Resources>
-            """);
+            """
+        );
         Start();
         Assert.Equal([5, 6, 7, 8], Profile.Powers.Take(4).Select(p => p.Count));
         Assert.Equal("a", Profile.Powers[0].Label);
@@ -40,7 +46,10 @@ public sealed class DataPatchTests : ProfileTest
         Settings.SetInt("DataUpdate_FreeCoinsInLevel", 1);
         Write("LevelData.xml", "<Levels><level LevelNo=\"1\" CoinBalance=\"150\"/></Levels>");
         Start();
-        Assert.Equal(("150", "0"), (LevelRow(1).Attribute("CoinBalance")!.Value, LevelRow(1).Attribute("TotalAdSeen")!.Value));
+        Assert.Equal(
+            ("150", "0"),
+            (LevelRow(1).Attribute("CoinBalance")!.Value, LevelRow(1).Attribute("TotalAdSeen")!.Value)
+        );
         Assert.Equal(2, Settings.GetInt("DataUpdate_FreeCoinsInLevel"));
     }
 
@@ -53,7 +62,10 @@ public sealed class DataPatchTests : ProfileTest
         var file = Read("UserData.xml");
         file.Root!.Elements("Power").Single(power => (int)power.Attribute("id")! == PowerIds.BombPlusStripe).Remove();
         Restart(() => Write("UserData.xml", file.ToString()));
-        Assert.Equal((0, 2), (Profile.GetPowerCount(PowerIds.ColourBomb), Profile.GetPowerCount(PowerIds.BombPlusStripe)));
+        Assert.Equal(
+            (0, 2),
+            (Profile.GetPowerCount(PowerIds.ColourBomb), Profile.GetPowerCount(PowerIds.BombPlusStripe))
+        );
         Profile.SetPowerCount(PowerIds.BombPlusStripe, 1, isPowerUsed: true);
         Restart();
         Assert.Equal(1, Profile.GetPowerCount(PowerIds.BombPlusStripe));

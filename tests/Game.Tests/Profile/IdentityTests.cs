@@ -49,7 +49,12 @@ public sealed class IdentityTests : ProfileTest
     {
         Start();
         var beyond = LastEpisode.Level + 1;
-        Assert.Equal([1, 2, 0, 1], new[] { (40, ""), (41, ""), (beyond, ""), (beyond, "Level_5") }.Select(l => Profile.GetEpisodeNumber(l.Item1, l.Item2)));
+        Assert.Equal(
+            [1, 2, 0, 1],
+            new[] { (40, ""), (41, ""), (beyond, ""), (beyond, "Level_5") }.Select(l =>
+                Profile.GetEpisodeNumber(l.Item1, l.Item2)
+            )
+        );
     }
 
     [Fact]
@@ -84,7 +89,10 @@ public sealed class IdentityTests : ProfileTest
         };
         Profile.SubmitComment("  ", 0);
         Profile.SubmitComment("good", 0);
-        Assert.Equal(["/vovavazu/support/talproducts/userreview.php AppVersion OS platform Model isPaying Comment appname"], sent);
+        Assert.Equal(
+            ["/vovavazu/support/talproducts/userreview.php AppVersion OS platform Model isPaying Comment appname"],
+            sent
+        );
 
         // Where an installation came from is nobody's business before the player has agreed.
         sent.Clear();
@@ -95,7 +103,12 @@ public sealed class IdentityTests : ProfileTest
         Settings.SetInt(ConsentController.PersonalKey, 1);
         Profile.StartRoutine(Profile.ReportCampaign(false));
         Stage.Run(2);
-        Assert.Equal(["/vovavazu/gelvora/glv_api/insertfbcampaign.php advertisingid targeturl ref url version platform uniqueid"], sent);
+        Assert.Equal(
+            [
+                "/vovavazu/gelvora/glv_api/insertfbcampaign.php advertisingid targeturl ref url version platform uniqueid",
+            ],
+            sent
+        );
         Assert.Equal(1, Settings.GetInt("FetchDeferredAppLinkData"));
 
         CloudGateway.RequestStatus? status = null;

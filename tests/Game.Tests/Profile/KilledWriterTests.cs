@@ -25,8 +25,10 @@ public sealed class KilledWriterTests : ProfileTest
             Log.Written -= Watch;
             Assert.InRange(UserProfile.CoinBalance, saved, saved + 1);
             // What belongs together lies in three files.
-            Assert.Equal((UserProfile.CoinBalance, UserProfile.CoinBalance),
-                (UserProfile.LevelRecords.Max(r => r.LevelScore), Settings.GetInt("Moves")));
+            Assert.Equal(
+                (UserProfile.CoinBalance, UserProfile.CoinBalance),
+                (UserProfile.LevelRecords.Max(r => r.LevelScore), Settings.GetInt("Moves"))
+            );
         }
 
         Assert.Equal(0, problems);
@@ -36,13 +38,15 @@ public sealed class KilledWriterTests : ProfileTest
     private int PlayAndKill(int milliseconds)
     {
         var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true, UseShellExecute = false };
-        foreach (var argument in new[] { Path.Combine(AppContext.BaseDirectory, "ProfileDump.dll"), "--play", Folder }) start.ArgumentList.Add(argument);
+        foreach (var argument in new[] { Path.Combine(AppContext.BaseDirectory, "ProfileDump.dll"), "--play", Folder })
+            start.ArgumentList.Add(argument);
         using var game = Process.Start(start)!;
         var saved = game.StandardOutput.ReadLine();
         Thread.Sleep(milliseconds);
         game.Kill();
         while (game.StandardOutput.ReadLine() is { } line)
-            if (line.Length > 0) saved = line;
+            if (line.Length > 0)
+                saved = line;
         game.WaitForExit();
         return int.Parse(saved!, CultureInfo.InvariantCulture);
     }

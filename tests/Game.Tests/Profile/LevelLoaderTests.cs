@@ -33,9 +33,15 @@ public sealed class LevelLoaderTests : ProfileTest
         var getter = new SceneObject("getter").Add<DifficultyLookup>();
         List<int> graded = [.. getter.GradeTable.levelDifficultiesData.SelectMany(LevelsOf).Order()];
         Assert.Equal(Enumerable.Range(1, graded.Count), graded);
-        getter.GradeTable.levelDifficultiesData = [new("1,2,x,", LevelDifficulty.Easy), new("2,3,41", LevelDifficulty.Hard)];
-        Assert.Equal([LevelDifficulty.Easy, LevelDifficulty.Easy, LevelDifficulty.Hard, LevelDifficulty.MediumPlus],
-            Enumerable.Range(1, 4).Select(getter.GetLevelDifficulty));
+        getter.GradeTable.levelDifficultiesData =
+        [
+            new("1,2,x,", LevelDifficulty.Easy),
+            new("2,3,41", LevelDifficulty.Hard),
+        ];
+        Assert.Equal(
+            [LevelDifficulty.Easy, LevelDifficulty.Easy, LevelDifficulty.Hard, LevelDifficulty.MediumPlus],
+            Enumerable.Range(1, 4).Select(getter.GetLevelDifficulty)
+        );
         Assert.Equal(["2", "3"], getter.GetHarderLevels(1).Select(grade => grade.Levels));
 
         static IEnumerable<int> LevelsOf(DifficultyGrade grade) => grade.Levels.Split(',').Select(int.Parse);
@@ -52,7 +58,8 @@ public sealed class LevelLoaderTests : ProfileTest
         for (var lost = 1; lost <= 11; lost++)
         {
             Lose(1, lost);
-            if (loader.GetLevelType(1) == LevelType.Alternate) easier.Add(lost);
+            if (loader.GetLevelType(1) == LevelType.Alternate)
+                easier.Add(lost);
         }
 
         Assert.Equal([2, 5, 8, 11], easier);
@@ -78,7 +85,9 @@ public sealed class LevelLoaderTests : ProfileTest
     {
         Start();
         var loader = Loader("19");
-        Assert.Equal([LevelType.MediumPlus, LevelType.MediumPlus, LevelType.MediumPlus, LevelType.Regular],
-            Enumerable.Range(0, 4).Select(_ => loader.GetLevelType(19)));
+        Assert.Equal(
+            [LevelType.MediumPlus, LevelType.MediumPlus, LevelType.MediumPlus, LevelType.Regular],
+            Enumerable.Range(0, 4).Select(_ => loader.GetLevelType(19))
+        );
     }
 }

@@ -10,24 +10,64 @@ public sealed class LevelRecordTests : ProfileTest
     public void A_worse_result_keeps_the_best_values_and_takes_the_rest()
     {
         Start();
-        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelStar = 3, LevelScore = 900, RemainingMoves = 4, LevelRetry = 2, CompTime = "a" }, true, "");
-        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelStar = 1, LevelScore = 500, RemainingMoves = 9, CompTime = "b" }, true, "");
+        Profile.UpdateLevelRecord(
+            new LevelRecord
+            {
+                LevelNo = 1,
+                LevelStar = 3,
+                LevelScore = 900,
+                RemainingMoves = 4,
+                LevelRetry = 2,
+                CompTime = "a",
+            },
+            true,
+            ""
+        );
+        Profile.UpdateLevelRecord(
+            new LevelRecord
+            {
+                LevelNo = 1,
+                LevelStar = 1,
+                LevelScore = 500,
+                RemainingMoves = 9,
+                CompTime = "b",
+            },
+            true,
+            ""
+        );
         var record = Profile.GetLevelRecord(1, "")!;
-        Assert.Equal((3, 900, 9, 2, "b"), (record.LevelStar, record.LevelScore, record.RemainingMoves, record.LevelRetry, record.CompTime));
+        Assert.Equal(
+            (3, 900, 9, 2, "b"),
+            (record.LevelStar, record.LevelScore, record.RemainingMoves, record.LevelRetry, record.CompTime)
+        );
         var row = LevelRow(1);
-        Assert.Equal(("3", "900", "b"), (row.Attribute("LevelStar")!.Value, row.Attribute("LevelScore")!.Value, row.Attribute("CompTime")!.Value));
+        Assert.Equal(
+            ("3", "900", "b"),
+            (row.Attribute("LevelStar")!.Value, row.Attribute("LevelScore")!.Value, row.Attribute("CompTime")!.Value)
+        );
     }
 
     [Fact]
     public void Rows_with_gaps_and_faults_are_read_with_defaults()
     {
-        Write("LevelData.xml", """
+        Write(
+            "LevelData.xml",
+            """
             <Levels><level LevelNo="5" LevelStar="x"/><level LevelNo="2" LevelScore="70"/><level LevelNo="?"/><level/></Levels>
-            """);
+            """
+        );
         Start();
         Assert.Equal([1, 2, 3, 4, 5], UserProfile.LevelRecords.Select(r => r.LevelNo));
         Assert.Equal(5, UserProfile.LastUnlockedLevel);
-        Assert.Equal((70, 1, "M", 1), (Profile.GetLevelRecord(2, "")!.LevelScore, Profile.GetLevelRecord(2, "")!.status, Profile.GetLevelRecord(2, "")!.LevelType, Profile.GetLevelRecord(2, "")!.EpisodeNumber));
+        Assert.Equal(
+            (70, 1, "M", 1),
+            (
+                Profile.GetLevelRecord(2, "")!.LevelScore,
+                Profile.GetLevelRecord(2, "")!.status,
+                Profile.GetLevelRecord(2, "")!.LevelType,
+                Profile.GetLevelRecord(2, "")!.EpisodeNumber
+            )
+        );
         Assert.Equal("0", LevelRow(3).Attribute("TrophyStatus")!.Value);
     }
 
@@ -73,7 +113,16 @@ public sealed class LevelRecordTests : ProfileTest
         Profile.AddToCounter(Field.FreeRescue, 1);
         Profile.AddToCounter(Field.TotalCoinsSpend, 12);
         Assert.Equal(("2_3", "2_1"), (record.HammerPower, record.RainbowPower));
-        Assert.Equal((1, 1, 1, 1, 12), (record.TotalUsedInGamePower, record.TotalUsedBoostPower, record.FreeRescue, record.TotalAdSeen, record.TotalCoinsSpend));
+        Assert.Equal(
+            (1, 1, 1, 1, 12),
+            (
+                record.TotalUsedInGamePower,
+                record.TotalUsedBoostPower,
+                record.FreeRescue,
+                record.TotalAdSeen,
+                record.TotalCoinsSpend
+            )
+        );
         Assert.Equal(20, record.CoinBalance);
         Assert.Equal("12", LevelRow(2).Attribute("TotalCoinsSpend")!.Value);
         TournamentManager.Instance.Enter();
@@ -114,7 +163,8 @@ public sealed class LevelRecordTests : ProfileTest
         Start();
         Profile.LoadEventLevelRecords("Level_5");
         Assert.Equal((1, 1), (UserProfile.LastUnlockedEventLevel, Profile.GetLastEventLevel("Level_5")));
-        for (var level = 2; level <= 7; level++) Profile.UpdateLevelRecord(new LevelRecord { LevelNo = level, Theme = "Level_5" }, true, "Level_5");
+        for (var level = 2; level <= 7; level++)
+            Profile.UpdateLevelRecord(new LevelRecord { LevelNo = level, Theme = "Level_5" }, true, "Level_5");
         Profile.BeginEvent("Level_5", 5);
         Assert.Equal((5, 7), (UserProfile.LastUnlockedEventLevel, Profile.GetLastEventLevel("Level_5")));
         Profile.CountLostTry(7, "Level_5");
@@ -122,9 +172,14 @@ public sealed class LevelRecordTests : ProfileTest
         Assert.Equal([1], UserProfile.LevelRecords.Select(r => r.LevelNo));
 
         Settings.SetInt("StarTournamentScore_Level_5", 3);
-        Assert.Equal(7, Read("Theme_LevelData.xml").Root!.Elements("level").Count(r => r.Attribute("Theme")!.Value == "Level_5"));
+        Assert.Equal(
+            7,
+            Read("Theme_LevelData.xml").Root!.Elements("level").Count(r => r.Attribute("Theme")!.Value == "Level_5")
+        );
         Profile.ForgetFiveLevels();
-        Assert.DoesNotContain(Read("Theme_LevelData.xml").Root!.Elements("level"), r => r.Attribute("Theme")!.Value == "Level_5");
+        Assert.DoesNotContain(Read("Theme_LevelData.xml").Root!.Elements("level"), r =>
+            r.Attribute("Theme")!.Value == "Level_5"
+        );
         Assert.False(Settings.Has("StarTournamentScore_Level_5"));
     }
 

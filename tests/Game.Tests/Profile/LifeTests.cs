@@ -12,8 +12,13 @@ public sealed class LifeTests : StageTest
 
     private LifeController Start(int? lives = null, double stampAgo = 0)
     {
-        if (lives is { } count) Settings.SetInt("livesCount", count);
-        if (lives is not null) Settings.SetText("lastLifeRefilledTime", Clock.Utc.AddSeconds(-stampAgo).ToLocalTime().ToBinary().ToString());
+        if (lives is { } count)
+            Settings.SetInt("livesCount", count);
+        if (lives is not null)
+            Settings.SetText(
+                "lastLifeRefilledTime",
+                Clock.Utc.AddSeconds(-stampAgo).ToLocalTime().ToBinary().ToString()
+            );
         LifeController.OnLifeTimerUpdated += countdown.Add;
         LifeController.OnLifeCountUpdated += (n, full) => counts.Add((n, full));
         var controller = new SceneObject("lives").Add<LifeController>();
@@ -47,7 +52,9 @@ public sealed class LifeTests : StageTest
         Assert.Equal(told, countdown.Count);
     }
 
-    /// <summary>The clock of a device is set right, or put on for the summer; the machine sleeps while the game runs.</summary>
+    /// <summary>
+    /// The clock of a device is set right, or put on for the summer; the machine sleeps while the game runs.
+    /// </summary>
     [Fact]
     public void Lives_follow_the_clock_and_not_the_frames()
     {

@@ -6,7 +6,14 @@ namespace Pelloria.Game.Tests.Profile;
 
 public sealed class StartTests : ProfileTest
 {
-    private static readonly string[] Files = ["LevelData.xml", "Theme_LevelData.xml", "UserData.xml", "PurchaseDetails.xml", "SpotAdData.xml"];
+    private static readonly string[] Files =
+    [
+        "LevelData.xml",
+        "Theme_LevelData.xml",
+        "UserData.xml",
+        "PurchaseDetails.xml",
+        "SpotAdData.xml",
+    ];
 
     [Fact]
     public void A_new_player_gets_all_files_and_a_first_level()
@@ -32,7 +39,16 @@ public sealed class StartTests : ProfileTest
         Start();
         UserProfile.AddCoins(480, source: "Free");
         Profile.SetPowerCount(PowerIds.Hammer, 7);
-        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelStar = 3, LevelScore = 12000 }, true, "");
+        Profile.UpdateLevelRecord(
+            new LevelRecord
+            {
+                LevelNo = 1,
+                LevelStar = 3,
+                LevelScore = 12000,
+            },
+            true,
+            ""
+        );
         Profile.AddLevelRecord(2, "");
         Profile.SetUserName("Ånn");
         var avatar = UserProfile.AvatarId;
@@ -60,7 +76,10 @@ public sealed class StartTests : ProfileTest
             File.Delete(PathOf("settings.json"));
             File.Delete(PathOf("settings.json.bak"));
         });
-        Assert.Equal((400, 480, 100), (UserProfile.CoinBalance, UserProfile.GetFreeCoins(), UserProfile.GetSpentCoins()));
+        Assert.Equal(
+            (400, 480, 100),
+            (UserProfile.CoinBalance, UserProfile.GetFreeCoins(), UserProfile.GetSpentCoins())
+        );
         Assert.Equal(day, UserProfile.FirstPlayingDay);
         Assert.Equal(2, UserProfile.LastUnlockedLevel);
     }
@@ -121,7 +140,10 @@ public sealed class StartTests : ProfileTest
     [Fact]
     public void A_file_in_plain_text_is_read_and_becomes_enciphered()
     {
-        Write("UserData.xml", "<Resources><Gold value=\"75\"/><Power id=\"2\" Desc=\"Hammer Power\" value=\"many\"/></Resources>");
+        Write(
+            "UserData.xml",
+            "<Resources><Gold value=\"75\"/><Power id=\"2\" Desc=\"Hammer Power\" value=\"many\"/></Resources>"
+        );
         Start();
         Assert.Equal(75, UserProfile.CoinBalance);
         Assert.Equal(0, Profile.GetPowerCount(PowerIds.Hammer));

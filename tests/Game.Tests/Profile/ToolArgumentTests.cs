@@ -14,7 +14,14 @@ public sealed class ToolArgumentTests
     [InlineData(2, "There is no player in nowhere", "nowhere")]
     public void What_makes_no_sense_gets_a_sentence_before_any_work(int code, string said, params string[] arguments)
     {
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "ProfileDump.dll"), .. arguments]) { RedirectStandardOutput = true, RedirectStandardError = true };
+        var start = new ProcessStartInfo(
+            "dotnet",
+            [Path.Combine(AppContext.BaseDirectory, "ProfileDump.dll"), .. arguments]
+        )
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
         using var tool = Process.Start(start)!;
         var (output, errors) = (tool.StandardOutput.ReadToEnd(), tool.StandardError.ReadToEnd());
         tool.WaitForExit();

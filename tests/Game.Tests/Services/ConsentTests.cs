@@ -6,7 +6,8 @@ namespace Pelloria.Game.Tests.Services;
 /// <summary>The first questions, answered by taps.</summary>
 public sealed class ConsentTests : WindowPlayTest
 {
-    private const string Early = "Screen early", Late = "Screen late";
+    private const string Early = "Screen early",
+        Late = "Screen late";
 
     private static ConsentData Answers => ConsentController.Consent;
 
@@ -108,9 +109,16 @@ public sealed class ConsentTests : WindowPlayTest
     [Fact]
     public void No_program_from_the_folder_in_which_the_game_was_started_takes_the_browsers_place()
     {
-        if (OperatingSystem.IsWindows()) return;
+        if (OperatingSystem.IsWindows())
+            return;
         var home = Directory.CreateTempSubdirectory("pelloria-path-").FullName;
-        foreach (var (folder, mode) in new[] { ("notes", UnixFileMode.UserRead), ("programs", UnixFileMode.UserRead | UnixFileMode.UserExecute) })
+        foreach (
+            var (folder, mode) in new[]
+            {
+                ("notes", UnixFileMode.UserRead),
+                ("programs", UnixFileMode.UserRead | UnixFileMode.UserExecute),
+            }
+        )
         {
             var program = Path.Combine(Directory.CreateDirectory(Path.Combine(home, folder)).FullName, "browse");
             File.WriteAllText(program, "");
@@ -118,7 +126,10 @@ public sealed class ConsentTests : WindowPlayTest
         }
 
         var started = Path.GetRelativePath(Environment.CurrentDirectory, Path.Combine(home, "programs"));
-        Assert.Equal(Path.Combine(home, "programs", "browse"), WebPage.FindProgram("browse", $"{started}::{home}/none:{home}/notes:{home}/programs"));
+        Assert.Equal(
+            Path.Combine(home, "programs", "browse"),
+            WebPage.FindProgram("browse", $"{started}::{home}/none:{home}/notes:{home}/programs")
+        );
         Assert.Null(WebPage.FindProgram("browse", $"{started}:{home}/notes"));
         DeleteFolder(home);
     }
@@ -155,8 +166,18 @@ public sealed class ConsentTests : WindowPlayTest
     {
         Restart();
         (Answers.ads_personalized_status, Answers.ads_personalized_timeStamp) = (false, "50");
-        ConsentController.TakeNewerAnswer(new ProfileRow { ads_personalized_status = 1, ads_personalized_modified = 1, ads_personalized_timeStamp = time });
-        Assert.Equal((isTaken, isTaken, isTaken ? "100" : "50"), (Answers.ads_personalized_status, Answers.ads_personalized_modified, Answers.ads_personalized_timeStamp));
+        ConsentController.TakeNewerAnswer(
+            new ProfileRow
+            {
+                ads_personalized_status = 1,
+                ads_personalized_modified = 1,
+                ads_personalized_timeStamp = time,
+            }
+        );
+        Assert.Equal(
+            (isTaken, isTaken, isTaken ? "100" : "50"),
+            (Answers.ads_personalized_status, Answers.ads_personalized_modified, Answers.ads_personalized_timeStamp)
+        );
         Assert.Equal(isTaken ? "100" : "", Settings.GetText("ads_personalized_timeStamp"));
     }
 
@@ -173,11 +194,13 @@ public sealed class ConsentTests : WindowPlayTest
     [InlineData("en-GB", "GBP")]
     [InlineData("zh-Hant-TW", "USD")]
     [InlineData("C", "USD")]
-    public void The_systems_country_tells_its_currency(string locale, string currency) => Assert.Equal(currency, SystemRegion.CurrencyOf(SystemRegion.CountryOf(locale)));
+    public void The_systems_country_tells_its_currency(string locale, string currency) =>
+        Assert.Equal(currency, SystemRegion.CurrencyOf(SystemRegion.CountryOf(locale)));
 
     private static void PressBack()
     {
-        if (ScreenStack.Instance.TellBackKey() && InputController.IsInputEnabled) ScreenStack.Instance.GoBack();
+        if (ScreenStack.Instance.TellBackKey() && InputController.IsInputEnabled)
+            ScreenStack.Instance.GoBack();
     }
 
     /// <summary>The first panel is no window of its own.</summary>

@@ -13,11 +13,27 @@ public sealed class EditionTests : WindowPlayTest
         UtilityPack.Native = (type, method, arguments) =>
         {
             asked.Add($"{type.Split('.')[^1]}.{method}({string.Join(", ", arguments)})");
-            return method switch { "currentActivity" => "now", "getOsVersion" => 33, "getTimeZone" => "CET", "isAppInstalled" or "liked" => true, _ => null };
+            return method switch
+            {
+                "currentActivity" => "now",
+                "getOsVersion" => 33,
+                "getTimeZone" => "CET",
+                "isAppInstalled" or "liked" => true,
+                _ => null,
+            };
         };
         var pack = UtilityPack.GetInstance();
         pack.Initialize();
-        Assert.Equal((33, "CET", "", "NA", true), (pack.GetOsVersion(), pack.GetCurrentTimeZone(), pack.GetDeviceDpi(), pack.GetCountryCode(), pack.IsAppInstalled("com.x")));
+        Assert.Equal(
+            (33, "CET", "", "NA", true),
+            (
+                pack.GetOsVersion(),
+                pack.GetCurrentTimeZone(),
+                pack.GetDeviceDpi(),
+                pack.GetCountryCode(),
+                pack.IsAppInstalled("com.x")
+            )
+        );
         pack.ShowRateUs("https://x");
         pack.GetSharedPreference("key", UtilityPack.PreferenceType.TypeString);
         pack.ShowToast("Hi", UtilityPack.Duration.LengthShort, UtilityPack.ToastGravity.BottomRight);
@@ -32,14 +48,30 @@ public sealed class EditionTests : WindowPlayTest
         pack.RemovePlusOneButton();
         Assert.True(pack.IsLiked());
         Assert.Equal(
-        [
-            ".currentActivity()", "UtilityPack.getOsVersion()", "UtilityPack.getTimeZone()", "UtilityPack.getDeviceDpi(now)", "UtilityPack.getCountryCode(now)",
-            "UtilityPack.isAppInstalled(com.x)", "UtilityPack.showRateUs(https://x, now)", "UtilityPack.GetSharedPreference(now, key, 4)", "UtilityPack.showToast(now, Hi, 2, 9)",
-            "UtilityPack.showSingleButtonNativePopup(now, t, m, yes, True)", "UtilityPack.showDoubleButtonNativePopup(now, t, m, yes, no, True)",
-            "UtilityPack.showTripleButtonNativePopup(now, t, m, yes, no, later, False)",
-            "PlusOne.initialize(now, https://y, False)", "PlusOne.onCreated()", "PlusOne.onStarted()", "PlusOne.onResumed()", "PlusOne.GooglePlusOneButtonShown(30, 40, 1, 2)",
-            "PlusOne.onStopped()", "PlusOne.removePlus(now)", "PlusOne.liked(now)",
-        ], asked);
+            [
+                ".currentActivity()",
+                "UtilityPack.getOsVersion()",
+                "UtilityPack.getTimeZone()",
+                "UtilityPack.getDeviceDpi(now)",
+                "UtilityPack.getCountryCode(now)",
+                "UtilityPack.isAppInstalled(com.x)",
+                "UtilityPack.showRateUs(https://x, now)",
+                "UtilityPack.GetSharedPreference(now, key, 4)",
+                "UtilityPack.showToast(now, Hi, 2, 9)",
+                "UtilityPack.showSingleButtonNativePopup(now, t, m, yes, True)",
+                "UtilityPack.showDoubleButtonNativePopup(now, t, m, yes, no, True)",
+                "UtilityPack.showTripleButtonNativePopup(now, t, m, yes, no, later, False)",
+                "PlusOne.initialize(now, https://y, False)",
+                "PlusOne.onCreated()",
+                "PlusOne.onStarted()",
+                "PlusOne.onResumed()",
+                "PlusOne.GooglePlusOneButtonShown(30, 40, 1, 2)",
+                "PlusOne.onStopped()",
+                "PlusOne.removePlus(now)",
+                "PlusOne.liked(now)",
+            ],
+            asked
+        );
     }
 
     [Theory]
@@ -48,7 +80,8 @@ public sealed class EditionTests : WindowPlayTest
     public void A_browsers_page_begins_the_game_once_and_only_a_new_player_gets_new_lives(bool isNew)
     {
         Restart();
-        if (!isNew) Settings.SetInt("isFBGameStart", 1);
+        if (!isNew)
+            Settings.SetInt("isFBGameStart", 1);
         Settings.SetInt("livesCount", 2);
         var page = new SceneObject("page").Add<WebCallBack>();
         var pause = page.PauseCover = new SceneObject("pause");
@@ -71,9 +104,18 @@ public sealed class EditionTests : WindowPlayTest
     [Fact]
     public void A_notice_is_written_as_its_system_wants_it()
     {
-        var toast = StoreNotices.Instance.MakeNotification("Lives", "5 < 6 & \"full\"", "lives=5", "heart.png", 90, out var time);
-        Assert.Equal("""<toast launch="lives=5"><visual><binding template="ToastGeneric"><text>Lives</text><text>5 &lt; 6 &amp; "full"</text><image placement="hero" src="ms-appx:///Assets/heart.png" /></binding></visual></toast>""",
-            toast.ToString(System.Xml.Linq.SaveOptions.DisableFormatting));
+        var toast = StoreNotices.Instance.MakeNotification(
+            "Lives",
+            "5 < 6 & \"full\"",
+            "lives=5",
+            "heart.png",
+            90,
+            out var time
+        );
+        Assert.Equal(
+            """<toast launch="lives=5"><visual><binding template="ToastGeneric"><text>Lives</text><text>5 &lt; 6 &amp; "full"</text><image placement="hero" src="ms-appx:///Assets/heart.png" /></binding></visual></toast>""",
+            toast.ToString(System.Xml.Linq.SaveOptions.DisableFormatting)
+        );
         Assert.Equal(90, (time - Clock.Local).TotalMinutes);
     }
 }

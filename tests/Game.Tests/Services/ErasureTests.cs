@@ -10,7 +10,15 @@ public sealed class ErasureTests : WindowPlayTest
 {
     private const string MakersList = "Personalizedata_DeleteReq_Info";
 
-    private static readonly string[] Foreign = ["notes.txt", "settings.json.old", "my settings.json", "outbox/song.txt", "left/mine/LevelData.xml", "other/settings.json"];
+    private static readonly string[] Foreign =
+    [
+        "notes.txt",
+        "settings.json.old",
+        "my settings.json",
+        "outbox/song.txt",
+        "left/mine/LevelData.xml",
+        "other/settings.json",
+    ];
 
     [Fact]
     public void A_wish_is_kept_for_a_week_taken_back_or_fulfilled()
@@ -57,7 +65,10 @@ public sealed class ErasureTests : WindowPlayTest
         UserProfile.AddCoins(100);
         Stage.Dispose();
         Assert.True(PlayerErasure.Finish(folder));
-        var rest = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(path => Path.GetRelativePath(folder, path).Replace('\\', '/')).Order(StringComparer.Ordinal);
+        var rest = Directory
+            .GetFiles(folder, "*", SearchOption.AllDirectories)
+            .Select(path => Path.GetRelativePath(folder, path).Replace('\\', '/'))
+            .Order(StringComparer.Ordinal);
         Assert.Equal(Foreign.Order(StringComparer.Ordinal), rest);
         Stage = new Stage(StageOptions.Test);
     }
@@ -67,7 +78,11 @@ public sealed class ErasureTests : WindowPlayTest
     public void Who_asks_for_erasure_waits_until_the_day_is_known()
     {
         OpenMap(5);
-        (Online.Switches.FailNext, Online.Switches.FailSilently, Online.Switches.FailOnly) = (1, true, "ask for the time");
+        (Online.Switches.FailNext, Online.Switches.FailSilently, Online.Switches.FailOnly) = (
+            1,
+            true,
+            "ask for the time"
+        );
         ErasureRequest.Instance.Ask(_ => { });
         Stage.Run(9);
         Assert.Equal((false, false), (InputController.IsInputEnabled, ErasureRequest.IsPending));
@@ -87,7 +102,8 @@ public sealed class ErasureTests : WindowPlayTest
             StartLevel();
             Screen.SettingsPanel!.Require<LevelSettingsPanel>().OnSettings();
         }
-        else MapScreen.Instance!.OnSettingsButton();
+        else
+            MapScreen.Instance!.OnSettingsButton();
         foreach (var button in new[] { "btn-legal", "btn-delete", "btn-erase", "btn-close" })
         {
             Stage.Run(1);
@@ -103,7 +119,10 @@ public sealed class ErasureTests : WindowPlayTest
 
         Until(() => Top == "ErasureNotice", 8);
         Stage.Run(2);
-        Assert.Equal([ScreenNames.Map, "ErasureNotice"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
+        Assert.Equal(
+            [ScreenNames.Map, "ErasureNotice"],
+            ScreenStack.Instance.OpenScreens.Select(screen => screen.Name)
+        );
         Tap("btn-keep");
         Until(() => Top == ScreenNames.Map, 5);
         Stage.Run(3);
@@ -119,10 +138,16 @@ public sealed class ErasureTests : WindowPlayTest
         foreach (var days in (int[])[0, 1])
         {
             var deadline = ErasureRequest.DeadlineFrom(Clock.TrustedUtc.AddDays(days));
-            Tell(list => list.Save(MakersList, new Row(player) { ["Delete_Time"] = DateText.WriteForReports(deadline) }));
+            Tell(list =>
+                list.Save(MakersList, new Row(player) { ["Delete_Time"] = DateText.WriteForReports(deadline) })
+            );
             Until(() => Top == "ErasureNotice" && ErasureRequest.Deadline == deadline, 5);
             Stage.Run(2);
-            Assert.Contains(ErasureRequest.ShownDeadline, ScreenStack.Instance.OpenScreens[^1].Require<ErasureNotice>().DeadlineText!.Text, StringComparison.Ordinal);
+            Assert.Contains(
+                ErasureRequest.ShownDeadline,
+                ScreenStack.Instance.OpenScreens[^1].Require<ErasureNotice>().DeadlineText!.Text,
+                StringComparison.Ordinal
+            );
         }
 
         // A mistake of the makers is no answer, nor a fault of the game.
@@ -133,7 +158,10 @@ public sealed class ErasureTests : WindowPlayTest
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Tell(list => list.Delete(MakersList, player));
         Stage.Run(3);
-        Assert.Equal([ScreenNames.Map, "SettingsScreen"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
+        Assert.Equal(
+            [ScreenNames.Map, "SettingsScreen"],
+            ScreenStack.Instance.OpenScreens.Select(screen => screen.Name)
+        );
         Assert.False(ErasureRequest.IsPending);
 
         static void Tell(Func<ITables, Task> change)
@@ -143,7 +171,10 @@ public sealed class ErasureTests : WindowPlayTest
         }
     }
 
-    /// <summary>The reminder leads on to the logins, and the wish stays with its player. A guest's would pass to whoever logs in.</summary>
+    /// <summary>
+    /// The reminder leads on to the logins, and the wish stays with its player. A guest's would pass to whoever logs
+    /// in.
+    /// </summary>
     [Fact]
     public void Who_shares_the_device_can_log_in_while_a_wish_waits()
     {
@@ -184,10 +215,14 @@ public sealed class ErasureTests : WindowPlayTest
         var folder = Stage.DataFolder!;
         PlayerErasure.Begin();
         Stage.Dispose();
-        var files = Directory.GetFiles(folder).Where(path => !path.EndsWith("erase-all", StringComparison.Ordinal)).ToArray();
+        var files = Directory
+            .GetFiles(folder)
+            .Where(path => !path.EndsWith("erase-all", StringComparison.Ordinal))
+            .ToArray();
         Assert.True(files.Length > 4);
         // Cut after any number of files, also in the middle of a save.
-        foreach (var file in files[..3]) File.Delete(file);
+        foreach (var file in files[..3])
+            File.Delete(file);
         File.WriteAllText(Path.Combine(folder, "saving.txt"), "settings.json\nUserData.xml");
         File.WriteAllText(Path.Combine(folder, "settings.json.new"), "{}");
         Assert.True(PlayerErasure.Finish(folder));

@@ -3,7 +3,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Services;
 
-/// <summary>What a player in trouble can send: it is there without any consent, stays small, and goes with everything else.</summary>
+/// <summary>
+/// What a player in trouble can send: it is there without any consent, stays small, and goes with everything else.
+/// </summary>
 public sealed class LogFileTests : StageTest
 {
     private readonly string folder = Directory.CreateTempSubdirectory("pelloria-log-").FullName;
@@ -39,7 +41,8 @@ public sealed class LogFileTests : StageTest
     {
         const int most = 5000;
         using var log = LogFile.Open(folder, most);
-        for (var i = 0; i < 1000; i++) Log.Error($"fault {i}");
+        for (var i = 0; i < 1000; i++)
+            Log.Error($"fault {i}");
         Assert.InRange(new FileInfo(Path.Combine(folder, LogFile.Name)).Length, most - 100, most);
         Assert.Equal("Error: fault 0", Notes(LogFile.Name)[0]);
     }
@@ -50,7 +53,8 @@ public sealed class LogFileTests : StageTest
     public void A_fault_of_each_frame_is_noted_once_until_some_time_has_passed(long pause, int times)
     {
         using var log = LogFile.Open(folder, pause: pause);
-        for (var i = 0; i < 100; i++) Log.Error("in each frame");
+        for (var i = 0; i < 100; i++)
+            Log.Error("in each frame");
         Log.Error("later");
         Assert.Equal([.. Enumerable.Repeat("Error: in each frame", times), "Error: later"], Notes(LogFile.Name));
     }
@@ -61,7 +65,10 @@ public sealed class LogFileTests : StageTest
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         using var log = LogFile.Open(folder);
         Log.Error($"No {home}/art, nor {new Uri(Path.Combine(home, "page.html"))}");
-        Assert.Equal($"Error: No ~/art, nor file://{(OperatingSystem.IsWindows() ? "/" : "")}~/page.html", Notes(LogFile.Name)[0]);
+        Assert.Equal(
+            $"Error: No ~/art, nor file://{(OperatingSystem.IsWindows() ? "/" : "")}~/page.html",
+            Notes(LogFile.Name)[0]
+        );
     }
 
     [Fact]
@@ -83,7 +90,15 @@ public sealed class LogFileTests : StageTest
     private string[] Notes(string name)
     {
         // It may still be written.
-        using var file = new StreamReader(new FileStream(Path.Combine(folder, name), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
-        return [.. file.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Skip(1).Select(line => line["2026-01-01 00:00:00 ".Length..])];
+        using var file = new StreamReader(
+            new FileStream(Path.Combine(folder, name), FileMode.Open, FileAccess.Read, FileShare.ReadWrite)
+        );
+        return
+        [
+            .. file.ReadToEnd()
+                .Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+                .Skip(1)
+                .Select(line => line["2026-01-01 00:00:00 ".Length..]),
+        ];
     }
 }

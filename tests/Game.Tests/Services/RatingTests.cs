@@ -18,7 +18,8 @@ public sealed class RatingTests : WindowPlayTest
     [InlineData("SessionCount=99 PressedNoThanks=2", false)]
     public void Asks_only_who_may_like_it(string past, bool isAsked)
     {
-        foreach (var entry in past.Split(' ')) Settings.SetInt(entry.Split('=')[0], int.Parse(entry.Split('=')[1]));
+        foreach (var entry in past.Split(' '))
+            Settings.SetInt(entry.Split('=')[0], int.Parse(entry.Split('=')[1]));
         Assert.Equal(isAsked, RatingManager.Instance.DecideWhetherToAsk());
         FirebaseController.Instance.Config.rateus_popup_enable = 0;
         Assert.False(RatingManager.Instance.DecideWhetherToAsk());
@@ -43,7 +44,8 @@ public sealed class RatingTests : WindowPlayTest
 
         bool Ask(int level)
         {
-            if (!reviews.PrepareReviewIfDue(level)) return false;
+            if (!reviews.PrepareReviewIfDue(level))
+                return false;
             reviews.LaunchReviewFlow();
             Stage.Run(1);
             ServiceWindow.Newest!.OnClose();

@@ -12,23 +12,28 @@ public sealed class RemoteValueTests : WindowPlayTest
     public void Good_values_count_beside_wrong_ones_and_after_the_next_start()
     {
         Restart();
-        Remote.Take(new Dictionary<string, string>
-        {
-            ["spin_timer"] = "soon",
-            ["video_ads_cap_level"] = "5",
-            ["fix_inter_ads_levels"] = "4,x,9",
-            ["before_first_review_ads_lvls"] = "7,,y,8",
-            ["season_tournament_min_level"] = "11",
-            ["watchvideo_gameplay_rescue"] = "false",
-            ["unknown"] = "1",
-        });
+        Remote.Take(
+            new Dictionary<string, string>
+            {
+                ["spin_timer"] = "soon",
+                ["video_ads_cap_level"] = "5",
+                ["fix_inter_ads_levels"] = "4,x,9",
+                ["before_first_review_ads_lvls"] = "7,,y,8",
+                ["season_tournament_min_level"] = "11",
+                ["watchvideo_gameplay_rescue"] = "false",
+                ["unknown"] = "1",
+            }
+        );
         Check();
         Restart();
         Check();
         var cache = Path.Combine(Stage.DataFolder!, RemoteConfig.CacheName);
         Assert.Contains("\"video_ads_cap_level\":\"5\"", File.ReadAllText(cache));
         Stage.Dispose();
-        File.WriteAllText(cache, """{ "spin_timer": 12, "season_tournament_min_level": "11", "share": 0.5, "on": true, "none": null }""");
+        File.WriteAllText(
+            cache,
+            """{ "spin_timer": 12, "season_tournament_min_level": "11", "share": 0.5, "on": true, "none": null }"""
+        );
         Restart();
         Assert.Equal((12, 11), (Remote.spin_timer, Remote.candy_tournament_min_level));
         Stage.Dispose();
@@ -55,9 +60,29 @@ public sealed class RemoteValueTests : WindowPlayTest
         Assert.Equal((1, "x"), (Remote.GetLongValue("spotad_banner_Game", 1), Remote.GetStringValue("text", "x")));
         var told = 0;
         FirebaseController.OnConfigReady += () => told++;
-        Remote.Take(new Dictionary<string, string> { ["spotad_banner_Game"] = "3", ["text"] = "many", ["share"] = "0.5", ["on"] = "true" });
-        Assert.Equal((3, "many", 0.5, true, 1), (Remote.GetLongValue("spotad_banner_Game", 1), Remote.GetStringValue("text", "x"), Remote.GetDoubleValue("share", 0), Remote.GetBoolValue("on", false), told));
-        Assert.Equal((7, 7, false), (Remote.GetLongValue("text", 7), Remote.GetDoubleValue("text", 7), Remote.GetBoolValue("text", false)));
+        Remote.Take(
+            new Dictionary<string, string>
+            {
+                ["spotad_banner_Game"] = "3",
+                ["text"] = "many",
+                ["share"] = "0.5",
+                ["on"] = "true",
+            }
+        );
+        Assert.Equal(
+            (3, "many", 0.5, true, 1),
+            (
+                Remote.GetLongValue("spotad_banner_Game", 1),
+                Remote.GetStringValue("text", "x"),
+                Remote.GetDoubleValue("share", 0),
+                Remote.GetBoolValue("on", false),
+                told
+            )
+        );
+        Assert.Equal(
+            (7, 7, false),
+            (Remote.GetLongValue("text", 7), Remote.GetDoubleValue("text", 7), Remote.GetBoolValue("text", false))
+        );
     }
 
     private static void Check()

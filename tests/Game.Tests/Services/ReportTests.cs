@@ -18,11 +18,20 @@ public sealed class ReportTests : StageTest
         }
 
         Assert.Equal(
-        [
-            "a0_tutorial_level_start Level=Level-1", "user_property current_level=1", "level_start level=1 level_name=Level_1",
-            "a0_tutorial_level_end Level=Level-1", "level_end level=1 level_name=Level_1", "level_up level=1 level_name=Level_1",
-        ], Reports.Calls.Take(6));
-        Assert.Equal(["level=1", "level=6", "level=7"], Reports.Calls.Where(call => call.StartsWith("level_end")).Select(call => call.Split(' ')[1]));
+            [
+                "a0_tutorial_level_start Level=Level-1",
+                "user_property current_level=1",
+                "level_start level=1 level_name=Level_1",
+                "a0_tutorial_level_end Level=Level-1",
+                "level_end level=1 level_name=Level_1",
+                "level_up level=1 level_name=Level_1",
+            ],
+            Reports.Calls.Take(6)
+        );
+        Assert.Equal(
+            ["level=1", "level=6", "level=7"],
+            Reports.Calls.Where(call => call.StartsWith("level_end")).Select(call => call.Split(' ')[1])
+        );
         Assert.Equal(2, Reports.Calls.Count(call => call.StartsWith("a0_tutorial_level_end")));
     }
 
@@ -53,10 +62,16 @@ public sealed class ReportTests : StageTest
     [Fact]
     public void Places_are_named_with_the_events_that_run()
     {
-        Assert.Equal(("rescue", "rescue_level10"), (RunningEvents.AppendTo("rescue"), RunningEvents.AppendToRounds("rescue")));
+        Assert.Equal(
+            ("rescue", "rescue_level10"),
+            (RunningEvents.AppendTo("rescue"), RunningEvents.AppendToRounds("rescue"))
+        );
         TournamentManager.Instance.Activate(TournamentType.Level_5);
         StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(5));
         LevelGiftEventClock.Instance.MoveEnd(TimeSpan.FromSeconds(5));
-        Assert.Equal(("rescue_star_gift", "rescue_level5_star"), (RunningEvents.AppendTo("rescue"), RunningEvents.AppendToRounds("rescue")));
+        Assert.Equal(
+            ("rescue_star_gift", "rescue_level5_star"),
+            (RunningEvents.AppendTo("rescue"), RunningEvents.AppendToRounds("rescue"))
+        );
     }
 }

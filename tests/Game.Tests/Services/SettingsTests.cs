@@ -11,12 +11,14 @@ public sealed class SettingsTests : WindowPlayTest
     public void Switches_hold_at_once_and_after_a_start()
     {
         OpenSettings();
-        foreach (var row in new[] { "row-sound", "row-music", "row-consent" }) TapAndWait(row);
+        foreach (var row in new[] { "row-sound", "row-music", "row-consent" })
+            TapAndWait(row);
         Assert.Equal((false, false, true), State);
         StartAgain();
         Assert.Equal((false, false, true), State);
         OpenSettings();
-        foreach (var row in new[] { "row-sound", "row-music", "row-consent" }) TapAndWait(row);
+        foreach (var row in new[] { "row-sound", "row-music", "row-consent" })
+            TapAndWait(row);
         Assert.Equal((true, true, false), State);
         StartAgain();
         Assert.Equal((true, true, false), State);
@@ -28,7 +30,10 @@ public sealed class SettingsTests : WindowPlayTest
         OpenSettings();
         TapAndWait("btn-personal");
         TapAndWait("btn-on");
-        Assert.Equal(("SettingsScreen", true, 0), (Top, ConsentController.AllowsAnalytics, AdMobController.Instance.NonPersonalizedFlag));
+        Assert.Equal(
+            ("SettingsScreen", true, 0),
+            (Top, ConsentController.AllowsAnalytics, AdMobController.Instance.NonPersonalizedFlag)
+        );
         Assert.True(Window.Require("Window/row-consent/Image-icon-1/img-checkmark").ActiveInTree);
         TapAndWait("btn-personal");
         TapAndWait("btn-off");
@@ -36,7 +41,10 @@ public sealed class SettingsTests : WindowPlayTest
         Assert.True(ConsentController.AllowsAnalytics);
         TapAndWait("btn-off");
         TapAndWait("btn-yes");
-        Assert.Equal(("SettingsScreen", false, 1), (Top, ConsentController.AllowsAnalytics, AdMobController.Instance.NonPersonalizedFlag));
+        Assert.Equal(
+            ("SettingsScreen", false, 1),
+            (Top, ConsentController.AllowsAnalytics, AdMobController.Instance.NonPersonalizedFlag)
+        );
     }
 
     [Fact]
@@ -97,7 +105,10 @@ public sealed class SettingsTests : WindowPlayTest
         Assert.Equal(isPromised, MapScreen.Instance!.Object.Require("SafeArea/btn-inbox/coins").ActiveInTree);
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
-        Assert.Equal(isPromised, Window.Require<SettingsScreen>().FacebookConnectButton!.Require("Reward-Panel").ActiveInTree);
+        Assert.Equal(
+            isPromised,
+            Window.Require<SettingsScreen>().FacebookConnectButton!.Require("Reward-Panel").ActiveInTree
+        );
     }
 
     [Fact]
@@ -129,7 +140,10 @@ public sealed class SettingsTests : WindowPlayTest
         Settings.SetInt(CloudGateway.SocialSwitch, isOn ? 1 : 0);
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
-        Assert.Equal((isOn, isOn), (Window.Require("Window/btn-save").ActiveSelf, Window.Require("Window/doors/btn-friends").ActiveSelf));
+        Assert.Equal(
+            (isOn, isOn),
+            (Window.Require("Window/btn-save").ActiveSelf, Window.Require("Window/doors/btn-friends").ActiveSelf)
+        );
     }
 
     [Fact]
@@ -148,7 +162,13 @@ public sealed class SettingsTests : WindowPlayTest
         ScreenStack.Instance.GoBack();
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(2);
-        Assert.Equal((false, true), (Window.Require("Window/doors/btn-friends").ActiveSelf, Window.Require("Window/doors/btn-account").ActiveSelf));
+        Assert.Equal(
+            (false, true),
+            (
+                Window.Require("Window/doors/btn-friends").ActiveSelf,
+                Window.Require("Window/doors/btn-account").ActiveSelf
+            )
+        );
     }
 
     [Theory]
@@ -178,7 +198,9 @@ public sealed class SettingsTests : WindowPlayTest
         TapAndWait(button);
         Stage.Run(0.5f);
         Assert.Equal(window, Top);
-        Assert.False(MapScreen.Instance!.Object.Require("SafeArea/Top-Panel/Settings-Panel/Settings-Content").ActiveSelf);
+        Assert.False(
+            MapScreen.Instance!.Object.Require("SafeArea/Top-Panel/Settings-Panel/Settings-Content").ActiveSelf
+        );
     }
 
     [Fact]
@@ -188,7 +210,9 @@ public sealed class SettingsTests : WindowPlayTest
         TapAndWait("btn-settings-main");
         PressBack();
         Assert.Equal("EpisodeScreen", Top);
-        Assert.False(MapScreen.Instance!.Object.Require("SafeArea/Top-Panel/Settings-Panel/Settings-Content").ActiveSelf);
+        Assert.False(
+            MapScreen.Instance!.Object.Require("SafeArea/Top-Panel/Settings-Panel/Settings-Content").ActiveSelf
+        );
         PressBack();
         Assert.Equal("QuitConfirm-Game", Top);
 
@@ -270,7 +294,8 @@ public sealed class SettingsTests : WindowPlayTest
 
     private void OpenSettings()
     {
-        if (!MapScreen.IsLoaded || Top.Length == 0) OpenMap(5);
+        if (!MapScreen.IsLoaded || Top.Length == 0)
+            OpenMap(5);
         Until(() => Top == "EpisodeScreen", 5);
         ConsentController.Consent.ConsentReceived = true;
         MapScreen.Instance!.OnSettingsButton();

@@ -20,7 +20,10 @@ public sealed class SupportTests : WindowPlayTest
         form.DropDown!.Value = 3;
         form.EmailText.Text = "nobody@";
         Send();
-        Assert.Equal((true, false, false), (form.EmailFailed!.ActiveSelf, form.ContentFailed!.ActiveSelf, form.DropDownFailed!.ActiveSelf));
+        Assert.Equal(
+            (true, false, false),
+            (form.EmailFailed!.ActiveSelf, form.ContentFailed!.ActiveSelf, form.DropDownFailed!.ActiveSelf)
+        );
 
         form.EmailText.Text = " me@mail.com ";
         Online.Switches.Read("fail 1");
@@ -38,11 +41,15 @@ public sealed class SupportTests : WindowPlayTest
         Online.Ask("look", services => services.Tables.Scan("SupportData"), answer => rows = answer.Value!.Rows);
         Stage.Run(0.5f);
         var row = Assert.Single(rows!);
-        Assert.Equal(("My <b>cake</b> is gone", "An idea", "me@mail.com"), (row.Text("Comment"), row.Text("QueryType"), DataEncryptor.FromBase64(row.Text("Email"))));
+        Assert.Equal(
+            ("My <b>cake</b> is gone", "An idea", "me@mail.com"),
+            (row.Text("Comment"), row.Text("QueryType"), DataEncryptor.FromBase64(row.Text("Email")))
+        );
 
         void Send()
         {
-            if (Top != "SupportScreen") return;
+            if (Top != "SupportScreen")
+                return;
             Tap("btn-send");
             Stage.Run(2);
         }

@@ -20,7 +20,8 @@ public sealed class ElementsTests : StageTest
         Stage.Run(0.1f);
         var input = Stage.Service<InputService>();
         input.Script = new InputScript(Stage, script);
-        while (!input.Script.Ended) Stage.Step();
+        while (!input.Script.Ended)
+            Stage.Step();
         Stage.Run(0.1f);
         Assert.Equal(expected, Stage.Find("said")!.Require<TextView>().Text);
     }

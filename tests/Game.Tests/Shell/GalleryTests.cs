@@ -13,7 +13,10 @@ public sealed class GalleryTests : StageTest
     {
         var gallery = Gallery.Open(path);
         Stage.Step();
-        Assert.Equal((title, count), (gallery.Object.Require("title").Require<TextView>().Text, gallery.Object.Require("area").Children.Count));
+        Assert.Equal(
+            (title, count),
+            (gallery.Object.Require("title").Require<TextView>().Text, gallery.Object.Require("area").Children.Count)
+        );
     }
 
     [Fact]

@@ -39,18 +39,29 @@ public sealed class InputGateTests : ScreenTests
     [InlineData("CommonPopup", 0.1f, true, false, 0.1f)]
     [InlineData("CommonPopup", 1, false, false, 1)]
     [InlineData("CommonPopup", 0.2f, false, true, 2)]
-    public void A_new_window_can_be_seen_before_it_takes_taps(string window, float shutFor, bool isJustShut, bool isTakenBack, float expected)
+    public void A_new_window_can_be_seen_before_it_takes_taps(
+        string window,
+        float shutFor,
+        bool isJustShut,
+        bool isTakenBack,
+        float expected
+    )
     {
-        if (shutFor > 0) Gate.DisableInputFor(shutFor);
+        if (shutFor > 0)
+            Gate.DisableInputFor(shutFor);
         // As a level does that will open it itself.
-        if (isTakenBack) Gate.StopRoutine(nameof(InputController.EnableInputAfterDelay));
-        if (!isJustShut) Stage.Step();
+        if (isTakenBack)
+            Gate.StopRoutine(nameof(InputController.EnableInputAfterDelay));
+        if (!isJustShut)
+            Stage.Step();
         var begun = Stage.RealTime;
         Open(window);
         for (var step = 1; !InputController.IsInputEnabled; step++)
         {
-            if (step == 120) Gate.EnableInput();
-            else Stage.Step();
+            if (step == 120)
+                Gate.EnableInput();
+            else
+                Stage.Step();
         }
 
         Assert.Equal(expected, Stage.RealTime - begun, 0.02);
@@ -103,8 +114,10 @@ public sealed class InputGateTests : ScreenTests
         var errors = new List<string>();
         void Listen(LogLevel level, string text) => errors.Add(text);
         Gate.DisableInput();
-        if (reason == "a window is open") Push("question");
-        if (reason == "a level is being won") (Board.Instance = new SceneObject("board").Add<Board>()).Outcome.Win();
+        if (reason == "a window is open")
+            Push("question");
+        if (reason == "a level is being won")
+            (Board.Instance = new SceneObject("board").Add<Board>()).Outcome.Win();
         if (reason == "the board is held")
         {
             Board.Instance = new SceneObject("board").Add<Board>();
@@ -116,13 +129,18 @@ public sealed class InputGateTests : ScreenTests
 
         Log.Written += Listen;
         Stage.Run(29);
-        if (reason == "it is shut anew") Gate.DisableInput();
+        if (reason == "it is shut anew")
+            Gate.DisableInput();
         Assert.Equal(reason == "the board is held", InputController.IsInputEnabled);
         Stage.Run(2);
         Log.Written -= Listen;
         Assert.Equal(opens, InputController.IsInputEnabled);
-        Assert.Equal(opens, errors.Exists(text => text.StartsWith(InputController.StayedShut) && text.Contains(nameof(InputGateTests))));
-        if (reason == "the board is held") Assert.True(!Board.Instance!.Busy.Any && errors.Exists(text => text.Contains("a forgotten reason")));
+        Assert.Equal(
+            opens,
+            errors.Exists(text => text.StartsWith(InputController.StayedShut) && text.Contains(nameof(InputGateTests)))
+        );
+        if (reason == "the board is held")
+            Assert.True(!Board.Instance!.Busy.Any && errors.Exists(text => text.Contains("a forgotten reason")));
     }
 
     [Fact]
@@ -166,21 +184,31 @@ public sealed class InputGateTests : ScreenTests
     {
         var heard = 0;
         InputController.BackKeyPressed += () => heard++;
-        if (moment == "help") Gate.BackKeyBlocks.For(moment);
-        if (moment == "gate") Gate.DisableInput();
-        if (moment == "loading") Gate.Overlays.For(moment);
+        if (moment == "help")
+            Gate.BackKeyBlocks.For(moment);
+        if (moment == "gate")
+            Gate.DisableInput();
+        if (moment == "loading")
+            Gate.Overlays.For(moment);
         GameUIController.Instance.NoteSidePanel(moment.StartsWith("side panel"));
-        if (moment == "side panel Shop") Push("Shop");
-        if (moment == "side panel Settings") Push("Settings", rules => rules.BackKey = WindowRules.BackKeyUse.NothingInSidePanel);
-        if (moment == "question") Push(moment, rules => rules.BackKey = WindowRules.BackKeyUse.Nothing);
-        if (moment == "farewell") Push(moment, rules => rules.BackKey = WindowRules.BackKeyUse.AsksToQuit);
+        if (moment == "side panel Shop")
+            Push("Shop");
+        if (moment == "side panel Settings")
+            Push("Settings", rules => rules.BackKey = WindowRules.BackKeyUse.NothingInSidePanel);
+        if (moment == "question")
+            Push(moment, rules => rules.BackKey = WindowRules.BackKeyUse.Nothing);
+        if (moment == "farewell")
+            Push(moment, rules => rules.BackKey = WindowRules.BackKeyUse.AsksToQuit);
         if (moment is "power" or "lesson" or "new level" or "level")
         {
             var level = Push("level").Add<LevelScreen>();
             level.OnBoardEnabled();
-            if (moment == "power") level.ShutPowers();
-            if (moment == "lesson") level.BeginHelp();
-            if (moment != "new level") level.EndOpening();
+            if (moment == "power")
+                level.ShutPowers();
+            if (moment == "lesson")
+                level.BeginHelp();
+            if (moment != "new level")
+                level.EndOpening();
         }
 
         PressBack();

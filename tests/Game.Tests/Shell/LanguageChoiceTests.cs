@@ -39,7 +39,10 @@ public sealed class LanguageChoiceTests : WindowPlayTest
         Tap("Russian");
         AwaitTexts("Russian");
         Stage.Run(0.5f);
-        Assert.Equal(("Russian", "Играть", 1), (Marked(list), Texts.GetText("txt_play"), Settings.GetInt("systemLanguageOnLaunch")));
+        Assert.Equal(
+            ("Russian", "Играть", 1),
+            (Marked(list), Texts.GetText("txt_play"), Settings.GetInt("systemLanguageOnLaunch"))
+        );
         // The box is part of its row.
         new SimplePlayer(Stage, Stage.Random).Tap(list.Require("German/Toggle").Position);
         AwaitTexts("German");
@@ -105,7 +108,10 @@ public sealed class LanguageChoiceTests : WindowPlayTest
             praise.Require<PraisePopup>().PraiseKind = "sweet";
             Stage.Run(0.3f);
             var word = praise.Require("word");
-            return (word.Require<ImageView>().Enabled, word.GetAllBelow<TextView>().Any(text => text.Text.Contains('!')));
+            return (
+                word.Require<ImageView>().Enabled,
+                word.GetAllBelow<TextView>().Any(text => text.Text.Contains('!'))
+            );
         }
 
         Assert.Equal((true, false), Praise());
@@ -115,7 +121,10 @@ public sealed class LanguageChoiceTests : WindowPlayTest
     }
 
     private static string Marked(SceneObject list) =>
-        string.Join(' ', list.Children.Where(one => one.Require("Toggle").Require<Toggle>().IsOn).Select(one => one.Name));
+        string.Join(
+            ' ',
+            list.Children.Where(one => one.Require("Toggle").Require<Toggle>().IsOn).Select(one => one.Name)
+        );
 
     private static void Offer(string code) => MainMenu.OfferLanguage(code);
 

@@ -15,16 +15,25 @@ public sealed class LocaleTests : StageTest
 
     public LocaleTests()
     {
-        Write("data/Locale.json", """
+        Write(
+            "data/Locale.json",
+            """
             { "LocaleManagerData": [
                 { "languageName": "English", "languageLocale": "EN" }, { "languageName": "French", "languageLocale": "FR" },
                 { "languageName": "German", "languageLocale": "DE" }, { "languageName": "Dutch", "languageLocale": "NL" },
                 { "languageName": "Swedish", "languageLocale": "SV" }, { "languageName": "Chinese (Traditional)", "languageLocale": "ZH-TW" } ] }
-            """);
+            """
+        );
         Write("strings/Locales/strings-EN.xml", English);
-        Write("strings/Locales/strings-FR.xml", """<strings><string name="a">Pomme</string><string name="n">### sur ###</string></strings>""");
+        Write(
+            "strings/Locales/strings-FR.xml",
+            """<strings><string name="a">Pomme</string><string name="n">### sur ###</string></strings>"""
+        );
         Write("strings/Locales/strings-SV.xml", """<strings><string name="a">Äpple</string></strings>""");
-        Write("strings/Locales/strings-DE.xml", """<strings><string name="a">Apfel</string><string>x</string><string name="b">zwei</string></strings>""");
+        Write(
+            "strings/Locales/strings-DE.xml",
+            """<strings><string name="a">Apfel</string><string>x</string><string name="b">zwei</string></strings>"""
+        );
         ContentFolder.Root = folder;
         LocaleManager.DeviceLanguage = "English (United States)";
     }
@@ -62,7 +71,10 @@ public sealed class LocaleTests : StageTest
     {
         Assert.Equal("Apple", Texts.GetText("a"));
         Assert.Equal(" two\nlines ", Texts.GetText("b").Replace("\r", ""));
-        Assert.Equal(("", "", ""), (Texts.GetText(""), Texts.GetText("A"), Texts.GetFormattedText("x", new("###", "5"))));
+        Assert.Equal(
+            ("", "", ""),
+            (Texts.GetText(""), Texts.GetText("A"), Texts.GetFormattedText("x", new("###", "5")))
+        );
         Assert.Equal("5 of 5", Texts.GetFormattedText("n", new TextPlaceholder("###", "5")));
         Assert.Equal(("a", "", ""), (Texts.FindTextId("Apple"), Texts.FindTextId("apple"), Texts.FindTextId("")));
     }
@@ -76,7 +88,8 @@ public sealed class LocaleTests : StageTest
     public void Until_the_player_has_chosen_the_device_does(string device, string stored, int hasChosen, string apple)
     {
         LocaleManager.DeviceLanguage = device;
-        if (stored.Length > 0) Settings.SetText("CurrentLanguage", stored);
+        if (stored.Length > 0)
+            Settings.SetText("CurrentLanguage", stored);
         Settings.SetInt("systemLanguageOnLaunch", hasChosen);
         Assert.Equal(apple, Texts.GetText("a"));
     }
@@ -103,7 +116,16 @@ public sealed class LocaleTests : StageTest
     [InlineData("ja_JP", "", "ja_JP")]
     [InlineData("", "", "")]
     public void The_device_says_its_language(string locale, string list, string name) =>
-        Assert.Equal(name, LocaleManager.NameOf(SystemLanguage.Of(key => key == "LANG" ? locale : key == "LANGUAGE" ? list : null)));
+        Assert.Equal(
+            name,
+            LocaleManager.NameOf(
+                SystemLanguage.Of(key =>
+                    key == "LANG" ? locale
+                    : key == "LANGUAGE" ? list
+                    : null
+                )
+            )
+        );
 
     [Fact]
     public void Labels_follow_the_language_with_what_was_filled_in()
@@ -111,7 +133,8 @@ public sealed class LocaleTests : StageTest
         var label = new SceneObject("label").Add<TextView>();
         var found = new SceneObject("found").Add<TextView>();
         found.Text = "Apple";
-        foreach (var text in new[] { label, found }) text.Object.Add<LocaleLabel>();
+        foreach (var text in new[] { label, found })
+            text.Object.Add<LocaleLabel>();
         label.SetFormattedTextById("n", new TextPlaceholder("###", "7"));
         Assert.Equal(("7 of 7", "a"), (label.Text, found.GetTextId()));
 
@@ -142,7 +165,11 @@ public sealed class LocaleTests : StageTest
     [Theory]
     [InlineData("German", "Apfel", "line 1")]
     [InlineData("Dutch", "Apple", "strings-NL")]
-    public void A_faulty_language_is_logged_shows_the_rest_in_English_and_another_can_be_chosen(string language, string apple, string named)
+    public void A_faulty_language_is_logged_shows_the_rest_in_English_and_another_can_be_chosen(
+        string language,
+        string apple,
+        string named
+    )
     {
         var log = new List<string>();
         void Listen(LogLevel level, string text) => log.Add(text);

@@ -6,7 +6,8 @@ namespace Pelloria.Game.Tests.Shell;
 
 public sealed class OrientationTests : StageTest
 {
-    private const int Upright = OrientationDetector.Portrait, Wide = OrientationDetector.LandscapeLeft;
+    private const int Upright = OrientationDetector.Portrait,
+        Wide = OrientationDetector.LandscapeLeft;
 
     private readonly List<int> told = [];
 
@@ -62,7 +63,10 @@ public sealed class OrientationTests : StageTest
         canvas.Object.Add<CanvasScaleHandler>();
         Stage.Step();
         Turn(width, height);
-        Assert.Equal((canvasWidth, canvasHeight), ((int)MathF.Round(canvas.Object.Rect!.Size.X), (int)MathF.Round(canvas.Object.Rect.Size.Y)));
+        Assert.Equal(
+            (canvasWidth, canvasHeight),
+            ((int)MathF.Round(canvas.Object.Rect!.Size.X), (int)MathF.Round(canvas.Object.Rect.Size.Y))
+        );
     }
 
     /// <summary>There the layout is decided after the canvas has been shown.</summary>
@@ -78,7 +82,14 @@ public sealed class OrientationTests : StageTest
     [Theory]
     [InlineData(1136, 640, 640, 1136, 1130, 2006)]
     [InlineData(640, 1136, 1280, 500, 2908, 1136)]
-    public void A_screen_that_may_not_turn_with_its_window_is_seen_whole(int width, int height, int newWidth, int newHeight, int canvasWidth, int canvasHeight)
+    public void A_screen_that_may_not_turn_with_its_window_is_seen_whole(
+        int width,
+        int height,
+        int newWidth,
+        int newHeight,
+        int canvasWidth,
+        int canvasHeight
+    )
     {
         var canvas = new SceneObject("canvas").Add<Canvas>();
         canvas.Object.Add<CanvasScaleHandler>();
@@ -87,7 +98,10 @@ public sealed class OrientationTests : StageTest
         var usual = canvas.Object.Rect!.Size;
         Layout.LockOrientation(true);
         Turn(newWidth, newHeight);
-        Assert.Equal((canvasWidth, canvasHeight), ((int)MathF.Round(canvas.Object.Rect.Size.X), (int)MathF.Round(canvas.Object.Rect.Size.Y)));
+        Assert.Equal(
+            (canvasWidth, canvasHeight),
+            ((int)MathF.Round(canvas.Object.Rect.Size.X), (int)MathF.Round(canvas.Object.Rect.Size.Y))
+        );
         Turn(width, height);
         Assert.Equal(usual, canvas.Object.Rect.Size);
     }
@@ -170,8 +184,12 @@ public sealed class OrientationTests : StageTest
         (held.LandscapePivot, held.PortraitPivot) = (AnchorPreset.FullStretch, AnchorPreset.TopRight);
         var placed = Part("placed").Add<OrientedAnchoredPosition>();
         (placed.LandscapeAnchoredPosition, placed.PortraitAnchoredPosition) = (new Vector2(9, 9), new Vector2(1, 1));
-        foreach (var part in above.Children) part.SetActive(true);
-        Assert.Equal((new Vector3(0.5f), new Vector2(30, 3), 0f), (popup.Object.LocalScale, size.Object.Rect!.SizeDelta, turned.Object.LocalAngle));
+        foreach (var part in above.Children)
+            part.SetActive(true);
+        Assert.Equal(
+            (new Vector3(0.5f), new Vector2(30, 3), 0f),
+            (popup.Object.LocalScale, size.Object.Rect!.SizeDelta, turned.Object.LocalAngle)
+        );
         Assert.Equal((Vector2.One, Vector2.One), (held.Object.Rect!.AnchorMin, held.Object.Rect.Pivot));
         Assert.Equal(Vector2.One, placed.Object.AnchoredPosition);
 
@@ -203,7 +221,11 @@ public sealed class OrientationTests : StageTest
         part.SetActive(false);
         var adapter = part.Add<OrientedPosition>();
         adapter.SetsPosition = adapter.SetsPositionExtraTall = adapter.SetsPositionSquare = true;
-        (adapter.PortraitPosition, adapter.PortraitPositionExtraTall, adapter.PortraitPositionSquare) = (new(1), new(2), new(3));
+        (adapter.PortraitPosition, adapter.PortraitPositionExtraTall, adapter.PortraitPositionSquare) = (
+            new(1),
+            new(2),
+            new(3)
+        );
         part.SetActive(true);
         Assert.Equal(new Vector2(place), part.AnchoredPosition);
     }

@@ -57,19 +57,24 @@ public sealed class SavingWatchTests : WindowPlayTest
         FillDisk();
         GameStart.Open();
         var player = new SimplePlayer(Stage, Stage.Random);
-        Until(() =>
-        {
-            PlayerFiles.Current.Flush();
-            // Nobody is faster.
-            Stage.Run(0.3f);
-            player.Act();
-            return player.Seen.Contains(ScreenNames.BoostScreen);
-        }, timeout: 300);
+        Until(
+            () =>
+            {
+                PlayerFiles.Current.Flush();
+                // Nobody is faster.
+                Stage.Run(0.3f);
+                player.Act();
+                return player.Seen.Contains(ScreenNames.BoostScreen);
+            },
+            timeout: 300
+        );
         Assert.Contains(ScreenNames.CommonPopup, player.Seen);
         Assert.Contains(ScreenNames.BoostScreen, player.Seen);
     }
 
-    /// <summary>Where the next file would be written lies something else, as soon as nothing is being written there.</summary>
+    /// <summary>
+    /// Where the next file would be written lies something else, as soon as nothing is being written there.
+    /// </summary>
     private string FillDisk()
     {
         PlayerFiles.Current.Flush();

@@ -22,7 +22,10 @@ public sealed class SceneTextTests : StageTest
     public void The_first_start_follows_the_device(string device, SceneLocaleManager.SceneLanguage locale, int scale)
     {
         LocaleManager.DeviceLanguage = device;
-        Assert.Equal((locale, scale, (int)locale), (Manager.CurrentLocale, Manager.FontScale, Settings.GetInt("LastSelectedLanguage", -1)));
+        Assert.Equal(
+            (locale, scale, (int)locale),
+            (Manager.CurrentLocale, Manager.FontScale, Settings.GetInt("LastSelectedLanguage", -1))
+        );
         Manager.ChangeLocale(SceneLocaleManager.SceneLanguage.MS);
         Manager.ChangeToNextLocale();
         Assert.Equal((SceneLocaleManager.SceneLanguage.EN, 29), (Manager.CurrentLocale, Manager.LanguageCount));

@@ -12,9 +12,18 @@ public abstract class ScreenTests : StageTest
         // What the map does by itself is no matter here.
         EngineObject.Destroy(MapController.Instance!);
         Stage.Run(0.1f);
-        foreach (var (name, isScreen) in new[] { ("BoostScreen", false), ("GamePlay", true), ("LevelFail", false), ("LevelComplete", false) })
+        foreach (
+            var (name, isScreen) in new[]
+            {
+                ("BoostScreen", false),
+                ("GamePlay", true),
+                ("LevelFail", false),
+                ("LevelComplete", false),
+            }
+        )
         {
-            if (Stack.FindReady(name) is { Screen: { } real }) EngineObject.Destroy(real);
+            if (Stack.FindReady(name) is { Screen: { } real })
+                EngineObject.Destroy(real);
             var screen = new SceneObject(name, Canvas);
             screen.AddRect();
             screen.Add<WindowRules>().GoesWithLevel = name == "BoostScreen";
@@ -33,7 +42,8 @@ public abstract class ScreenTests : StageTest
     /// <summary>What the event of opened and closed screens said.</summary>
     protected List<string> Told { get; } = [];
 
-    protected static string Names => string.Join(" ", Stack.OpenScreens.Where(screen => screen != null).Select(screen => screen.Name));
+    protected static string Names =>
+        string.Join(" ", Stack.OpenScreens.Where(screen => screen != null).Select(screen => screen.Name));
 
     protected static SceneObject Open(string name) => Stack.OpenScreen(name)!;
 

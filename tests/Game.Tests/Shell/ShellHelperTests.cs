@@ -70,7 +70,8 @@ public sealed class ShellHelperTests : StageTest
     }
 
     [Fact]
-    public void The_shipped_build_values_can_be_read() => Assert.Equal("Google", KeyManager.Instance.GetText("PlatForm", ""));
+    public void The_shipped_build_values_can_be_read() =>
+        Assert.Equal("Google", KeyManager.Instance.GetText("PlatForm", ""));
 
     [Fact]
     public void Pictures_are_found_by_name_with_the_members_of_families()

@@ -46,8 +46,10 @@ public sealed class StackTests : ScreenTests
     [InlineData("LevelTournament_5_LevelFailed", "LevelTournament_5_Boost")]
     public void A_result_takes_the_level_with_it_and_shows_the_map(string result, string start)
     {
-        if (start == "BoostScreen") Open(start);
-        else if (start.Length > 0) Push(start, rules => rules.GoesWithLevel = true);
+        if (start == "BoostScreen")
+            Open(start);
+        else if (start.Length > 0)
+            Push(start, rules => rules.GoesWithLevel = true);
         var below = Stack.PeekScreen()!;
         Stack.HideMap();
         var board = Open("GamePlay");
@@ -144,9 +146,15 @@ public sealed class StackTests : ScreenTests
         foreach (var item in list.Items)
         {
             var root = item.Visual.Object;
-            while (root.Parent is { } above && above != Canvas) root = above;
-            var name = root == internet ? "internet" : root == older ? "older" : root == newer ? "newer" : root.Name;
-            if (order.Count == 0 || order[^1] != name) order.Add(name);
+            while (root.Parent is { } above && above != Canvas)
+                root = above;
+            var name =
+                root == internet ? "internet"
+                : root == older ? "older"
+                : root == newer ? "newer"
+                : root.Name;
+            if (order.Count == 0 || order[^1] != name)
+                order.Add(name);
         }
 
         Assert.Equal(["EpisodeScreen", "GamePlay", "older", "newer", "internet"], order);

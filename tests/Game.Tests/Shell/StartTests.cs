@@ -6,7 +6,8 @@ namespace Pelloria.Game.Tests.Shell;
 /// <summary>The ways into the game, and what counts as a new visit.</summary>
 public sealed class StartTests : WindowPlayTest
 {
-    private static (int Session, int New) Counted => (Settings.GetInt("SessionCount"), SessionManager.Instance.GetPlayersSessionCount());
+    private static (int Session, int New) Counted =>
+        (Settings.GetInt("SessionCount"), SessionManager.Instance.GetPlayersSessionCount());
 
     [Fact]
     public void A_session_begins_with_the_game_and_after_two_minutes_away()
@@ -55,7 +56,8 @@ public sealed class StartTests : WindowPlayTest
         Stage.PassRealTime(4);
         Stage.Run(1);
         Assert.NotNull(Stage.FindFirst<SplashScreen>());
-        if (isDrawn) Stage.View.LastCompleteFrame = Stage.Frame;
+        if (isDrawn)
+            Stage.View.LastCompleteFrame = Stage.Frame;
         Stage.Run(isDrawn ? 0.4f : 2.4f);
         Assert.Null(Stage.FindFirst<SplashScreen>());
     }
@@ -81,7 +83,8 @@ public sealed class StartTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal(place, Header());
 
-        static System.Numerics.Vector2 Header() => MapScreen.Instance!.Object.Require("SafeArea/Top-Panel").AnchoredPosition;
+        static System.Numerics.Vector2 Header() =>
+            MapScreen.Instance!.Object.Require("SafeArea/Top-Panel").AnchoredPosition;
     }
 
     [Fact]

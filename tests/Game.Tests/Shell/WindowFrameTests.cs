@@ -6,7 +6,9 @@ namespace Pelloria.Game.Tests;
 
 public sealed class WindowFrameTests : StageTest
 {
-    /// <summary>Every part stays on its ground and inside the window's canvas, whatever the shape, and comes back to its place.</summary>
+    /// <summary>
+    /// Every part stays on its ground and inside the window's canvas, whatever the shape, and comes back to its place.
+    /// </summary>
     [Theory]
     [InlineData(1600, 900)]
     [InlineData(1050, 1000)]
@@ -68,5 +70,6 @@ public sealed class WindowFrameTests : StageTest
     private static Vector2 Middle(SceneObject window, string part) =>
         new(window.Require(part).LocalPosition.X, window.Require(part).LocalPosition.Y);
 
-    private static Vector2[] Places(SceneObject window) => [.. window.Children.Select(part => Vector2.Round(part.AnchoredPosition))];
+    private static Vector2[] Places(SceneObject window) =>
+        [.. window.Children.Select(part => Vector2.Round(part.AnchoredPosition))];
 }

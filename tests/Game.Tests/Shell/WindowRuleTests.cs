@@ -4,7 +4,8 @@ using Xunit;
 namespace Pelloria.Game.Tests.Shell;
 
 /// <summary>
-/// How windows behave among the others: what each says in its component (<see cref="IWindow"/>) or with a line "+ WindowRules ...".
+/// How windows behave among the others: what each says in its component (<see cref="IWindow"/>) or with a line "+
+/// WindowRules ...".
 /// </summary>
 public sealed class WindowRuleTests : ScreenTests
 {
@@ -44,15 +45,20 @@ public sealed class WindowRuleTests : ScreenTests
         Add("EndsLevel", ScreenStack.Rule(window, one => one.EndsLevel) ? "" : null);
         Add("GoesWithLevel", ScreenStack.Rule(window, one => one.GoesWithLevel) ? "" : null);
         Add("TakesBelow=", ScreenStack.Rule(window, one => one.TakesBelow));
-        if (ScreenStack.Rule(window, one => one.Order) is var order and > 0) said.Add($"Order={order}");
-        if (window.Get<WindowRules>() is { BackKey: var key and not WindowRules.BackKeyUse.Closes }) said.Add($"BackKey={key}");
-        if (ScreenStack.Rule(window, one => one.BannerWhenOpened) is var opened and not BannerChange.None) said.Add($"BannerWhenOpened={opened}");
-        if (ScreenStack.Rule(window, one => one.BannerWhenClosed) is var closed and not BannerChange.None) said.Add($"BannerWhenClosed={closed}");
+        if (ScreenStack.Rule(window, one => one.Order) is var order and > 0)
+            said.Add($"Order={order}");
+        if (window.Get<WindowRules>() is { BackKey: var key and not WindowRules.BackKeyUse.Closes })
+            said.Add($"BackKey={key}");
+        if (ScreenStack.Rule(window, one => one.BannerWhenOpened) is var opened and not BannerChange.None)
+            said.Add($"BannerWhenOpened={opened}");
+        if (ScreenStack.Rule(window, one => one.BannerWhenClosed) is var closed and not BannerChange.None)
+            said.Add($"BannerWhenClosed={closed}");
         Assert.Equal(rules, string.Join(' ', said));
 
         void Add(string rule, string? value)
         {
-            if (value is not null) said.Add(rule + value);
+            if (value is not null)
+                said.Add(rule + value);
         }
     }
 }

@@ -67,8 +67,11 @@ public sealed class WindowTests : ScreenTests
         IEnumerable<string> Seen()
         {
             drawn.Collect(Stage);
-            return drawn.Items.ToArray().Where(item => item.Alpha * item.Visual.Alpha > 0.02f && item.World.M11 > 0.0001f)
-                .Select(item => item.Visual.Object.Path).Where(path => path.StartsWith(window.Path, StringComparison.Ordinal));
+            return drawn
+                .Items.ToArray()
+                .Where(item => item.Alpha * item.Visual.Alpha > 0.02f && item.World.M11 > 0.0001f)
+                .Select(item => item.Visual.Object.Path)
+                .Where(path => path.StartsWith(window.Path, StringComparison.Ordinal));
         }
     }
 
@@ -90,7 +93,8 @@ public sealed class WindowTests : ScreenTests
     public void A_message_pauses_the_level_unless_what_is_below_goes_on_pausing_it(string below, bool staysPaused)
     {
         var level = Open("GamePlay").Add<LevelScreen>();
-        if (below.Length > 0) Push(below, rules => rules.HoldsLevel = true);
+        if (below.Length > 0)
+            Push(below, rules => rules.HoldsLevel = true);
         Stack.ShowMessage("txt_error", "msg_internet", true);
         Stage.Run(0.5f);
         Assert.True(level.IsGamePaused);

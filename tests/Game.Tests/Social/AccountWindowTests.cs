@@ -7,7 +7,9 @@ namespace Pelloria.Game.Tests.Social;
 /// <summary>The windows of accounts, by taps: each says what is wrong, and none waits for ever.</summary>
 public sealed class AccountWindowTests : WindowPlayTest
 {
-    private const string Address = "ann@mail.com", Secret = "7Zebras in a row", NewSecret = "8Lions in a lake";
+    private const string Address = "ann@mail.com",
+        Secret = "7Zebras in a row",
+        NewSecret = "8Lions in a lake";
 
     [Theory]
     [InlineData("a@bc.de", true)]
@@ -50,7 +52,10 @@ public sealed class AccountWindowTests : WindowPlayTest
         Type("field-password", Secret);
         Type("field-again", "something else");
         Press("btn-signup");
-        Assert.Equal(("The password doesn't match.", true, false), (Result, Field("field-password").IsFocused, Button("btn-signup").Interactable));
+        Assert.Equal(
+            ("The password doesn't match.", true, false),
+            (Result, Field("field-password").IsFocused, Button("btn-signup").Interactable)
+        );
         // The slip may have been in either.
         TypeOn(Secret);
         Field("field-again").Focus();
@@ -76,7 +81,10 @@ public sealed class AccountWindowTests : WindowPlayTest
         Confirm();
         Type("field-password", NewSecret);
         Press("btn-login");
-        Assert.Equal(("The password doesn't match.", true, false), (Result, Field("field-password").IsFocused, Button("btn-login").Interactable));
+        Assert.Equal(
+            ("The password doesn't match.", true, false),
+            (Result, Field("field-password").IsFocused, Button("btn-login").Interactable)
+        );
         TypeOn(Secret);
         Press("btn-login");
         Assert.Equal(("EpisodeScreen", Address), (Top, UserProfile.UserEmail));
@@ -107,22 +115,35 @@ public sealed class AccountWindowTests : WindowPlayTest
     {
         OpenMap(5);
         UserProfile.SetLastUnlockedLevel(UserProfile.TotalLevels);
-        UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = UserProfile.TotalLevels, LevelScore = score }, false, "");
+        UserProfile.Instance.UpdateLevelRecord(
+            new LevelRecord { LevelNo = UserProfile.TotalLevels, LevelScore = score },
+            false,
+            ""
+        );
         ScreenStack.Instance.OpenScreen("TalLogoutScreen");
         Stage.Run(1);
-        Assert.Equal(($"{LastEpisode.LevelAt(levels)}", share), (Number("Text-LevelCompleted"), Number("Text-TotalPlayed")));
+        Assert.Equal(
+            ($"{LastEpisode.LevelAt(levels)}", share),
+            (Number("Text-LevelCompleted"), Number("Text-TotalPlayed"))
+        );
     }
 
     [Theory]
     [InlineData(Address, true)]
     [InlineData("NA", false)]
-    public void The_coins_at_the_friends_button_are_there_right_after_a_start_unless_somebody_has_left(string present, bool areThere)
+    public void The_coins_at_the_friends_button_are_there_right_after_a_start_unless_somebody_has_left(
+        string present,
+        bool areThere
+    )
     {
         OpenMap(5);
         Settings.SetText("UserEmailId", present);
         Settings.SetText("PreviousEmailId", Address);
         StartAgain();
-        Assert.Equal(areThere, MapScreen.Instance!.Object.GetAllBelow<FirstLoginCoins>().Any(one => one.Object.ActiveInTree));
+        Assert.Equal(
+            areThere,
+            MapScreen.Instance!.Object.GetAllBelow<FirstLoginCoins>().Any(one => one.Object.ActiveInTree)
+        );
     }
 
     [Fact]
@@ -138,7 +159,10 @@ public sealed class AccountWindowTests : WindowPlayTest
         Until(() => Top == "CommonPopup", 20);
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
-        Assert.Equal(("TalLoginScreen", true, Secret), (Top, InputController.IsInputEnabled, Field("field-password").Text));
+        Assert.Equal(
+            ("TalLoginScreen", true, Secret),
+            (Top, InputController.IsInputEnabled, Field("field-password").Text)
+        );
 
         // Without a network the window says so at once, and sends no request.
         Online.Switches.Read("online; fail 0");
@@ -149,7 +173,10 @@ public sealed class AccountWindowTests : WindowPlayTest
         Assert.Equal("CommonPopup", Top);
     }
 
-    /// <summary>Each answer takes its time, and several follow each other: the last one comes after the player was told that there is none.</summary>
+    /// <summary>
+    /// Each answer takes its time, and several follow each other: the last one comes after the player was told that
+    /// there is none.
+    /// </summary>
     [Fact]
     public void A_late_answer_is_only_taken_where_it_still_helps()
     {
@@ -218,10 +245,14 @@ public sealed class AccountWindowTests : WindowPlayTest
         Online.Switches.Read(network);
         Tap("btn-inbox");
         Stage.Run(1);
-        if (Top == "FacebookLogin_Message") Press("btn-connect");
+        if (Top == "FacebookLogin_Message")
+            Press("btn-connect");
         Stage.Run(1);
         Assert.Equal("Facebook-Connection", Top);
-        Assert.Equal([state], new[] { "loading", "success", "fail" }.Where(name => Window.Require($"Window/{name}").ActiveSelf));
+        Assert.Equal(
+            [state],
+            new[] { "loading", "success", "fail" }.Where(name => Window.Require($"Window/{name}").ActiveSelf)
+        );
         Assert.Equal(coins, UserProfile.CoinBalance);
         Assert.StartsWith(text, Window.Require("Window/txt-desc").Require<TextView>().Text, StringComparison.Ordinal);
         Press("btn-ok");
@@ -239,7 +270,14 @@ public sealed class AccountWindowTests : WindowPlayTest
         gifts.AddRect();
         var adapter = login.Add<ButtonsAboveAppleLogin>();
         (adapter.PlayButton, adapter.GiftEventButton) = (play, gifts);
-        foreach (var (seconds, isShown, expected) in new[] { (0, true, (315, 292)), (0, false, (283, 200)), (60, true, (375, 292)) })
+        foreach (
+            var (seconds, isShown, expected) in new[]
+            {
+                (0, true, (315, 292)),
+                (0, false, (283, 200)),
+                (60, true, (375, 292)),
+            }
+        )
         {
             LevelGiftEventClock.Instance.MoveEnd(TimeSpan.FromSeconds(seconds));
             login.SetActive(isShown);
@@ -247,7 +285,10 @@ public sealed class AccountWindowTests : WindowPlayTest
         }
     }
 
-    /// <summary>One has logged out of an e-mail account, and signs up again: for themselves, or for somebody else. Then a new social account comes.</summary>
+    /// <summary>
+    /// One has logged out of an e-mail account, and signs up again: for themselves, or for somebody else. Then a new
+    /// social account comes.
+    /// </summary>
     [Fact]
     public void Where_somebody_has_played_a_new_account_asks_whose_it_is()
     {
@@ -296,7 +337,10 @@ public sealed class AccountWindowTests : WindowPlayTest
         });
         var window = ServiceWindow.Newest!.Object;
         Assert.Equal((false, false), (window.Require("join").ActiveSelf, window.Require("anew").ActiveSelf));
-        Assert.True(window.Require("Window/input-name").Require<InputField>().IsFocused, "Another name can't be typed at once");
+        Assert.True(
+            window.Require("Window/input-name").Require<InputField>().IsFocused,
+            "Another name can't be typed at once"
+        );
         window.Require<LogInWindow>().OnGo();
         Answer("join", ben, "1", one => one.OnMe());
         Assert.Equal((ben, "Ben"), (UserProfile.UserEmail, FacebookManager.Instance.MyName));
@@ -308,14 +352,23 @@ public sealed class AccountWindowTests : WindowPlayTest
         Assert.NotEqual(id, UserProfile.PlayerId);
     }
 
-    private static readonly string[] Invitations = ["FacebookLogin", "FacebookLogin_Message", "FacebookLogin_LevelCompleted"];
+    private static readonly string[] Invitations =
+    [
+        "FacebookLogin",
+        "FacebookLogin_Message",
+        "FacebookLogin_LevelCompleted",
+    ];
 
     /// <summary>What is written below the reasons to log in.</summary>
     private string OfferOf(string window)
     {
         ScreenStack.Instance.OpenScreen(window);
         Stage.Run(1);
-        var offer = Window.Require("Facebook-Content/MainContent").GetAllBelow<TextView>().Single(text => text.Object is { ActiveInTree: true, Name: "number" or "Text-coinsFree-other" }).Text;
+        var offer = Window
+            .Require("Facebook-Content/MainContent")
+            .GetAllBelow<TextView>()
+            .Single(text => text.Object is { ActiveInTree: true, Name: "number" or "Text-coinsFree-other" })
+            .Text;
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
         return offer;
@@ -344,16 +397,23 @@ public sealed class AccountWindowTests : WindowPlayTest
     {
         var window = ServiceWindow.Newest!.Object.Require(question);
         var text = window.Require($"Window/txt-{question}").Require<TextView>().Text;
-        Assert.True(window.ActiveInTree && text.Contains(name, StringComparison.Ordinal) && text.Contains($"level {level}", StringComparison.Ordinal), text);
+        Assert.True(
+            window.ActiveInTree
+                && text.Contains(name, StringComparison.Ordinal)
+                && text.Contains($"level {level}", StringComparison.Ordinal),
+            text
+        );
         answer(ServiceWindow.Newest!.Object.Require<LogInWindow>());
         Stage.Run(5);
     }
 
-    private static void Confirm() => Assert.True(Online.Current.Services.Mail.Follow(Online.Current.World.Letters.All()[0].Link).Result);
+    private static void Confirm() =>
+        Assert.True(Online.Current.Services.Mail.Follow(Online.Current.World.Letters.All()[0].Link).Result);
 
     private void OpenAccount()
     {
-        if (Top != "SettingsScreen") ScreenStack.Instance.OpenScreen("SettingsScreen");
+        if (Top != "SettingsScreen")
+            ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
         Press("btn-account");
     }
@@ -372,7 +432,8 @@ public sealed class AccountWindowTests : WindowPlayTest
     /// <summary>With the keys, wherever the caret stands.</summary>
     private void TypeOn(string text)
     {
-        foreach (var letter in text) Stage.Service<InputService>().Type(letter);
+        foreach (var letter in text)
+            Stage.Service<InputService>().Type(letter);
         Stage.Step();
     }
 
@@ -392,11 +453,19 @@ public sealed class AccountWindowTests : WindowPlayTest
     private void AssertNobodyWroteDown(params string[] secrets)
     {
         var tables = Online.Current.Services.Tables;
-        var texts = CloudTables.All.Keys.SelectMany(table => tables.Scan(table).Result.Rows).SelectMany(row => row.Values).Select(value => value.Text)
-            .Concat(Online.Current.History).ToList();
+        var texts = CloudTables
+            .All.Keys.SelectMany(table => tables.Scan(table).Result.Rows)
+            .SelectMany(row => row.Values)
+            .Select(value => value.Text)
+            .Concat(Online.Current.History)
+            .ToList();
         PlayerFiles.Current.Flush();
-        texts.AddRange(Directory.EnumerateFiles(Stage.DataFolder!, "*", SearchOption.AllDirectories).Select(ReadShared));
-        Assert.All(secrets, secret => Assert.DoesNotContain(texts, text => text.Contains(secret, StringComparison.Ordinal)));
+        texts.AddRange(
+            Directory.EnumerateFiles(Stage.DataFolder!, "*", SearchOption.AllDirectories).Select(ReadShared)
+        );
+        Assert.All(secrets, secret =>
+            Assert.DoesNotContain(texts, text => text.Contains(secret, StringComparison.Ordinal))
+        );
     }
 
     private static string ReadShared(string path)

@@ -7,7 +7,8 @@ namespace Pelloria.Game.Tests.Social;
 /// <summary>The player chooses a face and a name, and is shown by them.</summary>
 public sealed class FaceTests : WindowPlayTest
 {
-    private string Marker => Stage.FindAll<PlayerImage>().First(one => one.Object.Name == "face").Object.Require<ImageView>().Sprite;
+    private string Marker =>
+        Stage.FindAll<PlayerImage>().First(one => one.Object.Name == "face").Object.Require<ImageView>().Sprite;
 
     private void Choose(int face, string name)
     {
@@ -35,13 +36,19 @@ public sealed class FaceTests : WindowPlayTest
         Window.Require("Window/input-name").Require<InputField>().Text = "<b>Mo of the many long names";
         Tap("btn-save");
         Stage.Run(1);
-        Assert.Equal(("EpisodeScreen", "avatar-7", "bMo of the man"), (Top, Marker, UserProfile.Instance.GetNameOrShortId()));
+        Assert.Equal(
+            ("EpisodeScreen", "avatar-7", "bMo of the man"),
+            (Top, Marker, UserProfile.Instance.GetNameOrShortId())
+        );
         StartAgain();
         Assert.Equal(("avatar-7", "bMo of the man"), (Faces.Own, UserProfile.Instance.GetNameOrShortId()));
     }
 
     private static void ChangeRow(params Change[] changes) =>
-        Online.Current.Services.Tables.Update("PL_UserProfile", new Row { ["Unique_Id"] = UserProfile.PlayerId }, changes).GetAwaiter().GetResult();
+        Online
+            .Current.Services.Tables.Update("PL_UserProfile", new Row { ["Unique_Id"] = UserProfile.PlayerId }, changes)
+            .GetAwaiter()
+            .GetResult();
 
     /// <summary>Chosen on another device, where the player has come further.</summary>
     [Fact]
@@ -69,7 +76,9 @@ public sealed class FaceTests : WindowPlayTest
         UserProfile.KeepAvatar(99);
         ScreenStack.Instance.OpenScreen("UserAvatarSelection");
         Stage.Run(1);
-        Assert.All(Enumerable.Range(0, 20), _ => Assert.Equal(Faces.Own, Window.Require("Window/face").Require<ImageView>().Sprite));
+        Assert.All(Enumerable.Range(0, 20), _ =>
+            Assert.Equal(Faces.Own, Window.Require("Window/face").Require<ImageView>().Sprite)
+        );
         Window.Require("Window/input-name").Require<InputField>().Text = "Mo";
         Tap("btn-save");
         Stage.Run(1);

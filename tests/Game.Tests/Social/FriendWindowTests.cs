@@ -14,7 +14,14 @@ public sealed class FriendWindowTests : WindowPlayTest
 
     private static TickList List => Window.GetAllBelow<TickList>(true)[0];
 
-    private static string[] Frames(SceneObject below) => [.. below.GetAllBelow<FriendImage>(true).Select(image => image.Object.Parent!.Name).Where(name => name.StartsWith("FBLevelFRImg", StringComparison.Ordinal)).Order()];
+    private static string[] Frames(SceneObject below) =>
+        [
+            .. below
+                .GetAllBelow<FriendImage>(true)
+                .Select(image => image.Object.Parent!.Name)
+                .Where(name => name.StartsWith("FBLevelFRImg", StringComparison.Ordinal))
+                .Order(),
+        ];
 
     /// <summary>Somebody plays who is known to all that log in here.</summary>
     private void Enter(string name, int level, int lives)
@@ -30,7 +37,8 @@ public sealed class FriendWindowTests : WindowPlayTest
     {
         OpenMap(13, lives: lives);
         Online.Current.Services.Friends = network;
-        for (var i = 0; i < friends; i++) network.All.Add(new Person($"{200 + i}", $"Friend {i}", "neighbour-2"));
+        for (var i = 0; i < friends; i++)
+            network.All.Add(new Person($"{200 + i}", $"Friend {i}", "neighbour-2"));
         Social.Login();
         Stage.Run(1);
     }
@@ -48,7 +56,9 @@ public sealed class FriendWindowTests : WindowPlayTest
         Enter("Ben", 9, 3);
         var ann = Social.PlayingFriends.Single(one => one.Name == "Ann");
         Assert.Equal(6, ann.LastUnlockedLevel);
-        Assert.Contains(Frames(MapRoad.Instance!.LevelButtonRoot!.Require("Level-6")), name => name.EndsWith("_6", StringComparison.Ordinal));
+        Assert.Contains(Frames(MapRoad.Instance!.LevelButtonRoot!.Require("Level-6")), name =>
+            name.EndsWith("_6", StringComparison.Ordinal)
+        );
         OpenWindow("Facebook-SendLives");
         Tap("btn-accept");
         Stage.Run(2);
@@ -57,7 +67,10 @@ public sealed class FriendWindowTests : WindowPlayTest
         var ben = Social.AppRequests.Single(one => one.SenderName == "Ben");
         Assert.Equal(FacebookManager.SendLife, ben.Data);
         // Others may have written too.
-        foreach (var row in List.Line!.Parent!.Children.Where(row => row.ActiveSelf)) row.Require<Toggle>().IsOn = row.Require("Text-messgae").Require<TextView>().Text.StartsWith("Ben ", StringComparison.Ordinal);
+        foreach (var row in List.Line!.Parent!.Children.Where(row => row.ActiveSelf))
+            row.Require<Toggle>().IsOn = row.Require("Text-messgae")
+                .Require<TextView>()
+                .Text.StartsWith("Ben ", StringComparison.Ordinal);
         Tap("btn-accept");
         Stage.Run(2);
         Assert.Equal(2, Lives.LivesCount);
@@ -70,10 +83,16 @@ public sealed class FriendWindowTests : WindowPlayTest
     {
         Meet(2, lives: 1);
         network.LosesDeletions = true;
-        network.Sent.AddRange([new("a", network.All[0] with { Name = $"<b>\n{new string('w', 200)}" }, "send_life"), new("b", network.All[1], "ask_life")]);
+        network.Sent.AddRange([
+            new("a", network.All[0] with { Name = $"<b>\n{new string('w', 200)}" }, "send_life"),
+            new("b", network.All[1], "ask_life"),
+        ]);
         OpenWindow("Facebook-Inbox");
         Assert.Equal(2, List.Count);
-        Assert.Equal($"b{new string('w', 23)} has sent you a life!", List.Line!.Parent!.Children[1].Require("Text-messgae").Require<TextView>().Text);
+        Assert.Equal(
+            $"b{new string('w', 23)} has sent you a life!",
+            List.Line!.Parent!.Children[1].Require("Text-messgae").Require<TextView>().Text
+        );
         Tap("btn-accept");
         Stage.Run(2);
         Assert.Equal((2, 0, true), (Lives.LivesCount, List.Count, Window.Require("Window/btn-invite").ActiveSelf));
@@ -92,13 +111,15 @@ public sealed class FriendWindowTests : WindowPlayTest
     {
         Meet(9, lives: 1);
         // Three of them lie below the end of the list, and one finds no room.
-        for (var i = 0; i < 7; i++) network.Sent.Add(new($"{i}", network.All[i], i is 1 or 2 or 3 or 6 ? "send_life" : "ask_life"));
+        for (var i = 0; i < 7; i++)
+            network.Sent.Add(new($"{i}", network.All[i], i is 1 or 2 or 3 or 6 ? "send_life" : "ask_life"));
         OpenWindow("Facebook-Inbox");
         var header = MapScreen.Instance!.Object.GetAllBelow<LifePanel>()[0].LivesText!;
         Tap("btn-accept");
         Until(() => Lives.LivesCount == 5);
         Assert.Equal("2", header.Text);
-        if (isClosedEarly) ScreenStack.Instance.GoBack();
+        if (isClosedEarly)
+            ScreenStack.Instance.GoBack();
         Stage.Run(0.8f);
         Assert.Equal(("5", 0), (header.Text, LifePanel.HeartsInFlight));
     }
@@ -123,7 +144,8 @@ public sealed class FriendWindowTests : WindowPlayTest
         }
 
         ToMap();
-        while (Lives.LivesCount > 0) Lives.TakeLife();
+        while (Lives.LivesCount > 0)
+            Lives.TakeLife();
         Social.Logout();
         Online.Switches.LogsInAs = name is null ? null : Known(name);
         MapScreen.Instance!.OpenLifeScreen(false);
@@ -161,7 +183,10 @@ public sealed class FriendWindowTests : WindowPlayTest
         OpenWindow("Facebook-Inbox");
         Tap("btn-accept");
         Stage.Run(2);
-        Assert.Equal((5, 2, "Your lives are full!"), (Lives.LivesCount, List.Count, Window.Require("Window/txt-words").Require<TextView>().Text));
+        Assert.Equal(
+            (5, 2, "Your lives are full!"),
+            (Lives.LivesCount, List.Count, Window.Require("Window/txt-words").Require<TextView>().Text)
+        );
         Tap("btn-accept");
         Stage.Run(2);
         Assert.Equal((5, 2, 2), (Lives.LivesCount, List.Count, network.Sent.Count));
@@ -177,7 +202,13 @@ public sealed class FriendWindowTests : WindowPlayTest
     {
         Meet(1, lives: 2);
         network.Sent.Add(new("a", network.All[0], "send_life"));
-        foreach (var (window, button, lives) in new[] { ("Facebook-Inbox", "btn-accept", 3), ("Life-Refill", "btn-reload", 5) })
+        foreach (
+            var (window, button, lives) in new[]
+            {
+                ("Facebook-Inbox", "btn-accept", 3),
+                ("Life-Refill", "btn-reload", 5),
+            }
+        )
         {
             OpenWindow(window);
             List<string> heard = [];
@@ -219,7 +250,8 @@ public sealed class FriendWindowTests : WindowPlayTest
             ScreenStack.Instance.OpenScreen("Facebook-Lives");
             Until(() => List.Count > 0);
             times.Add(watch.Elapsed.TotalMilliseconds);
-            if (i < 2) ScreenStack.Instance.GoBack();
+            if (i < 2)
+                ScreenStack.Instance.GoBack();
             Stage.Run(1);
         }
 
@@ -246,13 +278,19 @@ public sealed class FriendWindowTests : WindowPlayTest
         OpenWindow(window);
         var go = Window.Require(window == "Facebook-Inbox" ? "Window/btn-accept" : "FriendPicker/Window/btn-accept");
         Assert.Equal((friends > 0, friends > 0), (go.ActiveSelf, List.All!.Object.ActiveSelf));
-        if (friends == 0) return;
+        if (friends == 0)
+            return;
         Assert.Equal((true, 1), (go.Require<Button>().Interactable, go.Require<GroupAlpha>().Alpha));
         foreach (var ticksAll in new[] { true, false })
         {
-            var rows = List.Line!.Parent!.Children.Where(row => row.ActiveSelf).Select(row => row.Require<Toggle>()).ToArray();
-            if (ticksAll) List.All.IsOn = false;
-            else foreach (var row in rows) row.IsOn = false;
+            var rows = List.Line!.Parent!.Children.Where(row => row.ActiveSelf)
+                .Select(row => row.Require<Toggle>())
+                .ToArray();
+            if (ticksAll)
+                List.All.IsOn = false;
+            else
+                foreach (var row in rows)
+                    row.IsOn = false;
             Assert.Equal((false, true), (go.Require<Button>().Interactable, go.Require<GroupAlpha>().Alpha < 1));
             rows[0].IsOn = true;
             Assert.Equal((true, 1), (go.Require<Button>().Interactable, go.Require<GroupAlpha>().Alpha));
@@ -280,14 +318,20 @@ public sealed class FriendWindowTests : WindowPlayTest
         Meet(4);
         var last = LastEpisode.Level;
         UserProfile.SetTotalLevels(last + 10);
-        foreach (var (friend, level) in Social.PlayingFriends.Where(one => one.Id != Social.MyId).Zip([57, 12, 57, last + 5])) friend.TakeProgress("", level);
+        foreach (
+            var (friend, level) in Social.PlayingFriends.Where(one => one.Id != Social.MyId).Zip([57, 12, 57, last + 5])
+        )
+            friend.TakeProgress("", level);
         Tap("btn-mapList");
         Until(() => Top == "MapProgress");
         Stage.Run(1);
         Assert.True(InputController.IsInputEnabled);
         var map = Window.Require<MapProgress>();
         Assert.Equal("24/120", map.MapContainer!.Require("map-1/map/star/Text").Require<TextView>().Text);
-        Assert.Equal($"{last + 1}", map.MapContainer!.Require($"map-{LastEpisode.Number}/img-map-path/Text").Require<TextView>().Text);
+        Assert.Equal(
+            $"{last + 1}",
+            map.MapContainer!.Require($"map-{LastEpisode.Number}/img-map-path/Text").Require<TextView>().Text
+        );
         Assert.True(map.MapContainer!.Require($"map-{LastEpisode.Number + 1}").ActiveInTree);
         Assert.Equal(["FBLevelFRImg_1_12", $"FBLevelFRImg_1_{last + 5}", "FBLevelFRImg_2_57"], Frames(Window));
         Social.Logout();
@@ -300,7 +344,8 @@ public sealed class FriendWindowTests : WindowPlayTest
     public void Frames_follow_when_the_buttons_stand_for_other_levels()
     {
         Meet(3);
-        foreach (var (friend, level) in Social.PlayingFriends.Where(one => one.Id != Social.MyId).Zip([45, 45, 441])) friend.TakeProgress("", level);
+        foreach (var (friend, level) in Social.PlayingFriends.Where(one => one.Id != Social.MyId).Zip([45, 45, 441]))
+            friend.TakeProgress("", level);
         var road = MapRoad.Instance!;
         MapScreen.Instance!.Object.Require<FriendsOnMap>().ShowFriends();
         Stage.Step();

@@ -15,13 +15,15 @@ public sealed class FriendsTests : ProfileTest
         Start();
         Online.Current.Services.Friends = network;
         Social.Login();
-        while (Social.MyId != network.Me!.Id) Stage.Step();
+        while (Social.MyId != network.Me!.Id)
+            Stage.Step();
     }
 
     [Fact]
     public void Friends_come_at_once_and_their_pictures_one_after_the_other()
     {
-        for (var i = 0; i < 5; i++) network.All.Add(new Person($"{200 + i}", $"Friend {i}", i == 3 ? "no such picture" : "neighbour-2"));
+        for (var i = 0; i < 5; i++)
+            network.All.Add(new Person($"{200 + i}", $"Friend {i}", i == 3 ? "no such picture" : "neighbour-2"));
         network.All.Add(new Person("201", "Friend again", "neighbour-3"));
         network.All.Add(new Person("300", "<color=#f00>Red\n" + new string('x', 500), "neighbour-3"));
         network.All.Add(new Person("301", " \n ", "neighbour-3"));
@@ -32,7 +34,8 @@ public sealed class FriendsTests : ProfileTest
         FacebookManager.OnPlayingFriendsReceived += list => lists.Add(list.Count);
         Social.FetchPlayingFriends();
         Social.FetchPlayingFriends();
-        while (lists.Count == 0) Stage.Step();
+        while (lists.Count == 0)
+            Stage.Step();
         Assert.Equal(["100", "200", "201", "202", "203", "204", "300"], Social.PlayingFriends.Select(one => one.Id));
         Assert.InRange(pictures.Count, 0, 1);
         var name = Social.PlayingFriends[^1].Name;
@@ -46,7 +49,8 @@ public sealed class FriendsTests : ProfileTest
     [Fact]
     public void What_arrives_after_the_logout_is_not_taken()
     {
-        for (var i = 0; i < 5; i++) network.All.Add(new Person($"{200 + i}", $"Friend {i}", "neighbour-2"));
+        for (var i = 0; i < 5; i++)
+            network.All.Add(new Person($"{200 + i}", $"Friend {i}", "neighbour-2"));
         LogIn();
         Stage.Run(0.1f);
         Online.Switches.Delay = 1;
@@ -72,13 +76,23 @@ public sealed class FriendsTests : ProfileTest
         var mia = new Person("200", "Mia", "neighbour-2");
         LogIn();
         Stage.Run(0.5f);
-        network.Sent.AddRange([new("a", mia, "send_life"), new("b", mia, "ask_life"), new("c", mia, "send_life"), new("d", mia, "invite"), new("e", null!, "send_life"), new("f", mia, "dance")]);
+        network.Sent.AddRange([
+            new("a", mia, "send_life"),
+            new("b", mia, "ask_life"),
+            new("c", mia, "send_life"),
+            new("d", mia, "invite"),
+            new("e", null!, "send_life"),
+            new("f", mia, "dance"),
+        ]);
         var told = 0;
         FacebookManager.OnAppRequestsReceived += _ => told++;
         Social.FetchAppRequests();
         Assert.Equal(0, told);
         Stage.Run(0.1f);
-        Assert.Equal((1, "a b", "c d"), (told, string.Join(' ', Social.AppRequests.Select(one => one.Id)), string.Join(' ', network.Deleted)));
+        Assert.Equal(
+            (1, "a b", "c d"),
+            (told, string.Join(' ', Social.AppRequests.Select(one => one.Id)), string.Join(' ', network.Deleted))
+        );
         network.LosesDeletions = true;
         Social.Accept(Social.AppRequests[0]);
         Restart();
@@ -115,7 +129,13 @@ public sealed class FriendsTests : ProfileTest
         Stage.Run(0.5f);
         List<string> ends = [];
         void Ask(string to, bool answersWish = false) =>
-            Social.SendAppRequest("Hello", FacebookManager.SendLife, to, (isSent, who) => ends.Add($"{isSent} {string.Join('+', who)}"), answersWish);
+            Social.SendAppRequest(
+                "Hello",
+                FacebookManager.SendLife,
+                to,
+                (isSent, who) => ends.Add($"{isSent} {string.Join('+', who)}"),
+                answersWish
+            );
 
         void Send(string to)
         {
@@ -170,6 +190,7 @@ public sealed class FriendsTests : ProfileTest
             return Task.FromResult("");
         }
 
-        public Task<string> Post(WebHost host, string path, IReadOnlyList<KeyValuePair<string, string>> fields) => throw new NotSupportedException();
+        public Task<string> Post(WebHost host, string path, IReadOnlyList<KeyValuePair<string, string>> fields) =>
+            throw new NotSupportedException();
     }
 }

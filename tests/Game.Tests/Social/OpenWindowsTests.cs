@@ -4,10 +4,14 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Social;
 
-/// <summary>Somebody else logs in while the player is in the middle of something: it is over, and nothing of it reaches the next one.</summary>
+/// <summary>
+/// Somebody else logs in while the player is in the middle of something: it is over, and nothing of it reaches the next
+/// one.
+/// </summary>
 public sealed class OpenWindowsTests : WindowPlayTest
 {
-    private static readonly Person Ann = new("700000000000001", "Ann", "neighbour-1"), Ben = new("700000000000002", "Ben", "neighbour-2");
+    private static readonly Person Ann = new("700000000000001", "Ann", "neighbour-1"),
+        Ben = new("700000000000002", "Ben", "neighbour-2");
 
     private void LogIn(Person who)
     {
@@ -43,15 +47,18 @@ public sealed class OpenWindowsTests : WindowPlayTest
                 break;
         }
 
-        if (open == "pause") ScreenStack.Instance.GoBack();
-        if (open is "rescue" or "lost") Lose();
+        if (open == "pause")
+            ScreenStack.Instance.GoBack();
+        if (open is "rescue" or "lost")
+            Lose();
         if (open == "lost")
         {
             ScreenStack.Instance.GoBack();
             Until(() => Top == "LevelFail");
         }
 
-        if (open == "won") Win(3, 400);
+        if (open == "won")
+            Win(3, 400);
         Stage.Run(1);
         var (level, coins, lives) = (UserProfile.LastUnlockedLevel, UserProfile.CoinBalance, Lives.LivesCount);
         LogIn(Ben);
@@ -59,7 +66,9 @@ public sealed class OpenWindowsTests : WindowPlayTest
         ToMap();
         Stage.Run(5);
         Assert.Equal([ScreenNames.Map], ScreenStack.Instance.OpenScreens.Select(one => one.Name));
-        Assert.True(Board.Instance == null && InputController.IsInputEnabled && MapScreen.Instance!.Object.ActiveInTree);
+        Assert.True(
+            Board.Instance == null && InputController.IsInputEnabled && MapScreen.Instance!.Object.ActiveInTree
+        );
         StartLevel();
         Assert.Equal((1, "GamePlay"), (UserProfile.CurrentLevel, Top));
         LogIn(Ann);
@@ -72,12 +81,17 @@ public sealed class OpenWindowsTests : WindowPlayTest
         OpenMap(12);
         LogIn(Ann);
         UserProfile.Instance.GiveInfiniteLives(3600);
-        var header = Stage.Find("EpisodeScreen/SafeArea/Top-Panel/life-button-panel/btn-life")!.Require<InfiniteLifeTimer>();
+        var header = Stage
+            .Find("EpisodeScreen/SafeArea/Top-Panel/life-button-panel/btn-life")!
+            .Require<InfiniteLifeTimer>();
         foreach (var (who, isEndless) in new[] { (Ben, false), (Ann, true) })
         {
             LogIn(who);
             ToMap();
-            Assert.Equal((isEndless, !isEndless), (header.RemainingTimeText!.Object.ActiveInTree, header.LivesCount!.ActiveInTree));
+            Assert.Equal(
+                (isEndless, !isEndless),
+                (header.RemainingTimeText!.Object.ActiveInTree, header.LivesCount!.ActiveInTree)
+            );
         }
     }
 }

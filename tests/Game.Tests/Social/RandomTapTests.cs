@@ -4,7 +4,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Social;
 
-/// <summary>All windows about accounts and friends, tapped at random while answers come late, fail or never come.</summary>
+/// <summary>
+/// All windows about accounts and friends, tapped at random while answers come late, fail or never come.
+/// </summary>
 public sealed class RandomTapTests : WindowPlayTest
 {
     /// <summary>These lead on to levels and to the till.</summary>
@@ -30,16 +32,20 @@ public sealed class RandomTapTests : WindowPlayTest
         var player = new SimplePlayer(Stage, chance);
         for (var step = 0; step < 200; step++)
         {
-            if (Top == "EpisodeScreen") Open(Windows[chance.Next(Windows.Length)], chance);
+            if (Top == "EpisodeScreen")
+                Open(Windows[chance.Next(Windows.Length)], chance);
             Disturb(chance);
-            if (ServiceWindow.Newest is { } held) held.OnClose();
-            else if (Top is not ("" or "EpisodeScreen")) Press(player, chance);
+            if (ServiceWindow.Newest is { } held)
+                held.OnClose();
+            else if (Top is not ("" or "EpisodeScreen"))
+                Press(player, chance);
             Stage.Run(chance.NextSingle() * (chance.Next(4) == 0 ? 12 : 1));
         }
 
         (Online.Switches.Offline, Online.Switches.FailNext, Online.Switches.Delay) = (false, 0, 0);
         Stage.Run(40);
-        if (ServiceWindow.Newest is { } last) last.OnClose();
+        if (ServiceWindow.Newest is { } last)
+            last.OnClose();
         Stage.Run(1);
         Assert.True(InputController.IsInputEnabled, Top);
         for (var i = 0; i < 9 && Top != "EpisodeScreen"; i++)
@@ -53,8 +59,10 @@ public sealed class RandomTapTests : WindowPlayTest
 
     private static void Open(string window, Random chance)
     {
-        if (window == nameof(BoostScreen)) OpenLevelWindowNow(chance.Next(1, 9));
-        else if (ScreenStack.Instance.OpenScreen(window) is { } made && made.Get<FriendPassedWindow>() is { } ahead) ahead.Fill(1, chance.Next(2) == 0);
+        if (window == nameof(BoostScreen))
+            OpenLevelWindowNow(chance.Next(1, 9));
+        else if (ScreenStack.Instance.OpenScreen(window) is { } made && made.Get<FriendPassedWindow>() is { } ahead)
+            ahead.Fill(1, chance.Next(2) == 0);
     }
 
     private static void OpenLevelWindowNow(int level)
@@ -78,7 +86,10 @@ public sealed class RandomTapTests : WindowPlayTest
                 switches.Delay = 3 * chance.Next(3);
                 break;
             case 3:
-                (switches.LogsInAs, switches.Shares) = (new Person("", $"Player {chance.Next(3)}", "neighbour-3"), chance.Next(2) == 0);
+                (switches.LogsInAs, switches.Shares) = (
+                    new Person("", $"Player {chance.Next(3)}", "neighbour-3"),
+                    chance.Next(2) == 0
+                );
                 break;
             case 4:
                 FacebookManager.Instance.Logout();
@@ -88,8 +99,16 @@ public sealed class RandomTapTests : WindowPlayTest
 
     private static void Press(SimplePlayer player, Random chance)
     {
-        foreach (var field in Window.GetAllBelow<InputField>()) field.Text = chance.Next(3) == 0 ? "ann@mail.com" : "secret 12";
-        var buttons = Window.GetAllBelow<Pressable>().Select(one => one.Object).Where(one => one.ActiveInTree && !Avoided.Contains(one.Name)).Select(one => one.Name).Distinct().ToArray();
-        if (buttons.Length > 0) player.Press(buttons[chance.Next(buttons.Length)]);
+        foreach (var field in Window.GetAllBelow<InputField>())
+            field.Text = chance.Next(3) == 0 ? "ann@mail.com" : "secret 12";
+        var buttons = Window
+            .GetAllBelow<Pressable>()
+            .Select(one => one.Object)
+            .Where(one => one.ActiveInTree && !Avoided.Contains(one.Name))
+            .Select(one => one.Name)
+            .Distinct()
+            .ToArray();
+        if (buttons.Length > 0)
+            player.Press(buttons[chance.Next(buttons.Length)]);
     }
 }

@@ -14,9 +14,20 @@ public sealed class ScoreTests : WindowPlayTest
 
     private static SceneObject Panel => Window.GetAllBelow<FacebookPanel>(true).Single().Object;
 
-    private static IEnumerable<string> Rows => Panel.Require("list/clip/content").Children.Where(row => row.ActiveSelf).Select(row =>
-        string.Join(' ', new[] { "rank", "name", "score" }.Select(part => row.Require("Text-" + part).Require<TextView>().Text))
-        + (row.Require("Image-Crown").ActiveSelf ? " crown" : "") + (row.Require("Friend-image/Image-Rays").ActiveSelf ? " own" : ""));
+    private static IEnumerable<string> Rows =>
+        Panel
+            .Require("list/clip/content")
+            .Children.Where(row => row.ActiveSelf)
+            .Select(row =>
+                string.Join(
+                    ' ',
+                    new[] { "rank", "name", "score" }.Select(part =>
+                        row.Require("Text-" + part).Require<TextView>().Text
+                    )
+                )
+                + (row.Require("Image-Crown").ActiveSelf ? " crown" : "")
+                + (row.Require("Friend-image/Image-Rays").ActiveSelf ? " own" : "")
+            );
 
     private void LogIn()
     {
@@ -28,15 +39,40 @@ public sealed class ScoreTests : WindowPlayTest
     private static void LetPlay(string friend, int level, params int[] scores)
     {
         var tables = Online.Current.Services.Tables;
-        tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = "cloud" + friend, ["FB_Id"] = friend, ["LastUnlockedLevel"] = 30 }).Wait();
-        foreach (var score in scores) tables.Save("PL_LevelData", new Row { ["Unique_Id"] = "cloud" + friend, ["LevelNo"] = level, ["LevelScore"] = score }).Wait();
+        tables
+            .Save(
+                "PL_UserProfile",
+                new Row
+                {
+                    ["Unique_Id"] = "cloud" + friend,
+                    ["FB_Id"] = friend,
+                    ["LastUnlockedLevel"] = 30,
+                }
+            )
+            .Wait();
+        foreach (var score in scores)
+            tables
+                .Save(
+                    "PL_LevelData",
+                    new Row
+                    {
+                        ["Unique_Id"] = "cloud" + friend,
+                        ["LevelNo"] = level,
+                        ["LevelScore"] = score,
+                    }
+                )
+                .Wait();
     }
 
     [Fact]
     public void Scores_are_ranked_and_follow_the_login()
     {
         OpenMap(5);
-        network.All.AddRange([new("200", "Mia Long", "neighbour-2"), new("201", "Ben", "neighbour-3"), new("202", "Zoe", "neighbour-4")]);
+        network.All.AddRange([
+            new("200", "Mia Long", "neighbour-2"),
+            new("201", "Ben", "neighbour-3"),
+            new("202", "Zoe", "neighbour-4"),
+        ]);
         LetPlay("200", 4, 1200);
         LetPlay("201", 4, 15000);
         OpenLevelWindow(4);
@@ -49,7 +85,10 @@ public sealed class ScoreTests : WindowPlayTest
         Stage.Run(1);
         OpenLevelWindow(4);
         Assert.Equal(3, Rows.Count());
-        Assert.Equal(asked, Online.Current.History.Count(line => line.Contains("PL_LevelData", StringComparison.Ordinal)));
+        Assert.Equal(
+            asked,
+            Online.Current.History.Count(line => line.Contains("PL_LevelData", StringComparison.Ordinal))
+        );
         // One friend's answer that never comes holds back nobody's score that is known.
         (Online.Switches.FailNext, Online.Switches.FailSilently) = (99, true);
         ScreenStack.Instance.GoBack();
@@ -79,7 +118,13 @@ public sealed class ScoreTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal(["200"], sent);
         Panel.Require<FacebookPanel>().FillScores();
-        Assert.Equal(["Life_201"], Panel.GetAllBelow<Button>().Select(button => button.Object.Name).Where(name => name.StartsWith("Life_", StringComparison.Ordinal)));
+        Assert.Equal(
+            ["Life_201"],
+            Panel
+                .GetAllBelow<Button>()
+                .Select(button => button.Object.Name)
+                .Where(name => name.StartsWith("Life_", StringComparison.Ordinal))
+        );
     }
 
     [Fact]
@@ -108,7 +153,8 @@ public sealed class ScoreTests : WindowPlayTest
         Lose();
         Until(() =>
         {
-            if (Top.StartsWith("RescueScreen", StringComparison.Ordinal)) ScreenStack.Instance.GoBack();
+            if (Top.StartsWith("RescueScreen", StringComparison.Ordinal))
+                ScreenStack.Instance.GoBack();
             return Top == "LevelFail";
         });
         Stage.Run(1);
@@ -123,14 +169,20 @@ public sealed class ScoreTests : WindowPlayTest
     public void The_own_row_stands_between_two_ahead_and_two_behind()
     {
         OpenMap(5);
-        for (var i = 0; i < 12; i++) network.All.Add(new Person($"{200 + i}", $"Friend {i}", "neighbour-2"));
+        for (var i = 0; i < 12; i++)
+            network.All.Add(new Person($"{200 + i}", $"Friend {i}", "neighbour-2"));
         LogIn();
         // Last of thirteen in one level, in the middle of seven in the next, fourth of thirteen in a third one.
-        foreach (var (friend, i) in Social.PlayingFriends.Where(friend => friend.Id != Social.MyId).Select((friend, i) => (friend, i)))
+        foreach (
+            var (friend, i) in Social
+                .PlayingFriends.Where(friend => friend.Id != Social.MyId)
+                .Select((friend, i) => (friend, i))
+        )
         {
             Social.FriendScores.Take(friend.Id, 3, 5000);
             Social.FriendScores.Take(friend.Id, 2, i < 3 ? 5000 : 500);
-            if (i < 6) Social.FriendScores.Take(friend.Id, 4, i % 2 == 0 ? 5000 : 500);
+            if (i < 6)
+                Social.FriendScores.Take(friend.Id, 4, i % 2 == 0 ? 5000 : 500);
         }
 
         // Five rows are seen, so eight of thirteen are hidden.
@@ -149,9 +201,11 @@ public sealed class ScoreTests : WindowPlayTest
     public void A_hundred_friends_open_in_a_tenth_of_a_second()
     {
         OpenMap(5);
-        for (var i = 0; i < 100; i++) network.All.Add(new Person($"{2000 + i}", $"Friend {i}", "neighbour-2"));
+        for (var i = 0; i < 100; i++)
+            network.All.Add(new Person($"{2000 + i}", $"Friend {i}", "neighbour-2"));
         LogIn();
-        foreach (var friend in Social.PlayingFriends) Social.FriendScores.Take(friend.Id, 4, 500);
+        foreach (var friend in Social.PlayingFriends)
+            Social.FriendScores.Take(friend.Id, 4, 500);
         var best = TimeSpan.MaxValue;
         for (var i = 0; i < 4; i++)
         {
@@ -159,7 +213,8 @@ public sealed class ScoreTests : WindowPlayTest
             var panel = Panel.Require<FacebookPanel>();
             var watch = Stopwatch.StartNew();
             panel.FillScores();
-            if (watch.Elapsed < best) best = watch.Elapsed;
+            if (watch.Elapsed < best)
+                best = watch.Elapsed;
             Assert.Equal(101, Rows.Count());
             ScreenStack.Instance.GoBack();
             Stage.Run(1);

@@ -10,7 +10,8 @@ public sealed class ShareTests : WindowPlayTest
 
     private static FacebookManager Social => FacebookManager.Instance;
 
-    private static string NameOf(string side) => Window.Require($"MainContent/Window/{side}/Text-Name").Require<TextView>().Text;
+    private static string NameOf(string side) =>
+        Window.Require($"MainContent/Window/{side}/Text-Name").Require<TextView>().Text;
 
     /// <summary>Wins a level at which Ben stands.</summary>
     private void PassBen()
@@ -32,12 +33,13 @@ public sealed class ShareTests : WindowPlayTest
         Social.Find("200")!.TakeProgress("", ben);
         Social.Find("201")!.TakeProgress("", 9);
         StartLevel();
-        if (wins) Win(2, 500);
+        if (wins)
+            Win(2, 500);
     }
 
     /// <summary>
-    /// Every 0.3 s where "Next" will be, from the last move on or from "You win!", until there was time to see the result. Then on "Next", once the
-    /// stars have landed and the next window has just come to lie over it.
+    /// Every 0.3 s where "Next" will be, from the last move on or from "You win!", until there was time to see the
+    /// result. Then on "Next", once the stars have landed and the next window has just come to lie over it.
     /// </summary>
     [Theory]
     [InlineData(false, 0)]
@@ -49,20 +51,27 @@ public sealed class ShareTests : WindowPlayTest
     public void Hasty_clicks_at_the_end_of_a_level_cost_nothing(bool seesAll, float first)
     {
         WinBeside(ben: 5, wins: false);
-        var next = ScreenStack.Instance.FindReady(ScreenNames.LevelComplete)!.Screen!.Require("LevelComplete-Content/MainContent/Bottom-Panel/btn-next").Position;
+        var next = ScreenStack
+            .Instance.FindReady(ScreenNames.LevelComplete)!
+            .Screen!.Require("LevelComplete-Content/MainContent/Bottom-Panel/btn-next")
+            .Position;
         var player = new SimplePlayer(Stage, Stage.Random);
         Play.Set("levelScore", 300);
         Play.Outcome.Win();
         Play.StartRoutine(Play.EndMove(countMove: true));
-        if (seesAll) Until(() => Play.ClosingSequence.IsCelebrating);
+        if (seesAll)
+            Until(() => Play.ClosingSequence.IsCelebrating);
         Stage.Run(first);
         var seen = double.MaxValue;
         for (var step = 0; Stage.RealTime < seen + 0.5; step++)
         {
             Assert.True(step < 3600, Top);
-            if (step % 16 == 0) player.Tap(next);
-            else Stage.Step();
-            if (Top == "LevelComplete") seen = Math.Min(seen, Stage.RealTime);
+            if (step % 16 == 0)
+                player.Tap(next);
+            else
+                Stage.Step();
+            if (Top == "LevelComplete")
+                seen = Math.Min(seen, Stage.RealTime);
         }
 
         Until(() => Top != "LevelComplete");
@@ -108,7 +117,10 @@ public sealed class ShareTests : WindowPlayTest
     {
         PassBen();
         Assert.Equal(("Ann", "Ben"), (NameOf("beating"), NameOf("beaten")));
-        Assert.Equal("neighbour-7", Window.Require("MainContent/Window/beaten/Image-Profilepic").Require<ImageView>().Sprite);
+        Assert.Equal(
+            "neighbour-7",
+            Window.Require("MainContent/Window/beaten/Image-Profilepic").Require<ImageView>().Sprite
+        );
 
         network.Shares = false;
         Tap("btn-share");
@@ -117,8 +129,14 @@ public sealed class ShareTests : WindowPlayTest
         Assert.InRange(Stage.RealTime - pressed, 3, 3.4);
         Stage.Run(1);
         Assert.Equal("Facebook-AheadOfFriends", Top);
-        Assert.Equal(("Yeah! I got ahead of Ben", "Passed Level 5 and got ahead of you.", "ahead_single|neighbour-1|neighbour-7"),
-            (network.Cards[0].Title, network.Cards[0].Text, network.Cards[0].Picture));
+        Assert.Equal(
+            (
+                "Yeah! I got ahead of Ben",
+                "Passed Level 5 and got ahead of you.",
+                "ahead_single|neighbour-1|neighbour-7"
+            ),
+            (network.Cards[0].Title, network.Cards[0].Text, network.Cards[0].Picture)
+        );
 
         network.Shares = true;
         Tap("btn-share");
@@ -180,8 +198,13 @@ public sealed class ShareTests : WindowPlayTest
         var share = NativeShareController.Instance;
         share.ShareBanner();
         Stage.Run(0.5f);
-        Assert.Equal(("Pelloria", "Share with", share.DefaultBanner), (network.Cards[0].Title, network.Cards[0].Window, network.Cards[0].Picture));
-        var dot = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==");
+        Assert.Equal(
+            ("Pelloria", "Share with", share.DefaultBanner),
+            (network.Cards[0].Title, network.Cards[0].Window, network.Cards[0].Picture)
+        );
+        var dot = Convert.FromBase64String(
+            "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=="
+        );
         File.WriteAllBytes(Path.Combine(share.BannerFolder, "new"), [.. dot.Reverse()]);
         File.WriteAllBytes(Path.Combine(share.BannerFolder, "broken"), dot);
         share.ShareBanner();

@@ -51,7 +51,8 @@ internal sealed class StubFriends : IFriends
     public Task Delete(string request)
     {
         Deleted.Add(request);
-        if (!LosesDeletions) Sent.RemoveAll(one => one.Id == request);
+        if (!LosesDeletions)
+            Sent.RemoveAll(one => one.Id == request);
         return Task.CompletedTask;
     }
 

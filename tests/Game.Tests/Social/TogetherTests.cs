@@ -8,11 +8,13 @@ namespace Pelloria.Game.Tests.Social;
 /// <summary>Three folders in one world, from the first login to progress found again.</summary>
 public sealed class TogetherTests : WindowPlayTest
 {
-    private const string Address = "ann@mail.com", Secret = "7Zebras in a row";
+    private const string Address = "ann@mail.com",
+        Secret = "7Zebras in a row";
 
     private static FacebookManager Social => FacebookManager.Instance;
 
-    private static SceneObject Scores => Window.GetAllBelow<FacebookPanel>(true).Single().Object.Require("list/clip/content");
+    private static SceneObject Scores =>
+        Window.GetAllBelow<FacebookPanel>(true).Single().Object.Require("list/clip/content");
 
     private void Enter(string name, int level, int lives)
     {
@@ -31,7 +33,9 @@ public sealed class TogetherTests : WindowPlayTest
         // Neighbours may stand there too, and then one of them is seen.
         Assert.NotEmpty(MapRoad.Instance!.LevelButtonRoot!.Require($"Level-{level}").GetAllBelow<FriendImage>());
         OpenLevelWindow(3);
-        var row = Scores.Children.Single(row => row.ActiveSelf && row.Require("Text-name").Require<TextView>().Text == friend);
+        var row = Scores.Children.Single(row =>
+            row.ActiveSelf && row.Require("Text-name").Require<TextView>().Text == friend
+        );
         Assert.Equal("1,000", row.Require("Text-score").Require<TextView>().Text);
         Social.SendAppRequest("", FacebookManager.SendLife, them.Id, null);
         Stage.Run(1);
@@ -43,7 +47,8 @@ public sealed class TogetherTests : WindowPlayTest
         ScreenStack.Instance.OpenScreen("Facebook-Inbox");
         Stage.Run(1);
         foreach (var row in Window.GetAllBelow<TickList>()[0].Line!.Parent!.Children.Where(row => row.ActiveSelf))
-            row.Require<Toggle>().IsOn = row.Require("Text-messgae").Require<TextView>().Text == $"{friend} has sent you a life!";
+            row.Require<Toggle>().IsOn =
+                row.Require("Text-messgae").Require<TextView>().Text == $"{friend} has sent you a life!";
         Tap("btn-accept");
         Stage.Run(2);
         Assert.Equal(before + 1, Lives.LivesCount);
@@ -91,7 +96,12 @@ public sealed class TogetherTests : WindowPlayTest
         Assert.Equal(Response.Success, Ask(() => CloudGateway.Instance.LogInByMail(Address, Secret)));
         Assert.Equal((ann, 6, coins), (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, UserProfile.CoinBalance));
         var road = MapRoad.Instance!;
-        Assert.All([2, 6], level => Assert.NotEqual(road.LockedLevelPicture, road.LevelButtonRoot!.Require($"Level-{level}").Require<ImageView>().Sprite));
+        Assert.All([2, 6], level =>
+            Assert.NotEqual(
+                road.LockedLevelPicture,
+                road.LevelButtonRoot!.Require($"Level-{level}").Require<ImageView>().Sprite
+            )
+        );
 
         Assert.Equal(Response.Success, Ask(() => CloudGateway.Instance.RequestNewPassword(Address)));
         var letter = Online.Current.World.Letters.All().First(one => one.Subject == "Your new password");
@@ -99,19 +109,26 @@ public sealed class TogetherTests : WindowPlayTest
         log.AddRange(Online.Current.History);
         Restart();
         Log.Written -= listen;
-        Assert.DoesNotContain(log, line => line.Contains(Secret, StringComparison.Ordinal) || line.Contains(fresh, StringComparison.Ordinal));
+        Assert.DoesNotContain(log, line =>
+            line.Contains(Secret, StringComparison.Ordinal) || line.Contains(fresh, StringComparison.Ordinal)
+        );
         var files = Directory.GetFiles(folder, "*", SearchOption.AllDirectories);
         Assert.Contains(files, file => file.EndsWith("world.db", StringComparison.Ordinal));
         Assert.DoesNotContain(files, file => Holds(file, Secret));
-        Assert.All(files.Where(file => Holds(file, fresh)), file => Assert.Contains("letters", file, StringComparison.Ordinal));
+        Assert.All(files.Where(file => Holds(file, fresh)), file =>
+            Assert.Contains("letters", file, StringComparison.Ordinal)
+        );
     }
 
-    private static void FollowLink() => Assert.True(Online.Current.Services.Mail.Follow(Online.Current.World.Letters.All()[0].Link).Result);
+    private static void FollowLink() =>
+        Assert.True(Online.Current.Services.Mail.Follow(Online.Current.World.Letters.All()[0].Link).Result);
 
     private static bool Holds(string file, string text)
     {
         var bytes = File.ReadAllBytes(file);
-        var plain = file.EndsWith(".xml", StringComparison.Ordinal) ? System.Text.Encoding.UTF8.GetBytes(DataEncryptor.Decrypt(File.ReadAllText(file))) : bytes;
+        var plain = file.EndsWith(".xml", StringComparison.Ordinal)
+            ? System.Text.Encoding.UTF8.GetBytes(DataEncryptor.Decrypt(File.ReadAllText(file)))
+            : bytes;
         var sought = System.Text.Encoding.UTF8.GetBytes(text);
         return bytes.AsSpan().IndexOf(sought) >= 0 || plain.AsSpan().IndexOf(sought) >= 0;
     }

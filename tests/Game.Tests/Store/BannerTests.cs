@@ -111,13 +111,16 @@ public sealed class BannerLayoutTests : StageTest
 {
     private static void Load(bool isLoaded)
     {
-        if (isLoaded) BannerAdController.LeaveRoom();
-        else BannerAdController.HideWithLevel();
+        if (isLoaded)
+            BannerAdController.LeaveRoom();
+        else
+            BannerAdController.HideWithLevel();
         // Layouts look again when they are told that the window has been turned, as when the banner comes.
         OrientationDetector.Instance.NotifyOrientationChanged();
     }
 
-    private static T Make<T>(string name, Action<T> set) where T : Component, new()
+    private static T Make<T>(string name, Action<T> set)
+        where T : Component, new()
     {
         OrientationDetector.Instance.LayOut(OrientationDetector.Portrait);
         var part = new SceneObject(name);
@@ -155,11 +158,22 @@ public sealed class BannerLayoutTests : StageTest
     [InlineData("btn", false, 1, true, 110)]
     [InlineData("btn", true, 841, true, -400)]
     [InlineData("Settings-Content", true, 841, true, 72)]
-    public void A_part_has_a_place_with_and_one_without(string name, bool staysThere, int level, bool hasBanner, float expected)
+    public void A_part_has_a_place_with_and_one_without(
+        string name,
+        bool staysThere,
+        int level,
+        bool hasBanner,
+        float expected
+    )
     {
         UserProfile.SetCurrentLevel(level);
         var part = Make<BannerAwarePosition>(name, part =>
-            (part.PortraitPositionWithBanner, part.PortraitPositionWithoutBanner, part.HasOwnPlace) = (new(0, 72), new(0, 5), staysThere));
+            (part.PortraitPositionWithBanner, part.PortraitPositionWithoutBanner, part.HasOwnPlace) = (
+                new(0, 72),
+                new(0, 5),
+                staysThere
+            )
+        );
         Load(hasBanner);
         Assert.Equal(expected, part.Object.AnchoredPosition.Y);
         // Without a network there is no banner.
@@ -185,8 +199,13 @@ public sealed class BannerLayoutTests : StageTest
     [Fact]
     public void A_part_has_a_size_with_and_one_without()
     {
-        var part = Make<BannerAwareSize>("bar", part => (part.PortraitSizeWithBanner, part.PortraitSizeWithoutBanner, part.LandscapeSizeWithoutBanner)
-            = (new(10, 20), new(10, 40), new(70, 10))).Object;
+        var part = Make<BannerAwareSize>("bar", part =>
+            (part.PortraitSizeWithBanner, part.PortraitSizeWithoutBanner, part.LandscapeSizeWithoutBanner) = (
+                new(10, 20),
+                new(10, 40),
+                new(70, 10)
+            )
+        ).Object;
         Load(true);
         Assert.Equal(new Vector2(10, 20), part.Rect!.SizeDelta);
         Load(false);

@@ -7,16 +7,27 @@ namespace Pelloria.Game.Tests.Store;
 /// <summary>However a purchase ends, the player has what was paid for, once.</summary>
 public sealed class BuyingTests : WindowPlayTest
 {
-    private const string Coins = "com.talmesh.pelloria.coins1", MoreCoins = "com.talmesh.pelloria.coins2", Box = "com.talmesh.pelloria.startupofferbundle1";
+    private const string Coins = "com.talmesh.pelloria.coins1",
+        MoreCoins = "com.talmesh.pelloria.coins2",
+        Box = "com.talmesh.pelloria.startupofferbundle1";
 
     private readonly List<string> told = [];
 
     /// <summary>Coins, purchases that were counted, and those that are noted.</summary>
     private static (int Coins, int Count, string Noted) Owned =>
-        (UserProfile.CoinBalance, UserProfile.GetPurchaseCount(),
-            string.Join(' ', UserProfile.Instance.PurchaseDocument!.Descendants("PurchasedProduct").Select(one => one.Attribute("sku")!.Value.Split('.')[^1])));
+        (
+            UserProfile.CoinBalance,
+            UserProfile.GetPurchaseCount(),
+            string.Join(
+                ' ',
+                UserProfile
+                    .Instance.PurchaseDocument!.Descendants("PurchasedProduct")
+                    .Select(one => one.Attribute("sku")!.Value.Split('.')[^1])
+            )
+        );
 
-    private static IReadOnlyList<StoreOrder> OpenOrders => new PurchaseLedger(Stage.Current.DataFolder, _ => { }).OpenOrders;
+    private static IReadOnlyList<StoreOrder> OpenOrders =>
+        new PurchaseLedger(Stage.Current.DataFolder, _ => { }).OpenOrders;
 
     private void Buy(string product, PurchaseEnd end, float wait = 3)
     {
@@ -46,7 +57,9 @@ public sealed class BuyingTests : WindowPlayTest
         Assert.Equal(bombs + 2, UserProfile.Instance.GetPowerCount(PowerIds.Bomb));
         Assert.Equal("PurchaseSuccess", Top);
         Assert.Empty(OpenOrders);
-        Assert.Single(Online.Current.History, line => line.StartsWith("tell PL_PurchaseDetails: Done", StringComparison.Ordinal));
+        Assert.Single(Online.Current.History, line =>
+            line.StartsWith("tell PL_PurchaseDetails: Done", StringComparison.Ordinal)
+        );
         StartAgain();
         Stage.Run(3);
         Assert.Equal((90, 1, "startupofferbundle1"), Owned);
@@ -64,14 +77,20 @@ public sealed class BuyingTests : WindowPlayTest
         StarterPackController.Instance.Withdraw();
         ShopScreen.Open(ScreenNames.Map);
         Stage.Run(1);
-        if (product == "a clip") Tap("btn-video");
-        else Buy(product, PurchaseEnd.Bought, 0.1f);
+        if (product == "a clip")
+            Tap("btn-video");
+        else
+            Buy(product, PurchaseEnd.Bought, 0.1f);
         Until(() => UserProfile.CoinBalance > 20);
         var (shown, end) = (20, Stage.RealTime + 5);
         while (Stage.RealTime < end)
         {
             Stage.Step();
-            var counts = Stage.FindAll<CoinLabel>().Where(one => one.Object.ActiveInTree).Select(one => int.Parse(one.CoinsText!.Text)).Distinct();
+            var counts = Stage
+                .FindAll<CoinLabel>()
+                .Where(one => one.Object.ActiveInTree)
+                .Select(one => int.Parse(one.CoinsText!.Text))
+                .Distinct();
             var count = Assert.Single(counts);
             Assert.InRange(count, shown, Top == "PurchaseSuccess" ? 20 + coins : 20);
             shown = count;
@@ -106,16 +125,26 @@ public sealed class BuyingTests : WindowPlayTest
         Assert.Equal((20, 0, ""), Owned);
     }
 
-    /// <summary>The store could not be asked at the start. Its answers may be slow, or not come at all, and a purchase of an earlier run may still be open.</summary>
+    /// <summary>
+    /// The store could not be asked at the start. Its answers may be slow, or not come at all, and a purchase of an
+    /// earlier run may still be open.
+    /// </summary>
     [Theory]
     [InlineData(0, "", false, 5, 100)]
     [InlineData(4, "", false, 9, 100)]
     [InlineData(0, "fail 9 silent products", false, 17, 20)]
     [InlineData(0, "", true, 5, 100)]
-    public void Who_buys_in_a_sale_when_the_network_has_come_gets_it_once_or_is_told_soon(double delay, string fault, bool hasOpenOrder, float timeout, int coins)
+    public void Who_buys_in_a_sale_when_the_network_has_come_gets_it_once_or_is_told_soon(
+        double delay,
+        string fault,
+        bool hasOpenOrder,
+        float timeout,
+        int coins
+    )
     {
         Open();
-        if (hasOpenOrder) Buy(OneTimeOfferManager.ProductForNew, PurchaseEnd.Later);
+        if (hasOpenOrder)
+            Buy(OneTimeOfferManager.ProductForNew, PurchaseEnd.Later);
         Restart();
         (Online.Switches.Offline, Online.Switches.PurchaseEnds) = (true, PurchaseEnd.Bought);
         GameStart.Open();
@@ -224,7 +253,8 @@ public sealed class BuyingTests : WindowPlayTest
         var (after, ledger) = (Files(), Path.Combine(folder, PurchaseLedger.FileName));
         Restart();
         // The disk as it was right after the write, or right before it: the store has not heard of the grant.
-        foreach (var (file, content) in isWritten ? after : before) File.WriteAllBytes(file, content);
+        foreach (var (file, content) in isWritten ? after : before)
+            File.WriteAllBytes(file, content);
         File.WriteAllText(ledger, File.ReadAllText(ledger).Replace("\"IsFinished\": true", "\"IsFinished\": false"));
         StartAgain();
         Stage.Run(4);
@@ -234,7 +264,10 @@ public sealed class BuyingTests : WindowPlayTest
         Dictionary<string, byte[]> Files()
         {
             PlayerFiles.Current.Flush();
-            return Directory.GetFiles(Stage.DataFolder!).Where(file => Path.GetFileName(file) != PurchaseLedger.FileName).ToDictionary(file => file, File.ReadAllBytes);
+            return Directory
+                .GetFiles(Stage.DataFolder!)
+                .Where(file => Path.GetFileName(file) != PurchaseLedger.FileName)
+                .ToDictionary(file => file, File.ReadAllBytes);
         }
     }
 

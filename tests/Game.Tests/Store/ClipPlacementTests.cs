@@ -6,7 +6,9 @@ using Placement = Pelloria.Game.AdMobController.AdPlacement;
 
 namespace Pelloria.Game.Tests.Store;
 
-/// <summary>Wherever a clip pays: nothing without a clip or for one that was left early, and once for one seen to its end.</summary>
+/// <summary>
+/// Wherever a clip pays: nothing without a clip or for one that was left early, and once for one seen to its end.
+/// </summary>
 public sealed class ClipPlacementTests : WindowPlayTest
 {
     private const int NoPay = 0;
@@ -34,7 +36,8 @@ public sealed class ClipPlacementTests : WindowPlayTest
         List<string> seen = [];
         while (seen.Count < ClipFilm.Names.Count)
         {
-            if (seen.Count % 5 == 4) StartAgain(() => ((SteppedClock)Stage.DeviceClock).Advance(24 * 3600));
+            if (seen.Count % 5 == 4)
+                StartAgain(() => ((SteppedClock)Stage.DeviceClock).Advance(24 * 3600));
             _ = ClipScreen.Play(AdKind.Rewarded);
             Stage.Step();
             var clip = (ClipScreen)ServiceWindow.Newest!;
@@ -66,20 +69,27 @@ public sealed class ClipPlacementTests : WindowPlayTest
         {
             Show(place);
             var (window, before) = (Top, Worth(place));
-            var isOffered = Window.GetAllBelow<Button>().Any(one => one.Object.Name == button && one.Object.ActiveInTree);
-            if (isWatched is not null) Assert.True(isOffered);
-            if (isOffered) Tap(button);
+            var isOffered = Window
+                .GetAllBelow<Button>()
+                .Any(one => one.Object.Name == button && one.Object.ActiveInTree);
+            if (isWatched is not null)
+                Assert.True(isOffered);
+            if (isOffered)
+                Tap(button);
             Stage.Run(2);
             // Without a clip the player is told so.
-            if (isWatched is null && isOffered) Assert.Equal("CommonPopup", Top);
-            if (isWatched == false) Assert.Equal(window, Top);
+            if (isWatched is null && isOffered)
+                Assert.Equal("CommonPopup", Top);
+            if (isWatched == false)
+                Assert.Equal(window, Top);
             var paid = Worth(place) - before;
             // Somebody else's clip pays nothing here.
             AdMobController.Instance.ShowRewardedVideo(Placement.Other);
             AdMobController.Instance.ReportCompleted();
             Stage.Run(1);
             Assert.Equal(paid, Worth(place) - before);
-            if (isWatched == true) return paid;
+            if (isWatched == true)
+                return paid;
             for (var tries = 5; tries > 0 && Top != "EpisodeScreen"; tries--)
             {
                 ScreenStack.Instance.GoBack();
@@ -120,14 +130,16 @@ public sealed class ClipPlacementTests : WindowPlayTest
         Stage.Run(1);
     }
 
-    private int Worth(Placement place) => place switch
-    {
-        Placement.LifeScreen => Lives.LivesCount,
-        Placement.BoostScreen => Settings.GetInt("BoostForClipOwed"),
-        Placement.RepeatTournament => RepeatTournamentClock.Instance.RemainingTime > 60 ? 0 : 1,
-        Placement.DoubleDailyRewards => Enumerable.Range(1, 11).Sum(UserProfile.Instance.GetPowerCount) + (LifeController.Instance!.GetInfiniteLivesTimeLeft() > 0 ? 1 : 0),
-        _ => UserProfile.CoinBalance,
-    };
+    private int Worth(Placement place) =>
+        place switch
+        {
+            Placement.LifeScreen => Lives.LivesCount,
+            Placement.BoostScreen => Settings.GetInt("BoostForClipOwed"),
+            Placement.RepeatTournament => RepeatTournamentClock.Instance.RemainingTime > 60 ? 0 : 1,
+            Placement.DoubleDailyRewards => Enumerable.Range(1, 11).Sum(UserProfile.Instance.GetPowerCount)
+                + (LifeController.Instance!.GetInfiniteLivesTimeLeft() > 0 ? 1 : 0),
+            _ => UserProfile.CoinBalance,
+        };
 
     /// <summary>The reward does not wait for the thanks.</summary>
     [Fact]
@@ -187,9 +199,13 @@ public sealed class ClipPlacementTests : WindowPlayTest
         {
             var moves = Screen.MovesLeft;
             // The offer of moves and strikes can also be taken while it is explained.
-            Until(() => InputController.IsInputEnabled && (Screen.TakesTouches || Screen.PowerComboHelpContainer!.ActiveSelf));
-            if (place == Placement.FreeMoves) Screen.OnFreeMovesButtonPressed(Screen.FreeMovesButton!.Require<Button>());
-            else Screen.OnPowerComboButtonClicked(Screen.PowerComboButton!.Require<Button>());
+            Until(() =>
+                InputController.IsInputEnabled && (Screen.TakesTouches || Screen.PowerComboHelpContainer!.ActiveSelf)
+            );
+            if (place == Placement.FreeMoves)
+                Screen.OnFreeMovesButtonPressed(Screen.FreeMovesButton!.Require<Button>());
+            else
+                Screen.OnPowerComboButtonClicked(Screen.PowerComboButton!.Require<Button>());
             Stage.Run(8);
             return Screen.MovesLeft - moves;
         }

@@ -6,7 +6,8 @@ namespace Pelloria.Game.Tests.Store;
 
 public sealed class ClipScriptTests : StageTest
 {
-    private static ClipActor Actor(string lines) => ClipScript.Read("game PAWLAS\n1 cat = hero-PAWLAS 100,80 at -50,20 turned 5\n" + lines).Actors[0];
+    private static ClipActor Actor(string lines) =>
+        ClipScript.Read("game PAWLAS\n1 cat = hero-PAWLAS 100,80 at -50,20 turned 5\n" + lines).Actors[0];
 
     [Fact]
     public void Every_clip_can_be_shown_and_asks_only_for_what_there_is()
@@ -17,11 +18,14 @@ public sealed class ClipScriptTests : StageTest
         {
             var clip = ClipFilm.Load(name);
             Assert.Equal(name, clip.Game);
-            Assert.All(clip.Actors.SelectMany(actor => actor.Looks), look => Assert.True(PictureCatalog.Exists(look.Picture), $"{name}: {look.Picture}"));
+            Assert.All(clip.Actors.SelectMany(actor => actor.Looks), look =>
+                Assert.True(PictureCatalog.Exists(look.Picture), $"{name}: {look.Picture}")
+            );
             Assert.All(clip.Words, word => Assert.NotEqual(word.Id, LocaleManager.Instance.GetText(word.Id)));
             Assert.All(clip.Sounds, sound => Assert.True(SoundLibrary.Has(sound.Name), $"{name}: {sound.Name}"));
             film.Open(clip);
-            for (var time = 0f; time < ClipScript.Length; time += 0.5f) film.Position = time;
+            for (var time = 0f; time < ClipScript.Length; time += 0.5f)
+                film.Position = time;
         }
     }
 
@@ -40,14 +44,18 @@ public sealed class ClipScriptTests : StageTest
     [Fact]
     public void A_picture_can_be_asked_for_any_moment()
     {
-        var cat = Actor("""
+        var cat = Actor(
+            """
             2 cat to 50,20 in 2 Linear     # a remark
             3 cat to 0,120 in 1 Linear
             2 cat hop 40 in 1
             4 cat as hero-MOTHPOST
-            """);
-        Assert.Equal((new Vector2(-50, 20), new Vector2(-25, 60), new Vector2(0, 20), new Vector2(0, 70), new Vector2(0, 120)),
-            (cat.PlaceAt(0), cat.PlaceAt(2.5f), cat.PlaceAt(3), cat.PlaceAt(3.5f), cat.PlaceAt(9)));
+            """
+        );
+        Assert.Equal(
+            (new Vector2(-50, 20), new Vector2(-25, 60), new Vector2(0, 20), new Vector2(0, 70), new Vector2(0, 120)),
+            (cat.PlaceAt(0), cat.PlaceAt(2.5f), cat.PlaceAt(3), cat.PlaceAt(3.5f), cat.PlaceAt(9))
+        );
         Assert.Equal((5, "hero-PAWLAS", "hero-MOTHPOST"), (cat.AngleAt(3), cat.LookAt(3), cat.LookAt(4)));
     }
 

@@ -144,9 +144,7 @@ public sealed class ClipTests : StageTest
 
         public Task<AdEnd> Show(AdKind kind) => Task.FromResult(AdEnd.Closed);
 
-        public void Hide(AdKind kind)
-        {
-        }
+        public void Hide(AdKind kind) { }
     }
 
     /// <summary>Requests wait for each other. Meanwhile somebody else may play, who has not agreed.</summary>

@@ -21,7 +21,8 @@ public sealed class HouseBannerTests : StageTest
         Stage.Step();
     }
 
-    private static void Show(BannerShape type = BannerShape.Square) => Banner.ShowAds(type, VerticalAlignment.Top, HorizontalAlignment.Left, new(20, 30));
+    private static void Show(BannerShape type = BannerShape.Square) =>
+        Banner.ShowAds(type, VerticalAlignment.Top, HorizontalAlignment.Left, new(20, 30));
 
     [Fact]
     public void It_goes_from_game_to_game_in_their_order()
@@ -120,7 +121,10 @@ public sealed class HouseVideoTests : StageTest
     public void A_few_come_with_each_session_and_each_is_shown_once_before_any_returns()
     {
         Make();
-        Assert.Equal((1, 12, 5, 5), (Videos.NewestVersion, Videos.Videos.Count, Videos.DownloadCount, Directory.GetFiles(Files, "*.mp4").Length));
+        Assert.Equal(
+            (1, 12, 5, 5),
+            (Videos.NewestVersion, Videos.Videos.Count, Videos.DownloadCount, Directory.GetFiles(Files, "*.mp4").Length)
+        );
         Assert.DoesNotContain("Moth", File.ReadAllText(Path.Combine(Files, "VideoWSA.csv")));
         Videos.LimitShows(perSession: 5);
         HashSet<string> seen = [];
@@ -156,7 +160,9 @@ public sealed class HouseVideoTests : StageTest
         Assert.Equal(["left"], told);
     }
 
-    /// <summary>The video player is hidden while it gets ready: a film would run unseen, and nobody would hear of its end.</summary>
+    /// <summary>
+    /// The video player is hidden while it gets ready: a film would run unseen, and nobody would hear of its end.
+    /// </summary>
     [Fact]
     public void None_is_offered_before_the_player_is_ready()
     {
@@ -173,8 +179,10 @@ public sealed class HouseVideoTests : StageTest
     {
         Make();
         foreach (var file in Directory.GetFiles(Files, "*.mp4"))
-            if (isThere) File.WriteAllText(file, "nonsense");
-            else File.Delete(file);
+            if (isThere)
+                File.WriteAllText(file, "nonsense");
+            else
+                File.Delete(file);
         Assert.Equal(isThere, Videos.CanShowVideo());
         Videos.ShowVideo();
         Assert.Equal((1f, "left"), (Clock.Scale, told.Single()));
@@ -183,12 +191,18 @@ public sealed class HouseVideoTests : StageTest
     /// <summary>After a change of a clip tools/GamePictures writes them again.</summary>
     [Fact]
     public void The_videos_to_be_fetched_are_the_clips() =>
-        Assert.All(ClipFilm.Names, name => Assert.Equal(File.ReadAllText(ContentFolder.At($"clips/{name}.txt")), File.ReadAllText(ContentFolder.At($"online/objects/windowsvideoads/video/{name}.mp4"))));
+        Assert.All(ClipFilm.Names, name =>
+            Assert.Equal(
+                File.ReadAllText(ContentFolder.At($"clips/{name}.txt")),
+                File.ReadAllText(ContentFolder.At($"online/objects/windowsvideoads/video/{name}.mp4"))
+            )
+        );
 
     [Fact]
     public void Only_plain_names_are_taken_from_a_list()
     {
-        const string list = "3,9\n1,Good , go od,com.a.b,icon\r\n2,Up,../../up,com.a.c,icon\n3,Icon,ok,com.a.c,..\\x\n4,Shop,ok,com.a&x=1,icon\n5,Own,ok,com.own,icon\nx,y\n\n6,short,a\nseven,a,b,c,d\n";
+        const string list =
+            "3,9\n1,Good , go od,com.a.b,icon\r\n2,Up,../../up,com.a.c,icon\n3,Icon,ok,com.a.c,..\\x\n4,Shop,ok,com.a&x=1,icon\n5,Own,ok,com.own,icon\nx,y\n\n6,short,a\nseven,a,b,c,d\n";
         var video = Assert.Single(HouseVideo.Read(list, "com.own"));
         Assert.Equal(("Good", "good.mp4", "icon.png"), (video.GameName, video.VideoFile, video.ImageFile));
     }
@@ -202,7 +216,10 @@ public sealed class HouseVideoTests : StageTest
         Videos.TakeVersion(4, videoCount: 20);
         Assert.Empty(Videos.Videos);
         Stage.Run(3);
-        Assert.Equal((12, 4, false), (Videos.Videos.Count, Settings.GetInt("currentVersionForVideoWSA"), Videos.IsListAwaited));
+        Assert.Equal(
+            (12, 4, false),
+            (Videos.Videos.Count, Settings.GetInt("currentVersionForVideoWSA"), Videos.IsListAwaited)
+        );
     }
 
     public override void Dispose()

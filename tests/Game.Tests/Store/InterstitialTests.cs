@@ -8,7 +8,8 @@ public sealed class InterstitialTests : StageTest
 {
     private static AdMobInterstitial Clips => AdMobInterstitial.Instance;
 
-    private static int Shown => Online.Current.History.Count(line => line.StartsWith("show clip between levels", StringComparison.Ordinal));
+    private static int Shown =>
+        Online.Current.History.Count(line => line.StartsWith("show clip between levels", StringComparison.Ordinal));
 
     private void Start(int newest, int session = 2)
     {
@@ -39,7 +40,14 @@ public sealed class InterstitialTests : StageTest
     [InlineData(7, 2, 44, 44, false, false)]
     [InlineData(7, 2, 48, 48, false, false)]
     [InlineData(7, 2, 49, 49, true, true)]
-    public void Only_some_levels_have_a_clip_behind_them(int session, int review, int level, int newest, bool isLoaded, bool isShown)
+    public void Only_some_levels_have_a_clip_behind_them(
+        int session,
+        int review,
+        int level,
+        int newest,
+        bool isLoaded,
+        bool isShown
+    )
     {
         Settings.SetInt(SessionManager.CountKey, session);
         Settings.SetInt(StoreReviewManager.LastSession, review);
@@ -70,11 +78,17 @@ public sealed class InterstitialTests : StageTest
         FirebaseController.Instance.Config.Take(new Dictionary<string, string> { ["ads_frequency_attempt"] = "2" });
         Assert.Equal("no yes", Ends(2));
 
-        static string Ends(int count) => string.Join(' ', Enumerable.Range(0, count).Select(_ =>
-        {
-            ClipTurns.CountLevelEnd();
-            return ClipTurns.TryTakeTurn() ? "yes" : "no";
-        }));
+        static string Ends(int count) =>
+            string.Join(
+                ' ',
+                Enumerable
+                    .Range(0, count)
+                    .Select(_ =>
+                    {
+                        ClipTurns.CountLevelEnd();
+                        return ClipTurns.TryTakeTurn() ? "yes" : "no";
+                    })
+            );
     }
 
     [Fact]
@@ -86,7 +100,9 @@ public sealed class InterstitialTests : StageTest
         Clips.RequestInterstitial();
         Clips.RequestInterstitial();
         Stage.Run(0.2f);
-        Assert.Single(Online.Current.History, line => line.StartsWith("load clip between levels", StringComparison.Ordinal));
+        Assert.Single(Online.Current.History, line =>
+            line.StartsWith("load clip between levels", StringComparison.Ordinal)
+        );
         Online.Switches.Offline = true;
         Assert.False(Clips.IsAdAvailable());
         Online.Switches.Offline = false;
@@ -103,7 +119,8 @@ public sealed class InterstitialTests : StageTest
     {
         Start(20);
         Clips.RequestInterstitial();
-        if (isLoaded) Stage.Run(0.2f);
+        if (isLoaded)
+            Stage.Run(0.2f);
         Settings.SetInt("removeAds", 1);
         Stage.Run(0.2f);
         Assert.Equal((false, false), (Clips.IsAdAvailable(), Clips.ShowInterstitial()));
@@ -137,13 +154,26 @@ public sealed class InterstitialTests : StageTest
         Clips.RequestInterstitial();
         Stage.Run(0.2f);
         foreach (var kind in new[] { "video_ad_f", "interstitial_ad", "banner_ad" })
-            Assert.Equal(("ClipAds", true), (reports.Keys[$"{kind}_adapter"], int.TryParse(reports.Keys[$"{kind}_response_id"], out _)));
-        Assert.Equal(3, reports.Keys.Where(key => key.Key.EndsWith("_response_id", StringComparison.Ordinal)).Select(key => key.Value).Distinct().Count());
+            Assert.Equal(
+                ("ClipAds", true),
+                (reports.Keys[$"{kind}_adapter"], int.TryParse(reports.Keys[$"{kind}_response_id"], out _))
+            );
+        Assert.Equal(
+            3,
+            reports
+                .Keys.Where(key => key.Key.EndsWith("_response_id", StringComparison.Ordinal))
+                .Select(key => key.Value)
+                .Distinct()
+                .Count()
+        );
         Clips.ShowInterstitial();
         Stage.Run(ClipScreen.ClosableAfter + 0.5f);
         Assert.Equal("admob_interstitial_open", reports.Breadcrumbs[^1]);
         ServiceWindow.Newest!.OnClose();
         Stage.Run(0.2f);
-        Assert.Equal(["admob_interstitial_show", "admob_interstitial_open", "admob_interstitial_close"], reports.Breadcrumbs[^3..]);
+        Assert.Equal(
+            ["admob_interstitial_show", "admob_interstitial_open", "admob_interstitial_close"],
+            reports.Breadcrumbs[^3..]
+        );
     }
 }

@@ -13,8 +13,18 @@ public sealed class OfferWindowTests : WindowPlayTest
 
     private static IReadOnlyList<Row> Rows(string table) => Online.Current.Services.Tables.Scan(table).Result.Rows;
 
-    private static string Counts => string.Join(", ", Rows("PL_DynamicOffersIndividualsData").Single()
-        .Where(one => one.Value is { IsNumber: true, Text: not "0" } && !one.Key.StartsWith("Offer", StringComparison.Ordinal)).Select(one => $"{one.Key} {one.Value.Text}").Order(StringComparer.Ordinal));
+    private static string Counts =>
+        string.Join(
+            ", ",
+            Rows("PL_DynamicOffersIndividualsData")
+                .Single()
+                .Where(one =>
+                    one.Value is { IsNumber: true, Text: not "0" }
+                    && !one.Key.StartsWith("Offer", StringComparison.Ordinal)
+                )
+                .Select(one => $"{one.Key} {one.Value.Text}")
+                .Order(StringComparer.Ordinal)
+        );
 
     private static string Text(string path) => Window.Require(path).Require<TextView>().Text;
 
@@ -42,7 +52,10 @@ public sealed class OfferWindowTests : WindowPlayTest
         Until(() => Top == "OfferScreen");
         Stage.Run(1);
         var product = PurchaseManager.Instance.FindProduct(Window.Require("Window/btn-buy").Require<StoreSku>().Sku)!;
-        Assert.Equal(("$14.99", "-50%", true), (Text("Window/btn-buy/label"), Text("Window/discount/text"), Offer.OfferInAppSkus.Contains(product.Sku)));
+        Assert.Equal(
+            ("$14.99", "-50%", true),
+            (Text("Window/btn-buy/label"), Text("Window/discount/text"), Offer.OfferInAppSkus.Contains(product.Sku))
+        );
         Online.Switches.PurchaseEnds = PurchaseEnd.Cancelled;
         Tap("btn-buy");
         Until(() => Top == "CommonPopup");
@@ -53,8 +66,14 @@ public sealed class OfferWindowTests : WindowPlayTest
         Tap("btn-buy");
         Until(() => Top == "PurchaseSuccess");
         Stage.Run(1);
-        Assert.Equal((20 + product.Coins, 1, false), (UserProfile.CoinBalance, Offer.CurrentPurchaseCount, ScreenStack.Instance.IsScreenOpen("OfferScreen")));
-        Assert.Equal($"{(product.IsBundle ? "Bundles" : "Coins")}PurchasedFromPopup 1, PopupViewed 1, TotalSalePurchases 1", Counts);
+        Assert.Equal(
+            (20 + product.Coins, 1, false),
+            (UserProfile.CoinBalance, Offer.CurrentPurchaseCount, ScreenStack.Instance.IsScreenOpen("OfferScreen"))
+        );
+        Assert.Equal(
+            $"{(product.IsBundle ? "Bundles" : "Coins")}PurchasedFromPopup 1, PopupViewed 1, TotalSalePurchases 1",
+            Counts
+        );
     }
 
     [Fact]
@@ -167,11 +186,19 @@ public sealed class OfferWindowTests : WindowPlayTest
         ShopScreen.Open(ScreenNames.Map);
         Stage.Run(1);
         var shop = Window;
-        Assert.Equal((false, true, true), (shop.Require("Window/Content-Single").ActiveSelf, shop.Require("Window/Content-Bundle").ActiveSelf, shop.Require("Window/Content-Coin").ActiveSelf));
+        Assert.Equal(
+            (false, true, true),
+            (
+                shop.Require("Window/Content-Single").ActiveSelf,
+                shop.Require("Window/Content-Bundle").ActiveSelf,
+                shop.Require("Window/Content-Coin").ActiveSelf
+            )
+        );
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         // The last one that the player may have.
         Offer.TakePurchaseCount(OfferController.MaxOfferPurchaseCount - 1);
-        shop.Require<OfferShopScreen>().OnPurchaseButtonPressed(shop.Require("Window/Content-Coin/btn-buy").Require<Button>());
+        shop.Require<OfferShopScreen>()
+            .OnPurchaseButtonPressed(shop.Require("Window/Content-Coin/btn-buy").Require<Button>());
         Until(() => Top == ScreenNames.PurchaseSuccess);
         Stage.Run(1);
         Assert.Equal((530, false, true), (UserProfile.CoinBalance, Offer.IsOfferAvailable, shop == null));
@@ -216,11 +243,20 @@ public sealed class OfferWindowTests : WindowPlayTest
         foreach (var row in rows)
         {
             Offer.Take(RowMapper.FromRow<OfferRow>(row));
-            Assert.All(Offer.OfferInAppSkus, sku => Assert.Equal((row["Price"].Text, row.Number("OfferId")), (products.Single(one => one.Sku == sku).BasePriceText, OfferChoice.IdOf(products.Single(one => one.Sku == sku).BasePrice))));
+            Assert.All(Offer.OfferInAppSkus, sku =>
+                Assert.Equal(
+                    (row["Price"].Text, row.Number("OfferId")),
+                    (
+                        products.Single(one => one.Sku == sku).BasePriceText,
+                        OfferChoice.IdOf(products.Single(one => one.Sku == sku).BasePrice)
+                    )
+                )
+            );
         }
 
         Assert.Equal(before, products.ConvertAll(Write));
 
-        static string Write(CatalogueProduct product) => $"{product.Sku} {product.Coins} -{product.Discount} {string.Join(' ', product.Rewards.Select(one => $"{one.Kind}={one.Count}"))}";
+        static string Write(CatalogueProduct product) =>
+            $"{product.Sku} {product.Coins} -{product.Discount} {string.Join(' ', product.Rewards.Select(one => $"{one.Kind}={one.Count}"))}";
     }
 }

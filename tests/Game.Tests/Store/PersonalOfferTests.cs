@@ -4,11 +4,17 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Store;
 
-/// <summary>The offer made to one player: chosen by what they have bought, announced, sold for its hours, gone.</summary>
+/// <summary>
+/// The offer made to one player: chosen by what they have bought, announced, sold for its hours, gone.
+/// </summary>
 public sealed class PersonalOfferTests : DevicesTest
 {
-    private const string Jar = "A jar of tests", Bundle = "test.spuserofferbundle14", Coins = "test.spuseroffercoins14", Own = "PL_DynamicOffersIndividualsData";
-    private const double Hour = 3600, Day = 24 * Hour;
+    private const string Jar = "A jar of tests",
+        Bundle = "test.spuserofferbundle14",
+        Coins = "test.spuseroffercoins14",
+        Own = "PL_DynamicOffersIndividualsData";
+    private const double Hour = 3600,
+        Day = 24 * Hour;
 
     private readonly List<string> told = [];
 
@@ -20,33 +26,47 @@ public sealed class PersonalOfferTests : DevicesTest
 
     private static void Put(string table, Row row) => Tables.Put(table, [row]).Wait();
 
-    private static IReadOnlyList<Row> RowsOf(string table) => Tables.Query(table, null, new Row { ["UniqueId"] = UserProfile.PlayerId }).Result.Rows;
+    private static IReadOnlyList<Row> RowsOf(string table) =>
+        Tables.Query(table, null, new Row { ["UniqueId"] = UserProfile.PlayerId }).Result.Rows;
 
     private static Row OwnOffer => RowsOf(Own).Single();
 
     /// <summary>Starts the game, and lets it talk to the cloud.</summary>
     private void PlayOffers(double after = 0)
     {
-        if (after > 0) Time.Advance(after);
+        if (after > 0)
+            Time.Advance(after);
         Play("a");
         PurchaseManager.Instance.Products.Clear();
-        PurchaseManager.Instance.Products.AddRange([new CatalogueProduct { Sku = "jar", BasePriceText = "1.99", Description = Jar }, new CatalogueProduct { Sku = Bundle, Price = "$4.99" }, new CatalogueProduct { Sku = Coins, Price = "$4.99" }]);
-        Put("PL_DynamicOffers", new Row
-        {
-            ["OfferId"] = 14,
-            ["Type"] = "Both",
-            ["Sku"] = $"{Bundle},{Coins}",
-            ["Title"] = "Sweet",
-            ["DynamoDBName"] = "Jar",
-            ["Hours"] = 24,
-            ["CountdownHours"] = 2,
-            ["Coins"] = 160,
-            ["CoinDiscountValue"] = 50,
-            ["BundleCoins"] = 90,
-            ["DiscountValue"] = 40,
-            ["HammerPower"] = 3,
-            ["InfiniteLife"] = 2,
-        });
+        PurchaseManager.Instance.Products.AddRange([
+            new CatalogueProduct
+            {
+                Sku = "jar",
+                BasePriceText = "1.99",
+                Description = Jar,
+            },
+            new CatalogueProduct { Sku = Bundle, Price = "$4.99" },
+            new CatalogueProduct { Sku = Coins, Price = "$4.99" },
+        ]);
+        Put(
+            "PL_DynamicOffers",
+            new Row
+            {
+                ["OfferId"] = 14,
+                ["Type"] = "Both",
+                ["Sku"] = $"{Bundle},{Coins}",
+                ["Title"] = "Sweet",
+                ["DynamoDBName"] = "Jar",
+                ["Hours"] = 24,
+                ["CountdownHours"] = 2,
+                ["Coins"] = 160,
+                ["CoinDiscountValue"] = 50,
+                ["BundleCoins"] = 90,
+                ["DiscountValue"] = 40,
+                ["HammerPower"] = 3,
+                ["InfiniteLife"] = 2,
+            }
+        );
         OfferController.OnOfferCountdownStarted += () => told.Add("announced");
         OfferController.OnOfferCountdownCompleted += () => told.Add("due");
         OfferController.OnOfferStarted += () => told.Add("sold");
@@ -57,7 +77,16 @@ public sealed class PersonalOfferTests : DevicesTest
     private void Bought(string description)
     {
         Settings.SetInt("TotalInAppCount", 1);
-        Put("PL_PurchaseDetails", new Row { ["Order_Id"] = $"order {description}", ["Unique_Id"] = UserProfile.PlayerId, ["InAppType"] = description, ["PurchaseDate"] = DateText.Write(Time.UtcNow) });
+        Put(
+            "PL_PurchaseDetails",
+            new Row
+            {
+                ["Order_Id"] = $"order {description}",
+                ["Unique_Id"] = UserProfile.PlayerId,
+                ["InAppType"] = description,
+                ["PurchaseDate"] = DateText.Write(Time.UtcNow),
+            }
+        );
     }
 
     private string Told()
@@ -75,7 +104,13 @@ public sealed class PersonalOfferTests : DevicesTest
         Bought(Jar);
         Sync();
         Assert.Equal(("announced", 2, 14), (Told(), HoursLeft, OwnRow.Number("UserOfferId")));
-        Assert.Equal(((0, 1, 14), WorldTime.Write(Time.UtcNow.AddHours(2))[..16]), ((OwnOffer.Number("ShopVisit"), OwnOffer.Number("OfferByModule"), OwnOffer.Number("OfferId")), OwnOffer.Text("OfferStartDate")[..16]));
+        Assert.Equal(
+            ((0, 1, 14), WorldTime.Write(Time.UtcNow.AddHours(2))[..16]),
+            (
+                (OwnOffer.Number("ShopVisit"), OwnOffer.Number("OfferByModule"), OwnOffer.Number("OfferId")),
+                OwnOffer.Text("OfferStartDate")[..16]
+            )
+        );
 
         PlayOffers(after: Hour);
         Assert.Equal(("announced", 1), (Told(), HoursLeft));
@@ -86,7 +121,10 @@ public sealed class PersonalOfferTests : DevicesTest
         Time.SetDevice(Time.UtcNow.AddDays(-1));
         Time.Advance(Hour);
         Stage.Run(2);
-        Assert.Equal(("due sold", 24, true, 2), (Told(), HoursLeft, Offer.IsOfferAvailable, Settings.GetInt("offerFinishedFor")));
+        Assert.Equal(
+            ("due sold", 24, true, 2),
+            (Told(), HoursLeft, Offer.IsOfferAvailable, Settings.GetInt("offerFinishedFor"))
+        );
 
         PlayOffers(after: 23 * Hour);
         Assert.Equal(("due sold", 1), (Told(), HoursLeft));
@@ -110,10 +148,12 @@ public sealed class PersonalOfferTests : DevicesTest
         PlayOffers();
         Gateway.GiveOffer(14);
         Stage.Run(0.2f);
-        for (var time = 0; time < 3; time++) Sync();
+        for (var time = 0; time < 3; time++)
+            Sync();
         Assert.Equal("announced", Told());
         Gateway.CatchUp.BeginSession();
-        for (var time = 0; time < 3; time++) Sync();
+        for (var time = 0; time < 3; time++)
+            Sync();
         Assert.Equal("announced", Told());
     }
 
@@ -143,8 +183,14 @@ public sealed class PersonalOfferTests : DevicesTest
         Gateway.GiveOffer(14);
         Stage.Run(0.2f);
         Assert.Equal((Bundle, Coins, "Sweet"), (Offer.BundleSku, Offer.CoinSku, Offer.LocalTitle));
-        Assert.Equal(["coin 90, power-2 3, power-20 2; 90, 40 %", "coin 160; 160, 50 %"], Offer.OfferInAppSkus.Select(PurchaseManager.Instance.FindProduct).Select(one =>
-            $"{string.Join(", ", one!.Rewards.Select(reward => $"{reward.Kind} {reward.Count}"))}; {one.Coins}, {one.Discount} %"));
+        Assert.Equal(
+            ["coin 90, power-2 3, power-20 2; 90, 40 %", "coin 160; 160, 50 %"],
+            Offer
+                .OfferInAppSkus.Select(PurchaseManager.Instance.FindProduct)
+                .Select(one =>
+                    $"{string.Join(", ", one!.Rewards.Select(reward => $"{reward.Kind} {reward.Count}"))}; {one.Coins}, {one.Discount} %"
+                )
+        );
     }
 
     [Theory]
@@ -158,7 +204,8 @@ public sealed class PersonalOfferTests : DevicesTest
         Offer.CountPurchase();
         Put(Own, new Row(OwnOffer) { ["TotalSalePurchases"] = boughtBefore });
         PlayOffers(after: 3 * Hour);
-        for (var i = 0; i < OfferController.MaxOfferPurchaseCount; i++) Offer.CountPurchase();
+        for (var i = 0; i < OfferController.MaxOfferPurchaseCount; i++)
+            Offer.CountPurchase();
         Assert.Equal((expected, false), (Told(), Offer.IsOfferAvailable));
     }
 
@@ -210,7 +257,9 @@ public sealed class PersonalOfferTests : DevicesTest
         Stage.Run(0.2f);
         Log.Written -= listen;
         Assert.Equal(("", 0), (Told(), RowsOf(Own).Count));
-        Assert.Contains(log, line => line.Contains("offer 14", StringComparison.Ordinal) && line.Contains(reason, StringComparison.Ordinal));
+        Assert.Contains(log, line =>
+            line.Contains("offer 14", StringComparison.Ordinal) && line.Contains(reason, StringComparison.Ordinal)
+        );
         Gateway.UpdateProfile();
         Stage.Run(0.1f);
         Assert.Equal(114, OwnRow.Number("UserOfferId"));
@@ -261,7 +310,16 @@ public sealed class PersonalOfferTests : DevicesTest
     {
         PlayOffers();
         Time.Advance((new DateTime(2026, 1, 5, 10, 0, 0, DateTimeKind.Utc) - Time.UtcNow).TotalSeconds);
-        Put(Own, new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = "2026-01-05", ["OfferStartDate"] = start, ["TotalSalePurchases"] = 0 });
+        Put(
+            Own,
+            new Row
+            {
+                ["UniqueId"] = UserProfile.PlayerId,
+                ["OfferDate"] = "2026-01-05",
+                ["OfferStartDate"] = start,
+                ["TotalSalePurchases"] = 0,
+            }
+        );
         Gateway.GiveOffer(14);
         Stage.Run(0.2f);
         Assert.Equal(expected, Told());
@@ -272,21 +330,45 @@ public sealed class PersonalOfferTests : DevicesTest
     [InlineData(13, true, "none")]
     [InlineData(15, true, "14 1.99 1 1-1 Yes Yes")]
     [InlineData(0, false, "none")]
-    public void Why_it_was_chosen_is_told_only_with_a_yes_and_once_in_two_weeks(int daysSince, bool mayMeasure, string expected)
+    public void Why_it_was_chosen_is_told_only_with_a_yes_and_once_in_two_weeks(
+        int daysSince,
+        bool mayMeasure,
+        string expected
+    )
     {
         PlayOffers();
         Settings.SetInt(ConsentController.PersonalKey, 1);
         ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = mayMeasure };
         const string table = "PL_ConditionalOffersData";
         // The row's own date counts: its place is that of the day on which the offer is given.
-        if (daysSince > 0) Put(table, new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = DayBefore(daysSince) });
+        if (daysSince > 0)
+            Put(table, new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = DayBefore(daysSince) });
         Gateway.OwnOffer.Take(0, daysSince > 0 ? DayBefore(daysSince) : "NA");
         Gateway.ReportOfferChoice(OfferChoice.From([1.99f])!);
         Stage.Run(0.3f);
         var today = RowsOf(table).SingleOrDefault(row => row.Text("OfferDate") == DayBefore(0));
-        Assert.Equal(expected, today is null ? "none" : string.Join(' ', ((string[])["Offer_Id", "Max_IAP", "TotalPurchases", "Condition_Id", "MaxIAPInLastTransactions", "OfferGiven"]).Select(name => today[name].Text)));
+        Assert.Equal(
+            expected,
+            today is null
+                ? "none"
+                : string.Join(
+                    ' ',
+                    (
+                        (string[])
+                            [
+                                "Offer_Id",
+                                "Max_IAP",
+                                "TotalPurchases",
+                                "Condition_Id",
+                                "MaxIAPInLastTransactions",
+                                "OfferGiven",
+                            ]
+                    ).Select(name => today[name].Text)
+                )
+        );
 
-        string DayBefore(int days) => Time.UtcNow.AddDays(-days).ToString("yyyy-MM-dd", System.Globalization.CultureInfo.InvariantCulture);
+        string DayBefore(int days) =>
+            Time.UtcNow.AddDays(-days).ToString("yyyy-MM-dd", System.Globalization.CultureInfo.InvariantCulture);
     }
 
     [Fact]
@@ -300,7 +382,16 @@ public sealed class PersonalOfferTests : DevicesTest
         Gateway.ReportStarterPack("coin1", 1);
         Stage.Run(0.1f);
         var row = RowsOf("PL_StarterOffersData").Single();
-        Assert.Equal((1, "coin1", 1, 1, 0), (row.Number("PopupViewed"), row.Text("OfferType"), row.Number("PurchaseStatus"), row.Number("LastUnlockedLevel"), row.Number("LastLevelRetry")));
+        Assert.Equal(
+            (1, "coin1", 1, 1, 0),
+            (
+                row.Number("PopupViewed"),
+                row.Text("OfferType"),
+                row.Number("PurchaseStatus"),
+                row.Number("LastUnlockedLevel"),
+                row.Number("LastLevelRetry")
+            )
+        );
         Assert.EndsWith(" 01:00:00", row.Text("OfferPurchaseDate"));
     }
 
@@ -313,15 +404,36 @@ public sealed class PersonalOfferTests : DevicesTest
     {
         PlayOffers();
         PurchaseManager.Instance.Products.Clear();
-        PurchaseManager.Instance.Products.AddRange([.. "12 1.99,13 1.99,14 4.99,15 4.99,16 9.99,17 9.99,18 19.99".Split(',').Select(text => text.Split(' ')).Select(one => new CatalogueProduct { Id = one[0].ToIntOrDefault(0), Sku = one[0], BasePriceText = one[1] })]);
+        PurchaseManager.Instance.Products.AddRange([
+            .. "12 1.99,13 1.99,14 4.99,15 4.99,16 9.99,17 9.99,18 19.99"
+                .Split(',')
+                .Select(text => text.Split(' '))
+                .Select(one => new CatalogueProduct
+                {
+                    Id = one[0].ToIntOrDefault(0),
+                    Sku = one[0],
+                    BasePriceText = one[1],
+                }),
+        ]);
         foreach (var price in prices.Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
-            PurchaseManager.Instance.Products.Add(new CatalogueProduct { Sku = price == "gone" ? "" : price, BasePriceText = price, Id = 1 });
+            PurchaseManager.Instance.Products.Add(
+                new CatalogueProduct
+                {
+                    Sku = price == "gone" ? "" : price,
+                    BasePriceText = price,
+                    Id = 1,
+                }
+            );
             Profile.RecordPurchase(price, "", 0, -1);
         }
 
         var tiers = PayingPlayers.Instance;
-        Assert.Equal((products, isPaying), (string.Join(' ', tiers.GetSaleProducts().Select(one => one.Id)), tiers.IsPayingUser));
-        if (first > 0) Assert.Equal((float)first, tiers.GetSaleProducts()[0].BasePrice);
+        Assert.Equal(
+            (products, isPaying),
+            (string.Join(' ', tiers.GetSaleProducts().Select(one => one.Id)), tiers.IsPayingUser)
+        );
+        if (first > 0)
+            Assert.Equal((float)first, tiers.GetSaleProducts()[0].BasePrice);
     }
 }

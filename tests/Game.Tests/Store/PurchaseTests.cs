@@ -21,13 +21,17 @@ public sealed class PurchaseTests : ProfileTest
         Start();
         foreach (var product in products.Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (char.IsDigit(product[0])) PurchaseManager.Instance.Products.Add(new CatalogueProduct { Sku = product, BasePriceText = product });
+            if (char.IsDigit(product[0]))
+                PurchaseManager.Instance.Products.Add(new CatalogueProduct { Sku = product, BasePriceText = product });
             Profile.RecordPurchase(product == "coins3" ? "com.talmesh.pelloria.coins3" : product, "", 0, -1);
         }
 
         Assert.Equal(kind, Profile.PayingUserType);
         Restart();
-        Assert.Equal(products.Split(',', StringSplitOptions.RemoveEmptyEntries).Length, Profile.PurchaseDocument!.Descendants("PurchasedProduct").Count());
+        Assert.Equal(
+            products.Split(',', StringSplitOptions.RemoveEmptyEntries).Length,
+            Profile.PurchaseDocument!.Descendants("PurchasedProduct").Count()
+        );
     }
 
     [Fact]
@@ -39,16 +43,30 @@ public sealed class PurchaseTests : ProfileTest
         {
             Sku = "box",
             Price = "$4.99",
-            Rewards = [Reward("coin", 50), Reward("power-1", 3), Reward("", 9), Reward("power-20", 2), Reward("power-3", 9), Reward("hat", 1)],
+            Rewards =
+            [
+                Reward("coin", 50),
+                Reward("power-1", 3),
+                Reward("", 9),
+                Reward("power-20", 2),
+                Reward("power-3", 9),
+                Reward("hat", 1),
+            ],
         };
         var purchase = new BoughtProduct(box, "GPA.1", false);
         UserProfile.GiveBoughtCoins(purchase);
         Assert.Equal(50, purchase.Coins);
         Restart();
-        Assert.Equal((coins + 50, bombs + 3, 1), (UserProfile.CoinBalance, Profile.GetPowerCount(PowerIds.Bomb), Settings.GetInt("PurchaseStatus")));
+        Assert.Equal(
+            (coins + 50, bombs + 3, 1),
+            (UserProfile.CoinBalance, Profile.GetPowerCount(PowerIds.Bomb), Settings.GetInt("PurchaseStatus"))
+        );
         Assert.True(Profile.HasOrder("GPA.1"));
         var noted = Assert.Single(Profile.PurchaseDocument!.Root!.Elements());
-        Assert.Equal(["1", "box", "$4.99", coins.ToString(CultureInfo.InvariantCulture), "-1"], new[] { "id", "sku", "price", "balance", "reason" }.Select(name => noted.Attribute(name)!.Value));
+        Assert.Equal(
+            ["1", "box", "$4.99", coins.ToString(CultureInfo.InvariantCulture), "-1"],
+            new[] { "id", "sku", "price", "balance", "reason" }.Select(name => noted.Attribute(name)!.Value)
+        );
         Assert.True(Settings.GetText(InfiniteLives.EndKey).ToLongOrDefault(0) >= UnixTime.Now + 7000);
 
         static PurchaseReward Reward(string type, int count) => new() { Kind = type, Count = count };
@@ -65,7 +83,10 @@ public sealed class PurchaseTests : ProfileTest
         Online.Current.Services.Telemetry = reports;
         CampaignManager.Instance.ReadReferrer(referrer);
         Profile.ReportPurchase("com.talmesh.pelloria.coins1", 1);
-        Assert.Equal((source, campaign), (reports.Events["purchase"]["CampaignSource"], CampaignManager.Instance.CampaignName));
+        Assert.Equal(
+            (source, campaign),
+            (reports.Events["purchase"]["CampaignSource"], CampaignManager.Instance.CampaignName)
+        );
     }
 
     [Theory]
@@ -77,10 +98,21 @@ public sealed class PurchaseTests : ProfileTest
     [InlineData("24.99,1.99,1.99,1.99,1.99", "2-2-5", 24.99, 4, false)]
     [InlineData("1.99,1.99,1.99,24.99,1.99", "2-2-4", 34.99, 5, true)]
     [InlineData("89.99", "1-2-1", 99.99, -1, true)]
-    public void An_offer_follows_from_the_prices_that_were_paid(string prices, string rule, double price, int offer, bool isLatest)
+    public void An_offer_follows_from_the_prices_that_were_paid(
+        string prices,
+        string rule,
+        double price,
+        int offer,
+        bool isLatest
+    )
     {
-        var choice = OfferChoice.From([.. prices.Split(',').Select(one => float.Parse(one, CultureInfo.InvariantCulture))])!;
-        Assert.Equal((rule, (float)price, offer, isLatest), (choice.Condition, choice.Price, choice.OfferId, choice.IsHighestAmongLatest));
+        var choice = OfferChoice.From([
+            .. prices.Split(',').Select(one => float.Parse(one, CultureInfo.InvariantCulture)),
+        ])!;
+        Assert.Equal(
+            (rule, (float)price, offer, isLatest),
+            (choice.Condition, choice.Price, choice.OfferId, choice.IsHighestAmongLatest)
+        );
         Assert.Null(OfferChoice.From([]));
     }
 
@@ -88,12 +120,27 @@ public sealed class PurchaseTests : ProfileTest
     public void The_makers_other_games_are_listed_in_their_order()
     {
         Start();
-        Profile.ReplaceLocalGames([new LocalGameEntry { ID = 2, GameName = "B", IconName = "a,b", BannerName = "c" }, new LocalGameEntry { ID = 1, GameName = "A", BannerName = "d," }]);
+        Profile.ReplaceLocalGames([
+            new LocalGameEntry
+            {
+                ID = 2,
+                GameName = "B",
+                IconName = "a,b",
+                BannerName = "c",
+            },
+            new LocalGameEntry
+            {
+                ID = 1,
+                GameName = "A",
+                BannerName = "d,",
+            },
+        ]);
         Profile.OtherGamesDocument!.Root!.Add(new XElement("Games", new XAttribute("ID", "x")));
         Restart();
         Assert.Equal(["B", "A"], UserProfile.LocalGames.Select(game => game.GameName));
         Assert.Equal(4, GamePictureManager.Instance.ListedPictureCount);
-        foreach (var game in new[] { "WL", "SO", "WL" }) Profile.AddInstalledGame(game);
+        foreach (var game in new[] { "WL", "SO", "WL" })
+            Profile.AddInstalledGame(game);
         Assert.Equal("NA,WL,SO", Profile.OtherInstalledGames);
     }
 
@@ -105,7 +152,10 @@ public sealed class PurchaseTests : ProfileTest
         FriendRequestLog.Instance.InsertRequest("me", "friend", "send_life", "7");
         Restart();
         var sent = FriendRequestLog.Instance;
-        Assert.Equal((5, 0), (sent.GetRequestTime("me", "friend", "send_life"), sent.GetRequestTime("me", "other", "send_life")));
+        Assert.Equal(
+            (5, 0),
+            (sent.GetRequestTime("me", "friend", "send_life"), sent.GetRequestTime("me", "other", "send_life"))
+        );
         sent.RemoveRequest("me", "friend", "send_life");
         Assert.Equal(7, sent.GetRequestTime("me", "friend", "send_life"));
     }

@@ -10,7 +10,13 @@ public sealed class SaleTests : WindowPlayTest
 
     private static OneTimeOfferManager Special => OneTimeOfferManager.Instance;
 
-    private static string Sold => string.Join(' ', Window.GetAllBelow<StoreSku>().Select(one => $"{one.Sku.Split('.')[^1]}={one.Object.Require("label").Require<TextView>().Text}"));
+    private static string Sold =>
+        string.Join(
+            ' ',
+            Window
+                .GetAllBelow<StoreSku>()
+                .Select(one => $"{one.Sku.Split('.')[^1]}={one.Object.Require("label").Require<TextView>().Text}")
+        );
 
     private void Open()
     {
@@ -44,11 +50,21 @@ public sealed class SaleTests : WindowPlayTest
         Stage.Run(1);
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
-        Assert.Equal(("CommonSaleShopScreen", 0, 20), (Top, Settings.GetInt("SalePurchaseCnt"), UserProfile.CoinBalance));
+        Assert.Equal(
+            ("CommonSaleShopScreen", 0, 20),
+            (Top, Settings.GetInt("SalePurchaseCnt"), UserProfile.CoinBalance)
+        );
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         Tap("btn-buy");
         Until(() => Top == ScreenNames.PurchaseSuccess);
-        Assert.Equal((1, 100, false), (Settings.GetInt("SalePurchaseCnt"), UserProfile.CoinBalance, ScreenStack.Instance.IsScreenOpen("CommonSaleShopScreen")));
+        Assert.Equal(
+            (1, 100, false),
+            (
+                Settings.GetInt("SalePurchaseCnt"),
+                UserProfile.CoinBalance,
+                ScreenStack.Instance.IsScreenOpen("CommonSaleShopScreen")
+            )
+        );
         Assert.Single(UserProfile.Instance.PurchaseDocument!.Descendants("PurchasedProduct"));
     }
 
@@ -137,7 +153,9 @@ public sealed class SaleTests : WindowPlayTest
         Assert.Equal((ScreenNames.Map, 20), (Top, UserProfile.CoinBalance));
     }
 
-    /// <summary>Who has been short of something, comes back and is stuck gets an offer; its price depends on earlier purchases.</summary>
+    /// <summary>
+    /// Who has been short of something, comes back and is stuck gets an offer; its price depends on earlier purchases.
+    /// </summary>
     [Theory]
     [InlineData(0, 1, 3, 3, 1)]
     [InlineData(0, 0, 3, 3, 0)]
@@ -157,7 +175,9 @@ public sealed class SaleTests : WindowPlayTest
         Assert.Equal(expected, Special.GetGroupOfOffer());
     }
 
-    /// <summary>The machine sleeps with the game in front: it hears of that only as the device's clock has gone on.</summary>
+    /// <summary>
+    /// The machine sleeps with the game in front: it hears of that only as the device's clock has gone on.
+    /// </summary>
     [Fact]
     public void Each_night_brings_it_nearer_also_if_nobody_leaves_the_game()
     {
@@ -201,7 +221,10 @@ public sealed class SaleTests : WindowPlayTest
         Assert.Equal(sold, Sold);
         Tap("btn-buy");
         Until(() => Top == ScreenNames.PurchaseSuccess);
-        Assert.Equal((100, 0, finished), (UserProfile.CoinBalance, Special.GetGroupOfOffer(), Settings.GetInt("offerFinishedFor")));
+        Assert.Equal(
+            (100, 0, finished),
+            (UserProfile.CoinBalance, Special.GetGroupOfOffer(), Settings.GetInt("offerFinishedFor"))
+        );
         Special.StartOffer();
         Assert.Equal(0, Special.GetGroupOfOffer());
     }
@@ -210,7 +233,10 @@ public sealed class SaleTests : WindowPlayTest
     [InlineData(47 * Hour, 1)]
     [InlineData((48 * Hour) + 1, 0)]
     [InlineData(-10, 0)]
-    public void It_lasts_two_days_also_while_the_game_is_closed_and_not_with_a_clock_turned_back(double away, int expected)
+    public void It_lasts_two_days_also_while_the_game_is_closed_and_not_with_a_clock_turned_back(
+        double away,
+        int expected
+    )
     {
         Begin(0);
         Stage.SetFocus(false);
@@ -225,7 +251,10 @@ public sealed class SaleTests : WindowPlayTest
         Begin(0);
         OfferController.Instance.BeginOffer();
         Stage.Run(2);
-        Assert.Equal((false, 2), (ScreenStack.Instance.IsScreenOpen("SuperSaleShopScreen"), Settings.GetInt("offerFinishedFor")));
+        Assert.Equal(
+            (false, 2),
+            (ScreenStack.Instance.IsScreenOpen("SuperSaleShopScreen"), Settings.GetInt("offerFinishedFor"))
+        );
     }
 
     [Fact]
@@ -250,7 +279,8 @@ public sealed class SaleTests : WindowPlayTest
             Stage.Run(1);
         }
 
-        DeveloperLine Line(string name) => panel.Lines().First(line => line.Text.StartsWith(name, StringComparison.Ordinal));
+        DeveloperLine Line(string name) =>
+            panel.Lines().First(line => line.Text.StartsWith(name, StringComparison.Ordinal));
 
         DeveloperLine Press(string name, string button)
         {
@@ -264,14 +294,37 @@ public sealed class SaleTests : WindowPlayTest
 
     // ---- The season and the calendar ----
 
-    private static string Counts(string condition) => string.Join(", ", (Online.Current.Services.Tables.Scan("PL_ThemeSaleConditionsData").Result.Rows
-        .FirstOrDefault(row => row["ConditionTitle"].Text == condition) ?? []).Where(one => one.Value is { IsNumber: true, Text: not "0" }).Select(one => $"{one.Key} {one.Value.Text}").Order(StringComparer.Ordinal));
+    private static string Counts(string condition) =>
+        string.Join(
+            ", ",
+            (
+                Online
+                    .Current.Services.Tables.Scan("PL_ThemeSaleConditionsData")
+                    .Result.Rows.FirstOrDefault(row => row["ConditionTitle"].Text == condition)
+                ?? []
+            )
+                .Where(one => one.Value is { IsNumber: true, Text: not "0" })
+                .Select(one => $"{one.Key} {one.Value.Text}")
+                .Order(StringComparer.Ordinal)
+        );
 
     /// <summary>What somebody is offered who has paid so much, and how that is counted.</summary>
     [Theory]
     [InlineData("ThemeSale_paying_nonpaying", 0, "salecoins=$1.99 salebundle=$1.99", "Non_Paying", "Button")]
-    [InlineData("ThemeSale_paying_nonpaying", 4.99f, "payingsalecoins2=$9.99 payingsalebundle2=$9.99", "Paying_9_99", "Button")]
-    [InlineData("ThemeSale_paying_nonpaying", 99.99f, "payingsalecoins5=$79.99 payingsalebundle5=$79.99", "Paying_79_99", "Button")]
+    [InlineData(
+        "ThemeSale_paying_nonpaying",
+        4.99f,
+        "payingsalecoins2=$9.99 payingsalebundle2=$9.99",
+        "Paying_9_99",
+        "Button"
+    )]
+    [InlineData(
+        "ThemeSale_paying_nonpaying",
+        99.99f,
+        "payingsalecoins5=$79.99 payingsalebundle5=$79.99",
+        "Paying_79_99",
+        "Button"
+    )]
     [InlineData("ThemeSale_nonPaying_1", 1.99f, "payingsale(coins|bundle)1=.4.99", "Paying_4_99", "Popup")]
     [InlineData("ThemeSale_nonPaying", 0, "specialthemenonpaying=$1.99", "", "")]
     [InlineData("ThemeSale_nonPaying_2", 0, "specialthemenonpaying=$1.99", "", "")]
@@ -283,16 +336,26 @@ public sealed class SaleTests : WindowPlayTest
         var before = (Counts(condition), Counts(condition + "_2017"));
         ScreenStack.Instance.OpenScreen(window);
         Stage.Run(1);
-        if (sold.Contains('|')) Assert.Matches(sold, Sold);
-        else Assert.Equal(sold, Sold);
+        if (sold.Contains('|'))
+            Assert.Matches(sold, Sold);
+        else
+            Assert.Equal(sold, Sold);
         Tap("btn-buy");
         Until(() => Top == ScreenNames.PurchaseSuccess);
         Stage.Run(1);
-        Assert.Equal((1, 1, false), (Settings.GetInt("ThemeSpecialSale_" + UserProfile.CurrentSeason), UserProfile.GetPurchaseCount(), ScreenStack.Instance.IsScreenOpen(window)));
+        Assert.Equal(
+            (1, 1, false),
+            (
+                Settings.GetInt("ThemeSpecialSale_" + UserProfile.CurrentSeason),
+                UserProfile.GetPurchaseCount(),
+                ScreenStack.Instance.IsScreenOpen(window)
+            )
+        );
         Tap("btn-ok");
         Until(() => Top == ScreenNames.Map && InputController.IsInputEnabled && MapController.Entries.Count == 0, 5);
         Assert.Equal((ScreenNames.Map, true, 0), (Top, InputController.IsInputEnabled, MapController.Entries.Count));
-        if (condition.Length == 0) return;
+        if (condition.Length == 0)
+            return;
         Assert.NotEqual(before.Item1, Counts(condition));
         Assert.Contains($"PurchasedUsersFrom{way} 1", Counts(condition + "_2017"));
         Assert.Equal(1, Settings.GetInt(condition));

@@ -6,7 +6,13 @@ namespace Pelloria.Game.Tests.Store;
 /// <summary>The shop, as a player comes to it, and back to where they were.</summary>
 public sealed class ShopTests : WindowPlayTest
 {
-    private static string Prices => string.Join(' ', Window.GetAllBelow<StoreSku>().Select(one => $"{one.Sku.Split('.')[^1]}={one.Object.Require("label").Require<TextView>().Text}"));
+    private static string Prices =>
+        string.Join(
+            ' ',
+            Window
+                .GetAllBelow<StoreSku>()
+                .Select(one => $"{one.Sku.Split('.')[^1]}={one.Object.Require("label").Require<TextView>().Text}")
+        );
 
     private void Open()
     {
@@ -25,7 +31,9 @@ public sealed class ShopTests : WindowPlayTest
     private void Choose(string card)
     {
         Until(() => InputController.IsInputEnabled);
-        Window.Require<ShopScreen>().OnPurchaseButtonPressed(Window.Require($"Window/{card}/btn-buy").Require<Button>());
+        Window
+            .Require<ShopScreen>()
+            .OnPurchaseButtonPressed(Window.Require($"Window/{card}/btn-buy").Require<Button>());
     }
 
     [Fact]
@@ -34,7 +42,10 @@ public sealed class ShopTests : WindowPlayTest
         Open();
         StarterPackController.Instance.Withdraw();
         OpenShop();
-        Assert.Equal("removeads=$4.99 coins1=$1.99 coins2=$4.99 coins3=$9.99 coins4=$19.99 coins5=$49.99 coins6=$99.99", Prices);
+        Assert.Equal(
+            "removeads=$4.99 coins1=$1.99 coins2=$4.99 coins3=$9.99 coins4=$19.99 coins5=$49.99 coins6=$99.99",
+            Prices
+        );
         Choose("shelf/Coin-1");
         Until(() => Top == "PurchaseSuccess");
         Stage.Run(4);
@@ -44,7 +55,10 @@ public sealed class ShopTests : WindowPlayTest
         Tap("btn-close");
         Until(() => Top == "EpisodeScreen");
         OpenShop();
-        Assert.Equal("removeads coins5 coins4 coins2 coins1 coins3 coins6", string.Join(' ', Prices.Split(' ').Select(one => one.Split('=')[0])));
+        Assert.Equal(
+            "removeads coins5 coins4 coins2 coins1 coins3 coins6",
+            string.Join(' ', Prices.Split(' ').Select(one => one.Split('=')[0]))
+        );
     }
 
     [Fact]
@@ -88,7 +102,8 @@ public sealed class ShopTests : WindowPlayTest
         Tap("btn-close");
         Stage.Run(3);
         Assert.Equal(expected, Top);
-        if (expected != nameof(PowerPurchase)) return;
+        if (expected != nameof(PowerPurchase))
+            return;
         Tap("btn-buy");
         Until(() => Top == "EpisodeScreen");
         Assert.Equal((65, 3), (UserProfile.CoinBalance, UserProfile.Instance.GetPowerCount(PowerIds.ColourBomb)));
@@ -99,13 +114,27 @@ public sealed class ShopTests : WindowPlayTest
     {
         Open();
         var starter = StarterPackController.Instance;
-        foreach (var (count, expected) in new[] { (1, "startupoffercoin1"), (2, "startupoffercoin2"), (3, "startupofferbundle1") })
+        foreach (
+            var (count, expected) in new[]
+            {
+                (1, "startupoffercoin1"),
+                (2, "startupoffercoin2"),
+                (3, "startupofferbundle1"),
+            }
+        )
         {
             starter.Begin(session: 1);
             OpenShop();
             Until(() => Top == "StartupScreen");
-            Assert.Equal((count, expected), (StarterPackController.GetShowCount(), Window.Require("Window/btn-buy").Require<StoreSku>().Sku.Split('.')[^1]));
-            if (count == 3) break;
+            Assert.Equal(
+                (count, expected),
+                (
+                    StarterPackController.GetShowCount(),
+                    Window.Require("Window/btn-buy").Require<StoreSku>().Sku.Split('.')[^1]
+                )
+            );
+            if (count == 3)
+                break;
             Tap("btn-close");
             Until(() => Top == "ShopScreen");
             ScreenStack.Instance.GoBack();
@@ -145,5 +174,6 @@ public sealed class ShopTests : WindowPlayTest
     [InlineData(140, 1, true)]
     [InlineData(141, 1, false)]
     [InlineData(200, 1, true)]
-    public void The_starter_pack_is_for_some_levels(int level, int session, bool isMade) => Assert.Equal(isMade, StarterPackController.IsOfferedAt(level, session));
+    public void The_starter_pack_is_for_some_levels(int level, int session, bool isMade) =>
+        Assert.Equal(isMade, StarterPackController.IsOfferedAt(level, session));
 }

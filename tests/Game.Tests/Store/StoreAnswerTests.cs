@@ -12,7 +12,16 @@ public sealed class StoreAnswerTests : ProfileTest
     private readonly Store store = new();
     private readonly List<string> told = [];
 
-    private static string Receipt(string order, string product = Coins) => Receipts.Write(new StoreOrder { Id = order, Product = product, Token = "t" }, "game");
+    private static string Receipt(string order, string product = Coins) =>
+        Receipts.Write(
+            new StoreOrder
+            {
+                Id = order,
+                Product = product,
+                Token = "t",
+            },
+            "game"
+        );
 
     private void Open()
     {
@@ -28,7 +37,14 @@ public sealed class StoreAnswerTests : ProfileTest
     {
         Open();
         var before = UserProfile.CoinBalance;
-        foreach (var receipt in new[] { Receipt("1").Replace("coins1", "coins6"), Receipt("2", "com.talmesh.pelloria.coins6"), "" })
+        foreach (
+            var receipt in new[]
+            {
+                Receipt("1").Replace("coins1", "coins6"),
+                Receipt("2", "com.talmesh.pelloria.coins6"),
+                "",
+            }
+        )
         {
             PurchaseManager.Instance.PurchaseProduct(Coins);
             store.Sell(Coins, receipt);
@@ -63,7 +79,10 @@ public sealed class StoreAnswerTests : ProfileTest
         store.Currency = currency;
         Open();
         Assert.Equal(language, PurchaseManager.Instance.GetLanguageOfCurrency());
-        Assert.Equal(["EL", "DE", "", ""], new[] { "GR", "DE", "gr", null }.Select(PurchaseManager.GetLanguageOfCountry));
+        Assert.Equal(
+            ["EL", "DE", "", ""],
+            new[] { "GR", "DE", "gr", null }.Select(PurchaseManager.GetLanguageOfCountry)
+        );
     }
 
     [Fact]
@@ -90,11 +109,10 @@ public sealed class StoreAnswerTests : ProfileTest
 
         public event Action<string, string>? Failed;
 
-        public Task<IReadOnlyList<Product>> Products() => Task.FromResult<IReadOnlyList<Product>>([new Product(Coins, "Coins", Price, Currency)]);
+        public Task<IReadOnlyList<Product>> Products() =>
+            Task.FromResult<IReadOnlyList<Product>>([new Product(Coins, "Coins", Price, Currency)]);
 
-        public void Buy(string id)
-        {
-        }
+        public void Buy(string id) { }
 
         public void Finish(string order) => Finished.Add(order);
 

@@ -41,7 +41,8 @@ internal sealed class SoundChord
     internal static bool TryParse(string text, out SoundChord chord)
     {
         chord = new SoundChord(60, [0]);
-        if (!Notes.TryStep(text, out var step, out var used) || !Kinds.TryGetValue(text[used..], out var tones)) return false;
+        if (!Notes.TryStep(text, out var step, out var used) || !Kinds.TryGetValue(text[used..], out var tones))
+            return false;
         var root = LowestRoot + ((step - LowestRoot) % 12 + 12) % 12;
         chord = new SoundChord(root, tones);
         return true;

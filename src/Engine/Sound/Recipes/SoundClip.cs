@@ -21,11 +21,13 @@ public sealed class SoundClip(short[] samples)
         get
         {
             const int part = Rate / 20;
-            double last = 0, loudest = 0;
+            double last = 0,
+                loudest = 0;
             for (var start = 0; start < samples.Length; start += part)
             {
                 double sum = 0;
-                foreach (var sample in samples.AsSpan(start, Math.Min(part, samples.Length - start))) sum += (double)sample * sample;
+                foreach (var sample in samples.AsSpan(start, Math.Min(part, samples.Length - start)))
+                    sum += (double)sample * sample;
                 loudest = Math.Max(loudest, last + sum);
                 last = sum;
             }
@@ -54,7 +56,8 @@ public sealed class SoundClip(short[] samples)
         writer.Write((short)16);
         writer.Write("data"u8);
         writer.Write(bytes);
-        foreach (var sample in samples) writer.Write(sample);
+        foreach (var sample in samples)
+            writer.Write(sample);
         return file.ToArray();
     }
 }

@@ -8,21 +8,27 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed class SoundCurve
 {
-    /// <summary>A time of -1 is spread evenly. A relative value counts in semitones from the note that is played.</summary>
+    /// <summary>
+    /// A time of -1 is spread evenly. A relative value counts in semitones from the note that is played.
+    /// </summary>
     private readonly (float Time, float Value, bool Relative)[] points;
 
     private SoundCurve((float, float, bool)[] points) => this.points = points;
 
     public bool IsSteady => points.Length == 1;
 
-    /// <summary>Value at a time. Relative points are semitones above <paramref name="note"/>, given as a frequency.</summary>
+    /// <summary>
+    /// Value at a time. Relative points are semitones above <paramref name="note"/>, given as a frequency.
+    /// </summary>
     public float At(float time, float length, float note = 0)
     {
         for (var i = 0; i < points.Length; i++)
         {
             var end = TimeOf(i, length);
-            if (time > end) continue;
-            if (i == 0) return ValueOf(0, note);
+            if (time > end)
+                continue;
+            if (i == 0)
+                return ValueOf(0, note);
             var start = TimeOf(i - 1, length);
             var (from, to) = (ValueOf(i - 1, note), ValueOf(i, note));
             var share = end > start ? (time - start) / (end - start) : 1;
@@ -40,11 +46,15 @@ public sealed class SoundCurve
         var points = new (float, float, bool)[parts.Length];
         for (var i = 0; i < parts.Length; i++)
         {
-            var (value, at) = parts[i].IndexOf('@') is var split and >= 0 ? (parts[i][..split], parts[i][(split + 1)..]) : (parts[i], null);
+            var (value, at) = parts[i].IndexOf('@') is var split and >= 0
+                ? (parts[i][..split], parts[i][(split + 1)..])
+                : (parts[i], null);
             var time = i == 0 ? 0f : -1f;
-            if (at is not null && !Number(at, out time)) return false;
+            if (at is not null && !Number(at, out time))
+                return false;
             var relative = pitch && value.Length > 0 && value[0] is '+' or '-';
-            if (!Number(value, out var number) && !(pitch && Notes.TryParse(value, out number))) return false;
+            if (!Number(value, out var number) && !(pitch && Notes.TryParse(value, out number)))
+                return false;
             points[i] = (time, number, relative && pitch);
         }
 
@@ -75,7 +85,8 @@ public static class Notes
     public static bool TryParse(string text, out float frequency)
     {
         frequency = 0;
-        if (!TryNumber(text, out var number)) return false;
+        if (!TryNumber(text, out var number))
+            return false;
         frequency = Frequency(number);
         return true;
     }
@@ -83,8 +94,17 @@ public static class Notes
     public static bool TryNumber(string text, out int number)
     {
         number = 0;
-        if (!TryStep(text, out var step, out var used) || used == text.Length) return false;
-        if (!int.TryParse(text.AsSpan(used), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var octave) || octave is < -1 or > 9) return false;
+        if (!TryStep(text, out var step, out var used) || used == text.Length)
+            return false;
+        if (
+            !int.TryParse(
+                text.AsSpan(used),
+                NumberStyles.AllowLeadingSign,
+                CultureInfo.InvariantCulture,
+                out var octave
+            ) || octave is < -1 or > 9
+        )
+            return false;
         number = (octave + 1) * 12 + step;
         return true;
     }
@@ -93,7 +113,8 @@ public static class Notes
     public static bool TryStep(string text, out int step, out int used)
     {
         (step, used) = (0, 0);
-        if (text.Length == 0 || text[0] is < 'A' or > 'G') return false;
+        if (text.Length == 0 || text[0] is < 'A' or > 'G')
+            return false;
         step = Steps[text[0] - 'A'];
         used = 1;
         if (text.Length > 1 && text[1] is '#' or 'b')

@@ -3,7 +3,13 @@ using System.Globalization;
 namespace Pelloria.Engine;
 
 /// <summary>A note of a tune, in seconds.</summary>
-internal readonly record struct SoundNote(List<SoundVoice> Instrument, float Start, float Length, float Frequency, float Volume);
+internal readonly record struct SoundNote(
+    List<SoundVoice> Instrument,
+    float Start,
+    float Length,
+    float Frequency,
+    float Volume
+);
 
 /// <summary>
 /// A recipe file as data: instruments made of voices, and what they play. The format is described in
@@ -11,17 +17,21 @@ internal readonly record struct SoundNote(List<SoundVoice> Instrument, float Sta
 /// </summary>
 public sealed class SoundRecipe
 {
-    /// <summary>The frequency of a note that has none: each voice sounds at the pitch that is written with it.</summary>
+    /// <summary>
+    /// The frequency of a note that has none: each voice sounds at the pitch that is written with it.
+    /// </summary>
     internal const float OwnPitch = 0;
 
     /// <summary>Stands for <see cref="OwnPitch"/> among the numbers of notes.</summary>
     private const int NoNumber = -1;
 
     /// <summary>Words of a tune that are no notes: the note before goes on, or nothing sounds.</summary>
-    private const string GoesOn = "-", Rest = ".";
+    private const string GoesOn = "-",
+        Rest = ".";
 
     /// <summary>How much louder a note with "!" is, and how much softer one with "?".</summary>
-    private const float Accent = 1.4f, Whisper = 0.6f;
+    private const float Accent = 1.4f,
+        Whisper = 0.6f;
 
     private readonly string file;
     private readonly Action<string> report;
@@ -29,9 +39,11 @@ public sealed class SoundRecipe
     private readonly Dictionary<string, List<SoundVoice>> instruments = [];
     private readonly Dictionary<string, string> parts = [];
     private readonly List<TuneLine> lines = [];
+
     /// <summary>They follow each other, and then begin again.</summary>
     private readonly List<SoundChord> chords = [];
     private float chordBeats = 4;
+
     /// <summary>Seconds.</summary>
     private float beatLength = 0.5f;
 
@@ -84,7 +96,8 @@ public sealed class SoundRecipe
         {
             number++;
             var line = WithoutComment(raw).Trim();
-            if (line.Length == 0) continue;
+            if (line.Length == 0)
+                continue;
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
             words[0] = words[0].TrimEnd(':');
             var rest = line[words[0].Length..].Trim();
@@ -100,18 +113,24 @@ public sealed class SoundRecipe
                 "level" => Read(words, 1, 1, v => Level = Math.Clamp(v[0], -60, 0)),
                 "takes" => Read(words, 1, 1, v => Takes = Math.Clamp((int)v[0], 1, 8)),
                 "tempo" => Read(words, 1, 1, v => beatLength = 60 / Math.Clamp(v[0], 10, 2000)),
-                "room" => Read(words, 1, 2, v => Room = [Math.Clamp(v[0], 0, 1), v.Length > 1 ? Math.Clamp(v[1], 0.05f, 8) : 1]),
-                "echo" => Read(words, 1, 2, v => Echo = [Math.Clamp(v[0], 0.01f, 2), v.Length > 1 ? Math.Clamp(v[1], 0, 0.9f) : 0.4f]),
+                "room" => Read(words, 1, 2, v =>
+                    Room = [Math.Clamp(v[0], 0, 1), v.Length > 1 ? Math.Clamp(v[1], 0.05f, 8) : 1]
+                ),
+                "echo" => Read(words, 1, 2, v =>
+                    Echo = [Math.Clamp(v[0], 0.01f, 2), v.Length > 1 ? Math.Clamp(v[1], 0, 0.9f) : 0.4f]
+                ),
                 "loop" => Set(() => Loop = true),
                 "with" => null,
                 _ => $"unknown word \"{words[0]}\"",
             };
-            if (fault is not null) report($"{file}:{number}: {fault}");
+            if (fault is not null)
+                report($"{file}:{number}: {fault}");
         }
 
         string? Select(string name)
         {
-            if (!instruments.TryGetValue(name, out var found)) instruments[name] = found = [];
+            if (!instruments.TryGetValue(name, out var found))
+                instruments[name] = found = [];
             current = found;
             return null;
         }
@@ -121,7 +140,8 @@ public sealed class SoundRecipe
     {
         // A # behind a letter is a sharp note.
         for (var i = 0; i < line.Length; i++)
-            if (line[i] == '#' && (i == 0 || char.IsWhiteSpace(line[i - 1]))) return line[..i];
+            if (line[i] == '#' && (i == 0 || char.IsWhiteSpace(line[i - 1])))
+                return line[..i];
         return line;
     }
 
@@ -134,7 +154,8 @@ public sealed class SoundRecipe
     private static string? Read(string[] words, int least, int most, Action<float[]> set)
     {
         var values = words.Skip(1).Select(Number).ToArray();
-        if (values.Length < least || values.Length > most || values.Contains(float.NaN)) return $"\"{words[0]}\" needs {least} to {most} numbers";
+        if (values.Length < least || values.Length > most || values.Contains(float.NaN))
+            return $"\"{words[0]}\" needs {least} to {most} numbers";
         set(values);
         return null;
     }
@@ -147,7 +168,9 @@ public sealed class SoundRecipe
         string? fault = null;
         foreach (var word in words.Skip(2))
         {
-            var (name, value) = word.IndexOf('=') is var split and > 0 ? (word[..split], word[(split + 1)..]) : (word, "");
+            var (name, value) = word.IndexOf('=') is var split and > 0
+                ? (word[..split], word[(split + 1)..])
+                : (word, "");
             fault = VoiceSettings.Set(voice, name, value) ?? fault;
         }
 
@@ -157,8 +180,10 @@ public sealed class SoundRecipe
 
     private string? Use(string[] words)
     {
-        if (words.Length is not (2 or 4) || (words.Length == 4 && words[2] != "as")) return "write: use RECIPE as NAME";
-        if (other(words[1]) is not { } found) return $"no recipe \"{words[1]}\"";
+        if (words.Length is not (2 or 4) || (words.Length == 4 && words[2] != "as"))
+            return "write: use RECIPE as NAME";
+        if (other(words[1]) is not { } found)
+            return $"no recipe \"{words[1]}\"";
         instruments[words[^1]] = found.AllVoices;
         return null;
     }
@@ -166,7 +191,8 @@ public sealed class SoundRecipe
     private string? ReadPart(string rest)
     {
         var colon = rest.IndexOf(':');
-        if (colon <= 0) return "write: part NAME: notes";
+        if (colon <= 0)
+            return "write: part NAME: notes";
         parts[rest[..colon].Trim()] = rest[(colon + 1)..];
         return null;
     }
@@ -181,8 +207,10 @@ public sealed class SoundRecipe
         /// <summary>Beats from one note to the next.</summary>
         internal float Step { get; init; } = 0.5f;
         internal float Volume { get; init; } = 1;
+
         /// <summary>Octaves by which all notes are raised.</summary>
         internal int Octave { get; init; }
+
         /// <summary>How long a note is played, as a share of its beats.</summary>
         internal float Hold { get; init; } = 1;
         internal List<string> Notes { get; } = [];
@@ -191,21 +219,29 @@ public sealed class SoundRecipe
     private string? ReadPlay(string rest, int number)
     {
         var colon = rest.IndexOf(':');
-        if (colon < 0) return "write: play INSTRUMENT: notes";
+        if (colon < 0)
+            return "write: play INSTRUMENT: notes";
         var head = rest[..colon].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var name = head.Length > 0 && !head[0].Contains('=') ? head[0] : "";
         var line = new TuneLine(name, number);
-        if (!instruments.TryGetValue(name, out var found) || found.Count == 0) return $"no instrument \"{name}\" above this line";
+        if (!instruments.TryGetValue(name, out var found) || found.Count == 0)
+            return $"no instrument \"{name}\" above this line";
         string? fault = null;
         foreach (var word in head.Where(w => w.Contains('=')))
         {
             var value = Number(word[(word.IndexOf('=') + 1)..]);
-            if (float.IsNaN(value)) fault = $"\"{word}\" has no number";
-            else if (word.StartsWith("step=", StringComparison.Ordinal)) line = line with { Step = Math.Clamp(value, 0.01f, 64) };
-            else if (word.StartsWith("volume=", StringComparison.Ordinal)) line = line with { Volume = value };
-            else if (word.StartsWith("octave=", StringComparison.Ordinal)) line = line with { Octave = (int)value };
-            else if (word.StartsWith("hold=", StringComparison.Ordinal)) line = line with { Hold = value };
-            else fault = $"unknown setting \"{word}\"";
+            if (float.IsNaN(value))
+                fault = $"\"{word}\" has no number";
+            else if (word.StartsWith("step=", StringComparison.Ordinal))
+                line = line with { Step = Math.Clamp(value, 0.01f, 64) };
+            else if (word.StartsWith("volume=", StringComparison.Ordinal))
+                line = line with { Volume = value };
+            else if (word.StartsWith("octave=", StringComparison.Ordinal))
+                line = line with { Octave = (int)value };
+            else if (word.StartsWith("hold=", StringComparison.Ordinal))
+                line = line with { Hold = value };
+            else
+                fault = $"unknown setting \"{word}\"";
         }
 
         line.Notes.AddRange(Words(rest[(colon + 1)..], 0));
@@ -215,7 +251,8 @@ public sealed class SoundRecipe
 
     private string? CarryOn(string rest)
     {
-        if (lines.Count == 0) return "there is no line to carry on";
+        if (lines.Count == 0)
+            return "there is no line to carry on";
         lines[^1].Notes.AddRange(Words(rest, 0));
         return null;
     }
@@ -238,24 +275,30 @@ public sealed class SoundRecipe
         {
             var beats = rest[..colon].Trim();
             var length = beats.StartsWith("beats=", StringComparison.Ordinal) ? Number(beats[6..]) : 0;
-            if (length is not (> 0 and < 1000)) return "write: chords beats=4: C Am F G";
+            if (length is not (> 0 and < 1000))
+                return "write: chords beats=4: C Am F G";
             chordBeats = length;
             rest = rest[(colon + 1)..];
         }
 
         string? fault = null;
         foreach (var word in Words(rest, 0))
-            if (SoundChord.TryParse(word, out var chord)) chords.Add(chord);
-            else fault = $"unknown chord \"{word}\"";
+            if (SoundChord.TryParse(word, out var chord))
+                chords.Add(chord);
+            else
+                fault = $"unknown chord \"{word}\"";
         return fault;
     }
 
-    /// <summary>Turns the written lines into notes in time. The longest line gives the length, shorter ones repeat.</summary>
+    /// <summary>
+    /// Turns the written lines into notes in time. The longest line gives the length, shorter ones repeat.
+    /// </summary>
     private void Arrange()
     {
         if (lines.Count == 0)
         {
-            foreach (var instrument in instruments.Values.Where(i => i.Count > 0)) Notes.Add(new SoundNote(instrument, Start: 0, Length: 0, OwnPitch, Volume: 1));
+            foreach (var instrument in instruments.Values.Where(i => i.Count > 0))
+                Notes.Add(new SoundNote(instrument, Start: 0, Length: 0, OwnPitch, Volume: 1));
             return;
         }
 
@@ -263,7 +306,8 @@ public sealed class SoundRecipe
         beats = Math.Max(beats, chords.Count * chordBeats);
         RoundLength = beats * beatLength;
         foreach (var line in lines)
-            if (line.Notes.Count > 0 && instruments.TryGetValue(line.Instrument, out var instrument)) Arrange(line, instrument, beats);
+            if (line.Notes.Count > 0 && instruments.TryGetValue(line.Instrument, out var instrument))
+                Arrange(line, instrument, beats);
     }
 
     /// <param name="beats">Length of the whole tune; a shorter line is played again until its end.</param>
@@ -274,9 +318,11 @@ public sealed class SoundRecipe
         for (var i = 0; i < count; i++)
         {
             var word = line.Notes[i % line.Notes.Count];
-            if (word is Rest or GoesOn) continue;
+            if (word is Rest or GoesOn)
+                continue;
             var steps = 1;
-            while (i + steps < count && line.Notes[(i + steps) % line.Notes.Count] == GoesOn) steps++;
+            while (i + steps < count && line.Notes[(i + steps) % line.Notes.Count] == GoesOn)
+                steps++;
             var volume = line.Volume;
             if (word[^1] is '!' or '?')
             {
@@ -290,29 +336,47 @@ public sealed class SoundRecipe
             {
                 if (Pitches(pitch, chord) is not { } numbers)
                 {
-                    if (!reported) report($"{file}:{line.Number}: unknown note \"{pitch}\"");
+                    if (!reported)
+                        report($"{file}:{line.Number}: unknown note \"{pitch}\"");
                     reported = true;
                     continue;
                 }
 
                 foreach (var number in numbers)
-                    Notes.Add(new SoundNote(instrument, start * beatLength, steps * line.Step * beatLength * line.Hold,
-                        number == NoNumber ? OwnPitch : Engine.Notes.Frequency(number + line.Octave * 12), volume));
+                    Notes.Add(
+                        new SoundNote(
+                            instrument,
+                            start * beatLength,
+                            steps * line.Step * beatLength * line.Hold,
+                            number == NoNumber ? OwnPitch : Engine.Notes.Frequency(number + line.Octave * 12),
+                            volume
+                        )
+                    );
             }
         }
     }
 
-    /// <summary>Reads "C5", "x" for the instrument's own pitch, "*" for the whole chord, or "2" for its second tone.</summary>
+    /// <summary>
+    /// Reads "C5", "x" for the instrument's own pitch, "*" for the whole chord, or "2" for its second tone.
+    /// </summary>
     /// <returns>The numbers of the notes; none if the word is no note.</returns>
     private static IEnumerable<int>? Pitches(string word, SoundChord? chord)
     {
-        if (word == "x") return [NoNumber];
-        if (Engine.Notes.TryNumber(word, out var number)) return [number];
-        if (chord is null) return null;
-        if (word == "*") return chord.All;
-        return int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out var tone) && tone is > 0 and < 30 ? [chord.Tone(tone)] : null;
+        if (word == "x")
+            return [NoNumber];
+        if (Engine.Notes.TryNumber(word, out var number))
+            return [number];
+        if (chord is null)
+            return null;
+        if (word == "*")
+            return chord.All;
+        return int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out var tone) && tone is > 0 and < 30
+            ? [chord.Tone(tone)]
+            : null;
     }
 
     private static float Number(string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value) ? value : float.NaN;
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
+            ? value
+            : float.NaN;
 }

@@ -5,8 +5,12 @@ internal static class SoundSpace
 {
     private const float Inaudible = 0.01f;
 
-    /// <summary>Samples from one repeat to the next, one number for each wall. They have few common factors, so that the repeats do not add up to a tone.</summary>
+    /// <summary>
+    /// Samples from one repeat to the next, one number for each wall. They have few common factors, so that the repeats
+    /// do not add up to a tone.
+    /// </summary>
     private static readonly int[] Combs = [1557, 1617, 1491, 1422, 1277, 1356];
+
     /// <summary>Samples by which the repeats are smeared afterwards, so that they are not heard one by one.</summary>
     private static readonly int[] Passes = [225, 556, 441];
 
@@ -17,7 +21,8 @@ internal static class SoundSpace
         var step = (int)(gap * SoundClip.Rate);
         var repeats = share <= Inaudible ? 0 : (int)MathF.Ceiling(MathF.Log(Inaudible) / MathF.Log(share));
         Array.Resize(ref mix, mix.Length + repeats * step);
-        for (var i = step; i < mix.Length; i++) mix[i] += mix[i - step] * share;
+        for (var i = step; i < mix.Length; i++)
+            mix[i] += mix[i - step] * share;
     }
 
     /// <param name="share">Loudness of the room's answer beside the sound itself.</param>
@@ -29,7 +34,8 @@ internal static class SoundSpace
         var wet = new float[mix.Length];
         AddRepeats(dry, wet, seconds);
         Smear(wet);
-        for (var i = 0; i < mix.Length; i++) mix[i] += wet[i] * share / Combs.Length * 2;
+        for (var i = 0; i < mix.Length; i++)
+            mix[i] += wet[i] * share / Combs.Length * 2;
     }
 
     private static void AddRepeats(float[] dry, float[] wet, float seconds)
@@ -46,7 +52,8 @@ internal static class SoundSpace
                 soft += (old - soft) * 0.6f;
                 line[at] = (i < dry.Length ? dry[i] : 0) + soft * feedback;
                 wet[i] += old;
-                if (++at == length) at = 0;
+                if (++at == length)
+                    at = 0;
             }
         }
     }
@@ -62,7 +69,8 @@ internal static class SoundSpace
                 var old = line[at];
                 line[at] = wet[i] + old * 0.5f;
                 wet[i] = old - wet[i] * 0.5f;
-                if (++at == length) at = 0;
+                if (++at == length)
+                    at = 0;
             }
         }
     }

@@ -6,15 +6,24 @@ internal sealed class VoiceRenderer
     // Curves are read once for so many samples and run straight in between.
     private const int Block = 32;
     private const float Rate = SoundClip.Rate;
-    /// <summary>The natural logarithm of a thousand: what dies away has a thousandth of its height left at its end, and is not heard by then.</summary>
+
+    /// <summary>
+    /// The natural logarithm of a thousand: what dies away has a thousandth of its height left at its end, and is not
+    /// heard by then.
+    /// </summary>
     private const float Decay = 6.9f;
-    /// <summary>No wave may swing faster, as a share of the samples in a second: it would sound like a lower one.</summary>
+
+    /// <summary>
+    /// No wave may swing faster, as a share of the samples in a second: it would sound like a lower one.
+    /// </summary>
     private const float HighestPitch = 0.45f;
 
     private readonly SoundVoice voice;
+
     /// <summary>Frequency of the note that is played.</summary>
     private readonly float note;
     private readonly float pitchRatio;
+
     /// <summary>Seconds for which the note is played, and until it has died away.</summary>
     private readonly float held;
     private readonly float length;
@@ -46,15 +55,20 @@ internal sealed class VoiceRenderer
                 break;
             default:
                 MakeTone(voice.Detune == 0 ? 1 : Notes.Ratio(-voice.Detune / 200));
-                if (voice.Detune != 0) MakeTone(Notes.Ratio(voice.Detune / 200));
+                if (voice.Detune != 0)
+                    MakeTone(Notes.Ratio(voice.Detune / 200));
                 break;
         }
 
         if (voice.Drive > 0)
-            for (var i = 0; i < samples.Length; i++) samples[i] = MathF.Tanh(samples[i] * (1 + voice.Drive));
-        if (voice.High is { } high) Filter(high, Pass.High);
-        if (voice.Band is { } band) Filter(band, Pass.Band);
-        if (voice.Low is { } low) Filter(low, Pass.Low);
+            for (var i = 0; i < samples.Length; i++)
+                samples[i] = MathF.Tanh(samples[i] * (1 + voice.Drive));
+        if (voice.High is { } high)
+            Filter(high, Pass.High);
+        if (voice.Band is { } band)
+            Filter(band, Pass.Band);
+        if (voice.Low is { } low)
+            Filter(low, Pass.Low);
         Shape();
         return samples;
     }
@@ -78,14 +92,16 @@ internal sealed class VoiceRenderer
     private void MakeTone(float tune)
     {
         // How far the two waves are, in turns.
-        float phase = 0, second = 0;
+        float phase = 0,
+            second = 0;
         var steady = voice.Pitch is null or { IsSteady: true } && voice.Vibrato.Length == 0;
         var next = PitchAt(0) * tune / Rate;
         for (var from = 0; from < samples.Length; from += Block)
         {
             var to = Math.Min(from + Block, samples.Length);
             var step = next;
-            if (!steady) next = PitchAt(to / Rate) * tune / Rate;
+            if (!steady)
+                next = PitchAt(to / Rate) * tune / Rate;
             var change = (next - step) / Block;
             var colour = voice.Depth * MathF.Exp(-3 * from / (length * Rate)) / MathF.Tau;
             for (var i = from; i < to; i++)
@@ -99,7 +115,8 @@ internal sealed class VoiceRenderer
                     _ => Sine(phase),
                 };
                 phase += step;
-                if (phase >= 1) phase -= 1;
+                if (phase >= 1)
+                    phase -= 1;
                 second += step * voice.Ratio;
                 second -= (int)second;
                 step += change;
@@ -143,10 +160,13 @@ internal sealed class VoiceRenderer
     {
         // With a pitch the noise holds each value for a while and becomes a crunch.
         var state = 0x9E3779B9u ^ take;
-        float phase = 1, value = 0, step = 1;
+        float phase = 1,
+            value = 0,
+            step = 1;
         for (var i = 0; i < samples.Length; i++)
         {
-            if (voice.Pitch is not null && i % Block == 0) step = PitchAt(i / Rate) * 2 / Rate;
+            if (voice.Pitch is not null && i % Block == 0)
+                step = PitchAt(i / Rate) * 2 / Rate;
             phase += step;
             if (phase >= 1)
             {
@@ -158,7 +178,10 @@ internal sealed class VoiceRenderer
         }
     }
 
-    /// <summary>Noise goes round in a loop as long as one swing, and is smoothed each time: that sounds like a plucked string (Karplus and Strong).</summary>
+    /// <summary>
+    /// Noise goes round in a loop as long as one swing, and is smoothed each time: that sounds like a plucked string
+    /// (Karplus and Strong).
+    /// </summary>
     private void MakeString()
     {
         var state = 0x2545F491u ^ take;
@@ -168,7 +191,11 @@ internal sealed class VoiceRenderer
         var whole = (int)(period - loss);
         var part = period - loss - whole;
         var keep = MathF.Pow(0.001f, period / (length * Rate));
-        var (near, middle, far) = (keep * (1 - loss) * (1 - part), keep * (loss * (1 - part) + (1 - loss) * part), keep * loss * part);
+        var (near, middle, far) = (
+            keep * (1 - loss) * (1 - part),
+            keep * (loss * (1 - part) + (1 - loss) * part),
+            keep * loss * part
+        );
         var soft = 0f;
         for (var i = 0; i < samples.Length; i++)
         {
@@ -177,7 +204,8 @@ internal sealed class VoiceRenderer
                 soft += (Random(ref state) - soft) * (0.1f + 0.9f * voice.Bright);
                 samples[i] = soft;
             }
-            else samples[i] = near * samples[i - whole] + middle * samples[i - whole - 1] + far * samples[i - whole - 2];
+            else
+                samples[i] = near * samples[i - whole] + middle * samples[i - whole - 1] + far * samples[i - whole - 2];
         }
     }
 
@@ -204,7 +232,8 @@ internal sealed class VoiceRenderer
     private void Filter(SoundCurve curve, Pass pass)
     {
         var damping = 2 * (1 - Math.Clamp(voice.Peak, 0, 0.97f));
-        float first = 0, second = 0;
+        float first = 0,
+            second = 0;
         for (var from = 0; from < samples.Length; from += Block)
         {
             var cut = Math.Clamp(curve.At(from / Rate, length, note * pitchRatio), 20, Rate * HighestPitch);
@@ -254,8 +283,10 @@ internal sealed class VoiceRenderer
         var since = time - voice.Attack - voice.Hold;
         if (voice.Sustain > 0)
         {
-            if (since > 0) loudness = voice.Sustain + (1 - voice.Sustain) * MathF.Exp(-since * 12);
-            if (time > held) loudness *= MathF.Max(0, 1 - (time - held) / voice.Release);
+            if (since > 0)
+                loudness = voice.Sustain + (1 - voice.Sustain) * MathF.Exp(-since * 12);
+            if (time > held)
+                loudness *= MathF.Max(0, 1 - (time - held) / voice.Release);
         }
         else if (since > 0)
         {
@@ -264,8 +295,10 @@ internal sealed class VoiceRenderer
             loudness = voice.Wave == SoundWave.Pluck ? Math.Max(1 - since / rest, 0) : MathF.Exp(-Decay * since / rest);
         }
 
-        if (voice.Volume is { } volume) loudness *= volume.At(time, length);
-        if (voice.Tremolo is [var depth, var speed]) loudness *= 1 - depth * (0.5f + 0.5f * MathF.Sin(time * speed * MathF.Tau));
+        if (voice.Volume is { } volume)
+            loudness *= volume.At(time, length);
+        if (voice.Tremolo is [var depth, var speed])
+            loudness *= 1 - depth * (0.5f + 0.5f * MathF.Sin(time * speed * MathF.Tau));
         return loudness;
     }
 }

@@ -34,29 +34,43 @@ internal static class VoiceSettings
 
     /// <returns>What is wrong, or nothing.</returns>
     internal static string? Set(SoundVoice voice, string name, string text) =>
-        !All.TryGetValue(name, out var set) ? $"unknown setting \"{name}\"" : set(voice, text) ? null : $"\"{name}\" cannot be \"{text}\"";
+        !All.TryGetValue(name, out var set) ? $"unknown setting \"{name}\""
+        : set(voice, text) ? null
+        : $"\"{name}\" cannot be \"{text}\"";
 
     private static bool Curve(string text, bool pitch, Action<SoundCurve> set)
     {
-        if (!SoundCurve.TryParse(text, pitch, out var curve)) return false;
+        if (!SoundCurve.TryParse(text, pitch, out var curve))
+            return false;
         set(curve);
         return true;
     }
 
-    private static bool Number(string text, float least, float most, Action<float> set) => Numbers(text, 1, 1, n => set(Math.Clamp(n[0], least, most)));
+    private static bool Number(string text, float least, float most, Action<float> set) =>
+        Numbers(text, 1, 1, n => set(Math.Clamp(n[0], least, most)));
 
     private static bool Numbers(string text, int least, int most, Action<float[]> set)
     {
         var parts = text.Split(',');
-        if (parts.Length < least || parts.Length > most) return false;
+        if (parts.Length < least || parts.Length > most)
+            return false;
         var numbers = new float[parts.Length];
         for (var i = 0; i < parts.Length; i++)
-            if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]) || !float.IsFinite(numbers[i])) return false;
+            if (
+                !float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i])
+                || !float.IsFinite(numbers[i])
+            )
+                return false;
         set(numbers);
         return true;
     }
 
     /// <summary>The last two may be left out.</summary>
     private static SoundStrokes Strokes(float[] numbers) =>
-        new(Math.Clamp((int)numbers[0], 1, MostStrokes), Math.Max(numbers[1], 0), numbers.Length > 2 ? numbers[2] : 0, numbers.Length > 3 ? numbers[3] : 1);
+        new(
+            Math.Clamp((int)numbers[0], 1, MostStrokes),
+            Math.Max(numbers[1], 0),
+            numbers.Length > 2 ? numbers[2] : 0,
+            numbers.Length > 3 ? numbers[3] : 1
+        );
 }

@@ -4,7 +4,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>What flies at the boss and hurts him: cleared sweets of his colours, which would fly to a goal in other levels, and rockets.</summary>
+/// <summary>
+/// What flies at the boss and hurts him: cleared sweets of his colours, which would fly to a goal in other levels, and
+/// rockets.
+/// </summary>
 public sealed partial class Boss
 {
     /// <summary>Of his health, in percent.</summary>
@@ -12,7 +15,9 @@ public sealed partial class Boss
 
     private const int PointsForSweet = 5;
 
-    /// <summary>How much of <see cref="bossHealthCount"/> a sweet takes. A doughnut takes the number on its badge.</summary>
+    /// <summary>
+    /// How much of <see cref="bossHealthCount"/> a sweet takes. A doughnut takes the number on its badge.
+    /// </summary>
     private const int SweetDamage = 2;
 
     /// <summary>Whatever flies at him flies into his face.</summary>
@@ -21,7 +26,8 @@ public sealed partial class Boss
         get
         {
             var boss = BossAnimations.Instance;
-            if (boss != null && boss.Object.Find("figure/head/face") is { } face) return face.Position;
+            if (boss != null && boss.Object.Find("figure/head/face") is { } face)
+                return face.Position;
             return bossCharacter == null ? Vector3.Zero : bossCharacter.Position;
         }
     }
@@ -33,7 +39,8 @@ public sealed partial class Boss
     {
         var colour = piece.Colour();
         var boss = LevelScreen.Instance == null ? null : LevelScreen.Instance.BossCharacter;
-        if (boss == null || !Board.Goals.IsOpen(Objective.BossHealth) || !bossColours.Contains(colour)) return;
+        if (boss == null || !Board.Goals.IsOpen(Objective.BossHealth) || !bossColours.Contains(colour))
+            return;
         // A doughnut counts only for what is on its badge.
         var isDoughnut = piece.IsKind(PieceKind.Doughnut);
         var onBadge = CountOnBadge(piece);
@@ -41,7 +48,8 @@ public sealed partial class Boss
         AddPoints(PointsForSweet * sweetCount);
         var time = Board.GoalFlights.TimeOfSweet();
         var copy = Board.GoalFlights.FlyingCopy(piece, PieceNames.SweetName(colour));
-        if (copy != null) SendToBoss(copy, boss, time);
+        if (copy != null)
+            SendToBoss(copy, boss, time);
 
         var damage = isDoughnut ? onBadge : SweetDamage;
         var percent = damage * 100f / Math.Max(bossHealthCount, 1);
@@ -54,16 +62,27 @@ public sealed partial class Boss
         copy.Position = copy.Position with { Z = -1 };
         copy.SetLayer(AboveDarkness, withChildren: true);
         var landing = new FlightArrival(copy, boss);
-        Tween.ScaleTo(copy, new TweenArgs
-        {
-            Scale = new Vector3(0.5f, 0.5f, 1),
-            Time = time,
-            Ease = Ease.Linear,
-            IgnoreTimeScale = true,
-        }).OnComplete(Board.GoalFlights.Landing(copy, () => LandOnBoss(landing)));
+        Tween
+            .ScaleTo(
+                copy,
+                new TweenArgs
+                {
+                    Scale = new Vector3(0.5f, 0.5f, 1),
+                    Time = time,
+                    Ease = Ease.Linear,
+                    IgnoreTimeScale = true,
+                }
+            )
+            .OnComplete(Board.GoalFlights.Landing(copy, () => LandOnBoss(landing)));
         var head = BossTarget with { Z = -1 };
-        if (IsUpright) copy.Add<UprightBossHitFlight>().StartAnimation(copy.Position, head);
-        else copy.DoPath([head + new Vector3(1.2f, -0.4f, 0) * ParticleSpawner.ParticlePoolRoot.WorldScale.X, head], time).SetEase(Ease.Linear);
+        if (IsUpright)
+            copy.Add<UprightBossHitFlight>().StartAnimation(copy.Position, head);
+        else
+            copy.DoPath(
+                    [head + new Vector3(1.2f, -0.4f, 0) * ParticleSpawner.ParticlePoolRoot.WorldScale.X, head],
+                    time
+                )
+                .SetEase(Ease.Linear);
     }
 
     /// <summary>The number on a badge such as "+3"; 0 without one.</summary>
@@ -74,33 +93,42 @@ public sealed partial class Boss
     private void LandOnBoss(FlightArrival landed)
     {
         var copy = landed.FlyingCopy;
-        if (copy == null) return;
+        if (copy == null)
+            return;
         Board.GoalFlights.CountLanded(copy);
-        if (landed.Target != null && landed.Target.ActiveInTree) ShowHitOf(copy);
+        if (landed.Target != null && landed.Target.ActiveInTree)
+            ShowHitOf(copy);
         GoalFlights.ReturnCopy(copy);
     }
 
     private void ShowHitOf(SceneObject copy)
     {
         var boss = BossAnimations.Instance;
-        if (boss != null) boss.PlaySound(Chance.Pick(boss.BossHitSounds));
+        if (boss != null)
+            boss.PlaySound(Chance.Pick(boss.BossHitSounds));
         var picture = copy.Get<BoardSprite>();
-        if (!isHealed && picture != null) ShowBossHit("Boss_hit_" + GoalFlights.ColourIn(picture.Sprite), LevelScreen.Instance!.Object);
+        if (!isHealed && picture != null)
+            ShowBossHit("Boss_hit_" + GoalFlights.ColourIn(picture.Sprite), LevelScreen.Instance!.Object);
     }
 
     internal void ShowBossHit(string effect, SceneObject? parent)
     {
-        if (bossCharacter == null) return;
+        if (bossCharacter == null)
+            return;
         var hit = ParticleSpawner.ParticlePool.Spawn(effect, parent, BossTarget with { Z = -1 });
-        if (hit != null) hit.LocalScale = Vector3.One;
+        if (hit != null)
+            hit.LocalScale = Vector3.One;
     }
 
     // ---- Rockets ----
 
-    /// <summary>The rocket power: a rocket rises from below and hits him. The end of the power's move is part of it.</summary>
+    /// <summary>
+    /// The rocket power: a rocket rises from below and hits him. The end of the power's move is part of it.
+    /// </summary>
     internal IEnumerator<Wait> FireRocket()
     {
-        if (!CanHitBoss) yield break;
+        if (!CanHitBoss)
+            yield break;
         // A boss that falls here wins the level by the end of this power.
         Board.Turn.BeginPower();
         // A worm that healed him in the last move no longer counts.
@@ -123,8 +151,10 @@ public sealed partial class Boss
 
         InputController.Instance.DisableInput();
         var target = BossTarget with { Z = -1 };
-        if (rocket != null) rocket.GetOrAdd<BossHitFlight>().StartAnimation(rocket.Position, target);
-        if (BossFigure != null) BossFigure.PlaySound(BossFigure.RocketTravellingToBoss);
+        if (rocket != null)
+            rocket.GetOrAdd<BossHitFlight>().StartAnimation(rocket.Position, target);
+        if (BossFigure != null)
+            BossFigure.PlaySound(BossFigure.RocketTravellingToBoss);
         yield return Wait.Seconds(0.81f);
         ParticleSpawner.ParticlePool.Spawn("mole_hit", position: target);
         ParticleSpawner.ParticlePool.Despawn(rocket);

@@ -4,7 +4,9 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>The flight of a snowball from the boss's hand to the board, and the row and column that it covers with snow there.</summary>
+/// <summary>
+/// The flight of a snowball from the boss's hand to the board, and the row and column that it covers with snow there.
+/// </summary>
 public sealed partial class Boss
 {
     /// <summary>The lines that still have snow on them.</summary>
@@ -29,7 +31,8 @@ public sealed partial class Boss
         }
 
         // His lesson speaks of this cell.
-        if (Board.ActsForLesson(BossStage) && Grid.Rows.ElementAtOrDefault(6)?.ElementAtOrDefault(4) is { } shown) target = shown;
+        if (Board.ActsForLesson(BossStage) && Grid.Rows.ElementAtOrDefault(6)?.ElementAtOrDefault(4) is { } shown)
+            target = shown;
         boss.PlayShot();
         yield return StartRoutine(ThrowSnowball(boss, target));
     }
@@ -37,22 +40,37 @@ public sealed partial class Boss
     /// <param name="boss">The ball leaves his hand.</param>
     internal IEnumerator<Wait> ThrowSnowball(BossAnimations boss, Cell target)
     {
-        if (IsWon) yield break;
-        const float handEmpties = 0.3f, landing = 1, bow = 0.5f, depth = -5;
+        if (IsWon)
+            yield break;
+        const float handEmpties = 0.3f,
+            landing = 1,
+            bow = 0.5f,
+            depth = -5;
         yield return Wait.Seconds(handEmpties);
         var ball = Templates.Load("Effects/snowball")?.Spawn(Object);
         if (ball != null)
         {
             ball.SetLayer(FlightLayer, withChildren: true);
-            ball.Position = (boss.Object.Find("figure/throw") is { } hand ? hand.Position : boss.Object.Position) with { Z = depth };
+            ball.Position = (boss.Object.Find("figure/throw") is { } hand ? hand.Position : boss.Object.Position) with
+            {
+                Z = depth,
+            };
             // Relative to the board: the window may be turned meanwhile.
             var (start, end) = (ball.LocalPosition, Object.ToLocal(target.Tile.Position with { Z = depth }));
-            ball.DoLocalPath([(start + end) / 2 + new Vector3(bow, 0, 0), end], landing - handEmpties).SetEase(Ease.InSine);
+            ball.DoLocalPath([(start + end) / 2 + new Vector3(bow, 0, 0), end], landing - handEmpties)
+                .SetEase(Ease.InSine);
         }
 
         yield return Wait.Seconds(landing - handEmpties + 0.1f);
-        var blast = ParticleSpawner.ParticlePool.Spawn("yeti-magic-blast", position: target.Tile.Position with { Z = depth });
-        if (blast != null) blast.LocalScale = Vector3.One;
+        var blast = ParticleSpawner.ParticlePool.Spawn(
+            "yeti-magic-blast",
+            position: target.Tile.Position with
+            {
+                Z = depth,
+            }
+        );
+        if (blast != null)
+            blast.LocalScale = Vector3.One;
         ParticleSpawner.ParticlePool.Despawn(blast, 2.5f);
         yield return Wait.Seconds(0.1f);
         Destroy(ball);
@@ -65,7 +83,8 @@ public sealed partial class Boss
     internal IEnumerator<Wait> FreezeLines(Cell cell)
     {
         var boss = BossAnimations.Instance;
-        if (boss != null) boss.PlaySound(boss.SnowballHitSound);
+        if (boss != null)
+            boss.PlaySound(boss.SnowballHitSound);
         List<Cell> frozen = [];
         if (attackMode is BothWays or Across)
         {
@@ -76,7 +95,16 @@ public sealed partial class Boss
         if (attackMode is BothWays or Down)
         {
             frozenColumns.Add(cell.Column);
-            FreezeLine(Grid.Column(cell.Column), frozen, PlayCentre with { X = cell.Tile.Position.X, Z = -1 }, angle: 90);
+            FreezeLine(
+                Grid.Column(cell.Column),
+                frozen,
+                PlayCentre with
+                {
+                    X = cell.Tile.Position.X,
+                    Z = -1,
+                },
+                angle: 90
+            );
         }
 
         yield return Wait.Seconds(0.45f);
@@ -89,13 +117,15 @@ public sealed partial class Boss
     {
         foreach (var cell in line)
         {
-            if (cell.Code <= CellCode.HoleWithoutFrame || !frozen.AddOnce(cell)) continue;
+            if (cell.Code <= CellCode.HoleWithoutFrame || !frozen.AddOnce(cell))
+                continue;
             ParticleSpawner.ParticlePool.Spawn("freeze", position: cell.Tile.Position with { Z = -7 });
         }
 
         ParticleSpawner.ParticlePool.Spawn("yeti_ice_stripe", position: middle, angle: angle);
         var boss = BossAnimations.Instance;
-        if (boss != null) boss.PlaySound(boss.SnowballSpreadingSound);
+        if (boss != null)
+            boss.PlaySound(boss.SnowballSpreadingSound);
     }
 
     /// <summary>The snow gets thinner after each move. A line without any can be frozen again.</summary>

@@ -4,20 +4,23 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// When the boss throws a snowball, and where. His level has a schedule of moves after which he throws. One move ahead he takes aim,
-/// so that the player is warned.
+/// When the boss throws a snowball, and where. His level has a schedule of moves after which he throws. One move ahead
+/// he takes aim, so that the player is warned.
 /// </summary>
 public sealed partial class Boss
 {
     /// <summary>What a throw freezes, as levels write it. One for a small yeti freezes nothing.</summary>
-    private const int BothWays = 0, Across = 1, Down = 2, SmallYeti = 3;
+    private const int BothWays = 0,
+        Across = 1,
+        Down = 2,
+        SmallYeti = 3;
 
     /// <summary>He has not decided yet what the next throw will freeze.</summary>
     private const int NoAttack = -1;
 
     /// <summary>
-    /// Moves after which he throws, the next one first. The last entry is an interval: with 3, 5, 4 he throws after the third and the
-    /// fifth move, and then after each that 4 divides.
+    /// Moves after which he throws, the next one first. The last entry is an interval: with 3, 5, 4 he throws after the
+    /// third and the fifth move, and then after each that 4 divides.
     /// </summary>
     private List<int> attackSchedule = [];
 
@@ -41,10 +44,12 @@ public sealed partial class Boss
     internal void ReadAttacks(LevelDocument level)
     {
         var name = level.Has("boss2AttacksList") ? "boss2AttacksList" : "bossAttacksList";
-        if (!level.Has(name)) return;
+        if (!level.Has(name))
+            return;
         attackModes = level.Ints(name);
         attackChances = level.Numbers(name + "Prob");
-        if (attackModes.Contains(SmallYeti)) ReadSmallYetis(level);
+        if (attackModes.Contains(SmallYeti))
+            ReadSmallYetis(level);
         LevelDocument.Complete(attackChances);
     }
 
@@ -58,40 +63,55 @@ public sealed partial class Boss
             var intervals = level.Texts("smallYetiMoveCount");
             smallYetiCount = (int)yetis;
             for (var i = 0; i < yetis; i++)
-                smallYetiIntervals.Add(i < intervals.Count ? LevelDocument.Int("smallYetiMoveCount", intervals[i]) : usualInterval);
+                smallYetiIntervals.Add(
+                    i < intervals.Count ? LevelDocument.Int("smallYetiMoveCount", intervals[i]) : usualInterval
+                );
         }
 
-        if (level.Has("yetiHealthToReduce")) smallYetiDamage = level.Number("yetiHealthToReduce");
+        if (level.Has("yetiHealthToReduce"))
+            smallYetiDamage = level.Number("yetiHealthToReduce");
     }
 
     // ---- After each move ----
 
-    /// <summary>He throws if it is time to, and takes aim if it will be after the next move. While he is stunned he does neither.</summary>
+    /// <summary>
+    /// He throws if it is time to, and takes aim if it will be after the next move. While he is stunned he does
+    /// neither.
+    /// </summary>
     /// <param name="hasHealed">The player has just seen a worm heal him: that is enough for one move.</param>
     internal IEnumerator<Wait> TakeTurn(bool hasHealed)
     {
-        if (!IsUndecided || !Board.Goals.IsOpen(Objective.BossHealth)) yield break;
+        if (!IsUndecided || !Board.Goals.IsOpen(Objective.BossHealth))
+            yield break;
         var isStunned = damageInMove >= StunningDamage || stunnedMove >= 1;
         if (isStunned)
         {
             PassStunnedMove();
-            if (!isHealed || hasHealed) yield break;
+            if (!isHealed || hasHealed)
+                yield break;
             yield return Wait.Seconds(1);
             var afterHealing = FindTargets();
-            if (IsUndecided) yield return StartRoutine(Throw(afterHealing));
+            if (IsUndecided)
+                yield return StartRoutine(Throw(afterHealing));
             yield break;
         }
 
-        if (attackSchedule.Count == 0 || (attackSchedule[0] == 0 && !isHealed)) yield break;
-        if (!IsThrowDue(MovesMade)) TakeAim();
-        if (!IsThrowDue(MovesMade) || hasHealed) yield break;
+        if (attackSchedule.Count == 0 || (attackSchedule[0] == 0 && !isHealed))
+            yield break;
+        if (!IsThrowDue(MovesMade))
+            TakeAim();
+        if (!IsThrowDue(MovesMade) || hasHealed)
+            yield break;
 
         yield return Wait.Seconds(1);
         var targets = FindTargets();
-        if (damageInMove >= StunningDamage || !IsUndecided || !IsHere) yield break;
-        if (attackMode == NoAttack) attackMode = PickAttack();
+        if (damageInMove >= StunningDamage || !IsUndecided || !IsHere)
+            yield break;
+        if (attackMode == NoAttack)
+            attackMode = PickAttack();
         yield return StartRoutine(Throw(targets));
-        if (attackSchedule.Count > 1) attackSchedule.RemoveAt(0);
+        if (attackSchedule.Count > 1)
+            attackSchedule.RemoveAt(0);
         TakeAim();
     }
 
@@ -99,24 +119,30 @@ public sealed partial class Boss
     private void PassStunnedMove()
     {
         var moves = LevelScreen.Instance!.MovesLeft;
-        if (damageInMove >= StunningDamage) stunnedMove = moves;
-        if (moves == stunnedMove - 1) stunnedMove = 0;
+        if (damageInMove >= StunningDamage)
+            stunnedMove = moves;
+        if (moves == stunnedMove - 1)
+            stunnedMove = 0;
     }
 
     /// <summary>A throw that he missed while stunned comes late.</summary>
-    private bool IsThrowDue(int move) => attackSchedule.Count > 1 ? attackSchedule[0] <= move : IsDue(attackSchedule[0], move);
+    private bool IsThrowDue(int move) =>
+        attackSchedule.Count > 1 ? attackSchedule[0] <= move : IsDue(attackSchedule[0], move);
 
     private void TakeAim()
     {
-        if (!IsUndecided || !IsHere || !IsThrowDue(MovesMade + 1)) return;
+        if (!IsUndecided || !IsHere || !IsThrowDue(MovesMade + 1))
+            return;
         attackMode = PickAttack();
         var boss = BossFigure;
-        if (boss != null) boss.PlayTakingAim();
+        if (boss != null)
+            boss.PlayTakingAim();
     }
 
-    private int PickAttack() => attackChances.Count == 0
-        ? Chance.Range(BothWays, SmallYeti)
-        : PickWeighted(attackModes, attackChances, elseFirst: true) ?? NoAttack;
+    private int PickAttack() =>
+        attackChances.Count == 0
+            ? Chance.Range(BothWays, SmallYeti)
+            : PickWeighted(attackModes, attackChances, elseFirst: true) ?? NoAttack;
 
     // ---- The target ----
 
@@ -124,30 +150,45 @@ public sealed partial class Boss
     private List<Cell> FindTargets()
     {
         var cells = Grid.ToList();
-        var targets = attackMode == SmallYeti
-            ? cells.FindAll(cell => IsFilled(cell) && HoldsKind(cell, PieceKind.Sweet))
-            : cells.FindAll(IsWithoutSnow);
-        if (targets.Count == 0) targets = cells.FindAll(cell => HoldsSpecial(cell) && !frozenColumns.Contains(cell.Column));
+        var targets =
+            attackMode == SmallYeti
+                ? cells.FindAll(cell => IsFilled(cell) && HoldsKind(cell, PieceKind.Sweet))
+                : cells.FindAll(IsWithoutSnow);
+        if (targets.Count == 0)
+            targets = cells.FindAll(cell => HoldsSpecial(cell) && !frozenColumns.Contains(cell.Column));
         ShuffleList(targets);
         return targets;
 
-        bool IsWithoutSnow(Cell cell) => cell.Code > CellCode.HoleWithoutFrame && SnowOnBoard.On(cell) == null
-            && !frozenRows.Contains(cell.Row) && !frozenColumns.Contains(cell.Column);
+        bool IsWithoutSnow(Cell cell) =>
+            cell.Code > CellCode.HoleWithoutFrame
+            && SnowOnBoard.On(cell) == null
+            && !frozenRows.Contains(cell.Row)
+            && !frozenColumns.Contains(cell.Column);
 
-        static bool HoldsSpecial(Cell cell) => IsFilled(cell) && cell.Piece != null
-            && cell.Piece.Kind() is PieceKind.StripeUp or PieceKind.StripeSide or PieceKind.Wrapper or PieceKind.WrapperPlus;
+        static bool HoldsSpecial(Cell cell) =>
+            IsFilled(cell)
+            && cell.Piece != null
+            && cell.Piece.Kind()
+                is PieceKind.StripeUp
+                    or PieceKind.StripeSide
+                    or PieceKind.Wrapper
+                    or PieceKind.WrapperPlus;
     }
 
     /// <summary>
-    /// Nobody uses these targets: each throw looks for its own. But their order takes random numbers from the board. Without that,
-    /// a level would go on in another way after a worm, and recorded play would no longer fit.
+    /// Nobody uses these targets: each throw looks for its own. But their order takes random numbers from the board.
+    /// Without that, a level would go on in another way after a worm, and recorded play would no longer fit.
     /// </summary>
     private void DrawUnusedTargets()
     {
         var free = Grid.Where(cell => !Board.Holds(Board.Worms.WormCells, cell)).ToList();
-        var targets = free.FindAll(cell => cell.Code >= CellCode.Jelly && Board.Holds(Board.HiddenObjects.BearCells, cell));
-        if (targets.Count == 0) targets = free.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet));
-        if (targets.Count == 0) targets = free.FindAll(IsFilled);
+        var targets = free.FindAll(cell =>
+            cell.Code >= CellCode.Jelly && Board.Holds(Board.HiddenObjects.BearCells, cell)
+        );
+        if (targets.Count == 0)
+            targets = free.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet));
+        if (targets.Count == 0)
+            targets = free.FindAll(IsFilled);
         ShuffleList(targets);
     }
 

@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The troll who stands beside the board in some levels. Sweets of his colours, rockets and found bears take his health,
-/// and without any the level is won. He answers with snowballs, which freeze rows and columns.
+/// The troll who stands beside the board in some levels. Sweets of his colours, rockets and found bears take his
+/// health, and without any the level is won. He answers with snowballs, which freeze rows and columns.
 /// </summary>
 public sealed partial class Boss : PartOfBoard
 {
@@ -18,7 +18,10 @@ public sealed partial class Boss : PartOfBoard
     /// <summary>The colours of the sweets that hurt him.</summary>
     private List<int> bossColours = [];
 
-    /// <summary>How much he withstands. A sweet of his colours takes two of these, a doughnut one for each that its badge counts.</summary>
+    /// <summary>
+    /// How much he withstands. A sweet of his colours takes two of these, a doughnut one for each that its badge
+    /// counts.
+    /// </summary>
     private int bossHealthCount;
 
     // Levels say these, too, but nothing in the game asks for them.
@@ -60,10 +63,12 @@ public sealed partial class Boss : PartOfBoard
     internal void ReadColours(LevelDocument level)
     {
         var boss = level.Has("ColorToDisplayForBoss2") ? "ForBoss2" : "ForBoss";
-        if (level.ElementOrNull("ColorToDisplay" + boss) is not { } wanted) return;
+        if (level.ElementOrNull("ColorToDisplay" + boss) is not { } wanted)
+            return;
         bossColourChances = LevelReader.ByColour(wanted, "ColorNo" + boss, "ColorProb" + boss);
         bossColours = wanted.Ints("ColorNo" + boss);
-        if (bossColours.Exists(colour => colour is < 1 or > ColourBag.ColourCount)) throw new LevelException("ColorNo" + boss, "names a colour that does not exist");
+        if (bossColours.Exists(colour => colour is < 1 or > ColourBag.ColourCount))
+            throw new LevelException("ColorNo" + boss, "names a colour that does not exist");
     }
 
     // ---- The course of a level ----
@@ -73,11 +78,13 @@ public sealed partial class Boss : PartOfBoard
     /// <summary>The level opens: his health can be read, and he laughs.</summary>
     internal void Prepare()
     {
-        if (!IsInLevel) return;
+        if (!IsInLevel)
+            return;
         bossHealthCount = Math.Max(bossHealthCount, 1);
         FindHealthBar();
         var figure = BossFigure;
-        if (figure != null) figure.PlayLevelStart();
+        if (figure != null)
+            figure.PlayLevelStart();
     }
 
     /// <summary>The moves have run out. If the player buys more, the boss is no longer stunned.</summary>
@@ -90,6 +97,7 @@ public sealed partial class Boss : PartOfBoard
     /// <summary>The level has ended.</summary>
     internal void Leave()
     {
-        if (healthBar != null) Destroy(healthBar.Parent);
+        if (healthBar != null)
+            Destroy(healthBar.Parent);
     }
 }

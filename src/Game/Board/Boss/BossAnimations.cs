@@ -3,36 +3,56 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The movements and the voice of the troll beside the board. Others tell this class what happens to him. Each movement then leads to the
-/// next one, until he rests. The movements are in content/animations/boss.txt.
+/// The movements and the voice of the troll beside the board. Others tell this class what happens to him. Each movement
+/// then leads to the next one, until he rests. The movements are in content/animations/boss.txt.
 /// </summary>
 public sealed class BossAnimations : Component
 {
     // Movements that more than one line needs, and those whose names say little.
 
-    private const string
-        Idle = "Idle", Blink = "Idle_EB", Laugh = "D_Smile",
-        Aim = "Ready_Loop", BlinkAiming = "Ready_Loop_EB", LaughAiming = "Ready_Loop_2",
-        HitAiming = "Ready_Loop_Hit_L", HitAimingEnds = "Ready_Loop_Hit_P", BeatenAiming = "Ready_Loop_Hit_DZ",
-        Reel = "Hit_DZ1", Dizzy = "Hit_DZ2", WakeUp = "Hit_DZ3", FallOver = "Hit_FD",
-        Sob = "Sad_Loop", LookSad = "Sad_User_Side";
+    private const string Idle = "Idle",
+        Blink = "Idle_EB",
+        Laugh = "D_Smile",
+        Aim = "Ready_Loop",
+        BlinkAiming = "Ready_Loop_EB",
+        LaughAiming = "Ready_Loop_2",
+        HitAiming = "Ready_Loop_Hit_L",
+        HitAimingEnds = "Ready_Loop_Hit_P",
+        BeatenAiming = "Ready_Loop_Hit_DZ",
+        Reel = "Hit_DZ1",
+        Dizzy = "Hit_DZ2",
+        WakeUp = "Hit_DZ3",
+        FallOver = "Hit_FD",
+        Sob = "Sad_Loop",
+        LookSad = "Sad_User_Side";
 
     /// <summary>How often he repeats a movement before he blinks.</summary>
-    private const int IdleLoops = 2, AimLoops = 5;
+    private const int IdleLoops = 2,
+        AimLoops = 5;
 
     public static BossAnimations? Instance;
 
     // Names of sounds.
 
     internal readonly List<string> BossHitSounds =
-        ["BossHitSound1", "BossHitSound2", "BossHitSound3", "BossHitSound4", "BossHitSound5", "BossHitSound6"];
+    [
+        "BossHitSound1",
+        "BossHitSound2",
+        "BossHitSound3",
+        "BossHitSound4",
+        "BossHitSound5",
+        "BossHitSound6",
+    ];
 
-    internal readonly string
-        BossRocketHit = nameof(BossRocketHit), BossDizziness = nameof(BossDizziness), BossRocketFree = nameof(BossRocketFree),
+    internal readonly string BossRocketHit = nameof(BossRocketHit),
+        BossDizziness = nameof(BossDizziness),
+        BossRocketFree = nameof(BossRocketFree),
         RocketTravellingToBoss = nameof(RocketTravellingToBoss),
-        SnowballHitSound = "SnowBallHittingOnBoardSound", SnowballSpreadingSound = nameof(SnowballSpreadingSound);
+        SnowballHitSound = "SnowBallHittingOnBoardSound",
+        SnowballSpreadingSound = nameof(SnowballSpreadingSound);
 
-    private const string LaughSound = "BossLaughSound", DefeatSound = "BossDeath";
+    private const string LaughSound = "BossLaughSound",
+        DefeatSound = "BossDeath";
 
     /// <summary>The same movement may be followed by another one in another mood.</summary>
     private enum Mood
@@ -58,7 +78,8 @@ public sealed class BossAnimations : Component
 
     protected override void OnCreate()
     {
-        if (Instance == null) Instance = this;
+        if (Instance == null)
+            Instance = this;
         CharacterAnimation = Object.Require<CharacterAnimation>();
         CharacterAnimation.Completed += GoOn;
     }
@@ -111,7 +132,8 @@ public sealed class BossAnimations : Component
     /// <summary>He laughs. While he takes aim or is dizzy, he is only heard.</summary>
     public void PlayHealing()
     {
-        if (Playing.StartsWith(Idle, StringComparison.Ordinal)) Play(Mood.Amused, Laugh);
+        if (Playing.StartsWith(Idle, StringComparison.Ordinal))
+            Play(Mood.Amused, Laugh);
         PlaySound(LaughSound);
     }
 
@@ -125,7 +147,8 @@ public sealed class BossAnimations : Component
 
     public void Fidget()
     {
-        if (Playing.Contains(Aim, StringComparison.Ordinal)) return;
+        if (Playing.Contains(Aim, StringComparison.Ordinal))
+            return;
         Play(Mood.Normal, thinksNext ? "Thinking" : "Right_Side");
         thinksNext = !thinksNext;
         CallLater(nameof(Fidget), Chance.Range(7, 10));
@@ -167,10 +190,12 @@ public sealed class BossAnimations : Component
                 Play(Mood.Normal, Aim);
                 break;
             case (Mood.Normal, Dizzy):
-                if (seconds == 3) Play(Mood.Normal, WakeUp);
+                if (seconds == 3)
+                    Play(Mood.Normal, WakeUp);
                 break;
             case (Mood.Beaten, Dizzy):
-                if (seconds == 1) Play(Mood.Beaten, FallOver);
+                if (seconds == 1)
+                    Play(Mood.Beaten, FallOver);
                 break;
             case (Mood.Normal or Mood.Beaten, Reel):
                 Play(mood, Dizzy, loop: true);
@@ -179,10 +204,12 @@ public sealed class BossAnimations : Component
                 Play(Mood.Beaten, Sob, loop: true);
                 break;
             case (Mood.Beaten, Sob):
-                if (seconds >= 2) Play(Mood.Beaten, LookSad);
+                if (seconds >= 2)
+                    Play(Mood.Beaten, LookSad);
                 break;
             default:
-                if (Next.TryGetValue((mood, ended.Name), out var next)) Play(mood, next);
+                if (Next.TryGetValue((mood, ended.Name), out var next))
+                    Play(mood, next);
                 break;
         }
     }

@@ -6,8 +6,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Builds a board that is written as text, with the same code that builds levels: the screen with its rows, the level controller, the board
-/// and the hint finder. tests/boards/README.md explains the words.
+/// Builds a board that is written as text, with the same code that builds levels: the screen with its rows, the level
+/// controller, the board and the hint finder. tests/boards/README.md explains the words.
 /// </summary>
 public sealed partial class BoardBuilder
 {
@@ -16,7 +16,11 @@ public sealed partial class BoardBuilder
 
     private static readonly Dictionary<string, int> ObjectiveNames = typeof(Objective)
         .GetFields(BindingFlags.Public | BindingFlags.Static)
-        .ToDictionary(field => field.Name, field => (int)field.GetRawConstantValue()!, StringComparer.OrdinalIgnoreCase);
+        .ToDictionary(
+            field => field.Name,
+            field => (int)field.GetRawConstantValue()!,
+            StringComparer.OrdinalIgnoreCase
+        );
 
     /// <summary>The lines of the case before its first action.</summary>
     private readonly List<CaseLine> setUp;
@@ -47,9 +51,26 @@ public sealed partial class BoardBuilder
     }
 
     /// <summary>The words that belong to the set-up; "set" and "text" only do so before the first action.</summary>
-    public static bool IsSetUp(string word) => word is "board" or "codes" or "colours" or "moves" or "seconds" or "level"
-        or "mode" or "objectives" or "target" or "orders" or "refill" or "seed" or "teleport" or "stick" or "large" or "exit"
-        or "set" or "text";
+    public static bool IsSetUp(string word) =>
+        word
+            is "board"
+                or "codes"
+                or "colours"
+                or "moves"
+                or "seconds"
+                or "level"
+                or "mode"
+                or "objectives"
+                or "target"
+                or "orders"
+                or "refill"
+                or "seed"
+                or "teleport"
+                or "stick"
+                or "large"
+                or "exit"
+                or "set"
+                or "text";
 
     /// <summary>The seed of a case; 1 unless it names another.</summary>
     public static int SeedOf(BoardCase from) =>
@@ -62,7 +83,9 @@ public sealed partial class BoardBuilder
         if (rows.Count == 0 || rows.Exists(row => row.Length != rows[0].Length))
             throw new FormatException($"{from}: the rows of the board differ in length");
 
-        UserProfile.SetCurrentLevel(setUp.Find(line => line.Word == "level") is { } level ? Number(level.Arguments[0]) : 1);
+        UserProfile.SetCurrentLevel(
+            setUp.Find(line => line.Word == "level") is { } level ? Number(level.Arguments[0]) : 1
+        );
         return new BoardBuilder(setUp).Build(rows);
     }
 
@@ -73,11 +96,13 @@ public sealed partial class BoardBuilder
         SetFields();
         var large = new CaseLargeThings(Lines("large"));
         BuildGrid(rows, Line("codes")?.Rows, large);
-        foreach (var line in Lines("stick")) AddStick(line.Arguments);
+        foreach (var line in Lines("stick"))
+            AddStick(line.Arguments);
         AddTeleports(Lines("teleport"));
         SetRules();
         large.Place(board);
-        foreach (var line in Lines("exit")) AddExit(CellOf(board, line.Arguments[0]));
+        foreach (var line in Lines("exit"))
+            AddExit(CellOf(board, line.Arguments[0]));
         SetFields();
         foreach (var line in Lines("text"))
             CasePiece.SetText(TextsAt(CellOf(board, line.Arguments[0])), line.Arguments[1], line.Arguments[2]);
@@ -91,7 +116,8 @@ public sealed partial class BoardBuilder
 
     private void SetFields()
     {
-        foreach (var line in Lines("set")) SetField(board, line.Arguments[0], line.Arguments[1]);
+        foreach (var line in Lines("set"))
+            SetField(board, line.Arguments[0], line.Arguments[1]);
     }
 
     /// <summary>The cell of a text "row,column".</summary>
@@ -106,7 +132,9 @@ public sealed partial class BoardBuilder
 
     private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 
-    /// <summary>A case that does not say its number of colours has all that are on its board, but at least four.</summary>
+    /// <summary>
+    /// A case that does not say its number of colours has all that are on its board, but at least four.
+    /// </summary>
     private void SetColours(CaseLine? colours, List<string[]> rows)
     {
         var highest = rows.SelectMany(row => row).Where(word => char.IsAsciiDigit(word[0])).Max(word => word[0] - '0');
@@ -118,14 +146,20 @@ public sealed partial class BoardBuilder
         board.Grid.SetSize(rows.Count, rows[0].Length);
         board.CellMaker.StartFirstRow(board.Grid.ColumnCount, board.Grid.RowCount);
         for (var i = 0; i < board.Grid.RowCount * board.Grid.ColumnCount * 2; i++)
-            board.CellMaker.AddSpare(board.ColourBag.Colours[i % board.ColourBag.Colours.Count], Vector3.One, CellMaker.SparePosition);
+            board.CellMaker.AddSpare(
+                board.ColourBag.Colours[i % board.ColourBag.Colours.Count],
+                Vector3.One,
+                CellMaker.SparePosition
+            );
         for (var row = 0; row < rows.Count; row++)
         {
             List<Cell> cells = [];
             for (var column = 0; column < rows[row].Length; column++)
-                cells.Add(large.CodeAt(row, column) is { } covered
-                    ? board.CellMaker.PlaceCell(row, column, covered, null, isCovered: true)
-                    : MakeCell(row, column, rows[row][column], codes is null ? null : Number(codes[row][column])));
+                cells.Add(
+                    large.CodeAt(row, column) is { } covered
+                        ? board.CellMaker.PlaceCell(row, column, covered, null, isCovered: true)
+                        : MakeCell(row, column, rows[row][column], codes is null ? null : Number(codes[row][column]))
+                );
             board.Grid.AddRow(cells);
             board.CellMaker.StartNextRow();
         }
@@ -135,7 +169,8 @@ public sealed partial class BoardBuilder
 
     private Cell MakeCell(int row, int column, string word, int? code)
     {
-        if (word == CasePiece.NoCell) return board.CellMaker.PlaceCell(row, column, code ?? CellCode.Hole, null);
+        if (word == CasePiece.NoCell)
+            return board.CellMaker.PlaceCell(row, column, code ?? CellCode.Hole, null);
         if (word == CasePiece.NoPiece)
             return board.CellMaker.PlaceCell(row, column, CellCode.Emptied(code ?? CellCode.Plain), null);
         var wanted = CasePiece.Parse(word);
@@ -150,7 +185,13 @@ public sealed partial class BoardBuilder
     private void AddStick(string[] words)
     {
         var count = words.Length > 2 ? Number(words[2]) : 1;
-        var stick = new Stick(CellOf(board, words[0]), CellOf(board, words[1]), words.Length > 2, level.BoardRoot, count);
+        var stick = new Stick(
+            CellOf(board, words[0]),
+            CellOf(board, words[1]),
+            words.Length > 2,
+            level.BoardRoot,
+            count
+        );
         board.Sticks.Add(stick);
         board.Sticks.PlaceStick(stick);
     }
@@ -164,7 +205,9 @@ public sealed partial class BoardBuilder
 
     private void AddTeleports(IEnumerable<CaseLine> lines)
     {
-        board.Teleports.Join([.. lines.SelectMany(line => line.Arguments.Take(2)).Select(place => CellOf(board, place))]);
+        board.Teleports.Join([
+            .. lines.SelectMany(line => line.Arguments.Take(2)).Select(place => CellOf(board, place)),
+        ]);
     }
 
     private void SetRules()
@@ -196,7 +239,8 @@ public sealed partial class BoardBuilder
                         board.Goals.Open(ObjectiveNames.TryGetValue(word, out var flag) ? flag : Number(word));
                     break;
                 case "orders":
-                    foreach (var order in words.Select(word => word.Split('='))) board.Goals.AddOrder(Number(order[0]), Number(order[1]));
+                    foreach (var order in words.Select(word => word.Split('=')))
+                        board.Goals.AddOrder(Number(order[0]), Number(order[1]));
                     break;
             }
         }
@@ -208,7 +252,8 @@ public sealed partial class BoardBuilder
             board.Goals.Open(Objective.Score);
         }
 
-        if (!board.LevelClock.CountsMoves) screen.BeginWithoutMoves();
+        if (!board.LevelClock.CountsMoves)
+            screen.BeginWithoutMoves();
         board.Jelly.Begin();
         board.Stones.Begin();
     }
@@ -219,13 +264,20 @@ public sealed partial class BoardBuilder
         board.Grid.Complete();
         string[] fixedRows =
         [
-            ObjectiveRow.Jelly, ObjectiveRow.Stone, ObjectiveRow.Ingredients, ObjectiveRow.Trays, ObjectiveRow.Flowers,
+            ObjectiveRow.Jelly,
+            ObjectiveRow.Stone,
+            ObjectiveRow.Ingredients,
+            ObjectiveRow.Trays,
+            ObjectiveRow.Flowers,
             ObjectiveRow.Birds,
         ];
-        foreach (var row in fixedRows) AddRow(row);
-        foreach (var order in board.Goals.Orders) AddRow(ObjectiveRow.OfOrder(order));
+        foreach (var row in fixedRows)
+            AddRow(row);
+        foreach (var order in board.Goals.Orders)
+            AddRow(ObjectiveRow.OfOrder(order));
         board.Goals.ShowOn(screen.ObjectiveRoot);
-        foreach (var mine in board.Grid.CellsWhere(cell => Board.HoldsKind(cell, PieceKind.Mine))) board.Mines.Add(mine);
+        foreach (var mine in board.Grid.CellsWhere(cell => Board.HoldsKind(cell, PieceKind.Mine)))
+            board.Mines.Add(mine);
         board.Mines.Group();
         // The board stays as it is written until the first move.
         board.Turn.EndFirstSettling();

@@ -19,7 +19,8 @@ public sealed class BoardCase(string file, string name)
 
     public override string ToString() => $"{Path.GetFileNameWithoutExtension(File)}: {Name}";
 
-    /// <exception cref="FormatException">A line stands where none can, or rows without a word that takes them.</exception>
+    /// <exception cref="FormatException">A line stands where none can, or rows without a word that takes
+    /// them.</exception>
     public static List<BoardCase> Read(string file) => Parse(System.IO.File.ReadLines(file), file);
 
     public static List<BoardCase> Parse(IEnumerable<string> lines, string file)
@@ -30,12 +31,18 @@ public sealed class BoardCase(string file, string name)
         {
             number++;
             var words = text.Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length == 0) continue;
-            if (words[0] == "case") cases.Add(new BoardCase(file, string.Join(' ', words[1..])));
-            else if (cases.Count == 0) throw new FormatException($"{file}:{number}: \"{text.Trim()}\" before the first case");
-            else if (!IsRow(words[0])) cases[^1].Lines.Add(new CaseLine(number, words[0], words[1..]));
-            else if (cases[^1].Lines is [.., var line]) line.Rows.Add(words);
-            else throw new FormatException($"{file}:{number}: a row before \"board\"");
+            if (words.Length == 0)
+                continue;
+            if (words[0] == "case")
+                cases.Add(new BoardCase(file, string.Join(' ', words[1..])));
+            else if (cases.Count == 0)
+                throw new FormatException($"{file}:{number}: \"{text.Trim()}\" before the first case");
+            else if (!IsRow(words[0]))
+                cases[^1].Lines.Add(new CaseLine(number, words[0], words[1..]));
+            else if (cases[^1].Lines is [.., var line])
+                line.Rows.Add(words);
+            else
+                throw new FormatException($"{file}:{number}: a row before \"board\"");
         }
 
         return cases;

@@ -3,10 +3,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows a board case in the window: builds the board, plays the case's actions, then leaves it to the player.</summary>
+/// <summary>
+/// Shows a board case in the window: builds the board, plays the case's actions, then leaves it to the player.
+/// </summary>
 public sealed class BoardScene : Component
 {
-    private const float Margin = 0.4f, HeadSize = 0.35f;
+    private const float Margin = 0.4f,
+        HeadSize = 0.35f;
 
     /// <summary>Words of praise and the like are made for a screen of this height.</summary>
     private const float CanvasHeight = 1136;
@@ -15,12 +18,14 @@ public sealed class BoardScene : Component
     private SceneObject canvas = null!;
     private Board board = null!;
 
-    /// <param name="wanted">A file of cases, and after a colon the beginning of a case's name: else its first one.</param>
+    /// <param name="wanted">A file of cases, and after a colon the beginning of a case's name: else its first
+    /// one.</param>
     public static void Open(string wanted)
     {
         var colon = wanted.LastIndexOf(':');
         var (file, name) = colon > 1 ? (wanted[..colon], wanted[(colon + 1)..]) : (wanted, "");
-        if (!File.Exists(file)) throw new FormatException($"There is no file {file}");
+        if (!File.Exists(file))
+            throw new FormatException($"There is no file {file}");
         var found = BoardCase.Read(file).Find(one => one.Name.StartsWith(name, StringComparison.OrdinalIgnoreCase))
             ?? throw new FormatException($"{file} has no case \"{name}\"");
         var scene = new SceneObject(nameof(BoardScene)).Add<BoardScene>();
@@ -55,11 +60,13 @@ public sealed class BoardScene : Component
         for (var i = 0; i < parts.Length; i++)
         {
             parts[i].Position = first + new Vector3(i * 1.3f, 0.75f, 0) * Board.CellSize;
-            foreach (var text in parts[i].GetAllBelow<TextView>()) text.FontSize = HeadSize;
+            foreach (var text in parts[i].GetAllBelow<TextView>())
+                text.FontSize = HeadSize;
         }
 
         screen.ShowMovesLeft(screen.MovesLeft);
-        foreach (var order in board.Goals.Orders.Select(Order.Find).OfType<Order>()) board.Goals.UpdateOrderText(order.Text(board), 0);
+        foreach (var order in board.Goals.Orders.Select(Order.Find).OfType<Order>())
+            board.Goals.UpdateOrderText(order.Text(board), 0);
     }
 
     /// <summary>Moves the camera so far away that the whole board is seen.</summary>
@@ -77,7 +84,8 @@ public sealed class BoardScene : Component
         {
             yield return Wait.Seconds(1);
             CaseActions.Start(board, line);
-            while (!InputController.IsInputEnabled) yield return Wait.Frame;
+            while (!InputController.IsInputEnabled)
+                yield return Wait.Frame;
         }
     }
 }

@@ -5,7 +5,9 @@ public static class CaseActions
 {
     public static bool IsAction(string word) => word is "swipe" or "hit" or "power" or "fall";
 
-    /// <summary>Begins an action. The input is shut until the game opens it again: then the board has come to rest.</summary>
+    /// <summary>
+    /// Begins an action. The input is shut until the game opens it again: then the board has come to rest.
+    /// </summary>
     public static void Start(Board board, CaseLine line)
     {
         board.BeginMove();
@@ -41,7 +43,8 @@ public static class CaseActions
             "right" => from.Right,
             _ => throw new FormatException($"no direction {direction}"),
         };
-        if (to is null) throw new FormatException("the swipe leaves the board");
+        if (to is null)
+            throw new FormatException("the swipe leaves the board");
         board.StartRoutine(board.SwapPieces(from, to));
     }
 
@@ -49,7 +52,13 @@ public static class CaseActions
     private static void UsePower(Board board, IReadOnlyList<string> words)
     {
         var isTaught = words[0] == "taught";
-        if (!board.PowerUse.TryUsePower(words[isTaught ? 1 : 0].ToIntOrDefault(0), BoardBuilder.CellOf(board, words[^1]), isTaught))
+        if (
+            !board.PowerUse.TryUsePower(
+                words[isTaught ? 1 : 0].ToIntOrDefault(0),
+                BoardBuilder.CellOf(board, words[^1]),
+                isTaught
+            )
+        )
             throw new FormatException($"the power does not fit {words[^1]}");
     }
 }

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Objects of several cells on a written board, a line each: "large popsicle 1,2 shape=6 health=3", seen from their upper left
-/// cell. They are placed by the same methods as those of a level.
+/// Objects of several cells on a written board, a line each: "large popsicle 1,2 shape=6 health=3", seen from their
+/// upper left cell. They are placed by the same methods as those of a level.
 /// </summary>
 internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
 {
@@ -39,11 +39,17 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
     };
 
     /// <summary>The code of a cell that such an object covers.</summary>
-    public int? CodeAt(int row, int column) => all.Find(one => one.Covers(row, column)) is { } one ? one.Rule.Code(one) : null;
+    public int? CodeAt(int row, int column) =>
+        all.Find(one => one.Covers(row, column)) is { } one ? one.Rule.Code(one) : null;
 
     public void Place(Board board)
     {
-        foreach (var one in all) one.Rule.Place(board, one, [.. one.Cells.Select(cell => board.Grid.CellAt(cell.Row, cell.Column)).OfType<Cell>()]);
+        foreach (var one in all)
+            one.Rule.Place(
+                board,
+                one,
+                [.. one.Cells.Select(cell => board.Grid.CellAt(cell.Row, cell.Column)).OfType<Cell>()]
+            );
     }
 
     private sealed class Placed
@@ -52,10 +58,13 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
 
         public Placed(CaseLine line)
         {
-            Rule = Rules.GetValueOrDefault(line.Arguments[0]) ?? throw new FormatException($"there is no large {line.Arguments[0]}");
+            Rule = Rules.GetValueOrDefault(line.Arguments[0])
+                ?? throw new FormatException($"there is no large {line.Arguments[0]}");
             var corner = Array.ConvertAll(line.Arguments[1].Split(','), Number);
             Corner = (corner[0], corner[1]);
-            values = line.Arguments[2..].Select(word => word.Split('=')).ToDictionary(pair => pair[0], pair => pair.ElementAtOrDefault(1) ?? "");
+            values = line.Arguments[2..]
+                .Select(word => word.Split('='))
+                .ToDictionary(pair => pair[0], pair => pair.ElementAtOrDefault(1) ?? "");
             Cells = [.. Rule.Cells(this["shape", 1]).Select(cell => (cell.Row + corner[0], cell.Column + corner[1]))];
         }
 

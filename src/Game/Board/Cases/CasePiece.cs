@@ -35,39 +35,55 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
     public static CasePiece Parse(string word)
     {
         var parts = Array.ConvertAll(word.Split(':'), part => int.Parse(part, CultureInfo.InvariantCulture));
-        return new CasePiece(parts[0], parts.Length > 1 ? parts[1] : PieceKind.Sweet, parts.Length > 2 ? parts[2] : null);
+        return new CasePiece(
+            parts[0],
+            parts.Length > 1 ? parts[1] : PieceKind.Sweet,
+            parts.Length > 2 ? parts[2] : null
+        );
     }
 
     public static string Write(Cell cell)
     {
-        if (cell.Code < CellCode.FirstCell) return NoCell;
-        if (cell.Piece == null) return NoPiece;
+        if (cell.Code < CellCode.FirstCell)
+            return NoCell;
+        if (cell.Piece == null)
+            return NoPiece;
         var kind = cell.Piece.Kind();
         var colour = cell.Piece.Colour();
-        if (CountOf(cell.Piece) is { } count) return string.Create(CultureInfo.InvariantCulture, $"{colour}:{kind}:{count}");
+        if (CountOf(cell.Piece) is { } count)
+            return string.Create(CultureInfo.InvariantCulture, $"{colour}:{kind}:{count}");
         return string.Create(CultureInfo.InvariantCulture, $"{colour}{(kind == PieceKind.Sweet ? "" : ":" + kind)}");
     }
 
     /// <summary>Whether a cell shows what a word says; a count that the word leaves out may be any.</summary>
     public static bool Fits(string word, Cell cell)
     {
-        if (word == Anything) return true;
+        if (word == Anything)
+            return true;
         var found = Write(cell);
-        return found == word || (word is not (NoCell or NoPiece) && found.StartsWith(word + ":", StringComparison.Ordinal)
-            && Parse(word).Kind == cell.Piece!.Kind());
+        return found == word
+            || (
+                word is not (NoCell or NoPiece)
+                && found.StartsWith(word + ":", StringComparison.Ordinal)
+                && Parse(word).Kind == cell.Piece!.Kind()
+            );
     }
 
     public static int? CountOf(SceneObject piece)
     {
         foreach (var name in CountTexts)
-            if (piece.TextOf(name) is { } text && int.TryParse(text.Text, CultureInfo.InvariantCulture, out var count)) return count;
+            if (piece.TextOf(name) is { } text && int.TryParse(text.Text, CultureInfo.InvariantCulture, out var count))
+                return count;
         return null;
     }
 
-    /// <summary>Turns the plain sweet on a cell into this. A kind without a form becomes a sweet with that kind as its tag.</summary>
+    /// <summary>
+    /// Turns the plain sweet on a cell into this. A kind without a form becomes a sweet with that kind as its tag.
+    /// </summary>
     public void Make(Board board, Cell cell)
     {
-        if (Kind == PieceKind.Sweet && Count is null) return;
+        if (Kind == PieceKind.Sweet && Count is null)
+            return;
         if (Specials.TryGetValue(Kind, out var special))
         {
             board.StartRoutine(board.Specials.TurnIntoSpecial(cell, special, atStart: true));
@@ -78,14 +94,18 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
         if (Board.WrittenForm(this) is { } form)
         {
             // Some things take their count from the list that the level gives them, others from here.
-            if (Count is { } given && form.Counts is { } counts) counts.List(board).Insert(0, given);
-            form.Make!(new SpawnContext(board, piece, form.HasColours ? piece.Colour() : 0) { Cell = cell, Count = Count });
+            if (Count is { } given && form.Counts is { } counts)
+                counts.List(board).Insert(0, given);
+            form.Make!(
+                new SpawnContext(board, piece, form.HasColours ? piece.Colour() : 0) { Cell = cell, Count = Count }
+            );
             return;
         }
 
         piece.SetKind(Kind);
         board.ExchangeColour(piece, piece.Colour(), true);
-        if (Count is { } count) SetText(piece, "main", count.ToString(CultureInfo.InvariantCulture));
+        if (Count is { } count)
+            SetText(piece, "main", count.ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>Writes a text of an object, and adds it when it has none of that name.</summary>

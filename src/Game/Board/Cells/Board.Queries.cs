@@ -3,25 +3,37 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Questions about pieces and places that many parts of the board ask. Nothing here changes the board.</summary>
+/// <summary>
+/// Questions about pieces and places that many parts of the board ask. Nothing here changes the board.
+/// </summary>
 public partial class Board
 {
-    /// <summary>The neighbours where a creature can go, or else those whose pieces can carry a count. Sides come before corners.</summary>
+    /// <summary>
+    /// The neighbours where a creature can go, or else those whose pieces can carry a count. Sides come before corners.
+    /// </summary>
     public List<Cell> GetUsableNeighbours(Cell centre, bool forCreature)
     {
         List<Cell> found = [];
         ReadOnlySpan<Cell?> neighbours =
         [
-            centre.Up, centre.Right, centre.Down, centre.Left,
-            centre.UpLeft, centre.UpRight, centre.DownLeft, centre.DownRight,
+            centre.Up,
+            centre.Right,
+            centre.Down,
+            centre.Left,
+            centre.UpLeft,
+            centre.UpRight,
+            centre.DownLeft,
+            centre.DownRight,
         ];
         foreach (var cell in neighbours)
         {
-            if (cell is null) continue;
+            if (cell is null)
+                continue;
             var counts = forCreature
                 ? cell.Code >= CellCode.FirstCell && (cell.Piece == null || !Boss.SmallYetis.Contains(cell.Piece))
                 : cell.Piece != null && Trait.Counted.Has(cell.Piece.Kind());
-            if (counts) found.Add(cell);
+            if (counts)
+                found.Add(cell);
         }
 
         return found;
@@ -36,7 +48,8 @@ public partial class Board
             HorizontalSwipe => cell => cell.Row,
             _ => null,
         };
-        if (place is null) return line[0];
+        if (place is null)
+            return line[0];
         var middle = line.Sum(place) / line.Count;
         return line.Find(cell => place(cell) == middle) ?? line[0];
     }
@@ -53,7 +66,8 @@ public partial class Board
     internal static bool Holds(List<List<Cell>> groups, Cell cell)
     {
         foreach (var group in groups)
-            if (group.Contains(cell)) return true;
+            if (group.Contains(cell))
+                return true;
         return false;
     }
 
@@ -67,10 +81,11 @@ public partial class Board
     }
 
     /// <summary>
-    /// Where effects belong that play over the whole board. In an upright window that is its middle. In a wide one it is the board's middle,
-    /// which lies to the right of the window's because of the panels.
+    /// Where effects belong that play over the whole board. In an upright window that is its middle. In a wide one it
+    /// is the board's middle, which lies to the right of the window's because of the panels.
     /// </summary>
-    internal static Vector3 PlayCentre => OrientationDetector.IsLandscape && LevelScreen.BuiltBoard != null ? Instance!.BoardCentre : Vector3.Zero;
+    internal static Vector3 PlayCentre =>
+        OrientationDetector.IsLandscape && LevelScreen.BuiltBoard != null ? Instance!.BoardCentre : Vector3.Zero;
 
     internal static bool IsUpright => OrientationDetector.Instance.CurrentOrientation == OrientationDetector.Portrait;
 

@@ -3,17 +3,28 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// One cell of the board: where it is, what it is made of, which piece lies on it and who is next to it. Place and neighbours never
-/// change; pieces move from cell to cell.
+/// One cell of the board: where it is, what it is made of, which piece lies on it and who is next to it. Place and
+/// neighbours never change; pieces move from cell to cell.
 /// </summary>
-public sealed class Cell(SceneObject tile, SceneObject? firstPiece, int row, int column, BoardSprite? cover, BoardSprite? jelly, int code)
+public sealed class Cell(
+    SceneObject tile,
+    SceneObject? firstPiece,
+    int row,
+    int column,
+    BoardSprite? cover,
+    BoardSprite? jelly,
+    int code
+)
 {
     /// <summary>Parts of a cell's own object: its ground, and the frame of an area that makes more specials.</summary>
-    public const string TilePicture = "BgBox(Clone)", Glitters = "positive_glitters";
+    public const string TilePicture = "BgBox(Clone)",
+        Glitters = "positive_glitters";
 
     private SceneObject? piece = firstPiece;
 
-    /// <summary>Told when a piece leaves its cell and no other takes its place. Those who watch a board listen.</summary>
+    /// <summary>
+    /// Told when a piece leaves its cell and no other takes its place. Those who watch a board listen.
+    /// </summary>
     public static event Action<Cell, SceneObject>? Emptied;
 
     /// <summary>From 0, the top row first.</summary>
@@ -24,7 +35,9 @@ public sealed class Cell(SceneObject tile, SceneObject? firstPiece, int row, int
     /// <summary>What the cell is made of: see <see cref="CellCode"/>.</summary>
     public int Code = code;
 
-    /// <summary>The cell's own object, named "row_column". Its tag is the number of the cell, counted row by row.</summary>
+    /// <summary>
+    /// The cell's own object, named "row_column". Its tag is the number of the cell, counted row by row.
+    /// </summary>
     public SceneObject Tile { get; } = tile;
 
     /// <summary>The picture that lies over the piece, such as a stone.</summary>
@@ -41,7 +54,8 @@ public sealed class Cell(SceneObject tile, SceneObject? firstPiece, int row, int
         {
             var before = (object?)piece;
             piece = value;
-            if (before is SceneObject left && value == null) Emptied?.Invoke(this, left);
+            if (before is SceneObject left && value == null)
+                Emptied?.Invoke(this, left);
         }
     }
 
@@ -65,7 +79,9 @@ public sealed class Cell(SceneObject tile, SceneObject? firstPiece, int row, int
 
     public Cell? DownRight { get; private set; }
 
-    /// <summary>The two to four cells at its sides. Their order changes: hints shuffle it to point at any of them.</summary>
+    /// <summary>
+    /// The two to four cells at its sides. Their order changes: hints shuffle it to point at any of them.
+    /// </summary>
     public List<Cell> Neighbours { get; } = [];
 
     /// <summary>The grid is complete: notes who is next to the cell, holes included.</summary>
@@ -80,7 +96,10 @@ public sealed class Cell(SceneObject tile, SceneObject? firstPiece, int row, int
 
     // ---- For the search for moves ----
 
-    /// <summary>The patterns of possible matches that fit into the grid around this cell, as places in <see cref="MovePattern.Lines"/>.</summary>
+    /// <summary>
+    /// The patterns of possible matches that fit into the grid around this cell, as places in
+    /// <see cref="MovePattern.Lines"/>.
+    /// </summary>
     public List<int> LinePatterns { get; private set; } = [];
 
     /// <summary>The same for <see cref="MovePattern.Squares"/>.</summary>

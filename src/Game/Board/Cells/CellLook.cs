@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>How a cell looks when it is laid out, by its <see cref="CellCode"/>, and what it takes to clear it.</summary>
+/// <summary>
+/// How a cell looks when it is laid out, by its <see cref="CellCode"/>, and what it takes to clear it.
+/// </summary>
 /// <param name="Cover">Picture over the sweet; none when the cell is open.</param>
 /// <param name="Jelly">Picture under it.</param>
 /// <param name="Hits">Hits that the cover takes.</param>
@@ -10,8 +12,9 @@ public readonly record struct CellLook(string? Cover, string? Jelly, int Hits)
     public const string OneJelly = "Jelly";
 
     /// <summary>
-    /// Stones by their codes. Each has three codes in a row: over strong jelly, over jelly, and over none. Three more are for cells without a
-    /// sweet. So 6, 7 and 8 are a stone of three layers, and 24, 25 and 26 the same without a sweet.
+    /// Stones by their codes. Each has three codes in a row: over strong jelly, over jelly, and over none. Three more
+    /// are for cells without a sweet. So 6, 7 and 8 are a stone of three layers, and 24, 25 and 26 the same without a
+    /// sweet.
     /// </summary>
     private static readonly (int Filled, int Vacant, string Picture, int Hits)[] Covers =
     [
@@ -41,12 +44,13 @@ public readonly record struct CellLook(string? Cover, string? Jelly, int Hits)
     public static bool HasSweet(int code) => !Array.Exists(Vacant, run => code >= run.First && code <= run.Last);
 
     /// <summary>Layers of jelly.</summary>
-    public int JellyCount => Jelly switch
-    {
-        StrongJelly => 2,
-        OneJelly => 1,
-        _ => 0,
-    };
+    public int JellyCount =>
+        Jelly switch
+        {
+            StrongJelly => 2,
+            OneJelly => 1,
+            _ => 0,
+        };
 
     public static CellLook Of(int code)
     {
@@ -54,15 +58,27 @@ public readonly record struct CellLook(string? Cover, string? Jelly, int Hits)
         {
             var isVacant = code >= vacant && code < vacant + 3;
             var place = code - (isVacant ? vacant : filled);
-            if (place is >= 0 and < 3) return new CellLook(InSeason(picture), JellyAt(place), hits);
+            if (place is >= 0 and < 3)
+                return new CellLook(InSeason(picture), JellyAt(place), hits);
         }
 
         return code switch
         {
-            >= CellCode.FirstSpreadJam and <= CellCode.LastSpreadJam => new CellLook(null, JellyAt(code - CellCode.FirstSpreadJam), 0),
-            >= CellCode.FirstVacantSpreadJam and <= CellCode.LastVacantSpreadJam =>
-                new CellLook(null, JellyAt(code - CellCode.FirstVacantSpreadJam), 0),
-            >= CellCode.FirstWired and <= CellCode.LastWired => new CellLook("WiredBlock", JellyAt(code - CellCode.FirstWired), 0),
+            >= CellCode.FirstSpreadJam and <= CellCode.LastSpreadJam => new CellLook(
+                null,
+                JellyAt(code - CellCode.FirstSpreadJam),
+                0
+            ),
+            >= CellCode.FirstVacantSpreadJam and <= CellCode.LastVacantSpreadJam => new CellLook(
+                null,
+                JellyAt(code - CellCode.FirstVacantSpreadJam),
+                0
+            ),
+            >= CellCode.FirstWired and <= CellCode.LastWired => new CellLook(
+                "WiredBlock",
+                JellyAt(code - CellCode.FirstWired),
+                0
+            ),
             CellCode.ChocolateFactory => new CellLook("cocolateFactory", null, 0),
             CellCode.Tray => new CellLook("tray", null, 0),
             CellCode.FrozenFruit => new CellLook(null, null, 1),
@@ -78,10 +94,11 @@ public readonly record struct CellLook(string? Cover, string? Jelly, int Hits)
             : picture;
 
     /// <param name="place">Of a code, in the three that belong together.</param>
-    private static string? JellyAt(int place) => place switch
-    {
-        0 => StrongJelly,
-        1 => OneJelly,
-        _ => null,
-    };
+    private static string? JellyAt(int place) =>
+        place switch
+        {
+            0 => StrongJelly,
+            1 => OneJelly,
+            _ => null,
+        };
 }

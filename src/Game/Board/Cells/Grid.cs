@@ -4,14 +4,17 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>The cells of a board, and what can be asked of them. It knows no rule of the game, and changes no cell.</summary>
+/// <summary>
+/// The cells of a board, and what can be asked of them. It knows no rule of the game, and changes no cell.
+/// </summary>
 public sealed class Grid : PartOfBoard, IEnumerable<Cell>
 {
     /// <summary>By rows, the top row first. Every place has a cell, holes too.</summary>
     private List<List<Cell>> rows = [];
 
     /// <summary>The size of the grid, which levels say before the first row.</summary>
-    private int rowCount, columnCount;
+    private int rowCount,
+        columnCount;
 
     private List<Cell> usableAtStart = [];
 
@@ -51,9 +54,7 @@ public sealed class Grid : PartOfBoard, IEnumerable<Cell>
 
     /// <summary>None outside the grid.</summary>
     internal Cell? CellAt(int row, int column) =>
-        row >= 0 && row < rows.Count && column >= 0 && column < rows[row].Count
-            ? rows[row][column]
-            : null;
+        row >= 0 && row < rows.Count && column >= 0 && column < rows[row].Count ? rows[row][column] : null;
 
     /// <summary>Playable cells with a plain sweet.</summary>
     internal List<Cell> GetPlainSweetCells() => CellsWhere(HoldsPlainSweet);
@@ -63,7 +64,8 @@ public sealed class Grid : PartOfBoard, IEnumerable<Cell>
         var count = 0;
         foreach (var row in rows)
             foreach (var cell in row)
-                if (HoldsPlainSweet(cell)) count++;
+                if (HoldsPlainSweet(cell))
+                    count++;
         return count;
     }
 
@@ -73,22 +75,23 @@ public sealed class Grid : PartOfBoard, IEnumerable<Cell>
     internal Cell? FindCell(SceneObject? piece) => FirstCell(cell => cell.Piece == piece);
 
     /// <summary>
-    /// The cell of a piece. For one that is on no cell, such as a spare sweet, it is the first playable cell with any piece: callers want a place
-    /// to go on from.
+    /// The cell of a piece. For one that is on no cell, such as a spare sweet, it is the first playable cell with any
+    /// piece: callers want a place to go on from.
     /// </summary>
     internal Cell? FindCellOrFirst(SceneObject? piece) =>
         FindCell(piece) ?? FirstCell(cell => cell.IsPlayable && cell.Piece != null);
 
     /// <summary>The up to eight cells around one.</summary>
-    internal static IEnumerable<Cell> NeighboursOf(Cell cell) => cell.Neighbours
-        .Concat(new[] { cell.DownLeft, cell.UpLeft, cell.UpRight, cell.DownRight }.OfType<Cell>());
+    internal static IEnumerable<Cell> NeighboursOf(Cell cell) =>
+        cell.Neighbours.Concat(new[] { cell.DownLeft, cell.UpLeft, cell.UpRight, cell.DownRight }.OfType<Cell>());
 
     public List<Cell> CellsWhere(Func<Cell, bool> test)
     {
         List<Cell> found = [];
         foreach (var row in rows)
             foreach (var cell in row)
-                if (test(cell)) found.Add(cell);
+                if (test(cell))
+                    found.Add(cell);
         return found;
     }
 
@@ -96,7 +99,8 @@ public sealed class Grid : PartOfBoard, IEnumerable<Cell>
     {
         foreach (var row in rows)
             foreach (var cell in row)
-                if (test(cell)) return cell;
+                if (test(cell))
+                    return cell;
         return null;
     }
 

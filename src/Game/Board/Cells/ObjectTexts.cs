@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Pieces remember numbers in texts that nobody sees. Each text is a child of the piece, found by its name. So a number goes along wherever
-/// the piece goes.
+/// Pieces remember numbers in texts that nobody sees. Each text is a child of the piece, found by its name. So a number
+/// goes along wherever the piece goes.
 /// </summary>
 public static class ObjectTexts
 {
@@ -19,14 +19,23 @@ public static class ObjectTexts
     public static int? CountOf(this SceneObject owner, string child)
     {
         var text = owner.TextOf(child);
-        if (text == null) return null;
-        return int.TryParse(text.Text.Split('/')[0], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var count) ? count : 0;
+        if (text == null)
+            return null;
+        return int.TryParse(
+            text.Text.Split('/')[0],
+            NumberStyles.AllowLeadingSign,
+            CultureInfo.InvariantCulture,
+            out var count
+        )
+            ? count
+            : 0;
     }
 
     public static void SetCount(this SceneObject owner, string child, int count)
     {
         var text = owner.TextOf(child);
-        if (text != null) text.Text = count.ToString(CultureInfo.InvariantCulture);
+        if (text != null)
+            text.Text = count.ToString(CultureInfo.InvariantCulture);
     }
 
     /// <summary>The number in the tag, 0 when it is none.</summary>

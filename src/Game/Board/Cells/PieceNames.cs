@@ -4,33 +4,41 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads and writes what the names and tags of pieces say. The tag is the <see cref="PieceKind"/>. The name is "Candy_", the digit of the
-/// colour, and sometimes markers after commas: "Candy_3,pretzel". Pieces match when their whole names are equal.
+/// Reads and writes what the names and tags of pieces say. The tag is the <see cref="PieceKind"/>. The name is
+/// "Candy_", the digit of the colour, and sometimes markers after commas: "Candy_3,pretzel". Pieces match when their
+/// whole names are equal.
 /// </summary>
 public static class PieceNames
 {
     public const string NamePrefix = "Candy_";
 
     /// <summary>Parts of specials that wear a ghost while a season runs: they look, move and sound different.</summary>
-    public const string Ghost = "ghost", WrapperGhost = "soda idle_ghost";
+    public const string Ghost = "ghost",
+        WrapperGhost = "soda idle_ghost";
 
     private static readonly int ColourAt = NamePrefix.Length;
 
     private static readonly string[] KindTags =
-        [.. Enumerable.Range(0, PieceKind.Count).Select(kind => kind.ToString(CultureInfo.InvariantCulture))];
+    [
+        .. Enumerable.Range(0, PieceKind.Count).Select(kind => kind.ToString(CultureInfo.InvariantCulture)),
+    ];
 
     private static readonly string[] SweetNames =
-        [.. Enumerable.Range(0, 10).Select(colour => NamePrefix + colour.ToString(CultureInfo.InvariantCulture))];
+    [
+        .. Enumerable.Range(0, 10).Select(colour => NamePrefix + colour.ToString(CultureInfo.InvariantCulture)),
+    ];
 
     /// <summary>The <see cref="PieceKind"/> in the tag; <see cref="PieceKind.None"/> when it is no number.</summary>
     public static int Kind(this SceneObject piece)
     {
         var tag = piece.Tag;
-        if (tag.Length == 0 || tag.Length > 3) return PieceKind.None;
+        if (tag.Length == 0 || tag.Length > 3)
+            return PieceKind.None;
         var kind = 0;
         foreach (var digit in tag)
         {
-            if (digit is < '0' or > '9') return PieceKind.None;
+            if (digit is < '0' or > '9')
+                return PieceKind.None;
             kind = kind * 10 + digit - '0';
         }
 

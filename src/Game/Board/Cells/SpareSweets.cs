@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The sweets that wait beside the board. Each new sweet is one of them, and each that is cleared goes back to them: so a level makes
-/// its sweets only once.
+/// The sweets that wait beside the board. Each new sweet is one of them, and each that is cleared goes back to them: so
+/// a level makes its sweets only once.
 /// </summary>
 public sealed class SpareSweets : PartOfBoard
 {
@@ -25,35 +25,43 @@ public sealed class SpareSweets : PartOfBoard
     /// <returns>None if there is no spare sweet.</returns>
     internal SceneObject? TakeSpare()
     {
-        if (spares.Count == 0) return null;
+        if (spares.Count == 0)
+            return null;
         var at = Chance.Range(0, spares.Count - 1);
-        if (spares[at] == null) at = spares.FindIndex(spare => spare != null);
-        if (at < 0) return null;
+        if (spares[at] == null)
+            at = spares.FindIndex(spare => spare != null);
+        if (at < 0)
+            return null;
         var taken = spares[at];
         spares.RemoveAt(at);
         return taken;
     }
 
-    /// <summary>Gives the spare sweets all seven colours, each to equally many. The few that are left over keep theirs.</summary>
+    /// <summary>
+    /// Gives the spare sweets all seven colours, each to equally many. The few that are left over keep theirs.
+    /// </summary>
     internal void ResetColours()
     {
         var run = spares.Count / ColourBag.ColourCount;
         for (var i = 0; i < spares.Count; i++)
         {
             var colour = run == 0 ? 1 : i / run + 1;
-            if (colour > ColourBag.ColourCount) return;
-            if (spares[i] != null) ExchangeColour(spares[i], colour, true);
+            if (colour > ColourBag.ColourCount)
+                return;
+            if (spares[i] != null)
+                ExchangeColour(spares[i], colour, true);
         }
     }
 
     /// <summary>
-    /// Puts a piece that has left its cell among the spares, as a plain sweet. It takes a quarter of a second. One that is already back, or
-    /// on its way, is left alone.
+    /// Puts a piece that has left its cell among the spares, as a plain sweet. It takes a quarter of a second. One that
+    /// is already back, or on its way, is left alone.
     /// </summary>
     /// <param name="isAnimated">It is seen shrinking.</param>
     internal IEnumerator<Wait> RecyclePiece(SceneObject? piece, bool isAnimated)
     {
-        if (piece == null || IsSpare(piece) || !goingToPool.Add(piece)) yield break;
+        if (piece == null || IsSpare(piece) || !goingToPool.Add(piece))
+            yield break;
         try
         {
             piece.Name = piece.PlainName();
@@ -65,21 +73,27 @@ public sealed class SpareSweets : PartOfBoard
             if (isAnimated)
             {
                 var isDiamond = picture != null && picture.Sprite.Contains("_Diamond");
-                Tween.ScaleTo(piece, new TweenArgs
-                {
-                    Scale = new Vector3(0.01f, 0.01f, 1),
-                    Time = isDiamond ? 0.01f : 0.1f,
-                    Ease = Ease.Linear,
-                });
+                Tween.ScaleTo(
+                    piece,
+                    new TweenArgs
+                    {
+                        Scale = new Vector3(0.01f, 0.01f, 1),
+                        Time = isDiamond ? 0.01f : 0.1f,
+                        Ease = Ease.Linear,
+                    }
+                );
             }
 
             yield return Wait.Seconds(0.15f);
-            if (piece == null) yield break;
-            foreach (var part in piece.Children) Destroy(part);
+            if (piece == null)
+                yield break;
+            foreach (var part in piece.Children)
+                Destroy(part);
             yield return Wait.Seconds(0.05f);
             SwitchLook(piece, picture, false);
             yield return Wait.Seconds(0.05f);
-            if (piece != null) ReturnToSpares(piece, picture);
+            if (piece != null)
+                ReturnToSpares(piece, picture);
         }
         finally
         {
@@ -91,10 +105,13 @@ public sealed class SpareSweets : PartOfBoard
 
     private static void SwitchLook(SceneObject piece, BoardSprite? picture, bool on)
     {
-        if (piece == null) return;
-        if (picture != null) picture.Enabled = on;
+        if (piece == null)
+            return;
+        if (picture != null)
+            picture.Enabled = on;
         var frames = piece.Get<FrameAnimation>();
-        if (frames != null) frames.Enabled = on;
+        if (frames != null)
+            frames.Enabled = on;
     }
 
     private void ReturnToSpares(SceneObject piece, BoardSprite? picture)
@@ -109,7 +126,8 @@ public sealed class SpareSweets : PartOfBoard
         // Whatever set it in motion meanwhile must not move it when it is on the board again.
         Tween.Stop(piece, withChildren: true);
         // One that was cleared as it came in would be hidden, too.
-        if (piece.Get<EdgeClip>() is { } edge) edge.MoveOn(float.PositiveInfinity);
+        if (piece.Get<EdgeClip>() is { } edge)
+            edge.MoveOn(float.PositiveInfinity);
         piece.SetActive(false);
         piece.SetKind(PieceKind.Sweet);
         piece.SetLayer(BoardLayer, withChildren: false);

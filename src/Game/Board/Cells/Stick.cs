@@ -15,9 +15,11 @@ public sealed class Stick
         IsBreakable = isBreakable;
         HitsLeft = hits;
         Object = Templates.Load("Prefabs/GamePlay/Stick")?.Spawn(parent, keepWorldTransform: true);
-        if (!isBreakable || Object == null) return;
+        if (!isBreakable || Object == null)
+            return;
         var picture = Object.Get<BoardSprite>();
-        if (picture != null) picture.SetSprite(hits == 1 ? "stickBreakable1" : "stickBreakable");
+        if (picture != null)
+            picture.SetSprite(hits == 1 ? "stickBreakable1" : "stickBreakable");
     }
 
     public Cell First { get; }
@@ -31,10 +33,11 @@ public sealed class Stick
     /// <summary>Hits that a breakable stick still takes.</summary>
     public int HitsLeft;
 
-    /// <summary><see cref="Upright"/> between cells side by side, <see cref="Lying"/> between one above the other.</summary>
+    /// <summary>
+    /// <see cref="Upright"/> between cells side by side, <see cref="Lying"/> between one above the other.
+    /// </summary>
     public int Direction => First.Row == Second.Row ? Upright : Lying;
 
     /// <summary>Whether it stands between these two, in either order.</summary>
-    public bool Joins(Cell one, Cell other) =>
-        (First == one && Second == other) || (First == other && Second == one);
+    public bool Joins(Cell one, Cell other) => (First == one && Second == other) || (First == other && Second == one);
 }

@@ -23,7 +23,8 @@ public partial class Board
     public IEnumerator<Wait> ReturnToBoardLayer(SceneObject piece, bool withChildren)
     {
         yield return Wait.Seconds(0.5f);
-        if (piece != null) piece.SetLayer(BoardLayer, withChildren);
+        if (piece != null)
+            piece.SetLayer(BoardLayer, withChildren);
     }
 
     // ---- Effects ----
@@ -34,9 +35,17 @@ public partial class Board
 
     /// <summary>An effect a little in front of a cell.</summary>
     internal static SceneObject? EffectOver(Cell cell, string name, float above) =>
-        ParticleSpawner.ParticlePool.Spawn(name, position: cell.Tile.Position with { Z = cell.Tile.Position.Z - above });
+        ParticleSpawner.ParticlePool.Spawn(
+            name,
+            position: cell.Tile.Position with
+            {
+                Z = cell.Tile.Position.Z - above,
+            }
+        );
 
-    /// <summary>Shows an effect a little in front of a sweet. The effect follows the sweet when it falls or is swapped.</summary>
+    /// <summary>
+    /// Shows an effect a little in front of a sweet. The effect follows the sweet when it falls or is swapped.
+    /// </summary>
     internal static void AttachEffect(SceneObject piece, string name, float above) =>
         ParticleSpawner.ParticlePool.SpawnFollowing(piece, name, new Vector3(0, 0, -above));
 
@@ -45,7 +54,8 @@ public partial class Board
     private void LeaveBurst(SceneObject piece, string part, float above)
     {
         var burst = piece.Part(part);
-        if (burst == null) return;
+        if (burst == null)
+            return;
         burst.SetParent(Object);
         burst.Position = piece.Position - new Vector3(0, 0, above);
         burst.SetActive(true);
@@ -55,8 +65,17 @@ public partial class Board
     /// <summary>A thing needs one hit less: it gives way, and ticks.</summary>
     private void TickOff(SceneObject? look)
     {
-        if (look == null) return;
-        Tween.PunchScale(look, new TweenArgs { X = 0.22f, Y = -0.2f, Time = 0.4f });
+        if (look == null)
+            return;
+        Tween.PunchScale(
+            look,
+            new TweenArgs
+            {
+                X = 0.22f,
+                Y = -0.2f,
+                Time = 0.4f,
+            }
+        );
         StartClip(BoardSounds.GetSound("HoneyBeeSounds", "bee_jar_count_decrease"), limit: true);
     }
 
@@ -66,7 +85,8 @@ public partial class Board
     // ---- Sounds and points ----
 
     /// <param name="limit">Keeps the clip from being heard again before the next step of the cascade.</param>
-    internal void StartClip(string? clip, float delay = 0, bool limit = false) => StartRoutine(BoardSounds.PlayClip(clip, delay, limit));
+    internal void StartClip(string? clip, float delay = 0, bool limit = false) =>
+        StartRoutine(BoardSounds.PlayClip(clip, delay, limit));
 
     internal void AddPoints(int points) => Score.AddScore(points);
 }

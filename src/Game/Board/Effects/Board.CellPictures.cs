@@ -10,7 +10,8 @@ public partial class Board
     internal static void HideCover(Cell cell)
     {
         var cover = cell.Cover;
-        if (cover == null) return;
+        if (cover == null)
+            return;
         cover.Object.LocalAngle = 0;
         cover.Object.SetActive(false);
     }
@@ -21,8 +22,10 @@ public partial class Board
     /// <param name="picture">None hides the layer.</param>
     internal static void ShowLayer(BoardSprite? layer, string? picture)
     {
-        if (layer == null) return;
-        if (picture is not null) layer.SetSprite(picture);
+        if (layer == null)
+            return;
+        if (picture is not null)
+            layer.SetSprite(picture);
         layer.Object.SetActive(picture is not null);
     }
 
@@ -31,7 +34,8 @@ public partial class Board
     internal static void SetPicture(SceneObject? owner, string picture)
     {
         var sprite = owner == null ? null : owner.Get<BoardSprite>();
-        if (sprite != null) sprite.SetSprite(picture);
+        if (sprite != null)
+            sprite.SetSprite(picture);
     }
 
     /// <summary>Starts an animation of a part, if the thing has that part.</summary>
@@ -40,6 +44,7 @@ public partial class Board
     {
         var found = owner == null ? null : owner.Find(child);
         var animator = found == null ? null : found.Get<StateAnimator>();
-        if (animator != null) animator.SetTrigger(name);
+        if (animator != null)
+            animator.SetTrigger(name);
     }
 }

@@ -7,24 +7,27 @@ namespace Pelloria.Game;
 public partial class Board
 {
     /// <summary>
-    /// Flies a copy into the cell where a match becomes a special. The special is seen while the copies still slow down, so they shrink away
-    /// before it. If it falls on meanwhile, they follow it.
+    /// Flies a copy into the cell where a match becomes a special. The special is seen while the copies still slow
+    /// down, so they shrink away before it. If it falls on meanwhile, they follow it.
     /// </summary>
     internal static void Gather(SceneObject copy, Cell to, EffectPool pool, Action? arrival = null)
     {
         var (start, end, carrier) = (copy.Position, to.Tile.Position, to.Piece);
         copy.LocalScale = Vector3.One;
         copy.DoScale(0, 0.1f).SetDelay(0.2f).SetEase(Ease.Linear);
-        copy.DoValue(0, 1, 0.5f, Approach).SetEase(Ease.OutExpo).OnComplete(() =>
-        {
-            pool.Despawn(copy);
-            arrival?.Invoke();
-        });
+        copy.DoValue(0, 1, 0.5f, Approach)
+            .SetEase(Ease.OutExpo)
+            .OnComplete(() =>
+            {
+                pool.Despawn(copy);
+                arrival?.Invoke();
+            });
 
         void Approach(float share)
         {
             // Any other object may be among the spares by now, or somewhere else on the board.
-            if (carrier != null && Trait.Special.Has(carrier.Kind())) end = carrier.Position with { Z = end.Z };
+            if (carrier != null && Trait.Special.Has(carrier.Kind()))
+                end = carrier.Position with { Z = end.Z };
             copy.Position = Vector3.Lerp(start, end, share);
         }
     }

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows how pieces go to their cells. For the rules of the board they are there at once: whoever moves one notes it on its cell in the
-/// same step.
+/// Shows how pieces go to their cells. For the rules of the board they are there at once: whoever moves one notes it on
+/// its cell in the same step.
 /// </summary>
 public partial class Board
 {
@@ -22,13 +22,22 @@ public partial class Board
     /// <summary>Lets a piece fall or jump to a cell. It is seen and heard as it lands.</summary>
     /// <param name="resetsDepth">It may have been lifted above the others, and goes back among them.</param>
     /// <param name="passesArrows">It falls straight down, and may get something from arrows on its way.</param>
-    public void MovePiece(SceneObject? piece, Cell target, float moveTime, bool resetsDepth = false, bool passesArrows = false)
+    public void MovePiece(
+        SceneObject? piece,
+        Cell target,
+        float moveTime,
+        bool resetsDepth = false,
+        bool passesArrows = false
+    )
     {
-        if (piece == null) return;
-        if (piece.Kind() is PieceKind.Sweet or PieceKind.WaterDrop) ShowPicture(piece);
+        if (piece == null)
+            return;
+        if (piece.Kind() is PieceKind.Sweet or PieceKind.WaterDrop)
+            ShowPicture(piece);
         var place = target.Tile.LocalPosition;
         // It may have been on its way through a teleport.
-        if (piece.Get<EdgeClip>() is { } edge) edge.MoveOn(place.Y);
+        if (piece.Get<EdgeClip>() is { } edge)
+            edge.MoveOn(place.Y);
         if (resetsDepth)
         {
             piece.LocalPosition = piece.LocalPosition with { Z = 0 };
@@ -36,53 +45,71 @@ public partial class Board
         }
 
         var falls = place.Y < piece.LocalPosition.Y;
-        Tween.MoveTo(piece, new TweenArgs
-        {
-            Position = place,
-            Ease = piece.IsKind(PieceKind.Frog) ? Ease.InOutQuart : Ease.Linear,
-            Time = moveTime,
-            IsLocal = true,
-        }).OnComplete(() =>
-        {
-            if (falls) Squash(piece);
-            PlayLandingSound();
-        });
+        Tween
+            .MoveTo(
+                piece,
+                new TweenArgs
+                {
+                    Position = place,
+                    Ease = piece.IsKind(PieceKind.Frog) ? Ease.InOutQuart : Ease.Linear,
+                    Time = moveTime,
+                    IsLocal = true,
+                }
+            )
+            .OnComplete(() =>
+            {
+                if (falls)
+                    Squash(piece);
+                PlayLandingSound();
+            });
         target.Code = CellCode.Filled(target.Code);
-        if (passesArrows) StartRoutine(PlusCells.FollowFall(piece, target));
+        if (passesArrows)
+            StartRoutine(PlusCells.FollowFall(piece, target));
     }
 
     /// <summary>Lets a piece go to a cell at an even pace. Nothing is seen or heard of its arrival.</summary>
     public void GlidePiece(SceneObject? piece, Cell target, float moveTime, float delay = 0)
     {
-        if (piece == null) return;
-        Tween.MoveTo(piece, new TweenArgs
-        {
-            Position = target.Tile.LocalPosition,
-            Ease = Ease.Linear,
-            Delay = delay,
-            Time = moveTime,
-            IsLocal = true,
-        });
+        if (piece == null)
+            return;
+        Tween.MoveTo(
+            piece,
+            new TweenArgs
+            {
+                Position = target.Tile.LocalPosition,
+                Ease = Ease.Linear,
+                Delay = delay,
+                Time = moveTime,
+                IsLocal = true,
+            }
+        );
         target.Code = CellCode.Filled(target.Code);
     }
 
-    /// <summary>Between two moves: puts every piece exactly onto its cell. Those on their way get there by themselves; creatures stand as they like.</summary>
+    /// <summary>
+    /// Between two moves: puts every piece exactly onto its cell. Those on their way get there by themselves; creatures
+    /// stand as they like.
+    /// </summary>
     private void AlignPieces()
     {
         foreach (var cell in Grid)
         {
             var piece = cell.Piece;
             // What lies under the arrows of a cell stays hidden.
-            if (piece == null || piece.IsKind(PieceKind.Creature) || cell.Code == CellCode.Hole) continue;
+            if (piece == null || piece.IsKind(PieceKind.Creature) || cell.Code == CellCode.Hole)
+                continue;
             // It flew into another cell with its match, and was not cleared after all.
-            if (piece.IsKind(PieceKind.Sweet)) ShowPicture(piece);
-            if (!Tween.IsMoving(piece)) piece.LocalPosition = cell.Tile.LocalPosition with { Z = piece.LocalPosition.Z };
+            if (piece.IsKind(PieceKind.Sweet))
+                ShowPicture(piece);
+            if (!Tween.IsMoving(piece))
+                piece.LocalPosition = cell.Tile.LocalPosition with { Z = piece.LocalPosition.Z };
         }
     }
 
     public void PlayLandingSound()
     {
-        if (isLandingHeard) return;
+        if (isLandingHeard)
+            return;
         isLandingHeard = true;
         StartClip(BoardClips.Instance.Landing);
     }
@@ -90,13 +117,15 @@ public partial class Board
     private static void Squash(SceneObject landed)
     {
         // One that falls on at once has not landed.
-        if (landed == null || Tween.IsMoving(landed)) return;
+        if (landed == null || Tween.IsMoving(landed))
+            return;
         Tween.PunchScale(landed, new TweenArgs { Scale = LandingSquash, Time = 0.3f });
     }
 
     internal static void ShowPicture(SceneObject piece)
     {
         var picture = piece.Get<SpriteView>();
-        if (picture != null) picture.Enabled = true;
+        if (picture != null)
+            picture.Enabled = true;
     }
 }

@@ -11,13 +11,14 @@ public partial class Board
     public string ThemedColour { get; private set; } = "2";
 
     /// <summary>
-    /// Gives a piece another colour, and drops the markers of its name. A spare sweet that has the new colour takes the old one for it, so
-    /// that board and spares together always have equally many of each.
+    /// Gives a piece another colour, and drops the markers of its name. A spare sweet that has the new colour takes the
+    /// old one for it, so that board and spares together always have equally many of each.
     /// </summary>
     /// <param name="isSpare">The piece is a spare itself: no other changes its colour.</param>
     public void ExchangeColour(SceneObject piece, int colour, bool isSpare)
     {
-        if (RulesOf(piece.Kind()).Picture is not { } look) return;
+        if (RulesOf(piece.Kind()).Picture is not { } look)
+            return;
         var picture = look(this, colour);
         var old = piece.Name[..(PieceNames.NamePrefix.Length + 1)];
         piece.Name = PieceNames.SweetName(colour);
@@ -27,13 +28,15 @@ public partial class Board
             Specials.RecolourLook(piece, picture);
         }
 
-        if (isSpare) return;
+        if (isSpare)
+            return;
 
         if (piece.Find(CellMaker.Splash) != null && LevelController.Instance != null)
             CellMaker.AddSplash(piece);
 
         var spare = SpareSweets.All.FirstOrDefault(other => other != null && other.Name == piece.Name);
-        if (spare == null) return;
+        if (spare == null)
+            return;
         spare.Name = old;
         Show(spare, SweetPicture(spare.Colour()));
     }
@@ -47,19 +50,20 @@ public partial class Board
     public string SweetPicture(int colour) => PieceNames.SweetName(colour) + (IsThemedColour(colour) ? "_T" : "");
 
     /// <summary>Whether sweets of this colour look different because a special episode is being played.</summary>
-    public bool IsThemedColour(int colour) =>
-        ThemedColour == colour.ToString(CultureInfo.InvariantCulture) && IsThemed;
+    public bool IsThemedColour(int colour) => ThemedColour == colour.ToString(CultureInfo.InvariantCulture) && IsThemed;
 
     public static bool IsThemed => LevelScreen.IsSeasonLevel;
 
     /// <param name="ending">What follows "Candy_n" in the picture's name.</param>
     /// <param name="isThemed">The themed colour has a picture of its own.</param>
-    internal static Func<Board, int, string?> Coloured(string ending, bool isThemed = false) => (board, colour) =>
-        PieceNames.SweetName(colour) + ending + (isThemed && board.IsThemedColour(colour) ? "_T" : "");
+    internal static Func<Board, int, string?> Coloured(string ending, bool isThemed = false) =>
+        (board, colour) =>
+            PieceNames.SweetName(colour) + ending + (isThemed && board.IsThemedColour(colour) ? "_T" : "");
 
     private static void Show(SceneObject piece, string picture)
     {
         var sprite = piece.Get<BoardSprite>();
-        if (sprite != null) sprite.SetSprite(picture);
+        if (sprite != null)
+            sprite.SetSprite(picture);
     }
 }

@@ -7,16 +7,19 @@ namespace Pelloria.Game;
 public partial class Board
 {
     /// <summary>The names of two parts: the seconds or moves that a piece brings, and the picture under them.</summary>
-    internal const string ShownNumber = "counter", NumberGround = "extraMove";
+    internal const string ShownNumber = "counter",
+        NumberGround = "extraMove";
 
     /// <param name="name">By which the part is found later.</param>
     /// <param name="place">None leaves the part where its template has it.</param>
     internal static SceneObject? AddPart(SceneObject piece, string template, string name, Vector3? place)
     {
         var part = Templates.Load(template)?.Spawn(piece);
-        if (part == null) return null;
+        if (part == null)
+            return null;
         part.Name = name;
-        if (place is { } at) part.LocalPosition = at;
+        if (place is { } at)
+            part.LocalPosition = at;
         return part;
     }
 
@@ -31,14 +34,25 @@ public partial class Board
         return text;
     }
 
-    /// <summary>Shows how much a thing still needs or holds: in the lower right corner, where it covers no sign of a colour.</summary>
-    internal static TextView ShowCountOn(SceneObject piece, string left, float depth) => ShowNumberOn(piece, left, CountCorner with { Z = depth });
+    /// <summary>
+    /// Shows how much a thing still needs or holds: in the lower right corner, where it covers no sign of a colour.
+    /// </summary>
+    internal static TextView ShowCountOn(SceneObject piece, string left, float depth) =>
+        ShowNumberOn(piece, left, CountCorner with { Z = depth });
 
-    /// <summary>Stores a number in the piece's part <see cref="Number"/>, where the game looks it up later, and shows it to the player.</summary>
+    /// <summary>
+    /// Stores a number in the piece's part <see cref="Number"/>, where the game looks it up later, and shows it to the
+    /// player.
+    /// </summary>
     internal static TextView ShowNumberOn(SceneObject piece, string number, Vector3 place)
     {
         var view = Remember(piece, Number, number);
-        (view.FontSize, view.Color, view.OutlineColor, view.OutlineWidth) = (0.3f, Color.White, Color.Parse("#3b2415"), 0.18f);
+        (view.FontSize, view.Color, view.OutlineColor, view.OutlineWidth) = (
+            0.3f,
+            Color.White,
+            Color.Parse("#3b2415"),
+            0.18f
+        );
         view.Object.LocalPosition = place;
         view.Object.SetActive(true);
         return view;

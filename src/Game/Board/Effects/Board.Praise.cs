@@ -6,33 +6,60 @@ namespace Pelloria.Game;
 /// <summary>A word of praise for many matches in one move.</summary>
 public partial class Board
 {
-    private const float PraiseTime = 1, PraiseFade = 0.2f;
+    private const float PraiseTime = 1,
+        PraiseFade = 0.2f;
 
     /// <summary>Texts that praise must not cover.</summary>
     private static readonly string[] Notices =
-        ["noPossibleMove_en(Clone)", "noPossibleMove(Clone)", "fiveMoveTxt_en(Clone)", "fiveMoveTxt(Clone)"];
+    [
+        "noPossibleMove_en(Clone)",
+        "noPossibleMove(Clone)",
+        "fiveMoveTxt_en(Clone)",
+        "fiveMoveTxt(Clone)",
+    ];
 
     /// <summary>After a move: the longer its cascade was, the greater the praise.</summary>
     private void PraiseMove()
     {
-        var id = Turn.RefillSteps switch { > 7 => 3, > 5 => 2, > 3 => 1, _ => 0 };
+        var id = Turn.RefillSteps switch
+        {
+            > 7 => 3,
+            > 5 => 2,
+            > 3 => 1,
+            _ => 0,
+        };
         Turn.CountRefillsAnew();
         var isNoticeShown = Notices.Any(notice => Object.Find(notice) != null);
-        if (id == 0 || IsGameOver || LevelClock.IsTimeUp || Shuffle.IsShuffling || isNoticeShown) return;
+        if (id == 0 || IsGameOver || LevelClock.IsTimeUp || Shuffle.IsShuffling || isNoticeShown)
+            return;
         StartRoutine(ShowPraise(id));
     }
 
     /// <param name="id">From 1 to 3: the higher, the greater the praise. Any other number shows nothing.</param>
     public IEnumerator<Wait> ShowPraise(int id)
     {
-        if (id < 1 || id > PraisePopup.PraiseKinds.Length || ShowWord(PraisePopup.PraiseKinds[id - 1]) is not { } praise) yield break;
+        if (
+            id < 1
+            || id > PraisePopup.PraiseKinds.Length
+            || ShowWord(PraisePopup.PraiseKinds[id - 1]) is not { } praise
+        )
+            yield break;
         var sounds = BoardClips.Instance;
-        StartClip(id switch { 1 => sounds.PraiseSweet, 2 => sounds.PraiseYummy, _ => sounds.PraiseDelicious });
+        StartClip(
+            id switch
+            {
+                1 => sounds.PraiseSweet,
+                2 => sounds.PraiseYummy,
+                _ => sounds.PraiseDelicious,
+            }
+        );
         // Not left to this routine: it would end with the board, and the word would stay.
         Destroy(praise, 2.5f);
-        for (var shown = 0f; shown < PraiseTime && Touches.Held.Count == 0; shown += Clock.Step) yield return Wait.Frame;
+        for (var shown = 0f; shown < PraiseTime && Touches.Held.Count == 0; shown += Clock.Step)
+            yield return Wait.Frame;
         // The player has the turn, and wants to see the board.
-        if (praise == null) yield break;
+        if (praise == null)
+            yield break;
         var look = praise.GetOrAdd<GroupAlpha>();
         Tween.Value(1, 0, PraiseFade, alpha => look.Alpha = alpha, praise);
     }
@@ -42,8 +69,11 @@ public partial class Board
     internal static SceneObject? ShowWord(string kind)
     {
         var canvas = GameUIController.Instance.UICanvas;
-        var word = Templates.Load("Prefabs/UIScreeens/satisfaction_text")?.Spawn(canvas == null ? LevelScreen.Instance!.Object : canvas, active: false);
-        if (word == null) return null;
+        var word = Templates
+            .Load("Prefabs/UIScreeens/satisfaction_text")
+            ?.Spawn(canvas == null ? LevelScreen.Instance!.Object : canvas, active: false);
+        if (word == null)
+            return null;
         word.Require<PraisePopup>().PraiseKind = kind;
         word.LocalPosition = Vector3.Zero;
         word.Position = PlayCentre with { Z = word.Position.Z };

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Names of sounds in a level that belong to no <see cref="SoundSet"/>. The code asks for them by these fields.</summary>
+/// <summary>
+/// Names of sounds in a level that belong to no <see cref="SoundSet"/>. The code asks for them by these fields.
+/// </summary>
 public sealed class BoardClips : Component
 {
     private static BoardClips? registered;
@@ -12,15 +14,20 @@ public sealed class BoardClips : Component
     {
         get
         {
-            if (registered == null) registered = Stage.Current.FindFirst<BoardClips>();
-            if (registered == null) registered = new SceneObject("GamePlaySounds").Add<BoardClips>();
+            if (registered == null)
+                registered = Stage.Current.FindFirst<BoardClips>();
+            if (registered == null)
+                registered = new SceneObject("GamePlaySounds").Add<BoardClips>();
             return registered!;
         }
     }
 
-    /// <summary>The members of a family of clips go up the scale: "starApear", "starApear2", "starApear3". The last one stays.</summary>
+    /// <summary>
+    /// The members of a family of clips go up the scale: "starApear", "starApear2", "starApear3". The last one stays.
+    /// </summary>
     /// <param name="step">From 1 on.</param>
-    public static string Rising(string clip, int step, int steps) => step <= 1 ? clip : $"{clip}{Math.Min(step, steps)}";
+    public static string Rising(string clip, int step, int steps) =>
+        step <= 1 ? clip : $"{clip}{Math.Min(step, steps)}";
 
     public string ComboShake = "power_combo_shake";
     public string PowerPlaced = "InGamePowerPlace";
@@ -33,7 +40,11 @@ public sealed class BoardClips : Component
     public string MatchClip = nameof(MatchClip);
 
     /// <summary>One for each step of a cascade, up the scale; the last one stays.</summary>
-    public List<string> MatchClips = [nameof(MatchClip), .. Enumerable.Range(2, 7).Select(step => $"{nameof(MatchClip)}{step}")];
+    public List<string> MatchClips =
+    [
+        nameof(MatchClip),
+        .. Enumerable.Range(2, 7).Select(step => $"{nameof(MatchClip)}{step}"),
+    ];
 
     public string LevelFailed = "LevelFailedSound";
     public string FewMovesLeft = "MatchClipFiveRemain";
@@ -165,7 +176,9 @@ public sealed class BoardClips : Component
 
     protected override void OnCreate()
     {
-        if (registered == null) registered = this;
-        else if (registered != this) Destroy(Object);
+        if (registered == null)
+            registered = this;
+        else if (registered != this)
+            Destroy(Object);
     }
 }

@@ -5,7 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Plays the sounds of the board. Much happens at once there, so a clip can be kept from being heard twice in one step of a cascade.
+/// Plays the sounds of the board. Much happens at once there, so a clip can be kept from being heard twice in one step
+/// of a cascade.
 /// </summary>
 public sealed class BoardSounds : PartOfBoard
 {
@@ -23,7 +24,9 @@ public sealed class BoardSounds : PartOfBoard
     /// <summary>Real time of the latest arrival.</summary>
     private double lastArrival;
 
-    /// <summary>Whether anything was heard since the latest match began to clear. If not, its sweets are heard as they set out.</summary>
+    /// <summary>
+    /// Whether anything was heard since the latest match began to clear. If not, its sweets are heard as they set out.
+    /// </summary>
     internal bool IsStepHeard { get; private set; }
 
     internal void BeginStep() => IsStepHeard = false;
@@ -32,10 +35,14 @@ public sealed class BoardSounds : PartOfBoard
     /// <param name="limit">Keeps the clip from being heard again before the next cascade step.</param>
     internal IEnumerator<Wait> PlayClip(string? clip, float delay = 0, bool limit = false)
     {
-        if (string.IsNullOrEmpty(clip) || PlayedClips.Contains(clip)) yield break;
-        if (limit) PlayedClips.Add(clip);
-        if (!AudioManager.IsSoundOn) yield break;
-        if (delay > 0) yield return Wait.Seconds(delay);
+        if (string.IsNullOrEmpty(clip) || PlayedClips.Contains(clip))
+            yield break;
+        if (limit)
+            PlayedClips.Add(clip);
+        if (!AudioManager.IsSoundOn)
+            yield break;
+        if (delay > 0)
+            yield return Wait.Seconds(delay);
         Object.GetOrAdd<SoundSource>().PlaySound(clip);
         IsStepHeard = true;
     }
@@ -48,13 +55,15 @@ public sealed class BoardSounds : PartOfBoard
     }
 
     /// <summary>
-    /// A collected object has reached its row: eight steps up the scale from the start of a move. What arrives together shares one.
+    /// A collected object has reached its row: eight steps up the scale from the start of a move. What arrives together
+    /// shares one.
     /// </summary>
     internal string GetArrivalSound()
     {
         const int steps = 8;
         const double together = 0.05;
-        if (Stage.Current.RealTime - lastArrival > together) arrivals++;
+        if (Stage.Current.RealTime - lastArrival > together)
+            arrivals++;
         lastArrival = Stage.Current.RealTime;
         return BoardClips.Rising(BoardClips.Instance.GoalHit, arrivals, steps);
     }
@@ -73,9 +82,11 @@ public sealed class BoardSounds : PartOfBoard
 
     internal void LoadSoundSet(string name)
     {
-        if (Object.Find(name) != null) return;
+        if (Object.Find(name) != null)
+            return;
         var made = Templates.Load("ObjectSound/" + name)?.Spawn(Object);
-        if (made == null) return;
+        if (made == null)
+            return;
         made.Name = name;
         made.LocalScale = Vector3.One;
         SoundSets[name] = made.Require<SoundSet>();

@@ -41,7 +41,9 @@ public sealed class BoardSprite : SpriteView
 
     public ShownPicture CurrentSprite => new(Sprite);
 
-    /// <summary>Place of the picture in the collection; -1 for none. A number past the end shows the first picture.</summary>
+    /// <summary>
+    /// Place of the picture in the collection; -1 for none. A number past the end shows the first picture.
+    /// </summary>
     public int SpriteId
     {
         get => GetSpriteIdByName(Sprite);
@@ -49,8 +51,10 @@ public sealed class BoardSprite : SpriteView
         {
             var names = Pictures.Names;
             var id = value < names.Length ? value : 0;
-            if (id < 0 || names.Length == 0) Log.ErrorOnce($"{Object.Name} has no sprite {value}");
-            else Sprite = names[id];
+            if (id < 0 || names.Length == 0)
+                Log.ErrorOnce($"{Object.Name} has no sprite {value}");
+            else
+                Sprite = names[id];
         }
     }
 
@@ -58,8 +62,10 @@ public sealed class BoardSprite : SpriteView
     {
         get
         {
-            if (pictures is not null) return pictures;
-            if (own.Count > 0) return pictures = new PictureSet([.. own]);
+            if (pictures is not null)
+                return pictures;
+            if (own.Count > 0)
+                return pictures = new PictureSet([.. own]);
             if (!Folders.TryGetValue(collection, out var shared))
                 Folders[collection] = shared = new PictureSet(GameData.PicturesIn(collection));
             return pictures = shared;
@@ -90,7 +96,8 @@ public sealed class BoardSprite : SpriteView
         {
             Names = names;
             for (var i = 0; i < names.Length; i++)
-                if (names[i].Length > 0) Places.TryAdd(names[i], i);
+                if (names[i].Length > 0)
+                    Places.TryAdd(names[i], i);
         }
     }
 }

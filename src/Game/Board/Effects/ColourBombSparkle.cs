@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Makes a colour bomb sparkle every six seconds. When the bomb is hidden, this removes itself: the piece may be used for a sweet next.</summary>
+/// <summary>
+/// Makes a colour bomb sparkle every six seconds. When the bomb is hidden, this removes itself: the piece may be used
+/// for a sweet next.
+/// </summary>
 public sealed class ColourBombSparkle : Component
 {
     protected override void OnStart() => StartRoutine(nameof(Sparkle));

@@ -11,12 +11,18 @@ namespace Pelloria.Game;
 /// <param name="bendX">How far the path goes aside in its middle, from and to.</param>
 /// <param name="bendY">The same upwards.</param>
 /// <param name="nose">Degrees between the way and the object's own direction; none does not turn it.</param>
-public abstract class CurvedFlight(float time, (float From, float To) bendX, (float From, float To) bendY, float? nose = null)
-    : Component
+public abstract class CurvedFlight(
+    float time,
+    (float From, float To) bendX,
+    (float From, float To) bendY,
+    float? nose = null
+) : Component
 {
     public float TimeToTravel = time;
 
-    /// <summary>The flight is removed as its object is hidden, so that whoever uses a pooled object next finds it clean.</summary>
+    /// <summary>
+    /// The flight is removed as its object is hidden, so that whoever uses a pooled object next finds it clean.
+    /// </summary>
     protected virtual bool LeavesWithObject => true;
 
     /// <summary>Seconds before it moves; at least one frame.</summary>
@@ -44,7 +50,10 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
     protected IEnumerator<Wait> Fly()
     {
         var (drawn, view) = (PickBend(), Stage.Current.View);
-        var bend = new Vector2(Narrow(drawn.X, From.X, To.X, view.HalfHeight * view.Aspect), Narrow(drawn.Y, From.Y, To.Y, view.HalfHeight));
+        var bend = new Vector2(
+            Narrow(drawn.X, From.X, To.X, view.HalfHeight * view.Aspect),
+            Narrow(drawn.Y, From.Y, To.Y, view.HalfHeight)
+        );
         var start = Clock.Now;
         while (Clock.Now < start + TimeToTravel)
         {
@@ -62,7 +71,9 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
     /// <summary>A bend to the right, in the measure of the board, which is smaller in some windows.</summary>
     protected static Vector2 Aside(float bend) => new(bend * ParticleSpawner.ParticlePoolRoot.WorldScale.X, 0);
 
-    /// <summary>As much of a bend as the window has room for: what flies out of it is gone for half of its way.</summary>
+    /// <summary>
+    /// As much of a bend as the window has room for: what flies out of it is gone for half of its way.
+    /// </summary>
     /// <param name="side">From the middle of the window to its side.</param>
     private static float Narrow(float bend, float from, float to, float side)
     {
@@ -81,9 +92,7 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
     }
 
     /// <summary>What changes with the share of the way besides the place.</summary>
-    protected virtual void OnProgress(float share)
-    {
-    }
+    protected virtual void OnProgress(float share) { }
 
     protected virtual IEnumerator<Wait> Arrive()
     {
@@ -93,20 +102,24 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
     /// <summary>To be called on arrival. Particles that were left on the way fade out by themselves.</summary>
     protected void ExtinguishTrail()
     {
-        foreach (var fire in Object.GetAllBelow<ParticleView>()) fire.Extinguish();
+        foreach (var fire in Object.GetAllBelow<ParticleView>())
+            fire.Extinguish();
     }
 
     protected override void OnFrame()
     {
-        if (nose is not { } degrees) return;
+        if (nose is not { } degrees)
+            return;
         var way = Place - last;
         last = Place;
-        if (way != Vector2.Zero) Object.Angle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) + degrees;
+        if (way != Vector2.Zero)
+            Object.Angle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) + degrees;
     }
 
     protected override void OnDisable()
     {
-        if (LeavesWithObject) Destroy(this);
+        if (LeavesWithObject)
+            Destroy(this);
     }
 
     private Vector2 Place => new(Object.Position.X, Object.Position.Y);

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Moves the arrows that show where ingredients leave the board: every two seconds any of them, but none twice in a row.</summary>
+/// <summary>
+/// Moves the arrows that show where ingredients leave the board: every two seconds any of them, but none twice in a
+/// row.
+/// </summary>
 public sealed class ExitArrows : Component
 {
     private SceneObject? last;
@@ -13,7 +16,8 @@ public sealed class ExitArrows : Component
     public void MoveRandomArrow()
     {
         var arrow = Arrows.GetRandom();
-        if (arrow == null) return;
+        if (arrow == null)
+            return;
         if (arrow == last)
         {
             CallLater(nameof(MoveRandomArrow), 0.05f);
@@ -21,7 +25,8 @@ public sealed class ExitArrows : Component
         }
 
         last = arrow;
-        if (arrow.Children.Count > 0) arrow.Children[0].SetActive(true);
+        if (arrow.Children.Count > 0)
+            arrow.Children[0].SetActive(true);
         CallLater(nameof(MoveRandomArrow), 2);
     }
 

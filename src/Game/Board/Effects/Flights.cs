@@ -43,7 +43,9 @@ public sealed class BossHitFlight() : CurvedFlight(0.8f, default, default, -90)
     /// <summary>Starts at once, in the frame of the call.</summary>
     protected override IEnumerator<Wait> MoveToPosition() => Fly();
 
-    /// <summary>In a wide window he stands beside the board. With a bend to the side it would first fly away from him.</summary>
+    /// <summary>
+    /// In a wide window he stands beside the board. With a bend to the side it would first fly away from him.
+    /// </summary>
     protected override Vector2 PickBend() => OrientationDetector.IsLandscape ? new Vector2(0, Aside(1).X) : Aside(3);
 }
 
@@ -82,14 +84,16 @@ public sealed class JarFlight() : CurvedFlight(0.5f, default, default)
 
     protected override void OnProgress(float share)
     {
-        const float end = 0.4f, swelling = 0.4f;
+        const float end = 0.4f,
+            swelling = 0.4f;
         var scale = 1 + (end - 1) * share + swelling * MathF.Sin(share * MathF.PI);
         Object.LocalScale = new Vector3(scale, scale, 1);
     }
 
     protected override IEnumerator<Wait> Arrive()
     {
-        if (Board.Instance != null && carried is not null) Board.Instance.HoneyJars.LandInJar(carried);
+        if (Board.Instance != null && carried is not null)
+            Board.Instance.HoneyJars.LandInJar(carried);
         yield break;
     }
 }
@@ -110,7 +114,8 @@ public sealed class SpiderJump() : CurvedFlight(1, default, (1.5f, 2.6f))
     /// <summary>The board may move with the window meanwhile.</summary>
     protected override void OnProgress(float share)
     {
-        if (cell != null) To = cell.Position with { Z = To.Z };
+        if (cell != null)
+            To = cell.Position with { Z = To.Z };
     }
 
     protected override IEnumerator<Wait> Arrive()
@@ -123,12 +128,16 @@ public sealed class SpiderJump() : CurvedFlight(1, default, (1.5f, 2.6f))
 /// <summary>A special that rises in a high bow. No special of this edition flies so.</summary>
 public sealed class HighSpecialFlight() : CurvedFlight(1, default, (2.5f, 2.5f));
 
-/// <summary>A rocket on its way to a cell. On arrival it vanishes with all that it carries, and the trail that it has left fades out.</summary>
+/// <summary>
+/// A rocket on its way to a cell. On arrival it vanishes with all that it carries, and the trail that it has left fades
+/// out.
+/// </summary>
 public sealed class RocketFlight() : CurvedFlight(1, (-2.3f, 2.3f), (-2.3f, 2.3f), -90)
 {
     protected override IEnumerator<Wait> Arrive()
     {
-        foreach (var picture in Object.GetAllBelow<SpriteView>()) picture.Enabled = false;
+        foreach (var picture in Object.GetAllBelow<SpriteView>())
+            picture.Enabled = false;
         ExtinguishTrail();
         yield break;
     }

@@ -9,7 +9,9 @@ namespace Pelloria.Game;
 public sealed class GirlCharacter : Component
 {
     /// <summary>Movements that go on until something happens. All are in content/animations/girl.txt.</summary>
-    private const string Idle = "Idle", Afraid = "Af_D2", Sad = "Sad_Loop";
+    private const string Idle = "Idle",
+        Afraid = "Af_D2",
+        Sad = "Sad_Loop";
 
     /// <summary>Ends the names of animations that are made for wide windows.</summary>
     private const string WideForm = "_L";
@@ -25,7 +27,8 @@ public sealed class GirlCharacter : Component
     public static GirlCharacter? Instance;
 
     [Names(NameOf.Sound)]
-    public string LevelCompleteSound = "", SadSound = "";
+    public string LevelCompleteSound = "",
+        SadSound = "";
 
     public CharacterAnimation? CharacterAnimation { get; private set; }
 
@@ -45,27 +48,33 @@ public sealed class GirlCharacter : Component
     private bool isCheering;
 
     /// <summary>Against the clock there are no moves to worry about.</summary>
-    private static int MovesLeft => LevelScreen.Instance == null || LevelScreen.IsTimed ? CalmingMoves : LevelScreen.Instance!.MovesLeft;
+    private static int MovesLeft =>
+        LevelScreen.Instance == null || LevelScreen.IsTimed ? CalmingMoves : LevelScreen.Instance!.MovesLeft;
 
     private string Playing => CharacterAnimation == null ? "" : CharacterAnimation.AnimationName;
 
-    /// <summary>She also appears beside texts and in windows. Two of her would only puzzle, so one goes as the other comes.</summary>
+    /// <summary>
+    /// She also appears beside texts and in windows. Two of her would only puzzle, so one goes as the other comes.
+    /// </summary>
     internal static void SetHidden(bool isHidden)
     {
-        if (Instance != null) Instance.Object.GetOrAdd<GroupAlpha>().DoFade(isHidden ? 0 : 1, MoveTime);
+        if (Instance != null)
+            Instance.Object.GetOrAdd<GroupAlpha>().DoFade(isHidden ? 0 : 1, MoveTime);
     }
 
     /// <summary>She steps aside for a window that shows her.</summary>
     internal static void HideFor(SceneObject window)
     {
-        if (window.GetAllBelow<ImageView>().Any(picture => picture.Sprite == "girl-sad" && picture.Object.ActiveInTree)) SetHidden(true);
+        if (window.GetAllBelow<ImageView>().Any(picture => picture.Sprite == "girl-sad" && picture.Object.ActiveInTree))
+            SetHidden(true);
     }
 
     // ---- What the level tells her ----
 
     public void StartAfraidAnimation()
     {
-        if (Playing.StartsWith("Af_", StringComparison.Ordinal)) return;
+        if (Playing.StartsWith("Af_", StringComparison.Ordinal))
+            return;
         afraidCount = 0;
         Play("Af_D1");
         Queue(Afraid);
@@ -78,7 +87,8 @@ public sealed class GirlCharacter : Component
     /// <summary>Once a level, however many tell her.</summary>
     public void OnLevelComplete()
     {
-        if (isCheering) return;
+        if (isCheering)
+            return;
         isCheering = true;
         Object.PlaySound(LevelCompleteSound);
         Play(Playing.Contains("Af_") ? "Af_To_Hurray" : "Idle_To_Hurray");
@@ -87,7 +97,8 @@ public sealed class GirlCharacter : Component
 
     public void OnRescue()
     {
-        if (Playing.Contains("Af_To_Sad") || Playing.Contains(Sad)) return;
+        if (Playing.Contains("Af_To_Sad") || Playing.Contains(Sad))
+            return;
         Object.PlaySound(SadSound);
         afraidCount = 0;
         CancelCalls(nameof(TurnToPlayer));
@@ -108,12 +119,16 @@ public sealed class GirlCharacter : Component
 
     private void OnAnimationCompleted(TrackEntry ended)
     {
-        var name = ended.Name.EndsWith(WideForm, StringComparison.Ordinal) ? ended.Name[..^WideForm.Length] : ended.Name;
+        var name = ended.Name.EndsWith(WideForm, StringComparison.Ordinal)
+            ? ended.Name[..^WideForm.Length]
+            : ended.Name;
         switch (name)
         {
             case Idle:
-                if (roundsUntilBlink == 0) roundsUntilBlink = Chance.Range(5, 8);
-                if (++idleCount < roundsUntilBlink) break;
+                if (roundsUntilBlink == 0)
+                    roundsUntilBlink = Chance.Range(5, 8);
+                if (++idleCount < roundsUntilBlink)
+                    break;
                 roundsUntilBlink = idleCount = 0;
                 Play("Idle_EB");
                 break;
@@ -173,14 +188,17 @@ public sealed class GirlCharacter : Component
 
     public void TurnToPlayer()
     {
-        if (isCheering) return;
-        if (Playing.Contains(Idle)) Play(Chance.Range(0, 2) == 0 ? "Idle_To_US" : "Looking_FS");
+        if (isCheering)
+            return;
+        if (Playing.Contains(Idle))
+            Play(Chance.Range(0, 2) == 0 ? "Idle_To_US" : "Looking_FS");
         else if (Playing.Contains("Sad_"))
         {
             afraidCount = 0;
             Play("Sad_To_US");
         }
-        else return;
+        else
+            return;
         WaitForPlayer(7);
     }
 
@@ -188,7 +206,8 @@ public sealed class GirlCharacter : Component
     {
         CancelCalls(nameof(TurnToPlayer));
         // "Idle_To_Hurray" is no rest: after a win she cheers for good.
-        if (isCheering || (!Playing.Contains(Idle) && !Playing.Contains("Looking_FS"))) return;
+        if (isCheering || (!Playing.Contains(Idle) && !Playing.Contains("Looking_FS")))
+            return;
         Rest();
         WaitForPlayer(7);
     }
@@ -205,9 +224,11 @@ public sealed class GirlCharacter : Component
 
     protected override void OnCreate()
     {
-        if (Instance == null) Instance = this;
+        if (Instance == null)
+            Instance = this;
         CharacterAnimation = Object.Get<CharacterAnimation>();
-        if (CharacterAnimation != null) CharacterAnimation.Completed += OnAnimationCompleted;
+        if (CharacterAnimation != null)
+            CharacterAnimation.Completed += OnAnimationCompleted;
     }
 
     protected override void OnEnable()
@@ -233,7 +254,8 @@ public sealed class GirlCharacter : Component
 
     protected override void OnDestroy()
     {
-        if (CharacterAnimation != null) CharacterAnimation.Completed -= OnAnimationCompleted;
+        if (CharacterAnimation != null)
+            CharacterAnimation.Completed -= OnAnimationCompleted;
     }
 
     // ---- Her animations may have a form for wide screens ----
@@ -242,13 +264,16 @@ public sealed class GirlCharacter : Component
     private void OnOrientationChanged(int orientation)
     {
         formEnding = SuffixFor(orientation);
-        if (CharacterAnimation == null || CharacterAnimation.Current is not { } playing) return;
+        if (CharacterAnimation == null || CharacterAnimation.Current is not { } playing)
+            return;
         var next = playing.Next;
         Play(PlainName(playing), playing.Loop);
-        if (next is not null) Queue(PlainName(next), next.Loop);
+        if (next is not null)
+            Queue(PlainName(next), next.Loop);
     }
 
-    private static string SuffixFor(int orientation) => orientation == OrientationDetector.LandscapeLeft ? WideForm : "";
+    private static string SuffixFor(int orientation) =>
+        orientation == OrientationDetector.LandscapeLeft ? WideForm : "";
 
     private static string PlainName(TrackEntry entry) =>
         entry.Name.EndsWith(WideForm, StringComparison.Ordinal) ? entry.Name[..^WideForm.Length] : entry.Name;
@@ -258,11 +283,13 @@ public sealed class GirlCharacter : Component
 
     private void Play(string name, bool loop = false)
     {
-        if (CharacterAnimation != null) CharacterAnimation.SetAnimation(GetAnimationName(name), loop);
+        if (CharacterAnimation != null)
+            CharacterAnimation.SetAnimation(GetAnimationName(name), loop);
     }
 
     private void Queue(string name, bool loop = true)
     {
-        if (CharacterAnimation != null) CharacterAnimation.AddAnimation(GetAnimationName(name), loop);
+        if (CharacterAnimation != null)
+            CharacterAnimation.AddAnimation(GetAnimationName(name), loop);
     }
 }

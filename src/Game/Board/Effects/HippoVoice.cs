@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The voice of the hippo; her movements ask for it. After her loudest sounds she is silent for a while.</summary>
+/// <summary>
+/// The voice of the hippo; her movements ask for it. After her loudest sounds she is silent for a while.
+/// </summary>
 public sealed class HippoVoice : Component
 {
     private const float Silence = 10;
@@ -13,16 +15,20 @@ public sealed class HippoVoice : Component
 
     public bool CanSpeak = true;
 
-    public string HelloSound = "hippo_hello", HappyJumpSound = "happy jump", BellSound = "Girl Hand Bell  Sound";
+    public string HelloSound = "hippo_hello",
+        HappyJumpSound = "happy jump",
+        BellSound = "Girl Hand Bell  Sound";
 
     protected override void OnCreate()
     {
-        if (Instance == null) Instance = this;
+        if (Instance == null)
+            Instance = this;
     }
 
     public void PlaySound(string clip)
     {
-        if (!AudioManager.IsSoundOn || !CanSpeak) return;
+        if (!AudioManager.IsSoundOn || !CanSpeak)
+            return;
         if (Loud.Contains(clip))
         {
             CanSpeak = false;
@@ -42,7 +48,8 @@ public sealed class HippoVoice : Component
 
     public IEnumerator<Wait> PlaySoundAfterDelay(string clip, float delay)
     {
-        if (delay > 0) yield return Wait.Seconds(delay);
+        if (delay > 0)
+            yield return Wait.Seconds(delay);
         Object.GetOrAdd<SoundSource>().PlaySound(clip);
     }
 }

@@ -18,8 +18,10 @@ public sealed class IceCreamColour : Component
     /// <summary>An unknown colour is the last one.</summary>
     public void SetColour(int colorId)
     {
-        if (Particles != null && Effects.Count > 0) Particles.Effect = Effects[PlaceOf(colorId, Effects.Count)];
-        if (IceCreamPicture != null && Pictures.Count > 0) IceCreamPicture.Sprite = Pictures[PlaceOf(colorId, Pictures.Count)];
+        if (Particles != null && Effects.Count > 0)
+            Particles.Effect = Effects[PlaceOf(colorId, Effects.Count)];
+        if (IceCreamPicture != null && Pictures.Count > 0)
+            IceCreamPicture.Sprite = Pictures[PlaceOf(colorId, Pictures.Count)];
     }
 
     private static int PlaceOf(int colour, int count) => colour >= 1 && colour <= count ? colour - 1 : count - 1;

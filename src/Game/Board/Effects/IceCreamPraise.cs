@@ -19,7 +19,8 @@ public sealed class IceCreamPraise : Component
 
     protected override void OnEnable()
     {
-        if (IceCreamImage == null || IceCreamPictures.Count == 0) return;
+        if (IceCreamImage == null || IceCreamPictures.Count == 0)
+            return;
         IceCreamImage.Sprite = IceCreamPictures[Chance.CosmeticRange(0, Math.Max(IceCreamPictures.Count - 1, 1))];
         IceCreamImage.SetNativeSize();
     }
@@ -27,13 +28,17 @@ public sealed class IceCreamPraise : Component
     /// <summary>Chance picks one of two words. The greater one comes seldom, but at least every fourth time.</summary>
     public void PickPraise()
     {
-        if (LevelScreen.Instance == null) return;
+        if (LevelScreen.Instance == null)
+            return;
         var isScrumptious = Chance.Range(1, 100) <= 80 && praiseCount % GreaterWordEvery != 0;
         praiseCount++;
         var sounds = BoardClips.Instance;
-        if (PraiseText != null) PraiseText.SetTextById(isScrumptious ? "txt_scrumptious" : "txt_mouthwatering");
+        if (PraiseText != null)
+            PraiseText.SetTextById(isScrumptious ? "txt_scrumptious" : "txt_mouthwatering");
         var board = Board.Instance;
         if (board != null)
-            board.StartRoutine(board.BoardSounds.PlayClip(isScrumptious ? sounds.PraiseScrumptious : sounds.PraiseMouthwatering, 0.4f));
+            board.StartRoutine(
+                board.BoardSounds.PlayClip(isScrumptious ? sounds.PraiseScrumptious : sounds.PraiseMouthwatering, 0.4f)
+            );
     }
 }

@@ -66,7 +66,8 @@ public sealed class GlassGleam : Component
     public void PlayHighlights()
     {
         var highlights = Object.Find("bird highlights");
-        if (highlights != null && highlights.Get<ParticleView>() is { } particles) particles.Play();
+        if (highlights != null && highlights.Get<ParticleView>() is { } particles)
+            particles.Play();
     }
 
     private IEnumerator<Wait> Fade()
@@ -77,7 +78,8 @@ public sealed class GlassGleam : Component
             for (var step = 1; step <= 5; step++)
             {
                 Glass.Color = Color.White.WithAlpha(step * 0.1f);
-                if (step < 5) yield return Wait.Seconds(0.05f);
+                if (step < 5)
+                    yield return Wait.Seconds(0.05f);
             }
 
             yield return Wait.Seconds(3);
@@ -97,7 +99,8 @@ public sealed class CounterShake : Component
 
     private IEnumerator<Wait> Shake()
     {
-        if (Object.Get<StateAnimator>() is not { } animator) yield break;
+        if (Object.Get<StateAnimator>() is not { } animator)
+            yield break;
         while (true)
         {
             yield return Wait.Seconds(Chance.Range(4, 8));
@@ -118,7 +121,12 @@ public sealed class CounterBlink : Component
 
     public void BlinkOrRest()
     {
-        if (Animator != null && Animator.CurrentState == Rest && BlinkPattern[Chance.CosmeticRange(0, BlinkPattern.Count)] == 0) Animator.Restart();
+        if (
+            Animator != null
+            && Animator.CurrentState == Rest
+            && BlinkPattern[Chance.CosmeticRange(0, BlinkPattern.Count)] == 0
+        )
+            Animator.Restart();
     }
 }
 
@@ -126,22 +134,28 @@ public sealed class CounterBlink : Component
 public sealed class GoodiesWobble : Component
 {
     [Names(NameOf.Picture)]
-    public string Goodies1 = "", Goodies2 = "", Goodies3 = "", Goodies4 = "",
-        Goodies5 = "", Goodies6 = "";
+    public string Goodies1 = "",
+        Goodies2 = "",
+        Goodies3 = "",
+        Goodies4 = "",
+        Goodies5 = "",
+        Goodies6 = "";
 
     public SpriteView? GoodiesPicture;
 
     public void SetGoodies(int i)
     {
         string[] pictures = [Goodies1, Goodies2, Goodies3, Goodies4, Goodies5];
-        if (GoodiesPicture != null && i >= 1 && i <= pictures.Length) GoodiesPicture.Sprite = pictures[i - 1];
+        if (GoodiesPicture != null && i >= 1 && i <= pictures.Length)
+            GoodiesPicture.Sprite = pictures[i - 1];
     }
 
     public void StartWobbling() => CallLater(nameof(Wobble), 5);
 
     public void Wobble()
     {
-        if (Object.Get<StateAnimator>() is { } animator) animator.SetTrigger("shakeAnim");
+        if (Object.Get<StateAnimator>() is { } animator)
+            animator.SetTrigger("shakeAnim");
         CallLater(nameof(Wobble), Chance.Range(7, 12));
     }
 }

@@ -22,7 +22,8 @@ public sealed class JellyFlash : Component
         Show(true);
         yield return Wait.Seconds(1.5f);
         Show(false);
-        if (Board.Instance == null || Board.Instance!.Jelly.Left > FewJellies) yield break;
+        if (Board.Instance == null || Board.Instance!.Jelly.Left > FewJellies)
+            yield break;
         yield return Wait.Seconds(4);
         StartRoutine(nameof(Flash));
     }
@@ -35,6 +36,7 @@ public sealed class JellyFlash : Component
 
     private void Show(bool shown)
     {
-        if (Highlight != null) Highlight!.SetActive(shown);
+        if (Highlight != null)
+            Highlight!.SetActive(shown);
     }
 }

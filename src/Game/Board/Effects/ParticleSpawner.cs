@@ -3,7 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Gives access to the pool of effects that the whole game uses: trails, splashes and the flying copies of sweets.</summary>
+/// <summary>
+/// Gives access to the pool of effects that the whole game uses: trails, splashes and the flying copies of sweets.
+/// </summary>
 public static class ParticleSpawner
 {
     public static EffectPool ParticlePool => EffectPool.Named("ParticleSpawn");
@@ -21,10 +23,14 @@ public static class ParticleSpawner
         SpawnBefore(part, effect, size);
     }
 
-    /// <summary>Shows an effect in front of a part of a window. It is gone with the window. Elsewhere effects lie below all windows.</summary>
+    /// <summary>
+    /// Shows an effect in front of a part of a window. It is gone with the window. Elsewhere effects lie below all
+    /// windows.
+    /// </summary>
     public static void SpawnBefore(SceneObject part, string effect, float size = 1)
     {
-        if (ParticlePool.Spawn(effect, part.Parent, part.Position with { Z = -5 }) is not { } shown) return;
+        if (ParticlePool.Spawn(effect, part.Parent, part.Position with { Z = -5 }) is not { } shown)
+            return;
         shown.LocalScale = new Vector3(size);
         shown.GetOrAdd<SortingGroup>().SortingOrder = OverWindow;
     }

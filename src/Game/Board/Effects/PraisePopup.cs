@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A word that pops up over the board: praise for many matches in one move, or the notice that no move is left. Whoever makes it sets the
-/// kind.
+/// A word that pops up over the board: praise for many matches in one move, or the notice that no move is left. Whoever
+/// makes it sets the kind.
 /// </summary>
 public sealed class PraisePopup : Component
 {
@@ -29,19 +29,25 @@ public sealed class PraisePopup : Component
 
     public void ShowWord()
     {
-        if (Array.IndexOf(PraiseKinds, PraiseKind) is >= 0 and var greatness) ShowPraise(greatness);
-        else if (PraiseKind == NoMoveLeft) ShowNotice();
+        if (Array.IndexOf(PraiseKinds, PraiseKind) is >= 0 and var greatness)
+            ShowPraise(greatness);
+        else if (PraiseKind == NoMoveLeft)
+            ShowNotice();
 
         var animator = Object.Get<StateAnimator>();
-        if (Object.ActiveInTree && animator != null) animator.SetTrigger("animate");
+        if (Object.ActiveInTree && animator != null)
+            animator.SetTrigger("animate");
     }
 
-    /// <summary>Small praise comes all the time, great praise seldom. So each kind shows more than the one before.</summary>
+    /// <summary>
+    /// Small praise comes all the time, great praise seldom. So each kind shows more than the one before.
+    /// </summary>
     /// <param name="greatness">Place in <see cref="PraiseKinds"/>.</param>
     private void ShowPraise(int greatness)
     {
         var first = greatness * 2;
-        if (WordImage == null || WordPictures.Count < first + 2) return;
+        if (WordImage == null || WordPictures.Count < first + 2)
+            return;
         Object.ShowPart("rays", greatness >= 1);
         Object.ShowPart("stars", greatness >= 2);
         WordImage.Sprite = WordPictures[Chance.Range(first, first + 2)];
@@ -52,8 +58,10 @@ public sealed class PraisePopup : Component
     private void ShowNotice()
     {
         var notice = PraiseKinds.Length * 2;
-        if (WordImage == null || WordPictures.Count <= notice) return;
+        if (WordImage == null || WordPictures.Count <= notice)
+            return;
         WordImage.Sprite = WordPictures[notice];
-        if (WordImage.Object.Rect is { } rect) rect.SetSize(NoticeSize);
+        if (WordImage.Object.Rect is { } rect)
+            rect.SetSize(NoticeSize);
     }
 }

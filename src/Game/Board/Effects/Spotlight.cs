@@ -28,9 +28,11 @@ public sealed class Spotlight : PartOfBoard
     private IEnumerator<Wait> DimForBlast(float hold)
     {
         // A second sheet would turn a dark board black, and what a power has lit would turn dark as it goes back.
-        if (isDimmedInStep || Clock.Now < darkUntil || Board.Aim.HasAnythingLit) yield break;
+        if (isDimmedInStep || Clock.Now < darkUntil || Board.Aim.HasAnythingLit)
+            yield break;
         isDimmedInStep = true;
-        if (SpreadSheet(depth: 0, alpha: 0.7f) is not { } sheet) yield break;
+        if (SpreadSheet(depth: 0, alpha: 0.7f) is not { } sheet)
+            yield break;
         yield return Wait.Seconds(hold);
         yield return StartRoutine(RemoveSheet(sheet, fadeTime: 0.3f, last: 0.4f));
     }
@@ -42,16 +44,20 @@ public sealed class Spotlight : PartOfBoard
     /// <summary>A new star does not darken a board that is dark.</summary>
     internal IEnumerator<Wait> DimForStar()
     {
-        if (Object.Find(Board.Darkness) == null) yield return StartRoutine(DimDeeply(hold: 1.5f, fadeTime: 1));
+        if (Object.Find(Board.Darkness) == null)
+            yield return StartRoutine(DimDeeply(hold: 1.5f, fadeTime: 1));
     }
 
-    /// <param name="hold">Seconds until it gets light again, unless <see cref="LightUp"/> ends the darkness before.</param>
+    /// <param name="hold">Seconds until it gets light again, unless <see cref="LightUp"/> ends the darkness
+    /// before.</param>
     internal IEnumerator<Wait> DimDeeply(float hold, float fadeTime = 0.5f)
     {
-        if (SpreadSheet(depth: -1, alpha: 0.85f) is not { } sheet) yield break;
+        if (SpreadSheet(depth: -1, alpha: 0.85f) is not { } sheet)
+            yield break;
         var end = Clock.Now + hold;
         darkUntil = MathF.Max(darkUntil, end);
-        while (Clock.Now < end && darkUntil >= end) yield return Wait.Frame;
+        while (Clock.Now < end && darkUntil >= end)
+            yield return Wait.Frame;
         yield return StartRoutine(RemoveSheet(sheet, fadeTime, last: 1.1f));
     }
 
@@ -66,7 +72,8 @@ public sealed class Spotlight : PartOfBoard
 
     private SceneObject? SpreadSheet(float depth, float alpha)
     {
-        if (Templates.Load("Prefabs/GamePlay/BlackBg") is not { } template) return null;
+        if (Templates.Load("Prefabs/GamePlay/BlackBg") is not { } template)
+            return null;
         var sheet = template.Spawn(Object);
         sheet.LocalPosition = new Vector3(0, 0, depth);
         var picture = sheet.Require<SpriteView>();
@@ -78,7 +85,8 @@ public sealed class Spotlight : PartOfBoard
     /// <param name="last">Seconds until the sheet is taken away. It has faded by then.</param>
     private static IEnumerator<Wait> RemoveSheet(SceneObject sheet, float fadeTime, float last)
     {
-        if (sheet == null) yield break;
+        if (sheet == null)
+            yield break;
         sheet.Require<SpriteView>().DoFade(0, fadeTime).SetEase(Ease.Linear);
         yield return Wait.Seconds(last);
         Destroy(sheet);
@@ -88,7 +96,10 @@ public sealed class Spotlight : PartOfBoard
 
     private const float LightTime = 0.15f;
 
-    /// <summary>All that stands on a cell beside its sweet: the cell's own pictures, and things that are larger than a cell or lie on it.</summary>
+    /// <summary>
+    /// All that stands on a cell beside its sweet: the cell's own pictures, and things that are larger than a cell or
+    /// lie on it.
+    /// </summary>
     internal static readonly string[] HiddenCellParts =
     [
         "root", "bears", "worms", "FrozenFruit", "ring", "princess", "popsicle", "health", "bigBomb", "cone", "coneIce", "robotSaucer", "candyBagTeleport",
@@ -102,14 +113,18 @@ public sealed class Spotlight : PartOfBoard
     internal void SpotlightOn(IEnumerable<Cell> targets, params ReadOnlySpan<List<SceneObject>> exempt)
     {
         HashSet<object> shown = [.. targets];
-        foreach (var things in exempt) shown.UnionWith(things);
+        foreach (var things in exempt)
+            shown.UnionWith(things);
         foreach (var cell in Grid)
         {
-            foreach (var name in HiddenCellParts) Unlight(cell.Tile.Find(name));
-            if (!shown.Contains(cell) && !shown.Contains(cell.Piece!)) Unlight(cell.Piece);
+            foreach (var name in HiddenCellParts)
+                Unlight(cell.Tile.Find(name));
+            if (!shown.Contains(cell) && !shown.Contains(cell.Piece!))
+                Unlight(cell.Piece);
         }
 
-        foreach (var stick in Board.Sticks.All) Unlight(stick.Object);
+        foreach (var stick in Board.Sticks.All)
+            Unlight(stick.Object);
         Fade([.. unlit], 1, 0);
     }
 
@@ -122,7 +137,8 @@ public sealed class Spotlight : PartOfBoard
 
     private void Unlight(SceneObject? part)
     {
-        if (part != null) unlit.Add(part.GetOrAdd<GroupAlpha>());
+        if (part != null)
+            unlit.Add(part.GetOrAdd<GroupAlpha>());
     }
 
     /// <summary>One tween for all: those of the sweets are stopped when they leave the board.</summary>
@@ -130,6 +146,7 @@ public sealed class Spotlight : PartOfBoard
         Tween.Value(from, to, LightTime, alpha =>
         {
             foreach (var part in parts)
-                if (part != null) part.Alpha = alpha;
+                if (part != null)
+                    part.Alpha = alpha;
         });
 }

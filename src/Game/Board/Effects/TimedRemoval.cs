@@ -69,7 +69,8 @@ public sealed class HideParticlesAfterDelay : Component
 
     protected override void OnEnable()
     {
-        if (Delay == 0) Delay = 0.5f;
+        if (Delay == 0)
+            Delay = 0.5f;
         CallLater(nameof(HideNow), Delay);
     }
 

@@ -3,13 +3,14 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The banner of a won level, with one of two words. Its template has the tweens that bring it in, called "0", and those that take it away,
-/// called "1".
+/// The banner of a won level, with one of two words. Its template has the tweens that bring it in, called "0", and
+/// those that take it away, called "1".
 /// </summary>
 public sealed class WinBanner : Component
 {
     [Names(NameOf.Picture)]
-    public string MouthwateringPicture = "", ScrumptiousPicture = "";
+    public string MouthwateringPicture = "",
+        ScrumptiousPicture = "";
 
     /// <summary>False once it has its word: shown again, it keeps it.</summary>
     public bool ShouldPickWord;
@@ -18,12 +19,14 @@ public sealed class WinBanner : Component
 
     protected override void OnEnable()
     {
-        if (!ShouldPickWord) return;
+        if (!ShouldPickWord)
+            return;
         ShouldPickWord = false;
         var isScrumptious = Chance.Range(1, 11) < 5;
         IsMouthwatering = !isScrumptious;
         var picture = Object.Find("Image-Tag-Bg/Image-Congratulations");
-        if (picture == null || picture.Get<ImageView>() is not { } image) return;
+        if (picture == null || picture.Get<ImageView>() is not { } image)
+            return;
         image.Sprite = isScrumptious ? ScrumptiousPicture : MouthwateringPicture;
         image.SetNativeSize();
         DrawnWord.ShowOn(image);

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Cuts off the part of a sweet that must not be seen: what is still above the board while the sweet falls in, and what is beyond the rings
-/// of a teleport while it passes through. It turns itself off once all of the sweet is inside.
+/// Cuts off the part of a sweet that must not be seen: what is still above the board while the sweet falls in, and what
+/// is beyond the rings of a teleport while it passes through. It turns itself off once all of the sweet is inside.
 /// </summary>
 public sealed class EdgeClip : Component
 {
@@ -15,7 +15,8 @@ public sealed class EdgeClip : Component
     private float edge = float.PositiveInfinity;
 
     /// <summary>Heights between which the sweet is seen on its way through teleports; infinity for none.</summary>
-    private float upperRing = float.PositiveInfinity, lowerRing = float.NegativeInfinity;
+    private float upperRing = float.PositiveInfinity,
+        lowerRing = float.NegativeInfinity;
 
     /// <summary>The sweet falls into the board from above an edge.</summary>
     /// <param name="height">Of the edge, in the coordinates of the sweet's own place.</param>
@@ -26,12 +27,16 @@ public sealed class EdgeClip : Component
         Clip();
     }
 
-    /// <summary>The sweet is seen only between two rings: below the one it comes out of, and above the one it goes into.</summary>
-    /// <param name="above">Height of the ring; null if it comes out of none. The same holds for <paramref name="below"/>.</param>
+    /// <summary>
+    /// The sweet is seen only between two rings: below the one it comes out of, and above the one it goes into.
+    /// </summary>
+    /// <param name="above">Height of the ring; null if it comes out of none. The same holds for
+    /// <paramref name="below"/>.</param>
     public void PassRings(float? above, float? below)
     {
         // It comes out in another column, where the edge of the first one means nothing.
-        if (above is not null) edge = float.PositiveInfinity;
+        if (above is not null)
+            edge = float.PositiveInfinity;
         (upperRing, lowerRing) = (above ?? float.PositiveInfinity, below ?? float.NegativeInfinity);
         Enabled = true;
         Clip();
@@ -45,12 +50,16 @@ public sealed class EdgeClip : Component
     public void MoveOn(float height)
     {
         // A sweet that goes above the edge is in another column by now, and would stay hidden there.
-        if (height > edge) edge = float.PositiveInfinity;
+        if (height > edge)
+            edge = float.PositiveInfinity;
         (upperRing, lowerRing) = (float.PositiveInfinity, float.NegativeInfinity);
-        if (Enabled) Clip();
+        if (Enabled)
+            Clip();
     }
 
-    /// <summary>Cuts all pictures of the sweet anew. Called in every frame, and when its place or looks have changed within one.</summary>
+    /// <summary>
+    /// Cuts all pictures of the sweet anew. Called in every frame, and when its place or looks have changed within one.
+    /// </summary>
     public void Clip()
     {
         const float half = Board.CellSize / 2 - 0.001f;
@@ -66,12 +75,14 @@ public sealed class EdgeClip : Component
 
         foreach (var number in Object.GetAllBelow<TextView>())
         {
-            if (isInside || !number.Enabled) continue;
+            if (isInside || !number.Enabled)
+                continue;
             number.Enabled = false;
             hidden.Add(number);
         }
 
-        if (isInside) ShowNumbers();
+        if (isInside)
+            ShowNumbers();
         Enabled = !isInside;
     }
 
@@ -81,7 +92,8 @@ public sealed class EdgeClip : Component
 
     private void ShowNumbers()
     {
-        foreach (var number in hidden) number.Enabled = true;
+        foreach (var number in hidden)
+            number.Enabled = true;
         hidden.Clear();
     }
 
@@ -89,7 +101,8 @@ public sealed class EdgeClip : Component
     private float HeightOf(SceneObject part)
     {
         var height = 0f;
-        for (var at = part; at != Object; at = at.Parent!) height += at.LocalPosition.Y;
+        for (var at = part; at != Object; at = at.Parent!)
+            height += at.LocalPosition.Y;
         return height;
     }
 }

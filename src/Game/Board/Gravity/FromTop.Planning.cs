@@ -4,8 +4,9 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Decides which things enter from the top with the coming move. A rule of the level says what comes, how many in all, after how many
-/// moves and in which columns. It stands at the same place of the four lists below; written boards set them by name.
+/// Decides which things enter from the top with the coming move. A rule of the level says what comes, how many in all,
+/// after how many moves and in which columns. It stands at the same place of the four lists below; written boards set
+/// them by name.
 /// </summary>
 public sealed partial class FromTop
 {
@@ -21,7 +22,10 @@ public sealed partial class FromTop
     /// <summary>Columns joined by "/"; "-1" is any.</summary>
     private List<string> topColumns = [];
 
-    /// <summary>Ids of the things that have a counter, such as hits or pieces, and the counters: "3/5" is 3 for the first one, then 5.</summary>
+    /// <summary>
+    /// Ids of the things that have a counter, such as hits or pieces, and the counters: "3/5" is 3 for the first one,
+    /// then 5.
+    /// </summary>
     private List<int> topCounterIds = [];
 
     private List<string> topCounters = [];
@@ -55,7 +59,8 @@ public sealed partial class FromTop
     /// <summary>One more will come, also if the level never had it.</summary>
     internal void AddOne(int id)
     {
-        if (RuleOf(id) is >= 0 and var rule) topCounts[rule]++;
+        if (RuleOf(id) is >= 0 and var rule)
+            topCounts[rule]++;
         else
         {
             topIds.Add(id);
@@ -67,7 +72,8 @@ public sealed partial class FromTop
     /// <summary>It enters before all others, if the level has it.</summary>
     internal void SendNext(int id)
     {
-        if (RuleOf(id) is >= 0 and var rule) rulesToFall.Insert(0, rule);
+        if (RuleOf(id) is >= 0 and var rule)
+            rulesToFall.Insert(0, rule);
     }
 
     /// <summary>The place of the first rule with this id; -1 if the level has none.</summary>
@@ -79,7 +85,8 @@ public sealed partial class FromTop
     public bool HasLeft(int id)
     {
         for (var rule = 0; rule < topIds.Count; rule++)
-            if (topIds[rule] == id && topCounts[rule] > 0) return true;
+            if (topIds[rule] == id && topCounts[rule] > 0)
+                return true;
         return false;
     }
 
@@ -93,7 +100,8 @@ public sealed partial class FromTop
     internal string? TakeCounts(int id, char between, string usual)
     {
         var place = topCounterIds.IndexOf(id);
-        if (place < 0 || place >= topCounters.Count) return null;
+        if (place < 0 || place >= topCounters.Count)
+            return null;
         var counts = (topCounters[place].Length == 0 ? usual : topCounters[place]).Split(between, 2);
         topCounters[place] = counts.Length > 1 ? counts[1] : "";
         return counts[0];
@@ -101,13 +109,22 @@ public sealed partial class FromTop
 
     /// <summary>What falls after so many matches in one move, in the order in which they are asked.</summary>
     private static readonly int[] DropsByMatches =
-        [FromTopId.WaterDropByMatches, FromTopId.PretzelByMatches, FromTopId.LicoriceByMatches, FromTopId.DoubleLicoriceByMatches];
+    [
+        FromTopId.WaterDropByMatches,
+        FromTopId.PretzelByMatches,
+        FromTopId.LicoriceByMatches,
+        FromTopId.DoubleLicoriceByMatches,
+    ];
 
-    /// <summary>For things that come by matches, the interval is the number of matches. If an id has several rules, the last one counts.</summary>
+    /// <summary>
+    /// For things that come by matches, the interval is the number of matches. If an id has several rules, the last one
+    /// counts.
+    /// </summary>
     internal void NoteDropsByMatches()
     {
         foreach (var id in DropsByMatches)
-            if (topIds.LastIndexOf(id) is >= 0 and var rule && rule < topIntervals.Count) DropOf(id).After(Board) = topIntervals[rule].ToIntOrDefault(0);
+            if (topIds.LastIndexOf(id) is >= 0 and var rule && rule < topIntervals.Count)
+                DropOf(id).After(Board) = topIntervals[rule].ToIntOrDefault(0);
     }
 
     private static MatchDrop DropOf(int id) => FromTopKind.Of(id)!.ByMatches!;
@@ -116,28 +133,34 @@ public sealed partial class FromTop
     internal void QueueDropsByMatches()
     {
         var matches = Board.Turn.RefillSteps;
-        if (matches <= 0) return;
+        if (matches <= 0)
+            return;
         foreach (var id in DropsByMatches)
         {
-            if (DropOf(id).After(Board) != matches || !topIds.Contains(id)) continue;
+            if (DropOf(id).After(Board) != matches || !topIds.Contains(id))
+                continue;
             DropOf(id).IsDue(Board) = true;
             for (var rule = 0; rule < topCounts.Count; rule++)
-                if (topIds[rule] == id && !rulesToFall.Contains(rule)) QueueFromTop(rule, CountOfFromTop(id));
+                if (topIds[rule] == id && !rulesToFall.Contains(rule))
+                    QueueFromTop(rule, CountOfFromTop(id));
         }
     }
 
     /// <summary>At the end of every move that counts.</summary>
     internal void PlanFromTop()
     {
-        if (topCounts.Count == 0) return;
+        if (topCounts.Count == 0)
+            return;
         QueueDueFromTop();
-        if (Board.Goals.Orders.Contains(OrderId.CandyBag)) Board.CandyBags.PutFirst();
+        if (Board.Goals.Orders.Contains(OrderId.CandyBag))
+            Board.CandyBags.PutFirst();
     }
 
     /// <summary>What is due with the coming move. The board asks once before the player's first move, too.</summary>
     internal void QueueDueFromTop()
     {
-        if (topCounts.Count == 0) return;
+        if (topCounts.Count == 0)
+            return;
         var isAllSent = rulesToFall.Count == 0 && topCounts.TrueForAll(count => count == 0);
         if (isAllSent)
         {
@@ -150,8 +173,13 @@ public sealed partial class FromTop
         var comingMove = MovesMade + 1;
         for (var rule = 0; rule < topCounts.Count; rule++)
         {
-            var waitsForMatches = topIds[rule] is FromTopId.WaterDropByMatches or FromTopId.LicoriceByMatches or FromTopId.DoubleLicoriceByMatches;
-            if (waitsForMatches || IsQueued(rule) || !IsDue(FirstInterval(topIntervals[rule]), comingMove)) continue;
+            var waitsForMatches =
+                topIds[rule]
+                is FromTopId.WaterDropByMatches
+                    or FromTopId.LicoriceByMatches
+                    or FromTopId.DoubleLicoriceByMatches;
+            if (waitsForMatches || IsQueued(rule) || !IsDue(FirstInterval(topIntervals[rule]), comingMove))
+                continue;
             topIntervals[rule] = WithoutFirstInterval(topIntervals[rule]);
             var bringsSeveral = idsOfSeveral.Contains(topIds[rule]) && topCounters.Count > 0;
             QueueFromTop(rule, bringsSeveral ? CountOfFromTop(topIds[rule]) : 1);
@@ -162,11 +190,15 @@ public sealed partial class FromTop
     private int CountOfFromTop(int id)
     {
         var place = Math.Max(topCounterIds.IndexOf(id), 0);
-        return place < topCounters.Count && int.TryParse(topCounters[place], CultureInfo.InvariantCulture, out var count) ? count : 1;
+        return
+            place < topCounters.Count && int.TryParse(topCounters[place], CultureInfo.InvariantCulture, out var count)
+            ? count
+            : 1;
     }
 
     private void QueueFromTop(int rule, int count)
     {
-        for (var i = 0; i < count; i++) rulesToFall.Add(rule);
+        for (var i = 0; i < count; i++)
+            rulesToFall.Add(rule);
     }
 }

@@ -1,16 +1,20 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads from a level what enters from the top: the element "FromTop" has a list for each of ids, counts, intervals and columns, in which
-/// the entries at the same place make one rule.
+/// Reads from a level what enters from the top: the element "FromTop" has a list for each of ids, counts, intervals and
+/// columns, in which the entries at the same place make one rule.
 /// </summary>
 public sealed partial class FromTop
 {
-    /// <summary>The first stands for counters that a level leaves out. If it writes a 0 itself, that becomes the second.</summary>
-    private const string NoCounter = "0", LeastCounter = "1";
+    /// <summary>
+    /// The first stands for counters that a level leaves out. If it writes a 0 itself, that becomes the second.
+    /// </summary>
+    private const string NoCounter = "0",
+        LeastCounter = "1";
 
     /// <summary>
-    /// A level may give counters only to the kinds that need one. These are their ids, from the first to the last of each range.
+    /// A level may give counters only to the kinds that need one. These are their ids, from the first to the last of
+    /// each range.
     /// </summary>
     internal static readonly (int First, int Last)[] Counted =
     [
@@ -27,12 +31,14 @@ public sealed partial class FromTop
     internal void ReadAll(LevelDocument document)
     {
         Read(document);
-        if (document.ElementOrNull("FromTop")?.Has("Counter") == true && Ids.Any(CandyBags.IsId)) Board.CandyBags.ExpectBags();
+        if (document.ElementOrNull("FromTop")?.Has("Counter") == true && Ids.Any(CandyBags.IsId))
+            Board.CandyBags.ExpectBags();
     }
 
     private void Read(LevelDocument level)
     {
-        if (level.ElementOrNull("FromTop") is not { } rules) return;
+        if (level.ElementOrNull("FromTop") is not { } rules)
+            return;
         topIds = rules.Ints("No");
         topCounts = rules.Ints("Counts");
         topIntervals = rules.Texts("Interval");
@@ -76,23 +82,29 @@ public sealed partial class FromTop
     }
 
     /// <summary>The rules that the counters belong to: all of them, or only those of the kinds that have one.</summary>
-    private List<int> Owners(List<string> counters, (int First, int Last)[] kinds) => counters.Count == topIds.Count
-        ? [.. topIds]
-        : topIds.FindAll(id => Array.Exists(kinds, kind => id >= kind.First && id <= kind.Last));
+    private List<int> Owners(List<string> counters, (int First, int Last)[] kinds) =>
+        counters.Count == topIds.Count
+            ? [.. topIds]
+            : topIds.FindAll(id => Array.Exists(kinds, kind => id >= kind.First && id <= kind.Last));
 
     private List<string> Repeat(string text) => [.. topIds.Select(_ => text)];
 
     // ---- Where things enter and leave ----
 
     /// <summary>Columns where something enters; without any in the document, all of them.</summary>
-    internal List<int> EntryColumns(LevelDocument document, string name) => document.HasValue(name) ? document.Ints(name) : [.. Enumerable.Range(0, Grid.ColumnCount)];
+    internal List<int> EntryColumns(LevelDocument document, string name) =>
+        document.HasValue(name) ? document.Ints(name) : [.. Enumerable.Range(0, Grid.ColumnCount)];
 
-    /// <summary>The lowest cell of each column where something leaves the board; none if the level names no column.</summary>
+    /// <summary>
+    /// The lowest cell of each column where something leaves the board; none if the level names no column.
+    /// </summary>
     internal List<Cell> ExitCells(LevelDocument document, string name)
     {
-        if (!document.HasValue(name)) return [];
+        if (!document.HasValue(name))
+            return [];
         var columns = document.Ints(name);
-        if (columns.Exists(column => column < 0 || column >= Grid.ColumnCount)) throw new LevelException(name, "names a column outside the board");
+        if (columns.Exists(column => column < 0 || column >= Grid.ColumnCount))
+            throw new LevelException(name, "names a column outside the board");
         return [.. columns.Select(column => Grid.EndCell(column, fromTop: false)).OfType<Cell>()];
     }
 }

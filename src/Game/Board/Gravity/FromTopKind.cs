@@ -3,10 +3,11 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says how a thing enters the board from the top: what it needs for that, and how many come at once. A thing can have several of these, and
-/// levels name each by its <see cref="FromTopId"/>.
+/// Says how a thing enters the board from the top: what it needs for that, and how many come at once. A thing can have
+/// several of these, and levels name each by its <see cref="FromTopId"/>.
 /// </summary>
-/// <param name="First">Its id. A thing with colours has one for each: this is that of the first, such as 80 for sweets, which have 80 to 86.</param>
+/// <param name="First">Its id. A thing with colours has one for each: this is that of the first, such as 80 for sweets,
+/// which have 80 to 86.</param>
 public sealed record FromTopKind(int First)
 {
     /// <summary>The two lists of counters that a level can have.</summary>
@@ -20,7 +21,9 @@ public sealed record FromTopKind(int First)
     /// <summary>What is made. Set when the rows of all things are put together.</summary>
     public Form Form { get; internal init; } = null!;
 
-    /// <summary>The list that says how many pieces come at a time. With 3, two more follow the first in the same move.</summary>
+    /// <summary>
+    /// The list that says how many pieces come at a time. With 3, two more follow the first in the same move.
+    /// </summary>
     public CountList PieceCounts { get; init; }
 
     /// <summary>Several may come in one move, as many as its count says, each from an entry of its own.</summary>

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says whether a cell lies under an object that covers several cells, such as a ring or a big bomb. Not every such object stops every kind
-/// of movement, so callers name those that do.
+/// Says whether a cell lies under an object that covers several cells, such as a ring or a big bomb. Not every such
+/// object stops every kind of movement, so callers name those that do.
 /// </summary>
 public sealed partial class Gravity
 {

@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// An object that slides to the side leaves a gap in one column and may fall on in the next. Here both columns fall again and are filled.
+/// An object that slides to the side leaves a gap in one column and may fall on in the next. Here both columns fall
+/// again and are filled.
 /// </summary>
 public sealed partial class Gravity
 {
@@ -20,11 +21,14 @@ public sealed partial class Gravity
         foreach (var chain in chains)
         {
             var column = chain == NoChain ? Grid.Column(cell.Column) : Board.Teleports.ChainPaths[chain];
-            List<Cell> gaps = [], cutOff = [];
+            List<Cell> gaps = [],
+                cutOff = [];
             var hasMoved = Arrange(column, chain, gaps, cutOff);
             gaps.ForEach(FillAfterSlide);
-            foreach (var hole in cutOff) AddSideFillCandidates(nextSideFillCells, hole);
-            if (!maySlideOn || hasMoved || NextDown(cell) is not { } next) continue;
+            foreach (var hole in cutOff)
+                AddSideFillCandidates(nextSideFillCells, hole);
+            if (!maySlideOn || hasMoved || NextDown(cell) is not { } next)
+                continue;
 
             Slide(cell, next);
             StartRoutine(ArrangeColumn(cell));
@@ -43,10 +47,17 @@ public sealed partial class Gravity
         for (var i = column.Count - 1; i >= 0; i--)
         {
             var cell = column[i];
-            var passage = PassageOf(cell, IsUnderAnything(cell), isChain: chain != NoChain, gaps.Count > 0, paintersFall: true);
+            var passage = PassageOf(
+                cell,
+                IsUnderAnything(cell),
+                isChain: chain != NoChain,
+                gaps.Count > 0,
+                paintersFall: true
+            );
             if (passage == Passage.Falls)
             {
-                if (!TryArrangingMove(cell, gaps[0], column, i, chain)) return hasMoved;
+                if (!TryArrangingMove(cell, gaps[0], column, i, chain))
+                    return hasMoved;
                 hasMoved = true;
             }
 
@@ -56,7 +67,8 @@ public sealed partial class Gravity
         return hasMoved;
     }
 
-    /// <returns>False for an object that went through teleports in this step already: it could go round in circles.</returns>
+    /// <returns>False for an object that went through teleports in this step already: it could go round in
+    /// circles.</returns>
     private bool TryArrangingMove(Cell cell, Cell gap, List<Cell> column, int place, int chain)
     {
         var exits = chain == NoChain ? [] : Board.Teleports.ExitsBetween(chain, place, column.IndexOf(gap));
@@ -66,7 +78,8 @@ public sealed partial class Gravity
             return true;
         }
 
-        if (teleportedPieces.Contains(cell.Piece!)) return false;
+        if (teleportedPieces.Contains(cell.Piece!))
+            return false;
         teleportedPieces.Add(cell.Piece!);
         Board.Teleports.FallThrough(cell, gap, chain, exits);
         return true;
@@ -75,11 +88,16 @@ public sealed partial class Gravity
     /// <summary>The cell that the object on this one slides into; to the left when both sides are free.</summary>
     private Cell? NextDown(Cell cell)
     {
-        if (cell.Piece == null || Board.FruitSlicers.IsAboveItsSlicer(cell)) return null;
-        var next = IsFree(cell.DownLeft) ? cell.DownLeft
+        if (cell.Piece == null || Board.FruitSlicers.IsAboveItsSlicer(cell))
+            return null;
+        var next =
+            IsFree(cell.DownLeft) ? cell.DownLeft
             : IsFree(cell.DownRight) ? cell.DownRight
             : null;
-        return next is null || Board.Birds.KeepSweetsOut(next) || IsUnder(next, LargeThings.Rings | LargeThings.BigBomb | LargeThings.Popsicle)
+        return
+            next is null
+            || Board.Birds.KeepSweetsOut(next)
+            || IsUnder(next, LargeThings.Rings | LargeThings.BigBomb | LargeThings.Popsicle)
             ? null
             : next;
 

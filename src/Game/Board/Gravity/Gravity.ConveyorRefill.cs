@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Conveyors move whole rows and columns: one sweet leaves at the end, the others close up, and new ones come in behind.</summary>
+/// <summary>
+/// Conveyors move whole rows and columns: one sweet leaves at the end, the others close up, and new ones come in
+/// behind.
+/// </summary>
 public sealed partial class Gravity
 {
     /// <summary>Kinds after this one keep their place on a conveyor.</summary>
@@ -16,19 +19,23 @@ public sealed partial class Gravity
         List<Cell> free = [];
         foreach (var cell in line)
         {
-            if (isRow) Board.Unsettled.AddToFall(cell.Column);
-            if (!cell.IsPlayable) continue;
+            if (isRow)
+                Board.Unsettled.AddToFall(cell.Column);
+            if (!cell.IsPlayable)
+                continue;
 
             var isHeld = Board.Birds.HaveCell(cell) || IsUnder(cell, LargeThings.Rings | LargeThings.Cone);
             var isUnderBomb = IsUnder(cell, LargeThings.BigBomb);
             if (cell.Piece == null)
             {
-                if (!isHeld && !isUnderBomb) free.Add(cell);
+                if (!isHeld && !isUnderBomb)
+                    free.Add(cell);
                 continue;
             }
 
             // A big bomb holds only what moves up or down.
-            if (free.Count == 0 || isHeld || (isUnderBomb && !isRow) || cell.Piece.Kind() > LastKindToClose) continue;
+            if (free.Count == 0 || isHeld || (isUnderBomb && !isRow) || cell.Piece.Kind() > LastKindToClose)
+                continue;
             MoveToGap(cell, free[0], passesArrows: true);
             free.RemoveAt(0);
             free.Add(cell);
@@ -43,7 +50,8 @@ public sealed partial class Gravity
         foreach (var cell in free)
         {
             Board.Unsettled.AddLanded(cell);
-            if (cell.Piece != null || IsClosedToSideFill(cell)) continue;
+            if (cell.Piece != null || IsClosedToSideFill(cell))
+                continue;
             var piece = NewSweetAt(cell.Tile.LocalPosition with { Z = 0 });
             SendToCell(piece, cell, cameFromTop: false);
             // It swells once the sweet before it has made room.

@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Brings new sweets in from above the board. They are sweets that were cleared before, in a new colour. Some turn into the things that the
-/// level sends in (<see cref="FromTop"/>).
+/// Brings new sweets in from above the board. They are sweets that were cleared before, in a new colour. Some turn into
+/// the things that the level sends in (<see cref="FromTop"/>).
 /// </summary>
 public sealed partial class Gravity
 {
@@ -18,7 +18,8 @@ public sealed partial class Gravity
         var place = from.Tile.LocalPosition with { Z = 0 };
         foreach (var cell in gaps)
         {
-            if (cell.Piece != null || Board.Birds.KeepSweetsOut(cell) || IsUnder(cell, LargeThings.AllButBirds)) continue;
+            if (cell.Piece != null || Board.Birds.KeepSweetsOut(cell) || IsUnder(cell, LargeThings.AllButBirds))
+                continue;
             // They come one above the other, whatever lies between the gaps.
             place.Y += Board.CellSize;
             var piece = NewSweetAt(place, from);
@@ -35,7 +36,8 @@ public sealed partial class Gravity
         var level = LevelController.Instance!;
         var colour = Board.ColourBag.DrawColour();
         var taken = Board.SpareSweets.TakeSpare();
-        if (taken == null) taken = Board.CellMaker.MakeSpare(colour, Vector3.One, CellMaker.SparePosition);
+        if (taken == null)
+            taken = Board.CellMaker.MakeSpare(colour, Vector3.One, CellMaker.SparePosition);
         ExchangeColour(taken, colour, isSpare: true);
         taken.SetParent(level.PieceRoot, keepWorldTransform: false);
         taken.LocalScale = Vector3.One;
@@ -48,16 +50,24 @@ public sealed partial class Gravity
     /// <summary>Sends an object to a cell that is empty, straight or through the teleports of a chain.</summary>
     /// <param name="cameFromTop">It is a new sweet, and may become something else.</param>
     /// <param name="passesArrows">On its straight way down, arrows change it (<see cref="PlusCells"/>).</param>
-    private void SendToCell(SceneObject piece, Cell end, bool cameFromTop, int chain = NoChain, bool passesArrows = true)
+    private void SendToCell(
+        SceneObject piece,
+        Cell end,
+        bool cameFromTop,
+        int chain = NoChain,
+        bool passesArrows = true
+    )
     {
-        var exits = chain != NoChain
-            ? Board.Teleports.ExitsBetween(chain, 0, Board.Teleports.ChainPaths[chain].IndexOf(end))
-            : [];
+        var exits =
+            chain != NoChain
+                ? Board.Teleports.ExitsBetween(chain, 0, Board.Teleports.ChainPaths[chain].IndexOf(end))
+                : [];
         if (exits.Count > 0)
         {
             Board.Teleports.EnterThrough(piece, end, chain, exits);
             Board.Unsettled.AddLanded(end);
-            if (cameFromTop) ChooseFromTop(piece, end, chain);
+            if (cameFromTop)
+                ChooseFromTop(piece, end, chain);
             return;
         }
 
@@ -65,51 +75,65 @@ public sealed partial class Gravity
         if (end.Piece == null)
         {
             end.Piece = piece;
-            if (piece.Kind() is PieceKind.Sweet or PieceKind.WaterDrop) ShowPicture(piece);
+            if (piece.Kind() is PieceKind.Sweet or PieceKind.WaterDrop)
+                ShowPicture(piece);
         }
 
         Board.Unsettled.AddLanded(end);
-        if (cameFromTop) ChooseFromTop(piece, end, NoChain);
+        if (cameFromTop)
+            ChooseFromTop(piece, end, NoChain);
     }
 
     /// <summary>The new sweet may become a thing that the level sends in, or a ghost.</summary>
     private void ChooseFromTop(SceneObject piece, Cell cell, int chain)
     {
         Board.FromTop.TurnIntoNext(piece, cell, chain);
-        if (piece.IsKind(PieceKind.Sweet) && Board.GhostSweets.TakeNext()) Board.GhostSweets.Make(piece);
+        if (piece.IsKind(PieceKind.Sweet) && Board.GhostSweets.TakeNext())
+            Board.GhostSweets.Make(piece);
     }
 
     /// <summary>Sends a new sweet from the top of its column to a cell that a slide has left empty.</summary>
     internal void FillAfterSlide(Cell emptyCell)
     {
-        if (IsClosedToSideFill(emptyCell)) return;
+        if (IsClosedToSideFill(emptyCell))
+            return;
         var column = Grid.Column(emptyCell.Column);
         var top = column[0].Tile.LocalPosition;
-        var piece = NewSweetAt(new Vector3(top.X, top.Y + Board.CellSize, 0), StartOfRefill(column.Find(cell => cell.IsPlayable) ?? emptyCell));
+        var piece = NewSweetAt(
+            new Vector3(top.X, top.Y + Board.CellSize, 0),
+            StartOfRefill(column.Find(cell => cell.IsPlayable) ?? emptyCell)
+        );
         SendToCell(piece, emptyCell, cameFromTop: true);
     }
 
-    /// <summary>The cell at which new sweets come into sight: the highest gap, or a cell with arrows above it, for they fall through those.</summary>
+    /// <summary>
+    /// The cell at which new sweets come into sight: the highest gap, or a cell with arrows above it, for they fall
+    /// through those.
+    /// </summary>
     private Cell StartOfRefill(Cell highest)
     {
         var from = highest;
         for (var row = highest.Row - 1; row >= 0; row--)
         {
             var cell = Grid[row, highest.Column];
-            if (cell.Code == CellCode.HoleWithoutFrame) break;
-            if (Board.PlusCells.ArrowCells.Contains(cell)) from = cell;
+            if (cell.Code == CellCode.HoleWithoutFrame)
+                break;
+            if (Board.PlusCells.ArrowCells.Contains(cell))
+                from = cell;
         }
 
         return from;
     }
 
     /// <param name="place">Where it appears.</param>
-    /// <param name="entry">The cell it falls in through: it is seen only as far as it has come below the cell's upper edge.</param>
+    /// <param name="entry">The cell it falls in through: it is seen only as far as it has come below the cell's upper
+    /// edge.</param>
     private SceneObject NewSweetAt(Vector3 place, Cell? entry = null)
     {
         var piece = TakeNewSweet();
         piece.LocalPosition = place;
-        if (entry is not null) piece.GetOrAdd<EdgeClip>().ComeFrom(entry.Tile.LocalPosition.Y + Board.CellSize / 2);
+        if (entry is not null)
+            piece.GetOrAdd<EdgeClip>().ComeFrom(entry.Tile.LocalPosition.Y + Board.CellSize / 2);
         return piece;
     }
 }

@@ -2,13 +2,20 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Fills the gaps that nothing above can reach: objects slide in diagonally, and the columns that they leave and enter fall again.</summary>
+/// <summary>
+/// Fills the gaps that nothing above can reach: objects slide in diagonally, and the columns that they leave and enter
+/// fall again.
+/// </summary>
 public sealed partial class Gravity
 {
     /// <summary>Cells that may have to be filled from the side, in this sweep and in the next one.</summary>
-    private List<Cell> sideFillCells = [], nextSideFillCells = [];
+    private List<Cell> sideFillCells = [],
+        nextSideFillCells = [];
 
-    /// <summary>Seconds between the falls of the two columns of a slide: first the one that the object has left, then the one it is in.</summary>
+    /// <summary>
+    /// Seconds between the falls of the two columns of a slide: first the one that the object has left, then the one it
+    /// is in.
+    /// </summary>
     private const float SecondColumnDelay = 0.07f;
 
     /// <summary>Sweeps over all candidates. A slide can open new gaps, which the next sweep fills.</summary>
@@ -33,11 +40,13 @@ public sealed partial class Gravity
             for (var attempt = 0; cell.Piece == null; attempt++)
             {
                 // The left side comes first, then the sides take turns.
-                var (first, second) = attempt % 2 == 0
-                    ? (cell.UpLeft, cell.UpRight)
-                    : (cell.UpRight, cell.UpLeft);
-                var source = CanSlide(first, cell) ? first : CanSlide(second, cell) ? second : null;
-                if (source is null) break;
+                var (first, second) = attempt % 2 == 0 ? (cell.UpLeft, cell.UpRight) : (cell.UpRight, cell.UpLeft);
+                var source =
+                    CanSlide(first, cell) ? first
+                    : CanSlide(second, cell) ? second
+                    : null;
+                if (source is null)
+                    break;
                 Slide(source, cell);
                 StartRoutine(ArrangeColumn(source));
                 yield return Wait.Seconds(SecondColumnDelay);
@@ -48,8 +57,12 @@ public sealed partial class Gravity
     }
 
     private bool CanSlide(Cell? source, Cell target) =>
-        source is { IsPlayable: true } && source.Piece != null && !Trait.Stays.Has(source.Piece.Kind()) && !Board.FruitSlicers.IsAboveItsSlicer(source)
-        && !IsClosedToSideFill(target) && !Board.Sticks.IsSlideBlocked(target, source);
+        source is { IsPlayable: true }
+        && source.Piece != null
+        && !Trait.Stays.Has(source.Piece.Kind())
+        && !Board.FruitSlicers.IsAboveItsSlicer(source)
+        && !IsClosedToSideFill(target)
+        && !Board.Sticks.IsSlideBlocked(target, source);
 
     private bool IsClosedToSideFill(Cell cell) =>
         Board.Birds.KeepSweetsOut(cell) || IsUnder(cell, LargeThings.Rings | LargeThings.BigBomb | LargeThings.Cone);

@@ -3,8 +3,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets the objects of the board fall into the gaps below them, and new sweets come in from above. <see cref="Board.LetPiecesFall"/>
-/// says when.
+/// Lets the objects of the board fall into the gaps below them, and new sweets come in from above.
+/// <see cref="Board.LetPiecesFall"/> says when.
 /// </summary>
 public sealed partial class Gravity : PartOfBoard
 {
@@ -22,14 +22,18 @@ public sealed partial class Gravity : PartOfBoard
         return columns.Count > 0;
     }
 
-    /// <summary>All columns, not only those that were touched. Chains go first: what lies below an exit is theirs.</summary>
+    /// <summary>
+    /// All columns, not only those that were touched. Chains go first: what lies below an exit is theirs.
+    /// </summary>
     internal void LetEverythingFall()
     {
         List<int> chains = [.. Enumerable.Range(0, Board.Teleports.ChainPaths.Count)];
         ShuffleList(chains);
-        foreach (var chain in chains) LetChainFall(chain);
+        foreach (var chain in chains)
+            LetChainFall(chain);
         List<int> columns = [.. Enumerable.Range(0, Grid.ColumnCount)];
         ShuffleList(columns);
-        foreach (var column in columns) LetColumnFall(column);
+        foreach (var column in columns)
+            LetColumnFall(column);
     }
 }

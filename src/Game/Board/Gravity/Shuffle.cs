@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Mixes the sweets when the player has no move left, or uses a power for it: all fly to the middle of the board, three of one colour are
-/// laid where they make a sure move, and the others are dealt by chance.
+/// Mixes the sweets when the player has no move left, or uses a power for it: all fly to the middle of the board, three
+/// of one colour are laid where they make a sure move, and the others are dealt by chance.
 /// </summary>
 public sealed class Shuffle : PartOfBoard
 {
@@ -21,16 +21,21 @@ public sealed class Shuffle : PartOfBoard
     /// <summary>Cells that are filled in one frame.</summary>
     private const int DealtInAFrame = 5;
 
-    /// <summary>Waits until the board is still, then shuffles it. Without enough sweets for a move, the level is lost.</summary>
-    /// <param name="byPower">The player has used the shuffle power: moves may be left, and no notice says otherwise.</param>
+    /// <summary>
+    /// Waits until the board is still, then shuffles it. Without enough sweets for a move, the level is lost.
+    /// </summary>
+    /// <param name="byPower">The player has used the shuffle power: moves may be left, and no notice says
+    /// otherwise.</param>
     internal IEnumerator<Wait> ShuffleBoard(bool byPower)
     {
         Log.Info($"ShuffleBoard - {IsShuffling}");
-        if (IsShuffling) yield break;
+        if (IsShuffling)
+            yield break;
         IsShuffling = true;
         using var hold = Board.Busy.For(Shuffling);
         HintFinder.PauseHints();
-        while (!IsBoardStill()) yield return Wait.Frame;
+        while (!IsBoardStill())
+            yield return Wait.Frame;
         if (IsWon || LevelScreen.Instance == null || !LevelScreen.Instance!.IsLevelRunning)
         {
             IsShuffling = false;
@@ -40,7 +45,8 @@ public sealed class Shuffle : PartOfBoard
         InputController.Instance.DisableInput();
         var notice = byPower ? null : ShowShuffleNotice();
         yield return Wait.Seconds(0.5f);
-        while (Board.Turn.IsCascading) yield return Wait.Frame;
+        while (Board.Turn.IsCascading)
+            yield return Wait.Frame;
         StartClip(BoardClips.Instance.ShuffleBegins);
 
         var (cells, pieces) = FindShuffled();
@@ -48,14 +54,18 @@ public sealed class Shuffle : PartOfBoard
         // Nobody loses as long as the board may change by itself.
         for (var turn = 0; sureMove is null && BringsOtherSweets(turn); turn++)
         {
-            yield return StartRoutine(Board.SnowOnBoard.IsFrozen ? Board.SnowOnBoard.ThawOneLayer() : Board.Conveyors.RunBelts());
+            yield return StartRoutine(
+                Board.SnowOnBoard.IsFrozen ? Board.SnowOnBoard.ThawOneLayer() : Board.Conveyors.RunBelts()
+            );
             // What has fallen may have met the last goal.
-            if (IsWon) break;
+            if (IsWon)
+                break;
             (cells, pieces) = FindShuffled();
             sureMove = TakeSureMove(cells, pieces);
         }
 
-        if (sureMove is var (moveCells, movedPieces)) yield return StartRoutine(LayAnew(moveCells, movedPieces, cells, pieces, notice));
+        if (sureMove is var (moveCells, movedPieces))
+            yield return StartRoutine(LayAnew(moveCells, movedPieces, cells, pieces, notice));
         else if (!IsWon)
         {
             Board.Outcome.Lose("txt_lostNoMove");
@@ -63,15 +73,19 @@ public sealed class Shuffle : PartOfBoard
             InputController.Instance.EnableInput();
         }
 
-        if (notice != null) Destroy(notice);
+        if (notice != null)
+            Destroy(notice);
         IsShuffling = false;
         hold.Dispose();
         // This opens the input and looks for a move, or closes a level that was won meanwhile.
         // From then on the board is the player's: nothing may follow.
-        if (sureMove is not null || (IsWon && !Board.IsWinSettled)) yield return StartRoutine(Board.EndMove(countMove: false));
+        if (sureMove is not null || (IsWon && !Board.IsWinSettled))
+            yield return StartRoutine(Board.EndMove(countMove: false));
     }
 
-    /// <summary>Snow thaws by itself, and belts bring other sweets. Belts are tried a few times only, so that this ends.</summary>
+    /// <summary>
+    /// Snow thaws by itself, and belts bring other sweets. Belts are tried a few times only, so that this ends.
+    /// </summary>
     private bool BringsOtherSweets(int turn)
     {
         const int mostTurnsOfBelts = 5;
@@ -79,14 +93,20 @@ public sealed class Shuffle : PartOfBoard
     }
 
     private bool IsBoardStill() =>
-        InputController.IsInputEnabled && !Board.Turn.IsCascading && CloudGateway.AllowsTouch && !Board.Busy.AnyBut(Shuffling);
+        InputController.IsInputEnabled
+        && !Board.Turn.IsCascading
+        && CloudGateway.AllowsTouch
+        && !Board.Busy.AnyBut(Shuffling);
 
-    /// <summary>Deals the first sweet left that makes no line on the cell, or else the first one left; null when all are dealt.</summary>
+    /// <summary>
+    /// Deals the first sweet left that makes no line on the cell, or else the first one left; null when all are dealt.
+    /// </summary>
     /// <param name="dealt">Places in the list of the sweets already dealt. Gets that of this one.</param>
     internal SceneObject? TakePieceFor(Cell cell, List<SceneObject> pieces, List<int> dealt)
     {
         List<int> left = [.. Enumerable.Range(0, pieces.Count).Except(dealt)];
-        if (left.Count == 0) return null;
+        if (left.Count == 0)
+            return null;
         var withoutLine = left.FindIndex(place => !MakesLine(cell, pieces[place].Name));
         var chosen = left[Math.Max(withoutLine, 0)];
         dealt.Add(chosen);
@@ -103,37 +123,54 @@ public sealed class Shuffle : PartOfBoard
             return (IsSame(-2) && IsSame(-1)) || (IsSame(-1) && IsSame(1)) || (IsSame(1) && IsSame(2));
 
             bool IsSame(int steps) =>
-                Grid.CellAt(cell.Row + steps * down, cell.Column + steps * right) is { } other && CellCode.IsMatchable(other.Code)
-                && other.Piece != null && other.Piece.Name == name;
+                Grid.CellAt(cell.Row + steps * down, cell.Column + steps * right) is { } other
+                && CellCode.IsMatchable(other.Code)
+                && other.Piece != null
+                && other.Piece.Name == name;
         }
     }
 
     /// <summary>All sweets and ghosts that can move, and their cells.</summary>
     private (List<Cell> Cells, List<SceneObject> Pieces) FindShuffled()
     {
-        var cells = Grid.CellsWhere(cell => cell.IsPlayable && cell.Piece != null
-            && cell.Piece.Kind() is PieceKind.Sweet or PieceKind.Ghost);
+        var cells = Grid.CellsWhere(cell =>
+            cell.IsPlayable && cell.Piece != null && cell.Piece.Kind() is PieceKind.Sweet or PieceKind.Ghost
+        );
         return (cells, cells.ConvertAll(cell => cell.Piece!));
     }
 
-    /// <summary>Takes three sweets of one colour, or three ghosts, and the cells where they make a move, out of the lists.</summary>
+    /// <summary>
+    /// Takes three sweets of one colour, or three ghosts, and the cells where they make a move, out of the lists.
+    /// </summary>
     private (List<Cell> Cells, List<SceneObject> Pieces)? TakeSureMove(List<Cell> cells, List<SceneObject> pieces)
     {
-        var plain = pieces.Where(piece => piece.IsKind(PieceKind.Sweet)).GroupBy(piece => piece.Colour())
-            .Where(group => group.Count() >= 3).OrderBy(group => group.Key).FirstOrDefault();
+        var plain = pieces
+            .Where(piece => piece.IsKind(PieceKind.Sweet))
+            .GroupBy(piece => piece.Colour())
+            .Where(group => group.Count() >= 3)
+            .OrderBy(group => group.Key)
+            .FirstOrDefault();
         var picked = (plain ?? pieces.Where(piece => piece.IsKind(PieceKind.Ghost))).Take(3).ToList();
-        if (picked.Count < 3) return null;
+        if (picked.Count < 3)
+            return null;
         ShuffleList(cells);
         var places = HintFinder.Instance!.FindPlaceForMove(cells);
-        if (places.Count < 3) return null;
+        if (places.Count < 3)
+            return null;
         cells.RemoveAll(places.Contains);
         pieces.RemoveAll(picked.Contains);
         return (places, picked);
     }
 
-    /// <param name="moveCells">Where the sure move will lie, with <paramref name="movedPieces"/>. All others are dealt by chance.</param>
-    private IEnumerator<Wait> LayAnew(List<Cell> moveCells, List<SceneObject> movedPieces, List<Cell> cells,
-        List<SceneObject> pieces, SceneObject? notice)
+    /// <param name="moveCells">Where the sure move will lie, with <paramref name="movedPieces"/>. All others are dealt
+    /// by chance.</param>
+    private IEnumerator<Wait> LayAnew(
+        List<Cell> moveCells,
+        List<SceneObject> movedPieces,
+        List<Cell> cells,
+        List<SceneObject> pieces,
+        SceneObject? notice
+    )
     {
         ShuffleList(pieces);
         ShuffleList(cells);
@@ -142,7 +179,16 @@ public sealed class Shuffle : PartOfBoard
         yield return StartRoutine(Deal(moveCells, movedPieces, cells, pieces));
         if (notice != null)
         {
-            Tween.ScaleTo(notice, new TweenArgs { X = 0, Y = 0, Time = 0.3f, Ease = Ease.InSine });
+            Tween.ScaleTo(
+                notice,
+                new TweenArgs
+                {
+                    X = 0,
+                    Y = 0,
+                    Time = 0.3f,
+                    Ease = Ease.InSine,
+                }
+            );
             yield return Wait.Seconds(0.3f);
         }
 
@@ -154,22 +200,38 @@ public sealed class Shuffle : PartOfBoard
     private IEnumerator<Wait> Gather(List<SceneObject> first, List<SceneObject> others)
     {
         var centre = (Grid[0, 0].Tile.LocalPosition + Grid.Last.Tile.LocalPosition) / 2;
-        foreach (var piece in first) FlyTo(piece, centre);
+        foreach (var piece in first)
+            FlyTo(piece, centre);
         for (var i = 0; i < Math.Max(others.Count, GatheringFrames); i++)
         {
-            if (i < others.Count) FlyTo(others[i], centre);
+            if (i < others.Count)
+                FlyTo(others[i], centre);
             yield return Wait.Frame;
         }
     }
 
     private static void FlyTo(SceneObject? piece, Vector3 place)
     {
-        if (piece == null) return;
-        Tween.MoveTo(piece, new TweenArgs { Position = place, Ease = Ease.Linear, Speed = GatheringSpeed, IsLocal = true });
+        if (piece == null)
+            return;
+        Tween.MoveTo(
+            piece,
+            new TweenArgs
+            {
+                Position = place,
+                Ease = Ease.Linear,
+                Speed = GatheringSpeed,
+                IsLocal = true,
+            }
+        );
     }
 
-    private IEnumerator<Wait> Deal(List<Cell> moveCells, List<SceneObject> movedPieces, List<Cell> cells,
-        List<SceneObject> pieces)
+    private IEnumerator<Wait> Deal(
+        List<Cell> moveCells,
+        List<SceneObject> movedPieces,
+        List<Cell> cells,
+        List<SceneObject> pieces
+    )
     {
         for (var i = 0; i < moveCells.Count; i++)
         {
@@ -180,8 +242,10 @@ public sealed class Shuffle : PartOfBoard
         List<int> dealt = [];
         for (var i = 0; i < cells.Count; i++)
         {
-            if (TakePieceFor(cells[i], pieces, dealt) is { } piece) DealTo(cells[i], piece);
-            if (i % DealtInAFrame == 0) yield return Wait.Frame;
+            if (TakePieceFor(cells[i], pieces, dealt) is { } piece)
+                DealTo(cells[i], piece);
+            if (i % DealtInAFrame == 0)
+                yield return Wait.Frame;
         }
     }
 
@@ -192,12 +256,24 @@ public sealed class Shuffle : PartOfBoard
         NoteToMatch(cell);
     }
 
-    /// <summary>Says that no move is left: in English with a drawn word, in other languages with a written one.</summary>
+    /// <summary>
+    /// Says that no move is left: in English with a drawn word, in other languages with a written one.
+    /// </summary>
     private SceneObject? ShowShuffleNotice()
     {
         var notice = LocaleManager.Instance.IsEnglish ? ShowWord(PraisePopup.NoMoveLeft) : WriteShuffleNotice();
-        if (notice == null) return null;
-        Tween.ScaleFrom(notice, new TweenArgs { X = 0, Y = 0, Time = 0.8f, Ease = Ease.OutElastic });
+        if (notice == null)
+            return null;
+        Tween.ScaleFrom(
+            notice,
+            new TweenArgs
+            {
+                X = 0,
+                Y = 0,
+                Time = 0.8f,
+                Ease = Ease.OutElastic,
+            }
+        );
         ParticleSpawner.ParticlePool.Spawn("Texts", position: notice.Position);
         ParticleSpawner.ParticlePool.Spawn("delicious", position: notice.Position);
         return notice;
@@ -206,7 +282,8 @@ public sealed class Shuffle : PartOfBoard
     private static SceneObject? WriteShuffleNotice()
     {
         var notice = Templates.Load("Prefabs/GamePlay/noPossibleMoveText")?.Spawn(LevelController.Instance!.BoardRoot);
-        if (notice != null) notice.LocalPosition = new Vector3(0, 0, -600);
+        if (notice != null)
+            notice.LocalPosition = new Vector3(0, 0, -600);
         return notice;
     }
 }

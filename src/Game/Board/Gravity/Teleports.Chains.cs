@@ -4,13 +4,19 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Joins teleports into chains: where the exit of one lies above the entry of another, things fall through both as if it
-/// were one long column.
+/// Joins teleports into chains: where the exit of one lies above the entry of another, things fall through both as if
+/// it were one long column.
 /// </summary>
 public sealed partial class Teleports
 {
-    /// <summary>Colours of the lamps at the ends of teleports. All those of one chain have the same, so that players see what belongs together.</summary>
-    private static readonly Color[] Lamps = [.. "#ff5a5a #ffe14d #4d9dff #5fd94a #ff7ac8 #ff9a2e #35d6c9 #b07bff #ffffff".Split(' ').Select(Color.Parse)];
+    /// <summary>
+    /// Colours of the lamps at the ends of teleports. All those of one chain have the same, so that players see what
+    /// belongs together.
+    /// </summary>
+    private static readonly Color[] Lamps =
+    [
+        .. "#ff5a5a #ffe14d #4d9dff #5fd94a #ff7ac8 #ff9a2e #35d6c9 #b07bff #ffffff".Split(' ').Select(Color.Parse),
+    ];
 
     /// <summary>Entry, exit, entry, exit, as the level names them.</summary>
     private List<Cell> teleportEnds = [];
@@ -19,12 +25,14 @@ public sealed partial class Teleports
     /// <param name="ends">Entry, exit, entry, exit.</param>
     internal void Join(List<Cell> ends)
     {
-        if (ends.Count == 0) return;
+        if (ends.Count == 0)
+            return;
         teleportEnds = ends;
         BuildChains();
     }
 
-    internal bool IsEnd(Cell cell, bool isExit) => teleportEnds.IndexOf(cell) is var end and >= 0 && IsExitAt(end) == isExit;
+    internal bool IsEnd(Cell cell, bool isExit) =>
+        teleportEnds.IndexOf(cell) is var end and >= 0 && IsExitAt(end) == isExit;
 
     private void BuildChains()
     {
@@ -41,7 +49,8 @@ public sealed partial class Teleports
         KeepLongest(Chains);
         foreach (var (number, chain) in Chains.Index())
         {
-            for (var i = 0; i < chain.Count; i++) AddMarker(chain[i], isEntry: !IsExitAt(i), Lamps[number % Lamps.Length]);
+            for (var i = 0; i < chain.Count; i++)
+                AddMarker(chain[i], isEntry: !IsExitAt(i), Lamps[number % Lamps.Length]);
             ChainPaths.Add(PathOf(chain));
         }
     }
@@ -52,7 +61,8 @@ public sealed partial class Teleports
         while (NextInColumn(teleportEnds[i], -1) is var exit and >= 0 && IsExitAt(exit))
         {
             // A layout that leads back into itself would go on for ever.
-            if (line.Contains(teleportEnds[exit])) return;
+            if (line.Contains(teleportEnds[exit]))
+                return;
             line.InsertRange(0, [teleportEnds[exit - 1], teleportEnds[exit]]);
             i = exit - 1;
         }
@@ -63,7 +73,8 @@ public sealed partial class Teleports
     {
         while (NextInColumn(teleportEnds[i], 1) is var entry and >= 0 && !IsExitAt(entry))
         {
-            if (entry + 1 >= teleportEnds.Count || line.Contains(teleportEnds[entry])) return;
+            if (entry + 1 >= teleportEnds.Count || line.Contains(teleportEnds[entry]))
+                return;
             line.AddRange([teleportEnds[entry], teleportEnds[entry + 1]]);
             i = entry + 1;
         }
@@ -72,11 +83,15 @@ public sealed partial class Teleports
     /// <summary>Place in the pairs of the next teleport cell above or below; -1 for none.</summary>
     private int NextInColumn(Cell from, int step)
     {
-        for (var cell = Grid.CellAt(from.Row + step, from.Column); cell is not null;
-             cell = Grid.CellAt(cell.Row + step, cell.Column))
+        for (
+            var cell = Grid.CellAt(from.Row + step, from.Column);
+            cell is not null;
+            cell = Grid.CellAt(cell.Row + step, cell.Column)
+        )
         {
             var at = teleportEnds.IndexOf(cell);
-            if (at >= 0) return at;
+            if (at >= 0)
+                return at;
         }
 
         return -1;
@@ -87,7 +102,8 @@ public sealed partial class Teleports
     {
         List<List<Cell>> kept = [];
         foreach (var chain in chains.OrderByDescending(chain => chain.Count))
-            if (!kept.Exists(other => other.Exists(chain.Contains))) kept.Add(chain);
+            if (!kept.Exists(other => other.Exists(chain.Contains)))
+                kept.Add(chain);
         chains.Clear();
         chains.AddRange(Enumerable.Reverse(kept));
     }
@@ -96,7 +112,8 @@ public sealed partial class Teleports
     {
         var template = isEntry ? "Prefabs/GamePlay/TeleportIn" : "Prefabs/GamePlay/TeleportOut";
         var marker = Templates.Load(template)?.Spawn(cell.Tile);
-        if (marker == null) return;
+        if (marker == null)
+            return;
         marker.Name = "teleport";
         marker.LocalScale = Vector3.One;
         marker.LocalPosition = new Vector3(0, isEntry ? -0.45f : 0.45f, -0.075f);
@@ -112,7 +129,8 @@ public sealed partial class Teleports
         for (var i = 1; i < chain.Count; i++)
         {
             path.Add(chain[i]);
-            if (IsExitAt(i)) path.AddRange(Stretch(chain[i], 1, i + 1 < chain.Count ? chain[i + 1] : null));
+            if (IsExitAt(i))
+                path.AddRange(Stretch(chain[i], 1, i + 1 < chain.Count ? chain[i + 1] : null));
         }
 
         // A chain that leads back into itself passes every cell once.
@@ -122,10 +140,14 @@ public sealed partial class Teleports
     /// <summary>The cells next in a column up to the end given, or else up to the next teleport.</summary>
     private IEnumerable<Cell> Stretch(Cell from, int step, Cell? end)
     {
-        for (var cell = Grid.CellAt(from.Row + step, from.Column); cell is not null && cell != end;
-             cell = Grid.CellAt(cell.Row + step, cell.Column))
+        for (
+            var cell = Grid.CellAt(from.Row + step, from.Column);
+            cell is not null && cell != end;
+            cell = Grid.CellAt(cell.Row + step, cell.Column)
+        )
         {
-            if (end is null && teleportEnds.Contains(cell)) yield break;
+            if (end is null && teleportEnds.Contains(cell))
+                yield break;
             yield return cell;
         }
     }
@@ -133,12 +155,22 @@ public sealed partial class Teleports
     /// <summary>Written "row_column;row_column;...": an entry, its exit, and so on.</summary>
     internal void Read(LevelDocument level)
     {
-        if (!level.Has("teleportBlocks")) return;
+        if (!level.Has("teleportBlocks"))
+            return;
         var ends = level.Texts("teleportBlocks", ';').FindAll(end => end.Length > 0);
         var lacksLastExit = ends.Count % 2 == 1;
-        if (lacksLastExit) ends.RemoveAt(ends.Count - 1);
-        Join(ends.ConvertAll(end => end.Split('_') is [var row, var column, ..]
-            ? LevelReader.CellAt("teleportBlocks", LevelDocument.Int("teleportBlocks", row), LevelDocument.Int("teleportBlocks", column))
-            : throw new LevelException("teleportBlocks", $"\"{end}\" is no cell")));
+        if (lacksLastExit)
+            ends.RemoveAt(ends.Count - 1);
+        Join(
+            ends.ConvertAll(end =>
+                end.Split('_') is [var row, var column, ..]
+                    ? LevelReader.CellAt(
+                        "teleportBlocks",
+                        LevelDocument.Int("teleportBlocks", row),
+                        LevelDocument.Int("teleportBlocks", column)
+                    )
+                    : throw new LevelException("teleportBlocks", $"\"{end}\" is no cell")
+            )
+        );
     }
 }

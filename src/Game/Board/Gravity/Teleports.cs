@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What falls into the entry of a teleport comes out of its exit. The grid changes at once; then the object is seen to slide into each entry,
-/// out of the exit and on, all within the time of one fall.
+/// What falls into the entry of a teleport comes out of its exit. The grid changes at once; then the object is seen to
+/// slide into each entry, out of the exit and on, all within the time of one fall.
 /// </summary>
 public sealed partial class Teleports : PartOfBoard
 {
@@ -20,15 +20,18 @@ public sealed partial class Teleports : PartOfBoard
     private const float TeleportHaste = 0.1f;
 
     /// <summary>
-    /// Teleports that lead into each other make a chain. This has all cells that an object passes in each chain, from the highest of the first
-    /// column to the lowest of the last.
+    /// Teleports that lead into each other make a chain. This has all cells that an object passes in each chain, from
+    /// the highest of the first column to the lowest of the last.
     /// </summary>
     internal List<List<Cell>> ChainPaths { get; } = [];
 
     /// <summary>Only the teleports of the chain at the same index: entry, exit, entry, exit.</summary>
     internal List<List<Cell>> Chains { get; } = [];
 
-    /// <summary>Whether a place in a list of teleports is that of an exit. Each entry is followed by its exit, so exits have the odd places.</summary>
+    /// <summary>
+    /// Whether a place in a list of teleports is that of an exit. Each entry is followed by its exit, so exits have the
+    /// odd places.
+    /// </summary>
     private static bool IsExitAt(int place) => place % 2 == 1;
 
     /// <summary>An object on the board falls from a cell to another one of the same chain.</summary>
@@ -53,30 +56,67 @@ public sealed partial class Teleports : PartOfBoard
     /// <summary>Shows the journey; started when the cells have changed already.</summary>
     /// <param name="firstEntry">The first entry, in the world.</param>
     /// <param name="times">One time for each stretch between teleports.</param>
-    private IEnumerator<Wait> ShowJourney(SceneObject piece, Vector3 firstEntry, List<float> times, int chain, List<Cell> exits, Cell end)
+    private IEnumerator<Wait> ShowJourney(
+        SceneObject piece,
+        Vector3 firstEntry,
+        List<float> times,
+        int chain,
+        List<Cell> exits,
+        Cell end
+    )
     {
         ShowCount(piece, isShown: false);
         piece.LocalPosition = piece.LocalPosition with { Z = BehindSweets };
         var edge = piece.GetOrAdd<EdgeClip>();
         edge.PassRings(above: null, below: InParent(piece, firstEntry).Y);
-        Tween.MoveTo(piece, new TweenArgs { X = firstEntry.X, Y = firstEntry.Y, Time = times[0] }).OnStep(edge.Clip);
+        Tween
+            .MoveTo(
+                piece,
+                new TweenArgs
+                {
+                    X = firstEntry.X,
+                    Y = firstEntry.Y,
+                    Time = times[0],
+                }
+            )
+            .OnStep(edge.Clip);
         var path = ChainPaths[chain];
         for (var i = 0; i < exits.Count; i++)
         {
             yield return Wait.Seconds(times[i]);
-            if (piece == null) yield break;
+            if (piece == null)
+                yield break;
             // Something else has moved it on meanwhile, and shows that.
-            if (end.Piece != piece) break;
+            if (end.Piece != piece)
+                break;
             piece.Position = MouthOf(exits[i]) with { Z = piece.Position.Z };
             var isLast = i + 1 == exits.Count;
             var next = isLast
-                ? end.Tile.LocalPosition with { Z = 0 }
-                : InParent(piece, MouthOf(EntryTo(exits[i + 1], path))) with { Z = BehindSweets };
+                ? end.Tile.LocalPosition with
+                {
+                    Z = 0,
+                }
+                : InParent(piece, MouthOf(EntryTo(exits[i + 1], path))) with
+                {
+                    Z = BehindSweets,
+                };
             edge.PassRings(piece.LocalPosition.Y, isLast ? null : next.Y);
-            Tween.MoveTo(piece, new TweenArgs { Position = next, Time = times[i + 1], IsLocal = true }).OnStep(edge.Clip).OnComplete(() =>
-            {
-                if (isLast && end.Piece == piece) edge.LeaveRings();
-            });
+            Tween
+                .MoveTo(
+                    piece,
+                    new TweenArgs
+                    {
+                        Position = next,
+                        Time = times[i + 1],
+                        IsLocal = true,
+                    }
+                )
+                .OnStep(edge.Clip)
+                .OnComplete(() =>
+                {
+                    if (isLast && end.Piece == piece)
+                        edge.LeaveRings();
+                });
         }
 
         ShowCount(piece, isShown: true);
@@ -84,16 +124,21 @@ public sealed partial class Teleports : PartOfBoard
 
     // ---- Things that walk ----
 
-    /// <summary>The other end of a teleport for a creature that walks up or down; null if the cell has no teleport that leads that way.</summary>
+    /// <summary>
+    /// The other end of a teleport for a creature that walks up or down; null if the cell has no teleport that leads
+    /// that way.
+    /// </summary>
     internal Cell? TeleportFrom(Cell cell, bool goesDown)
     {
         Cell? found = null;
         foreach (var chain in Chains)
         {
             var place = chain.IndexOf(cell);
-            if (place < 0) continue;
+            if (place < 0)
+                continue;
             // Entries lead down, exits lead back up.
-            if (IsExitAt(place) == goesDown) continue;
+            if (IsExitAt(place) == goesDown)
+                continue;
             found = chain.ElementAtOrDefault(goesDown ? place + 1 : place - 1) ?? found;
         }
 
@@ -111,12 +156,28 @@ public sealed partial class Teleports : PartOfBoard
         first.DoMoveY(MouthOf(entry).Y, 0.5f).OnStep(firstEdge.Clip);
         second.DoMoveY(MouthOf(exit).Y, 0.5f).OnStep(secondEdge.Clip);
         yield return Wait.Seconds(0.5f);
-        if (first == null || second == null) yield break;
-        (first.Position, second.Position) = (second.Position with { Z = first.Position.Z }, first.Position with { Z = second.Position.Z });
+        if (first == null || second == null)
+            yield break;
+        (first.Position, second.Position) = (
+            second.Position with
+            {
+                Z = first.Position.Z,
+            },
+            first.Position with
+            {
+                Z = second.Position.Z,
+            }
+        );
         firstEdge.PassRings(upper, below: null);
         secondEdge.PassRings(above: null, lower);
-        first.DoMove((Vector2)new(exit.Tile.Position.X, exit.Tile.Position.Y), 0.5f).OnStep(firstEdge.Clip).OnComplete(firstEdge.LeaveRings);
-        second.DoMove((Vector2)new(entry.Tile.Position.X, entry.Tile.Position.Y), 0.5f).OnStep(secondEdge.Clip).OnComplete(secondEdge.LeaveRings);
+        first
+            .DoMove((Vector2)new(exit.Tile.Position.X, exit.Tile.Position.Y), 0.5f)
+            .OnStep(firstEdge.Clip)
+            .OnComplete(firstEdge.LeaveRings);
+        second
+            .DoMove((Vector2)new(entry.Tile.Position.X, entry.Tile.Position.Y), 0.5f)
+            .OnStep(secondEdge.Clip)
+            .OnComplete(secondEdge.LeaveRings);
         (entry.Piece, exit.Piece) = (second, first);
         exit.Code = CellCode.Filled(exit.Code);
         NoteToMatch(entry);
@@ -142,13 +203,17 @@ public sealed partial class Teleports : PartOfBoard
     /// <summary>The entry that leads to an exit: the cell before it on the path.</summary>
     private static Cell EntryTo(Cell exit, List<Cell> path) => path[path.IndexOf(exit) - 1];
 
-    /// <summary>Shares out the time of one fall: a stretch with more cells takes longer. An exit belongs to the stretch that it begins.</summary>
+    /// <summary>
+    /// Shares out the time of one fall: a stretch with more cells takes longer. An exit belongs to the stretch that it
+    /// begins.
+    /// </summary>
     private static List<float> StretchTimes(List<Cell> path, int start, int last, List<Cell> exits)
     {
         List<int> lengths = [0];
         for (var i = start; i <= last; i++)
         {
-            if (exits.Contains(path[i])) lengths.Add(0);
+            if (exits.Contains(path[i]))
+                lengths.Add(0);
             lengths[^1]++;
         }
 
@@ -169,9 +234,11 @@ public sealed partial class Teleports : PartOfBoard
     private static void ShowCount(SceneObject piece, bool isShown)
     {
         var count = piece.Find(CountBadge);
-        if (count == null) return;
+        if (count == null)
+            return;
         var text = count.Get<TextView>();
-        if (text != null) text.Enabled = isShown;
+        if (text != null)
+            text.Enabled = isShown;
     }
 
     /// <summary>What enters the cell leaves its column through a teleport.</summary>
@@ -179,7 +246,8 @@ public sealed partial class Teleports : PartOfBoard
     {
         foreach (var chain in Chains)
             for (var i = 0; i < chain.Count; i += 2)
-                if (chain[i] == cell) return true;
+                if (chain[i] == cell)
+                    return true;
         return false;
     }
 
@@ -190,7 +258,8 @@ public sealed partial class Teleports : PartOfBoard
         var path = ChainPaths[chain];
         var teleports = Chains[chain];
         for (var i = from + 1; i <= to; i++)
-            if (IsExitAt(teleports.IndexOf(path[i]))) passed.Add(path[i]);
+            if (IsExitAt(teleports.IndexOf(path[i])))
+                passed.Add(path[i]);
         return passed;
     }
 }

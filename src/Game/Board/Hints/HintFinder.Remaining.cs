@@ -7,7 +7,9 @@ namespace Pelloria.Game;
 /// <summary>With few moves left, a hint ends by pointing at something that is still to be collected.</summary>
 public partial class HintFinder
 {
-    private const float PointingDepth = -0.26f, TurnTime = 0.2f, PulseTime = 0.5f;
+    private const float PointingDepth = -0.26f,
+        TurnTime = 0.2f,
+        PulseTime = 0.5f;
     private const int Passes = 2;
 
     private static readonly float[] Turns = [15, -15, 15, -15, 0];
@@ -21,9 +23,14 @@ public partial class HintFinder
     private void PointAtRemaining()
     {
         var tuning = FirebaseController.Instance.Config;
-        if (!tuning.RemainingObjectHighLightEnable || LevelScreen.Instance!.MovesLeft > tuning.RemainingObjectHighLightMoves) return;
+        if (
+            !tuning.RemainingObjectHighLightEnable
+            || LevelScreen.Instance!.MovesLeft > tuning.RemainingObjectHighLightMoves
+        )
+            return;
         EndPointing();
-        if (FindRemaining() is { } target) StartRoutine(nameof(PointAt), target);
+        if (FindRemaining() is { } target)
+            StartRoutine(nameof(PointAt), target);
     }
 
     public SceneObject? FindRemaining()
@@ -31,10 +38,17 @@ public partial class HintFinder
         var board = Board.Instance!;
         if (board.Goals.IsOpen(Objective.Orders))
             foreach (var order in board.Goals.Orders)
-                if (FindOrdered(order) is { } ordered) return ordered;
-        if (board.Goals.IsOpen(Objective.Stone) && Cells.FirstOrDefault(cell => CellCode.IsStone(cell.Code)) is { } stone)
+                if (FindOrdered(order) is { } ordered)
+                    return ordered;
+        if (
+            board.Goals.IsOpen(Objective.Stone)
+            && Cells.FirstOrDefault(cell => CellCode.IsStone(cell.Code)) is { } stone
+        )
             return Picture(stone.Cover);
-        if (board.Goals.IsOpen(Objective.Jelly) && Cells.FirstOrDefault(cell => CellLook.Of(cell.Code).JellyCount > 0) is { } jelly)
+        if (
+            board.Goals.IsOpen(Objective.Jelly)
+            && Cells.FirstOrDefault(cell => CellLook.Of(cell.Code).JellyCount > 0) is { } jelly
+        )
             return Picture(jelly.Jelly);
         return null;
     }
@@ -52,7 +66,8 @@ public partial class HintFinder
             {
                 pointing.Add(target.DoLocalRotate(angle, TurnTime).SetEase(Ease.Linear));
                 yield return Wait.Seconds(TurnTime);
-                if (target == null) yield break;
+                if (target == null)
+                    yield break;
             }
         }
 
@@ -66,12 +81,16 @@ public partial class HintFinder
         LetGo();
     }
 
-    /// <summary>Gives back depth, angle and scale; the place belongs to the board, which may have moved the object.</summary>
+    /// <summary>
+    /// Gives back depth, angle and scale; the place belongs to the board, which may have moved the object.
+    /// </summary>
     private void LetGo()
     {
-        foreach (var tween in pointing) tween.Kill();
+        foreach (var tween in pointing)
+            tween.Kill();
         pointing.Clear();
-        if (pointedAt == null) return;
+        if (pointedAt == null)
+            return;
         pointedAt.LocalPosition = pointedAt.LocalPosition with { Z = restDepth };
         (pointedAt.LocalAngles, pointedAt.LocalScale) = (restAngles, Vector3.One);
         pointedAt = null;
@@ -82,11 +101,16 @@ public partial class HintFinder
         if (order is >= OrderId.Sweet1 and <= OrderId.Sweet7)
         {
             var name = "Candy_" + (order + 1).ToString(CultureInfo.InvariantCulture);
-            return FindPiece(piece => piece.IsKind(PieceKind.Sweet) && piece.Name.StartsWith(name, StringComparison.Ordinal));
+            return FindPiece(piece =>
+                piece.IsKind(PieceKind.Sweet) && piece.Name.StartsWith(name, StringComparison.Ordinal)
+            );
         }
 
-        if (Order.Find(order) is not { } ordered) return null;
-        return ordered.HintsSeek is { } kind ? FindPiece(piece => piece.IsKind(kind)) : ordered.HintsFind?.Invoke(Board.Instance!);
+        if (Order.Find(order) is not { } ordered)
+            return null;
+        return ordered.HintsSeek is { } kind
+            ? FindPiece(piece => piece.IsKind(kind))
+            : ordered.HintsFind?.Invoke(Board.Instance!);
     }
 
     private static SceneObject? FindPiece(Func<SceneObject, bool> wanted) =>

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows a hint: the sweets of one move wobble until the player has seen them. Then the jelly flashes that is still to be cleared.</summary>
+/// <summary>
+/// Shows a hint: the sweets of one move wobble until the player has seen them. Then the jelly flashes that is still to
+/// be cleared.
+/// </summary>
 public partial class HintFinder
 {
     /// <summary>The animation of a piece that asks to be swapped.</summary>
@@ -18,7 +21,8 @@ public partial class HintFinder
     private const int MuchJelly = 7;
 
     /// <summary>The sweets of a new board are still growing to their size.</summary>
-    private static bool IsPoppingUp => LevelScreen.Instance != null && LevelScreen.Instance!.IsBoardIn && !Board.Instance!.HasBoardEntered;
+    private static bool IsPoppingUp =>
+        LevelScreen.Instance != null && LevelScreen.Instance!.IsBoardIn && !Board.Instance!.HasBoardEntered;
 
     private static IEnumerable<Cell> Cells => Board.Instance!.Grid;
 
@@ -26,16 +30,20 @@ public partial class HintFinder
     private IEnumerator<Wait> ShowMove()
     {
         shownMove = ChooseMove();
-        if (shownMove is not { } move) yield break;
+        if (shownMove is not { } move)
+            yield break;
         foreach (var cell in Cells)
-            if (cell.Code is >= CellCode.FirstWired and <= CellCode.Tray) StopHighlight(cell);
-        foreach (var cell in CellsOf(move)) StartHighlight(cell);
+            if (cell.Code is >= CellCode.FirstWired and <= CellCode.Tray)
+                StopHighlight(cell);
+        foreach (var cell in CellsOf(move))
+            StartHighlight(cell);
         yield return Wait.Seconds(ShowTime);
 
         var board = Board.Instance!;
         if (board.Goals.IsOpen(Objective.Jelly))
         {
-            if (board.Jelly.Left >= MuchJelly) yield return Wait.Seconds(2);
+            if (board.Jelly.Left >= MuchJelly)
+                yield return Wait.Seconds(2);
             FlashJelly();
         }
 
@@ -48,8 +56,10 @@ public partial class HintFinder
     {
         List<PossibleMove>[] bestFirst = [SpecialMoves, FiveInLineMoves, CornerMoves, SquareMoves, FourInLineMoves];
         foreach (var moves in bestFirst)
-            if (moves.Count > 0) return Chance.Pick(moves);
-        if (LineMoves.Count == 0) return null;
+            if (moves.Count > 0)
+                return Chance.Pick(moves);
+        if (LineMoves.Count == 0)
+            return null;
         var onJelly = Board.Instance!.Goals.IsOpen(Objective.Jelly)
             ? LineMoves.Find(move => move.To is { } swap && JellyOf(swap) != null)
             : null;
@@ -59,62 +69,69 @@ public partial class HintFinder
     /// <summary>The cells whose sweets take part, without the one that only makes way.</summary>
     private static IEnumerable<Cell> CellsOf(PossibleMove move)
     {
-        if (move.MatchedCells is { } others) return [move.From, .. others];
+        if (move.MatchedCells is { } others)
+            return [move.From, .. others];
         return move.To is { } partner ? [move.From, partner] : [move.From];
     }
 
     private static void StartHighlight(Cell cell)
     {
         Play(cell.Piece);
-        if (CellCode.IsWired(cell.Code) && cell.Cover != null) Play(cell.Cover.Object);
+        if (CellCode.IsWired(cell.Code) && cell.Cover != null)
+            Play(cell.Cover.Object);
     }
 
     private static void Play(SceneObject? part)
     {
         var animation = part == null ? null : part.Get<FrameAnimation>();
-        if (animation != null && animation.Has(Highlight)) animation.Play(Highlight);
+        if (animation != null && animation.Has(Highlight))
+            animation.Play(Highlight);
     }
 
     private static void StopHighlight(Cell cell)
     {
         Stop(cell.Piece);
-        if (CellCode.IsWired(cell.Code) && cell.Cover != null) Stop(cell.Cover.Object);
+        if (CellCode.IsWired(cell.Code) && cell.Cover != null)
+            Stop(cell.Cover.Object);
     }
 
     private static void Stop(SceneObject? part)
     {
         var animation = part == null ? null : part.Get<FrameAnimation>();
-        if (animation != null && animation.Playing == Highlight) animation.Stop();
+        if (animation != null && animation.Playing == Highlight)
+            animation.Stop();
     }
 
     /// <summary>Ends the highlight of the shown move, whatever stands on its cells now.</summary>
     private void ClearHighlights()
     {
         // Sweets that have not popped up yet stay small: a quick player swipes before.
-        if (Board.Instance == null || IsPoppingUp) return;
+        if (Board.Instance == null || IsPoppingUp)
+            return;
         if (shownMove is { } move)
         {
             foreach (var cell in CellsOf(move))
             {
                 StopHighlight(cell);
-                if (cell.Piece != null) Board.Instance.ResetPieceScale(cell.Piece);
+                if (cell.Piece != null)
+                    Board.Instance.ResetPieceScale(cell.Piece);
             }
         }
 
         foreach (var cell in Cells)
-            if (cell.IsPlayable && cell.Piece != null && cell.Piece.IsKind(PieceKind.Sweet)) cell.Piece.LocalScale = Vector3.One;
+            if (cell.IsPlayable && cell.Piece != null && cell.Piece.IsKind(PieceKind.Sweet))
+                cell.Piece.LocalScale = Vector3.One;
     }
 
     private static JellyFlash? JellyOf(Cell cell) =>
-        cell.Jelly != null && cell.Jelly.Object.ActiveInTree
-            ? cell.Jelly.Object.Get<JellyFlash>()
-            : null;
+        cell.Jelly != null && cell.Jelly.Object.ActiveInTree ? cell.Jelly.Object.Get<JellyFlash>() : null;
 
     private static void FlashJelly()
     {
         foreach (var cell in Cells)
         {
-            if (JellyOf(cell) is not { } jelly) continue;
+            if (JellyOf(cell) is not { } jelly)
+                continue;
             jelly.FlashAgain();
         }
     }

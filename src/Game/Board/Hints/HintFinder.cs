@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows a possible move to a player who waits, and has the board shuffled when none is left. This file keeps what the search
-/// (HintFinder.Search.cs) has found; HintFinder.Cycle.cs says when it searches.
+/// Shows a possible move to a player who waits, and has the board shuffled when none is left. This file keeps what the
+/// search (HintFinder.Search.cs) has found; HintFinder.Cycle.cs says when it searches.
 /// </summary>
 public partial class HintFinder : Component
 {
@@ -27,7 +27,9 @@ public partial class HintFinder : Component
 
     public List<PossibleMove> SquareMoves { get; } = [];
 
-    /// <summary>The lines of three again, by the cell whose piece makes them. Together they may be a larger shape.</summary>
+    /// <summary>
+    /// The lines of three again, by the cell whose piece makes them. Together they may be a larger shape.
+    /// </summary>
     private readonly List<CompletableLines> linesByCell = [];
 
     protected override void OnCreate()
@@ -46,12 +48,14 @@ public partial class HintFinder : Component
     protected override void OnEnable() => CallLater(nameof(NoteFittingPatterns), 1);
 
     /// <summary>
-    /// Notes at every cell which patterns fit into the grid there, so that a search need not look beyond the edges. The grid must be complete.
+    /// Notes at every cell which patterns fit into the grid there, so that a search need not look beyond the edges. The
+    /// grid must be complete.
     /// </summary>
     public void NoteFittingPatterns()
     {
         var board = Board.Instance;
-        if (board == null) return;
+        if (board == null)
+            return;
         foreach (var cell in board.Grid)
             cell.NotePatterns(PatternsAt(cell, MovePattern.Lines), PatternsAt(cell, MovePattern.Squares));
     }
@@ -61,7 +65,8 @@ public partial class HintFinder : Component
         var board = Board.Instance!;
         List<int> fitting = [];
         for (var i = 0; i < patterns.Length; i++)
-            if (patterns[i].Fits(cell.Row, cell.Column, board.Grid.RowCount, board.Grid.ColumnCount)) fitting.Add(i);
+            if (patterns[i].Fits(cell.Row, cell.Column, board.Grid.RowCount, board.Grid.ColumnCount))
+                fitting.Add(i);
         return fitting;
     }
 }

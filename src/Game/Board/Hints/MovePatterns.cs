@@ -10,8 +10,8 @@ public readonly record struct Offset(int Row, int Column);
 public sealed record MovePattern(Offset Swap, Offset[] Others)
 {
     /// <summary>
-    /// Three in a line. The comments say where the piece is swapped to, and where it meets two like it. The lists below name these lines by
-    /// their numbers.
+    /// Three in a line. The comments say where the piece is swapped to, and where it meets two like it. The lists below
+    /// name these lines by their numbers.
     /// </summary>
     public static readonly MovePattern[] Lines =
     [
@@ -47,19 +47,39 @@ public sealed record MovePattern(Offset Swap, Offset[] Others)
 
     // A single swap can complete several lines. These groups of them are a larger shape together.
 
-    public static readonly int[][] FiveInLine = [[0, 8, 10], [1, 9, 11], [2, 4, 5], [3, 6, 7]];
+    public static readonly int[][] FiveInLine =
+    [
+        [0, 8, 10],
+        [1, 9, 11],
+        [2, 4, 5],
+        [3, 6, 7],
+    ];
 
     public static readonly int[][] Corners =
     [
         [0, 12], [8, 12], [10, 12], [1, 13], [9, 13], [11, 13], [2, 14], [4, 14], [5, 14], [3, 15], [6, 15], [7, 15],
     ];
 
-    public static readonly int[][] FourInLine = [[0, 8], [0, 10], [1, 9], [1, 11], [2, 5], [2, 4], [3, 6], [3, 7]];
+    public static readonly int[][] FourInLine =
+    [
+        [0, 8],
+        [0, 10],
+        [1, 9],
+        [1, 11],
+        [2, 5],
+        [2, 4],
+        [3, 6],
+        [3, 7],
+    ];
 
     /// <summary>Whether all its cells lie on a board of this size, seen from a cell.</summary>
     public bool Fits(int row, int column, int rows, int columns) =>
-        Array.TrueForAll([Swap, .. Others], place => row + place.Row >= 0 && row + place.Row < rows
-            && column + place.Column >= 0 && column + place.Column < columns);
+        Array.TrueForAll([Swap, .. Others], place =>
+            row + place.Row >= 0
+            && row + place.Row < rows
+            && column + place.Column >= 0
+            && column + place.Column < columns
+        );
 
     private static MovePattern Line((int, int) swap, params (int Row, int Column)[] others) =>
         new(new Offset(swap.Item1, swap.Item2), Array.ConvertAll(others, place => new Offset(place.Row, place.Column)));

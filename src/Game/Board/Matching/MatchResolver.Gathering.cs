@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows how the sweets of a match fly into the cell where something is made of them. On the board they stay where they are: whoever
-/// gathers them clears their cells afterwards, and these then burst unseen.
+/// Shows how the sweets of a match fly into the cell where something is made of them. On the board they stay where they
+/// are: whoever gathers them clears their cells afterwards, and these then burst unseen.
 /// </summary>
 public sealed partial class MatchResolver
 {
@@ -25,15 +25,20 @@ public sealed partial class MatchResolver
         internal bool IsRunning { get; set; } = true;
     }
 
-    /// <summary>Sends copies of all matched pieces to the target. Sweets are hidden on their own cells from now on, flowers are not.</summary>
+    /// <summary>
+    /// Sends copies of all matched pieces to the target. Sweets are hidden on their own cells from now on, flowers are
+    /// not.
+    /// </summary>
     internal void GatherInCell(List<Cell> matched, Cell target)
     {
-        if (HoldsKind(target, PieceKind.Ghost)) Board.GhostSweets.ShowTrail(target.Piece!);
+        if (HoldsKind(target, PieceKind.Ghost))
+            Board.GhostSweets.ShowTrail(target.Piece!);
         StartClip(BoardClips.Instance.MatchGathers, limit: true);
         foreach (var cell in matched)
         {
             GatheredCells.Add(cell);
-            if (cell.Piece == null || cell == target) continue;
+            if (cell.Piece == null || cell == target)
+                continue;
             switch (cell.Piece.Kind())
             {
                 case PieceKind.Sweet:
@@ -56,17 +61,23 @@ public sealed partial class MatchResolver
     {
         var carrier = CarrierOfSpecial(anchor, groups) ?? anchor;
         List<Cell> match = [.. groups.SelectMany(group => group)];
-        if (isAwaited) match.Add(anchor);
+        if (isAwaited)
+            match.Add(anchor);
         GatherInCell(match, carrier);
         // A copy of the sweet that was there hides the special until then.
-        if ((!isAwaited || carrier != anchor) && HoldsKind(carrier, PieceKind.Sweet)) SendCopy(carrier, carrier);
+        if ((!isAwaited || carrier != anchor) && HoldsKind(carrier, PieceKind.Sweet))
+            SendCopy(carrier, carrier);
     }
 
-    /// <summary>Where a sweet is seen now. Whatever sets out in its place begins there, and its copy makes way.</summary>
+    /// <summary>
+    /// Where a sweet is seen now. Whatever sets out in its place begins there, and its copy makes way.
+    /// </summary>
     internal Vector3 TakePlaceOf(SceneObject sweet)
     {
-        if (gathered.Find(one => one.Sweet == sweet) is not { } found) return sweet.Position;
-        if (!found.IsRunning) return found.To.Tile.Position;
+        if (gathered.Find(one => one.Sweet == sweet) is not { } found)
+            return sweet.Position;
+        if (!found.IsRunning)
+            return found.To.Tile.Position;
         found.IsRunning = false;
         var place = found.Copy.Position;
         ParticleSpawner.ParticlePool.Despawn(found.Copy);
@@ -75,13 +86,18 @@ public sealed partial class MatchResolver
 
     private void SendCopy(Cell from, Cell to)
     {
-        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: from.Tile.Position - new Vector3(0, 0, 0.1f));
-        if (copy == null) return;
+        var copy = ParticleSpawner.ParticlePool.Spawn(
+            "Candy_1",
+            position: from.Tile.Position - new Vector3(0, 0, 0.1f)
+        );
+        if (copy == null)
+            return;
         var picture = copy.Require<BoardSprite>();
         picture.Sprite = from.Piece!.Require<BoardSprite>().Sprite;
         picture.Color = Color.White;
         var sent = new GatheredSweet(from.Piece!, copy, to);
-        if (from != to) gathered.Add(sent);
+        if (from != to)
+            gathered.Add(sent);
         Gather(copy, to, ParticleSpawner.ParticlePool, () => sent.IsRunning = false);
     }
 }

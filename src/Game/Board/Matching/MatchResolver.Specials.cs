@@ -11,14 +11,24 @@ public sealed partial class MatchResolver
     internal readonly record struct EarnedSpecial(int Special, string Shape = SpecialType.Line);
 
     /// <summary>
-    /// Makes the special on the anchor. If a special stands there already, it arises on the first plain sweet of the match instead: that
-    /// sweet leaves its group, and the anchor is cleared in its place.
+    /// Makes the special on the anchor. If a special stands there already, it arises on the first plain sweet of the
+    /// match instead: that sweet leaves its group, and the anchor is cleared in its place.
     /// </summary>
-    /// <param name="isAwaited">The sweets of the match are still on their way to the anchor, so the special comes a moment later.</param>
-    internal IEnumerator<Wait> MakeSpecialOfMatch(Cell anchor, List<List<Cell>> groups, EarnedSpecial earned, bool bySwap, bool isAwaited)
+    /// <param name="isAwaited">The sweets of the match are still on their way to the anchor, so the special comes a
+    /// moment later.</param>
+    internal IEnumerator<Wait> MakeSpecialOfMatch(
+        Cell anchor,
+        List<List<Cell>> groups,
+        EarnedSpecial earned,
+        bool bySwap,
+        bool isAwaited
+    )
     {
         // Ghosts never become colour bombs.
-        var special = HoldsKind(anchor, PieceKind.Ghost) && earned.Special == SpecialType.ColourBomb ? SpecialType.Wrapper : earned.Special;
+        var special =
+            HoldsKind(anchor, PieceKind.Ghost) && earned.Special == SpecialType.ColourBomb
+                ? SpecialType.Wrapper
+                : earned.Special;
         var carrier = CarrierOfSpecial(anchor, groups);
         if (carrier is null)
         {
@@ -27,9 +37,18 @@ public sealed partial class MatchResolver
         }
 
         var group = groups.Find(cells => cells.Contains(carrier));
-        yield return StartRoutine(Board.Specials.TurnIntoSpecial(carrier, special, hitsCell: true, byMove: bySwap, shape: earned.Shape,
-            isAwaited: isAwaited && carrier == anchor));
-        if (group is null) yield break;
+        yield return StartRoutine(
+            Board.Specials.TurnIntoSpecial(
+                carrier,
+                special,
+                hitsCell: true,
+                byMove: bySwap,
+                shape: earned.Shape,
+                isAwaited: isAwaited && carrier == anchor
+            )
+        );
+        if (group is null)
+            yield break;
         group.Remove(carrier);
         group.Add(anchor);
     }
@@ -43,16 +62,23 @@ public sealed partial class MatchResolver
     /// <summary>What two crossing lines, or a line and a square, earn.</summary>
     private EarnedSpecial SpecialOfCrossing(List<List<Cell>> groups)
     {
-        if (MatchFinder.HasSquare) return new EarnedSpecial(SpecialType.RocketSquare);
-        if (HasFiveInLine(groups)) return new EarnedSpecial(SpecialType.ColourBomb);
-        return new EarnedSpecial(SpecialType.Wrapper, groups.Exists(IsSplitByAnchor) ? SpecialType.TShape : SpecialType.LShape);
+        if (MatchFinder.HasSquare)
+            return new EarnedSpecial(SpecialType.RocketSquare);
+        if (HasFiveInLine(groups))
+            return new EarnedSpecial(SpecialType.ColourBomb);
+        return new EarnedSpecial(
+            SpecialType.Wrapper,
+            groups.Exists(IsSplitByAnchor) ? SpecialType.TShape : SpecialType.LShape
+        );
     }
 
     /// <summary>What a single line or square earns after a swap. A stripe points where the player has swiped.</summary>
     private EarnedSpecial SpecialOfGroup(int size)
     {
-        if (MatchFinder.HasSquare) return new EarnedSpecial(SpecialType.RocketSquare);
-        if (size >= LineOfFive) return new EarnedSpecial(SpecialType.ColourBomb);
+        if (MatchFinder.HasSquare)
+            return new EarnedSpecial(SpecialType.RocketSquare);
+        if (size >= LineOfFive)
+            return new EarnedSpecial(SpecialType.ColourBomb);
         return new EarnedSpecial(Board.SwipeAxis == VerticalSwipe ? SpecialType.StripeUp : SpecialType.StripeSide);
     }
 
@@ -60,8 +86,8 @@ public sealed partial class MatchResolver
     private static bool IsSplitByAnchor(List<Cell> group)
     {
         for (var i = 1; i < group.Count; i++)
-            if (Math.Abs(group[i].Row - group[i - 1].Row) > 1
-                || Math.Abs(group[i].Column - group[i - 1].Column) > 1) return true;
+            if (Math.Abs(group[i].Row - group[i - 1].Row) > 1 || Math.Abs(group[i].Column - group[i - 1].Column) > 1)
+                return true;
         return false;
     }
 }

@@ -15,9 +15,11 @@ public sealed partial class MatchResolver
     {
         foreach (var cell in (Cell[])[swap.Start, swap.Target])
         {
-            if (cell.Piece == null || cell.Piece.IsKind(PieceKind.CollectorJar)) continue;
+            if (cell.Piece == null || cell.Piece.IsKind(PieceKind.CollectorJar))
+                continue;
             var groups = MatchFinder.FindMatches(cell);
-            if (HoldsKind(cell, PieceKind.Ghost)) Board.GhostSweets.ShowCount(cell, groups);
+            if (HoldsKind(cell, PieceKind.Ghost))
+                Board.GhostSweets.ShowCount(cell, groups);
             if (groups.Count == 2)
             {
                 yield return StartRoutine(ResolveCrossing(cell, groups));
@@ -29,7 +31,8 @@ public sealed partial class MatchResolver
                 swap.Keep();
             }
 
-            foreach (var group in groups) yield return StartRoutine(ClearSwappedGroup(group));
+            foreach (var group in groups)
+                yield return StartRoutine(ClearSwappedGroup(group));
         }
     }
 
@@ -41,7 +44,8 @@ public sealed partial class MatchResolver
             Board.Flowers.ConvertToCookieDoll(cell, groups[0][0]);
             groups[0].RemoveAt(0);
         }
-        else if (HoldsKind(cell, PieceKind.CookieDoll)) Board.Flowers.CollectDoll(cell);
+        else if (HoldsKind(cell, PieceKind.CookieDoll))
+            Board.Flowers.CollectDoll(cell);
         else
         {
             var earned = SpecialOfCrossing(groups);
@@ -53,18 +57,25 @@ public sealed partial class MatchResolver
     /// <summary>One line or square through the cell. A match of more than seven is only cleared.</summary>
     private IEnumerator<Wait> ResolveGroup(Cell cell, List<List<Cell>> groups)
     {
-        const int longestGathered = 5, longest = 6;
+        const int longestGathered = 5,
+            longest = 6;
         var group = groups[0];
         var size = group.Count;
-        if (size is < LineOfThree or > longest) yield break;
+        if (size is < LineOfThree or > longest)
+            yield break;
 
-        if (size == LineOfThree) AddPoints(MatchOfThreeScore);
-        if (HoldsKind(cell, PieceKind.Flower)) Board.Flowers.Ripen(cell, group);
-        else if (HoldsKind(cell, PieceKind.CookieDoll)) Board.Flowers.MatchDoll(cell, group, [.. group, cell]);
-        else if (size == LineOfThree) yield return StartRoutine(ResolveThree(cell, groups, Board.PositiveAreas.PickSpecialOfSwap));
+        if (size == LineOfThree)
+            AddPoints(MatchOfThreeScore);
+        if (HoldsKind(cell, PieceKind.Flower))
+            Board.Flowers.Ripen(cell, group);
+        else if (HoldsKind(cell, PieceKind.CookieDoll))
+            Board.Flowers.MatchDoll(cell, group, [.. group, cell]);
+        else if (size == LineOfThree)
+            yield return StartRoutine(ResolveThree(cell, groups, Board.PositiveAreas.PickSpecialOfSwap));
         else
         {
-            if (size <= longestGathered) GatherForSpecial(cell, groups, isAwaited: true);
+            if (size <= longestGathered)
+                GatherForSpecial(cell, groups, isAwaited: true);
             var earned = size <= longestGathered ? SpecialOfGroup(size) : new EarnedSpecial(SpecialType.ColourBomb);
             yield return StartRoutine(MakeSpecialOfMatch(cell, groups, earned, bySwap: true, isAwaited: true));
         }
@@ -76,7 +87,8 @@ public sealed partial class MatchResolver
     {
         if (Board.PositiveAreas.LiesInPositiveAreas([.. groups[0], cell]))
             yield return StartRoutine(Board.PositiveAreas.MakeAreaSpecial(cell, pickSpecial(), groups));
-        else groups[0].Add(cell);
+        else
+            groups[0].Add(cell);
     }
 
     private IEnumerator<Wait> ClearSwappedGroup(List<Cell> group)
@@ -93,7 +105,8 @@ public sealed partial class MatchResolver
     {
         var cell = BlastKinds.Has(swap.FirstKind) ? swap.Start : swap.Target;
         var groups = MatchFinder.FindMatches(cell);
-        if (groups.Count is 0 or > 2) yield break;
+        if (groups.Count is 0 or > 2)
+            yield break;
 
         var size = groups[0].Count;
         if (groups.Count == 1 && size == LineOfThree)
@@ -107,6 +120,7 @@ public sealed partial class MatchResolver
             yield return StartRoutine(MakeSpecialOfMatch(cell, groups, earned, bySwap: true, isAwaited: false));
         }
 
-        foreach (var group in groups) yield return StartRoutine(ClearSwappedGroup(group));
+        foreach (var group in groups)
+            yield return StartRoutine(ClearSwappedGroup(group));
     }
 }

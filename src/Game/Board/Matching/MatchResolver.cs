@@ -4,16 +4,23 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Clears matches, or makes specials of them. A match has an anchor, the cell from which it was found, and one or two groups of cells
-/// that match with it. Their sizes leave out the anchor: a group of 2 is a line of three.
+/// Clears matches, or makes specials of them. A match has an anchor, the cell from which it was found, and one or two
+/// groups of cells that match with it. Their sizes leave out the anchor: a group of 2 is a line of three.
 /// </summary>
-/// <remarks>This file has the matches of pieces that have fallen, MatchResolver.Swapped.cs those of the player's swap.</remarks>
+/// <remarks>This file has the matches of pieces that have fallen, MatchResolver.Swapped.cs those of the player's
+/// swap.</remarks>
 public sealed partial class MatchResolver : PartOfBoard
 {
-    /// <summary>Sizes of groups: those of the lines, less the anchor. A square has the same size as a line of four.</summary>
-    private const int LineOfThree = 2, LineOfFour = 3, LineOfFive = 4;
+    /// <summary>
+    /// Sizes of groups: those of the lines, less the anchor. A square has the same size as a line of four.
+    /// </summary>
+    private const int LineOfThree = 2,
+        LineOfFour = 3,
+        LineOfFive = 4;
 
-    /// <summary>After a fall the cells are searched four times, so that the larger matches get their sweets first.</summary>
+    /// <summary>
+    /// After a fall the cells are searched four times, so that the larger matches get their sweets first.
+    /// </summary>
     internal enum MatchPass
     {
         /// <summary>Five in a line, also with a second line that crosses it.</summary>
@@ -53,9 +60,11 @@ public sealed partial class MatchResolver : PartOfBoard
     {
         foreach (var anchor in search.Anchors)
         {
-            if (search.Done.Contains(anchor) || anchor.Piece == null) continue;
+            if (search.Done.Contains(anchor) || anchor.Piece == null)
+                continue;
             var groups = MatchFinder.FindMatches(anchor);
-            // What slides in from a side, and what comes in after it, is still on its way: the match is found by the cells alone.
+            // What slides in from a side, and what comes in after it, is still on its way: the match is found by the
+            // cells alone.
             var end = Stage.Current.Time + Board.MoveTime;
             while (IsLanding(anchor, groups) && Stage.Current.Time < end)
             {
@@ -63,13 +72,18 @@ public sealed partial class MatchResolver : PartOfBoard
                 groups = anchor.Piece == null ? [] : MatchFinder.FindMatches(anchor);
             }
 
-            if (anchor.Piece == null) continue;
+            if (anchor.Piece == null)
+                continue;
             var fate = FateOf(pass, groups, anchor);
-            if (fate == Fate.Wait) groups.ForEach(group => group.Clear());
-            else if (fate != Fate.Clear) yield return StartRoutine(Resolve(search, pass, anchor, groups, fate));
+            if (fate == Fate.Wait)
+                groups.ForEach(group => group.Clear());
+            else if (fate != Fate.Clear)
+                yield return StartRoutine(Resolve(search, pass, anchor, groups, fate));
             // Groups that wait are empty now. They come here all the same: this clears what others have queued, too.
-            foreach (var group in groups) yield return StartRoutine(ClearGroup(group));
-            if (fate != Fate.Wait && pass != MatchPass.Rest) search.Done.Add(anchor);
+            foreach (var group in groups)
+                yield return StartRoutine(ClearGroup(group));
+            if (fate != Fate.Wait && pass != MatchPass.Rest)
+                search.Done.Add(anchor);
         }
     }
 
@@ -81,12 +95,13 @@ public sealed partial class MatchResolver : PartOfBoard
 
     // ---- Which pass takes a match ----
 
-    private static Fate FateOf(MatchPass pass, List<List<Cell>> groups, Cell anchor) => groups switch
-    {
-        [] => Fate.Clear,
-        [var group] => FateOfGroup(pass, group.Count),
-        _ => FateOfCrossing(pass, groups, Flowers.IsOn(anchor)),
-    };
+    private static Fate FateOf(MatchPass pass, List<List<Cell>> groups, Cell anchor) =>
+        groups switch
+        {
+            [] => Fate.Clear,
+            [var group] => FateOfGroup(pass, group.Count),
+            _ => FateOfCrossing(pass, groups, Flowers.IsOn(anchor)),
+        };
 
     private static Fate FateOfCrossing(MatchPass pass, List<List<Cell>> groups, bool isFlower)
     {
@@ -118,17 +133,30 @@ public sealed partial class MatchResolver : PartOfBoard
 
     // ---- What becomes of it ----
 
-    private IEnumerator<Wait> Resolve(MatchSearch search, MatchPass pass, Cell anchor, List<List<Cell>> groups, Fate fate)
+    private IEnumerator<Wait> Resolve(
+        MatchSearch search,
+        MatchPass pass,
+        Cell anchor,
+        List<List<Cell>> groups,
+        Fate fate
+    )
     {
-        if (HoldsKind(anchor, PieceKind.Flower)) Board.Flowers.Ripen(anchor, groups[0], isCrossing: groups.Count == 2);
+        if (HoldsKind(anchor, PieceKind.Flower))
+            Board.Flowers.Ripen(anchor, groups[0], isCrossing: groups.Count == 2);
         else if (HoldsKind(anchor, PieceKind.CookieDoll))
-            Board.Flowers.MatchFallenDoll(anchor, groups, pass == MatchPass.Rest && groups.Count == 1 ? groups[0] : search.Done);
-        else if (fate == Fate.ClearWithAnchor) groups[0].Add(anchor);
+            Board.Flowers.MatchFallenDoll(
+                anchor,
+                groups,
+                pass == MatchPass.Rest && groups.Count == 1 ? groups[0] : search.Done
+            );
+        else if (fate == Fate.ClearWithAnchor)
+            groups[0].Add(anchor);
         else
         {
             var earned = SpecialOfFallen(pass, groups);
             if (pass != MatchPass.Rest)
-                foreach (var group in groups) search.Done.AddRange(group);
+                foreach (var group in groups)
+                    search.Done.AddRange(group);
             GatherForSpecial(anchor, groups, isAwaited: false);
             yield return StartRoutine(MakeSpecialOfMatch(anchor, groups, earned, bySwap: false, isAwaited: false));
         }
@@ -138,12 +166,15 @@ public sealed partial class MatchResolver : PartOfBoard
     {
         if (pass == MatchPass.Rest)
         {
-            if (HasFiveInLine(groups)) return new EarnedSpecial(SpecialType.ColourBomb);
+            if (HasFiveInLine(groups))
+                return new EarnedSpecial(SpecialType.ColourBomb);
             return new EarnedSpecial(groups.Count == 2 ? SpecialType.Wrapper : Specials.StripeOfChance());
         }
 
-        if (groups.Count == 2) return SpecialOfCrossing(groups);
-        if (MatchFinder.HasSquare) return new EarnedSpecial(SpecialType.RocketSquare);
+        if (groups.Count == 2)
+            return SpecialOfCrossing(groups);
+        if (MatchFinder.HasSquare)
+            return new EarnedSpecial(SpecialType.RocketSquare);
         return new EarnedSpecial(HasFiveInLine(groups) ? SpecialType.ColourBomb : Specials.StripeOfChance());
     }
 

@@ -3,15 +3,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ends a move once the board is still: creatures act, and the move is counted. Then the level is won or lost, or the player has the board
-/// again.
+/// Ends a move once the board is still: creatures act, and the move is counted. Then the level is won or lost, or the
+/// player has the board again.
 /// </summary>
 public partial class Board
 {
     /// <summary>Reasons for which the board is busy.</summary>
-    internal const string EndOfMove = "end of move", Shuffling = "shuffle";
+    internal const string EndOfMove = "end of move",
+        Shuffling = "shuffle";
 
-    /// <summary>Whoever needs the board for himself takes a hold here. The player can't swap as long as there is one.</summary>
+    /// <summary>
+    /// Whoever needs the board for himself takes a hold here. The player can't swap as long as there is one.
+    /// </summary>
     public Holds Busy { get; } = new();
 
     /// <summary><see cref="EndMove"/> is at work. It is never started twice.</summary>
@@ -20,10 +23,12 @@ public partial class Board
     /// <summary>The board rests and the level goes on: the player may swap.</summary>
     public bool AcceptsMoves => !Busy.Any && !IsWon && !LevelClock.IsTimeUp;
 
-    /// <param name="countMove">False after a power, a swap without a match, and when the board has settled by itself.</param>
+    /// <param name="countMove">False after a power, a swap without a match, and when the board has settled by
+    /// itself.</param>
     public IEnumerator<Wait> EndMove(bool countMove)
     {
-        if (IsEndOfMoveRunning) yield break;
+        if (IsEndOfMoveRunning)
+            yield break;
         // What settles from here on, a shuffle too, is no move of the player's.
         Turn.Finish();
         bool isHandedBack;
@@ -33,39 +38,49 @@ public partial class Board
             Spiders.Score();
             Specials.RefreshColourBombs();
             // A level that this move has won doesn't wait for the boss.
-            if (Boss.IsHealingDue) NoteWin();
+            if (Boss.IsHealingDue)
+                NoteWin();
             var hasBossHealed = Boss.IsHealingDue && IsUndecided;
-            if (hasBossHealed) yield return StartRoutine(Boss.EndHealing());
+            if (hasBossHealed)
+                yield return StartRoutine(Boss.EndHealing());
             yield return StartRoutine(RocketBoxes.Fire());
             RocketBoxes.Reload();
 
-            if (countMove && !IsWinSettled) yield return StartRoutine(TakeTurn(hasBossHealed));
+            if (countMove && !IsWinSettled)
+                yield return StartRoutine(TakeTurn(hasBossHealed));
             do
             {
                 // What has fallen since the boxes fired last may have made others ready.
                 yield return StartRoutine(RocketBoxes.Fire());
                 yield return StartRoutine(IceBags.WaitForGifts());
-            }
-            while (!IsWon && RocketBoxes.AreReady);
+            } while (!IsWon && RocketBoxes.AreReady);
             RocketBoxes.Reload();
-            if (IsGameOver && !IsWon) yield return StartRoutine(RecheckObjectives());
+            if (IsGameOver && !IsWon)
+                yield return StartRoutine(RecheckObjectives());
 
             var isWon = IsWon && !IsWinSettled;
             isHandedBack = !isWon && !LevelScreen.Instance!.IsGamePaused;
-            if (isWon) StartClosingSequence();
-            if (isHandedBack) yield return StartRoutine(Boosts.PlacePendingBoosts());
+            if (isWon)
+                StartClosingSequence();
+            if (isHandedBack)
+                yield return StartRoutine(Boosts.PlacePendingBoosts());
             Turn.EndPower();
             // A window over the board needs the input, too. The board itself takes no touches meanwhile.
             var isWindowOpen = ScreenStack.Instance.PeekScreenName() != ScreenNames.Level;
-            if (isHandedBack || (!IsWinSettled && isWindowOpen)) ReturnControl();
+            if (isHandedBack || (!IsWinSettled && isWindowOpen))
+                ReturnControl();
         }
 
         // Without any wait: the player may begin the next move at once.
         PrepareNextMove();
-        if (isHandedBack && !IsGameOver) yield return StartRoutine(ShowNextHint());
+        if (isHandedBack && !IsGameOver)
+            yield return StartRoutine(ShowNextHint());
     }
 
-    /// <summary>Everything that happens after a move of the player's, in this order: creatures and things act, and the move is counted.</summary>
+    /// <summary>
+    /// Everything that happens after a move of the player's, in this order: creatures and things act, and the move is
+    /// counted.
+    /// </summary>
     private IEnumerator<Wait> TakeTurn(bool hasBossHealed)
     {
         Unsettled.ExpectGaps();
@@ -107,14 +122,19 @@ public partial class Board
         PraiseMove();
     }
 
-    /// <summary>What was cleared after the last move may still fly to its goal or the boss, and meet the last goal.</summary>
+    /// <summary>
+    /// What was cleared after the last move may still fly to its goal or the boss, and meet the last goal.
+    /// </summary>
     private IEnumerator<Wait> RecheckObjectives()
     {
         yield return StartRoutine(PendingFlights.WaitUntilLanded());
-        if (!IsWon && Goals.AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
+        if (!IsWon && Goals.AreObjectivesMet())
+            CloseBoardForWin(lockOrientation: false);
     }
 
-    /// <summary>Moves of this level so far. Those that were won at the wheel make the level longer, and are no moves taken back.</summary>
+    /// <summary>
+    /// Moves of this level so far. Those that were won at the wheel make the level longer, and are no moves taken back.
+    /// </summary>
     internal int MovesMade => LevelScreen.Instance!.TotalMoves + movesOfWheel - LevelScreen.Instance!.MovesLeft;
 
     // ---- Win, or the next move ----
@@ -135,14 +155,16 @@ public partial class Board
 
     private IEnumerator<Wait> ShowNextHint()
     {
-        if (IceBags.HaveMovedSinceLastAsked()) yield return Wait.Seconds(0.5f);
+        if (IceBags.HaveMovedSinceLastAsked())
+            yield return Wait.Seconds(0.5f);
         HintFinder.ResumeHints();
     }
 
     private void PrepareNextMove()
     {
         StartRoutine(Boss.UpdateRedBar());
-        if (!IsGameOver) Turn.EndCascade();
+        if (!IsGameOver)
+            Turn.EndCascade();
         if (SettingsPanel != null && SettingsPanel.IsOpen)
         {
             InputController.Instance.DisableInputFor(1);

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ends a cascade step (Board.CascadeStep.cs). If it has emptied cells, the board falls once more, and a new step follows. Otherwise the
-/// move is over.
+/// Ends a cascade step (Board.CascadeStep.cs). If it has emptied cells, the board falls once more, and a new step
+/// follows. Otherwise the move is over.
 /// </summary>
 public partial class Board
 {
@@ -15,7 +15,8 @@ public partial class Board
             // What acted in this step may have met the last goal.
             Goals.UpdateOrders();
             CloseBoardIfWon();
-            if ((finishMove && !Turn.IsFinished) || IsWon) FinishMove();
+            if ((finishMove && !Turn.IsFinished) || IsWon)
+                FinishMove();
             Unsettled.ForgetLanded();
             yield break;
         }
@@ -28,7 +29,8 @@ public partial class Board
     private void FinishMove()
     {
         // A won level gets here after every fall, and its last move must be counted once.
-        if (Turn.IsFinished && (IsEndOfMoveRunning || IsWinSettled)) return;
+        if (Turn.IsFinished && (IsEndOfMoveRunning || IsWinSettled))
+            return;
         var countsMove = Turn.Counts;
         Turn.Finish();
         var isNewBoardReady = Turn.EndFirstSettling();
@@ -38,6 +40,7 @@ public partial class Board
             StartRoutine(EndMove(countMove: false));
             GhostSweets.DecideNextGhost();
         }
-        else StartRoutine(EndMove(countsMove));
+        else
+            StartRoutine(EndMove(countsMove));
     }
 }

@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What happens after every fall: goals come up to date, things that were hit or filled act, and new matches are cleared. Then the board
-/// falls again, or the move ends. What becomes ready after its line in the list below waits for the next fall.
+/// What happens after every fall: goals come up to date, things that were hit or filled act, and new matches are
+/// cleared. Then the board falls again, or the move ends. What becomes ready after its line in the list below waits for
+/// the next fall.
 /// </summary>
 public partial class Board
 {

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A hit on a cell reaches the things there and beside it that react to hits, the sticks at its edges, and the layer that covers the
-/// cell. What stands on the cell is cleared later, by <see cref="ClearQueuedCells"/>.
+/// A hit on a cell reaches the things there and beside it that react to hits, the sticks at its edges, and the layer
+/// that covers the cell. What stands on the cell is cleared later, by <see cref="ClearQueuedCells"/>.
 /// </summary>
 public partial class Board
 {
@@ -17,23 +17,35 @@ public partial class Board
 
     /// <summary>Hits a cell, at most once in a cascade step.</summary>
     /// <param name="hitsNeighbours">Also hits what is beside the cell: matches do, blasts don't.</param>
-    public void HitCell(Cell target, bool hitsNeighbours = false, bool fromMatch = false, bool bySwipe = false,
-        bool byHammer = false)
+    public void HitCell(
+        Cell target,
+        bool hitsNeighbours = false,
+        bool fromMatch = false,
+        bool bySwipe = false,
+        bool byHammer = false
+    )
     {
         // Noted first: the neighbours, which are hit below, would hit this cell again.
-        if (!StepHits.Note(target)) return;
+        if (!StepHits.Note(target))
+            return;
         var hit = new CellHit(target, fromMatch, bySwipe, byHammer);
         var kind = target.IsPlayable && target.Piece != null ? target.Piece.Kind() : PieceKind.None;
         var isShielded = Trait.Shields.Has(kind) && !byHammer;
 
         List<Cell> reacting = [];
-        if (Trait.HitOnItsCell.Has(kind)) reacting.Add(target);
-        if (hitsNeighbours) HitNeighbours(hit, reacting);
-        if (Combinations.IsBombWithBomb && kind == PieceKind.PartyPack) PartyPacks.CountDown(target);
-        if (hitsNeighbours || !fromMatch) Sticks.HitSticksOf(target);
-        foreach (var cell in reacting) HitReacting(hit, cell);
+        if (Trait.HitOnItsCell.Has(kind))
+            reacting.Add(target);
+        if (hitsNeighbours)
+            HitNeighbours(hit, reacting);
+        if (Combinations.IsBombWithBomb && kind == PieceKind.PartyPack)
+            PartyPacks.CountDown(target);
+        if (hitsNeighbours || !fromMatch)
+            Sticks.HitSticksOf(target);
+        foreach (var cell in reacting)
+            HitReacting(hit, cell);
 
-        if (isShielded) return;
+        if (isShielded)
+            return;
         HitLayer(hit);
         NoteOpenCell(target);
     }
@@ -46,11 +58,15 @@ public partial class Board
         Destroy(former);
     }
 
-    /// <summary>The cover of a cell may be gone: a jar there begins to collect, and the cell takes part in falls and matches.</summary>
+    /// <summary>
+    /// The cover of a cell may be gone: a jar there begins to collect, and the cell takes part in falls and matches.
+    /// </summary>
     internal void NoteOpenCell(Cell cell)
     {
-        if (cell.Piece != null && CellCode.IsOpenOrWired(cell.Code)) HoneyJars.Register(cell.Piece);
-        if (cell.IsPlayable) NoteChanged(cell);
+        if (cell.Piece != null && CellCode.IsOpenOrWired(cell.Code))
+            HoneyJars.Register(cell.Piece);
+        if (cell.IsPlayable)
+            NoteChanged(cell);
     }
 
     /// <summary>The cell's column falls next, and matches are looked for around the cell.</summary>

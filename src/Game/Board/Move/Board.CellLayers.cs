@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Takes one layer off a cell that is hit. The cell's code says what covers it: stones, wire, jelly, clouds and so on. Objects that stand
-/// on several cells are in Board.ShapeDamage.cs.
+/// Takes one layer off a cell that is hit. The cell's code says what covers it: stones, wire, jelly, clouds and so on.
+/// Objects that stand on several cells are in Board.ShapeDamage.cs.
 /// </summary>
 public partial class Board
 {
@@ -12,7 +12,9 @@ public partial class Board
     internal const string OneJelly = CellLook.OneJelly;
     internal const int LastStone = CellCode.LastStone;
 
-    /// <summary>Two stones over a vacant cell, which may be the glass of a bird, and one, the cover of all other shapes.</summary>
+    /// <summary>
+    /// Two stones over a vacant cell, which may be the glass of a bird, and one, the cover of all other shapes.
+    /// </summary>
     internal const int TwoVacantStones = 29;
 
     internal const int LastVacantStone = CellCode.LastVacantStone;
@@ -58,7 +60,8 @@ public partial class Board
                 Clouds.Hit(cell);
                 break;
             default:
-                if (Stones.StoneHits.TryGetValue(cell.Code, out var stone)) Stones.HitStone(cell, stone);
+                if (Stones.StoneHits.TryGetValue(cell.Code, out var stone))
+                    Stones.HitStone(cell, stone);
                 break;
         }
     }
@@ -74,7 +77,8 @@ public partial class Board
             var picture = piece.Get<BoardSprite>();
             if (picture != null)
             {
-                if (piece.IsKind(PieceKind.Sweet)) picture.Enabled = true;
+                if (piece.IsKind(PieceKind.Sweet))
+                    picture.Enabled = true;
                 picture.Color = picture.Color.WithAlpha(1);
             }
 
@@ -104,7 +108,8 @@ public partial class Board
     private static void SnapWires(Cell cell)
     {
         var pieces = cell.Tile.Find("WireCandyParticle");
-        if (pieces == null) return;
+        if (pieces == null)
+            return;
         pieces.SetActive(true);
         Destroy(pieces, 2);
     }

@@ -4,8 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Jars and other collectors on the board wait for sweets of their colour. Here cleared sweets are shared out: the collector that needs
-/// least gets them first. Its need falls at once, the number that players see only when a small copy of the sweet has landed in it.
+/// Jars and other collectors on the board wait for sweets of their colour. Here cleared sweets are shared out: the
+/// collector that needs least gets them first. Its need falls at once, the number that players see only when a small
+/// copy of the sweet has landed in it.
 /// </summary>
 public partial class Board
 {
@@ -18,7 +19,8 @@ public partial class Board
     /// <summary>Shares out sweets until none is left.</summary>
     /// <param name="all">The collectors, and how many sweets each of them needs.</param>
     /// <param name="units">How many sweets there are: a sweet with a badge counts for several.</param>
-    /// <param name="serve">Called with a collector, the sweets that are left for it, and what it needs after them.</param>
+    /// <param name="serve">Called with a collector, the sweets that are left for it, and what it needs after
+    /// them.</param>
     internal static void Serve<T>(IEnumerable<(T Collector, int Needs)> all, int units, Action<T, int, int> serve)
     {
         var left = units;
@@ -26,13 +28,16 @@ public partial class Board
         {
             serve(collector, left, Math.Max(needs - left, 0));
             left -= needs;
-            if (left <= 0) return;
+            if (left <= 0)
+                return;
         }
     }
 
     /// <summary>The collectors that fit, with what each of them needs.</summary>
-    internal static IEnumerable<(SceneObject, int)> Needing(List<SceneObject> collectors, Predicate<SceneObject> fits) =>
-        collectors.Where(one => one != null && fits(one)).Select(one => (one, one.CountOf(Need) ?? 0));
+    internal static IEnumerable<(SceneObject, int)> Needing(
+        List<SceneObject> collectors,
+        Predicate<SceneObject> fits
+    ) => collectors.Where(one => one != null && fits(one)).Select(one => (one, one.CountOf(Need) ?? 0));
 
     /// <summary>Lets a small copy fly into a collector.</summary>
     internal static void SendInto(SceneObject copy, Vector3 place, float scale, float time, float delay, Action land)

@@ -3,28 +3,34 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Hits an object because its own cell was matched, blasted or struck. What happens then stands in the rules of its kind, in the folder
-/// Things; those of plain sweets are here, those of specials in Board.SpecialBlasts.cs.
+/// Hits an object because its own cell was matched, blasted or struck. What happens then stands in the rules of its
+/// kind, in the folder Things; those of plain sweets are here, those of specials in Board.SpecialBlasts.cs.
 /// </summary>
 public partial class Board
 {
     /// <summary>Hits the object on a cell, once in a cascade step. Most objects are destroyed by that.</summary>
     public IEnumerator<Wait> HitPiece(Cell? cell, bool fromBlast = false, bool byPower = false)
     {
-        if (cell is null || cell.Piece == null) yield break;
+        if (cell is null || cell.Piece == null)
+            yield break;
         var piece = cell.Piece;
         var kind = piece.Kind();
         // Several hits in one step count for these.
-        if (kind is PieceKind.PowerBreaker or PieceKind.JamSlice) StepHits.Forget(piece);
-        if (!StepHits.Note(piece)) yield break;
-        if (Trait.Special.Has(kind) && kind != PieceKind.RocketSquare && PositiveAreas.HasCell(cell)) AddPoints(PositiveAreas.AreaBonus);
+        if (kind is PieceKind.PowerBreaker or PieceKind.JamSlice)
+            StepHits.Forget(piece);
+        if (!StepHits.Note(piece))
+            yield break;
+        if (Trait.Special.Has(kind) && kind != PieceKind.RocketSquare && PositiveAreas.HasCell(cell))
+            AddPoints(PositiveAreas.AreaBonus);
         Sweets.CountCleared(cell, increase: true);
         var hit = new PieceHit(cell, piece) { FromBlast = fromBlast, ByPower = byPower };
-        if (RulesOf(kind).Hit?.Invoke(this, hit) is { } steps) yield return StartRoutine(steps);
+        if (RulesOf(kind).Hit?.Invoke(this, hit) is { } steps)
+            yield return StartRoutine(steps);
     }
 
     /// <summary>Empties a cell and lets its column fall. The object is kept, to come in again as a new sweet.</summary>
-    /// <param name="shrinks">The object is seen to shrink. Otherwise it goes at once, behind an effect of its own.</param>
+    /// <param name="shrinks">The object is seen to shrink. Otherwise it goes at once, behind an effect of its
+    /// own.</param>
     private void ClearCell(Cell cell, SceneObject? piece, bool shrinks = true)
     {
         Gravity.VacateCell(cell);
@@ -41,15 +47,20 @@ public partial class Board
         if (isBurst && !MatchResolver.GatheredCells.Contains(hit.Cell))
         {
             AddPoints(15);
-            if (IsSeen(hit.Piece)) ShowSplash(hit.Piece);
+            if (IsSeen(hit.Piece))
+                ShowSplash(hit.Piece);
         }
 
-        if (!isBurst && !Collectors.HaveTaken(hit.Piece)) return CollectThenClear(hit);
+        if (!isBurst && !Collectors.HaveTaken(hit.Piece))
+            return CollectThenClear(hit);
         ClearCell(hit.Cell, hit.Piece);
         return null;
     }
 
-    /// <summary>Not a colour bomb that has opened, nor a sweet that has left with the blast. Stripes and wrappers show a part of their own.</summary>
+    /// <summary>
+    /// Not a colour bomb that has opened, nor a sweet that has left with the blast. Stripes and wrappers show a part of
+    /// their own.
+    /// </summary>
     private static bool IsSeen(SceneObject piece)
     {
         var showsOwnPicture = piece.Get<SpriteView>() is not { Enabled: false };
@@ -57,7 +68,8 @@ public partial class Board
     }
 
     /// <summary>A goal, or the boss, takes sweets of this colour.</summary>
-    internal bool IsAskedFor(int colour) => !IsWon && (Goals.Orders.Contains(colour - 1) || Boss.Colours.Contains(colour));
+    internal bool IsAskedFor(int colour) =>
+        !IsWon && (Goals.Orders.Contains(colour - 1) || Boss.Colours.Contains(colour));
 
     private IEnumerator<Wait> CollectThenClear(PieceHit hit)
     {
@@ -65,7 +77,8 @@ public partial class Board
         if (!SleepingSweets.IsAsleep(hit.Piece))
         {
             yield return Wait.Seconds(0.1f);
-            if (hit.Cell.Piece != null && hit.Cell.Piece.Get<Visual>() != null) GoalFlights.SendSweet(hit.Cell);
+            if (hit.Cell.Piece != null && hit.Cell.Piece.Get<Visual>() != null)
+                GoalFlights.SendSweet(hit.Cell);
         }
 
         ClearCell(hit.Cell, hit.Piece);
@@ -75,7 +88,8 @@ public partial class Board
     internal static void ShowSplash(SceneObject piece)
     {
         var splash = piece.Find(CellMaker.Splash);
-        if (splash == null) return;
+        if (splash == null)
+            return;
         splash.SetParent(piece.Parent);
         splash.SetActive(true);
         Destroy(splash, 2);

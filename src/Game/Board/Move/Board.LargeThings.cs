@@ -3,10 +3,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Objects that cover several cells, such as birds and popsicles: takes them away when nothing holds them any more.</summary>
+/// <summary>
+/// Objects that cover several cells, such as birds and popsicles: takes them away when nothing holds them any more.
+/// </summary>
 public partial class Board
 {
-    /// <summary>How many were taken away in this step. Each counts itself with <see cref="PartOfBoard.NoteCleared"/>.</summary>
+    /// <summary>
+    /// How many were taken away in this step. Each counts itself with <see cref="PartOfBoard.NoteCleared"/>.
+    /// </summary>
     private int clearedLargeThings;
 
     /// <summary>The steps come in a fixed order; each is in the file of its thing.</summary>
@@ -21,7 +25,8 @@ public partial class Board
         yield return StartRoutine(BigBombs.Collect());
         yield return StartRoutine(BigBombRings.Collect());
         yield return StartRoutine(Worms.Collect());
-        if (clearedLargeThings == 0) yield break;
+        if (clearedLargeThings == 0)
+            yield break;
 
         Goals.UpdateOrders();
         yield return StartRoutine(ClearQueuedCells());
@@ -31,11 +36,14 @@ public partial class Board
 
     // ---- What they share ----
 
-    /// <summary>Hangs an object on the first of its cells, in the middle of its shape and as near as the covers of cells.</summary>
+    /// <summary>
+    /// Hangs an object on the first of its cells, in the middle of its shape and as near as the covers of cells.
+    /// </summary>
     private SceneObject? SpawnLargeThing(string template, string name, Cell first, (int Row, int Column)[] shape)
     {
         var made = AddPart(first.Tile, "Prefabs/GamePlay/" + template, name, Vector3.Zero);
-        if (made == null) return null;
+        if (made == null)
+            return null;
         var middle = new Vector3(shape.Max(cell => cell.Column), -shape.Max(cell => cell.Row), 0) / 2 * CellSize;
         made.LocalPosition = middle with { Z = first.Cover!.Object.LocalPosition.Z };
         return made;
@@ -57,8 +65,10 @@ public partial class Board
     internal IEnumerator<Wait> DropOntoGoal(FlightArrival landed)
     {
         Destroy(landed.FlyingCopy);
-        if (landed.Target is not { } icon || icon == null) yield break;
-        if (icon.Get<ImageView>() is { } image) image.Color = Color.White;
+        if (landed.Target is not { } icon || icon == null)
+            yield break;
+        if (icon.Get<ImageView>() is { } image)
+            image.Color = Color.White;
         var place = icon.LocalPosition;
         icon.Position += new Vector3(0, 0.3f, 0);
         icon.DoLocalMove(place, 0.3f).SetEase(Ease.OutExpo);

@@ -2,32 +2,43 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts the moves down; the last one decides the level. Things that come every so many moves ask here whether they are due.</summary>
+/// <summary>
+/// Counts the moves down; the last one decides the level. Things that come every so many moves ask here whether they
+/// are due.
+/// </summary>
 public partial class Board
 {
     public void UseMove()
     {
         var screen = LevelScreen.Instance!;
         // The move that wins stays on the counter.
-        if (!IsWon || screen.MovesLeft > 1) screen.UseMove();
+        if (!IsWon || screen.MovesLeft > 1)
+            screen.UseMove();
     }
 
     private IEnumerator<Wait> CountMove()
     {
         var screen = LevelScreen.Instance!;
         // Against the clock there are no moves.
-        if (screen.TotalMoves == -1) yield break;
+        if (screen.TotalMoves == -1)
+            yield break;
         UseMove();
-        if (screen.MovesLeft >= 1) yield break;
+        if (screen.MovesLeft >= 1)
+            yield break;
 
         // What is still on its way may meet the last objective or bring moves.
-        if (Goals.IsOpen(Objective.BossHealth)) yield return Wait.Seconds(2);
+        if (Goals.IsOpen(Objective.BossHealth))
+            yield return Wait.Seconds(2);
         yield return StartRoutine(PendingFlights.WaitUntilLanded());
-        if (Goals.AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
-        else if (screen.MovesLeft < 1) Outcome.Lose();
+        if (Goals.AreObjectivesMet())
+            CloseBoardForWin(lockOrientation: false);
+        else if (screen.MovesLeft < 1)
+            Outcome.Lose();
     }
 
-    /// <summary>Whether something that comes every so many moves comes with this one. An interval of 0 is due only at move 0.</summary>
+    /// <summary>
+    /// Whether something that comes every so many moves comes with this one. An interval of 0 is due only at move 0.
+    /// </summary>
     internal static bool IsDue(int interval, int move) => (interval == 0 ? move : move % interval) == 0;
 
     /// <summary>The next interval of a list such as "3/5"; 0 if there is none.</summary>

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A match also hits the cells beside it: their covers lose a layer, and boxes, creatures and other things there react, each by the rules
-/// of its kind.
+/// A match also hits the cells beside it: their covers lose a layer, and boxes, creatures and other things there react,
+/// each by the rules of its kind.
 /// </summary>
 public partial class Board
 {
@@ -14,11 +14,18 @@ public partial class Board
     /// <param name="matchColour">The colour of the match, as text.</param>
     public IEnumerator<Wait> HitBesideMatch(Cell? cell, bool fromMatch, string matchColour, bool byHammer)
     {
-        if (cell is null || cell.Piece == null || !StepHits.Note(cell.Piece)) yield break;
+        if (cell is null || cell.Piece == null || !StepHits.Note(cell.Piece))
+            yield break;
         var piece = cell.Piece;
         Sweets.CountCleared(cell, increase: true);
-        var hit = new PieceHit(cell, piece) { FromMatch = fromMatch, MatchColour = matchColour, ByPower = byHammer };
-        if (RulesOf(piece.Kind()).HitBeside?.Invoke(this, hit) is { } steps) yield return StartRoutine(steps);
+        var hit = new PieceHit(cell, piece)
+        {
+            FromMatch = fromMatch,
+            MatchColour = matchColour,
+            ByPower = byHammer,
+        };
+        if (RulesOf(piece.Kind()).HitBeside?.Invoke(this, hit) is { } steps)
+            yield return StartRoutine(steps);
     }
 
     /// <summary>For things to which a match beside them does the same as one on their own cell.</summary>
@@ -33,24 +40,30 @@ public partial class Board
     {
         foreach (var cell in hit.Cell.Neighbours)
         {
-            if (StepHits.Has(cell)) continue;
+            if (StepHits.Has(cell))
+                continue;
             var kind = cell.Piece == null ? PieceKind.None : cell.Piece.Kind();
             var hasStickBetween = HintFinder.IsStickBetween(hit.Cell, cell);
-            if (!IsReached(cell.Code, kind, hasStickBetween)) continue;
+            if (!IsReached(cell.Code, kind, hasStickBetween))
+                continue;
 
             var reacts = Trait.HitAcrossStick.Has(kind) || (!hasStickBetween && Trait.HitWithoutStick.Has(kind));
-            if (cell.IsPlayable && reacts) reacting.Add(cell);
-            if (kind == PieceKind.PartyPack && !hasStickBetween && cell.IsPlayable) PartyPacks.CountDown(cell);
+            if (cell.IsPlayable && reacts)
+                reacting.Add(cell);
+            if (kind == PieceKind.PartyPack && !hasStickBetween && cell.IsPlayable)
+                PartyPacks.CountDown(cell);
             if (kind is PieceKind.Oven or PieceKind.DoughnutBox)
                 StartRoutine(HitBesideMatch(cell, hit.FromMatch, NoColour, byHammer: false));
-            if (TakesSpreadHits(cell.Code)) HitCell(cell, fromMatch: true);
+            if (TakesSpreadHits(cell.Code))
+                HitCell(cell, fromMatch: true);
         }
     }
 
     /// <summary>Sticks protect covered cells. Of the others, only those with an object are reached.</summary>
     private static bool IsReached(int code, int kind, bool hasStickBetween)
     {
-        if (IsCovered(code) || Trait.HitUnderCovers.Has(kind)) return !hasStickBetween;
+        if (IsCovered(code) || Trait.HitUnderCovers.Has(kind))
+            return !hasStickBetween;
         return code >= CellCode.FirstWired && kind != PieceKind.None;
     }
 
@@ -64,7 +77,10 @@ public partial class Board
     private void HitReacting(CellHit hit, Cell cell)
     {
         var piece = cell.Piece;
-        if (piece == null || !RulesOf(piece.Kind()).ReactsTo(hit, piece)) return;
-        StartRoutine(HitBesideMatch(cell, hit.FromMatch, hit.Colour.ToString(CultureInfo.InvariantCulture), hit.ByHammer));
+        if (piece == null || !RulesOf(piece.Kind()).ReactsTo(hit, piece))
+            return;
+        StartRoutine(
+            HitBesideMatch(cell, hit.FromMatch, hit.Colour.ToString(CultureInfo.InvariantCulture), hit.ByHammer)
+        );
     }
 }

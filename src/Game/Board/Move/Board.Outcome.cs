@@ -14,7 +14,9 @@ public partial class Board
     /// <summary>The end of the level is decided; from then on it cannot be lost.</summary>
     public bool IsWinSettled => Outcome.IsWinSettled;
 
-    /// <summary>What lost the level although there were moves left, as a text for the player; empty if it was the last move.</summary>
+    /// <summary>
+    /// What lost the level although there were moves left, as a text for the player; empty if it was the last move.
+    /// </summary>
     public string LossReason => Outcome.LossReason;
 
     public bool IsLostWithMovesLeft => LossReason.Length > 0;
@@ -24,7 +26,8 @@ public partial class Board
     /// <summary>Called where goals may just have been met: then the level is won.</summary>
     internal void NoteWin()
     {
-        if (Goals.AreObjectivesMet()) Outcome.Win();
+        if (Goals.AreObjectivesMet())
+            Outcome.Win();
     }
 
     /// <summary>The player had lost, and goes on after all.</summary>

@@ -2,10 +2,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Finds the collectors that are full, and other things that are ready to go. The steps of the cascade that follow take them away.</summary>
+/// <summary>
+/// Finds the collectors that are full, and other things that are ready to go. The steps of the cascade that follow take
+/// them away.
+/// </summary>
 public partial class Board
 {
-    /// <summary>The part of a collector that shows how many sweets it still needs. It is taken away when the collector is full.</summary>
+    /// <summary>
+    /// The part of a collector that shows how many sweets it still needs. It is taken away when the collector is full.
+    /// </summary>
     internal const string Number = "main";
 
     private void FindReadyCollectors()
@@ -22,9 +27,11 @@ public partial class Board
     }
 
     /// <param name="ready">Gets those that are ready, each once.</param>
-    internal static void NoteReady<T>(List<T> all, List<T> ready, Func<T, bool> isReady) where T : class
+    internal static void NoteReady<T>(List<T> all, List<T> ready, Func<T, bool> isReady)
+        where T : class
     {
         foreach (var one in all)
-            if (!(one is SceneObject piece && piece == null) && isReady(one)) ready.AddOnce(one);
+            if (!(one is SceneObject piece && piece == null) && isReady(one))
+                ready.AddOnce(one);
     }
 }

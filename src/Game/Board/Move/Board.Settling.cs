@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets the board come to rest. Whoever has emptied cells notes their columns in <see cref="Unsettled"/> and waits for this: objects
-/// fall, what has landed makes new matches, gaps are filled from the sides, and again what has landed makes new matches.
+/// Lets the board come to rest. Whoever has emptied cells notes their columns in <see cref="Unsettled"/> and waits for
+/// this: objects fall, what has landed makes new matches, gaps are filled from the sides, and again what has landed
+/// makes new matches.
 /// </summary>
 public partial class Board
 {
@@ -15,32 +16,39 @@ public partial class Board
         {
             const float timeToSeeGaps = 0.1f;
             var moves = Gravity.NoteColumnsToFall() || hasMatch;
-            if (moves) yield return Wait.Seconds(timeToSeeGaps);
+            if (moves)
+                yield return Wait.Seconds(timeToSeeGaps);
             Gravity.LetEverythingFall();
             Unsettled.ForgetFallen();
-            if (moves) yield return Wait.Seconds(MoveTime);
+            if (moves)
+                yield return Wait.Seconds(MoveTime);
         }
 
-        if (ClosingSequence.EndIfSkipped()) yield break;
+        if (ClosingSequence.EndIfSkipped())
+            yield break;
 
         if (Unsettled.LandedCells.Count > 0)
         {
             yield return StartRoutine(ResolveCascadeStep(finishMove: false));
             // Something has landed since then: whoever let it fall also lets the board settle.
-            if (Unsettled.LandedCells.Count > 0) yield break;
+            if (Unsettled.LandedCells.Count > 0)
+                yield break;
         }
 
         yield return Wait.Seconds(0.01f);
         yield return StartRoutine(EndSettling(finishMove));
     }
 
-    /// <summary>Nothing falls straight down any more: fills from the sides, and does what has waited for that.</summary>
+    /// <summary>
+    /// Nothing falls straight down any more: fills from the sides, and does what has waited for that.
+    /// </summary>
     public IEnumerator<Wait> EndSettling(bool finishMove)
     {
         yield return StartRoutine(Gravity.FillFromSides());
         Unsettled.AddExpectedGaps();
         Painters.Paint();
-        if (KeysAndLocks.AreReady) yield return StartRoutine(KeysAndLocks.OpenLocks());
+        if (KeysAndLocks.AreReady)
+            yield return StartRoutine(KeysAndLocks.OpenLocks());
         yield return StartRoutine(ResolveCascadeStep(finishMove));
     }
 }

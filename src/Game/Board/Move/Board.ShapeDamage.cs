@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Hits on objects that cover several cells: the cells of one object are a group. Popsicles, big worms and big bombs take one hit in a
-/// cascade step, however many of their cells are reached.
+/// Hits on objects that cover several cells: the cells of one object are a group. Popsicles, big worms and big bombs
+/// take one hit in a cascade step, however many of their cells are reached.
 /// </summary>
 public partial class Board
 {
@@ -16,7 +16,8 @@ public partial class Board
     internal static int GroupOf(List<List<Cell>> groups, Cell cell)
     {
         for (var i = 0; i < groups.Count; i++)
-            if (groups[i].Contains(cell)) return i;
+            if (groups[i].Contains(cell))
+                return i;
         return -1;
     }
 
@@ -24,12 +25,17 @@ public partial class Board
     internal bool IsOpenRing(Cell cell) =>
         cell.Code == LastVacantStone && (Rings.AreOn(cell) || BigBombRings.AreOn(cell));
 
-    /// <summary>Hits the last cover over a vacant cell. It is part of an object of several cells, or a plain stone.</summary>
+    /// <summary>
+    /// Hits the last cover over a vacant cell. It is part of an object of several cells, or a plain stone.
+    /// </summary>
     private void HitShape(Cell cell, bool fromMatch)
     {
-        if (IsOpenRing(cell)) return;
-        var isPartOfShape = Cones.Hit(cell) || Popsicles.Hit(cell) || BigWorms.Hit(cell) || BigBombs.Hit(cell, fromMatch);
-        if (!isPartOfShape) Stones.BreakVacantPlate(cell);
+        if (IsOpenRing(cell))
+            return;
+        var isPartOfShape =
+            Cones.Hit(cell) || Popsicles.Hit(cell) || BigWorms.Hit(cell) || BigBombs.Hit(cell, fromMatch);
+        if (!isPartOfShape)
+            Stones.BreakVacantPlate(cell);
     }
 
     /// <summary>Hits the object on a cell, unless it was hit in this step or has no health left.</summary>
@@ -37,19 +43,30 @@ public partial class Board
     /// <param name="completed">Groups without any health left.</param>
     /// <param name="hit">Does the hit. Called with the place of the object's group.</param>
     /// <returns>Whether such an object is on the cell.</returns>
-    internal static bool HitOnce(List<List<Cell>> groups, Cell cell, List<int> hitInThisStep, List<int> completed, Action<int> hit)
+    internal static bool HitOnce(
+        List<List<Cell>> groups,
+        Cell cell,
+        List<int> hitInThisStep,
+        List<int> completed,
+        Action<int> hit
+    )
     {
         var group = GroupOf(groups, cell);
-        if (group < 0) return false;
-        if (!completed.Contains(group) && hitInThisStep.AddOnce(group)) hit(group);
+        if (group < 0)
+            return false;
+        if (!completed.Contains(group) && hitInThisStep.AddOnce(group))
+            hit(group);
         return true;
     }
 
-    /// <summary>Writes the health that is left. At 0 its text goes, and the group is added to the completed ones.</summary>
+    /// <summary>
+    /// Writes the health that is left. At 0 its text goes, and the group is added to the completed ones.
+    /// </summary>
     internal static void SetHealth(SceneObject first, int health, int group, List<int> completed)
     {
         first.SetCount(Health, health);
-        if (health > 0) return;
+        if (health > 0)
+            return;
         first.ShowPart(Health, false);
         completed.AddOnce(group);
     }
@@ -58,6 +75,7 @@ public partial class Board
     internal static void BringForward(Cell cell, string child)
     {
         var hidden = cell.Tile.Find(child);
-        if (hidden != null) hidden.LocalPosition = new Vector3(0, 0, -0.001f);
+        if (hidden != null)
+            hidden.LocalPosition = new Vector3(0, 0, -0.001f);
     }
 }

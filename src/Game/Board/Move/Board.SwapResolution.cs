@@ -10,26 +10,36 @@ public partial class Board
     /// <summary>Specials that have the colour of a sweet, and so can match with others.</summary>
     internal static readonly KindSet BlastKinds = new(PieceKind.StripeUp, PieceKind.StripeSide, PieceKind.Wrapper);
 
-    /// <summary>Starts when the two objects have changed places, and ends when all that follows from it has come to rest.</summary>
+    /// <summary>
+    /// Starts when the two objects have changed places, and ends when all that follows from it has come to rest.
+    /// </summary>
     public IEnumerator<Wait> ResolveSwap(List<Cell> swapped, bool canBeUndone)
     {
         var swap = new Swap(swapped, canBeUndone);
         Collectors.ForgetSplashes();
-        if (Combinations.FindCombination(swap) is { } combination) yield return StartRoutine(combination(this, swap));
-        if (MayMatchPlainly(swap)) yield return StartRoutine(MatchResolver.MatchSwappedCells(swap));
+        if (Combinations.FindCombination(swap) is { } combination)
+            yield return StartRoutine(combination(this, swap));
+        if (MayMatchPlainly(swap))
+            yield return StartRoutine(MatchResolver.MatchSwappedCells(swap));
 
         // A combination that has let the board settle itself has ended the move with it.
-        if (Turn.IsFinished) yield break;
-        if (Unsettled.FallingColumns.Count > 0) yield return StartRoutine(SettleAfterSwap());
-        else if (swap.CanBeUndone) yield return StartRoutine(SwapBack(swap));
-        else StartRoutine(EndMove(countMove: false));
+        if (Turn.IsFinished)
+            yield break;
+        if (Unsettled.FallingColumns.Count > 0)
+            yield return StartRoutine(SettleAfterSwap());
+        else if (swap.CanBeUndone)
+            yield return StartRoutine(SwapBack(swap));
+        else
+            StartRoutine(EndMove(countMove: false));
     }
 
     private static bool MayMatchPlainly(Swap swap) =>
         swap.AllowsPlainMatches
         && (Trait.MatchedAfterSwap.Has(swap.FirstKind) || Trait.MatchedAfterSwap.Has(swap.SecondKind));
 
-    /// <summary>The player sees the move gone before the board has settled; the count itself follows at the end.</summary>
+    /// <summary>
+    /// The player sees the move gone before the board has settled; the count itself follows at the end.
+    /// </summary>
     private IEnumerator<Wait> SettleAfterSwap()
     {
         LevelScreen.Instance!.OnMoveBegun();

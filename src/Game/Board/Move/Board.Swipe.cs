@@ -3,16 +3,25 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The player's move: two neighbouring objects change places. What comes of it is in Board.SwapResolution.cs.</summary>
+/// <summary>
+/// The player's move: two neighbouring objects change places. What comes of it is in Board.SwapResolution.cs.
+/// </summary>
 public partial class Board
 {
-    private const float SwapTime = 0.3f, SwapFlightTime = 0.2f, SwapPulseTime = 0.15f, SwapPulseBackTime = 0.1f;
-    private const float DraggedScale = 1.5f, PushedScale = 0.5f;
+    private const float SwapTime = 0.3f,
+        SwapFlightTime = 0.2f,
+        SwapPulseTime = 0.15f,
+        SwapPulseBackTime = 0.1f;
+    private const float DraggedScale = 1.5f,
+        PushedScale = 0.5f;
 
     public const int VerticalSwipe = 1;
     public const int HorizontalSwipe = 2;
 
-    /// <summary>Axis of the last swap: <see cref="VerticalSwipe"/> or <see cref="HorizontalSwipe"/>. A special that it makes lies along it.</summary>
+    /// <summary>
+    /// Axis of the last swap: <see cref="VerticalSwipe"/> or <see cref="HorizontalSwipe"/>. A special that it makes
+    /// lies along it.
+    /// </summary>
     public int SwipeAxis { get; private set; }
 
     /// <summary>Swaps two neighbours. Once they have passed each other, the swap is resolved.</summary>
@@ -26,7 +35,8 @@ public partial class Board
         ShowCrossing(start, end);
         // The grid is final from here on; the movement only shows it.
         (start.Piece, end.Piece) = (end.Piece, start.Piece);
-        if (looksForMatches) StartClip(BoardClips.Instance.SweetsSwap);
+        if (looksForMatches)
+            StartClip(BoardClips.Instance.SweetsSwap);
         yield return Wait.Seconds(SwapTime);
 
         if (looksForMatches && start.Piece != null && end.Piece != null)
@@ -48,8 +58,25 @@ public partial class Board
 
     private static void Pulse(SceneObject piece, float scale)
     {
-        Tween.ScaleTo(piece, new TweenArgs { X = scale, Y = scale, Time = SwapPulseTime });
-        Tween.ScaleTo(piece, new TweenArgs { X = 1, Y = 1, Time = SwapPulseBackTime, Delay = SwapPulseTime });
+        Tween.ScaleTo(
+            piece,
+            new TweenArgs
+            {
+                X = scale,
+                Y = scale,
+                Time = SwapPulseTime,
+            }
+        );
+        Tween.ScaleTo(
+            piece,
+            new TweenArgs
+            {
+                X = 1,
+                Y = 1,
+                Time = SwapPulseBackTime,
+                Delay = SwapPulseTime,
+            }
+        );
     }
 
     /// <summary>Shuts the input and forgets the last move; the end-of-move step opens the input again.</summary>

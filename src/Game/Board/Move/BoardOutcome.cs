@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>Keeps whether the level is won or lost. Everybody asks the board for it, as in <see cref="Board.IsWon"/>, where the words are explained.</summary>
+/// <summary>
+/// Keeps whether the level is won or lost. Everybody asks the board for it, as in <see cref="Board.IsWon"/>, where the
+/// words are explained.
+/// </summary>
 public sealed class BoardOutcome
 {
     internal bool IsWon { get; private set; }
@@ -27,7 +30,8 @@ public sealed class BoardOutcome
     /// <param name="reason">A text for the player, if there were moves left.</param>
     public void Lose(string reason = "")
     {
-        if (reason.Length > 0) LossReason = reason;
+        if (reason.Length > 0)
+            LossReason = reason;
         IsGameOver = true;
     }
 

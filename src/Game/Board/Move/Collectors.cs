@@ -5,7 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Remembers what has flown into jars and bags in this cascade step, so that splashes and sounds don't pile up and no jar is taken twice.
+/// Remembers what has flown into jars and bags in this cascade step, so that splashes and sounds don't pile up and no
+/// jar is taken twice.
 /// </summary>
 public sealed class Collectors : PartOfBoard
 {
@@ -56,10 +57,13 @@ public sealed class Collectors : PartOfBoard
     /// <param name="units">How many sweets have landed; 0 counts as one.</param>
     internal void CountArrival(TextView? number, int units)
     {
-        if (number == null) return;
+        if (number == null)
+            return;
         var left = number.Text.ToIntOrDefault(0) - Math.Max(units, 1);
-        if (left >= 1) number.Text = left.ToString(CultureInfo.InvariantCulture);
-        else ForgetSplashes();
+        if (left >= 1)
+            number.Text = left.ToString(CultureInfo.InvariantCulture);
+        else
+            ForgetSplashes();
     }
 
     /// <summary>A full jar goes off. Its sweet needs no flight to a goal any more.</summary>

@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Remembers what was hit in this cascade step. Blasts and matches can reach a cell twice, but its cover takes only one hit in a step, and
-/// so does each piece, even if it has moved to another cell.
+/// Remembers what was hit in this cascade step. Blasts and matches can reach a cell twice, but its cover takes only one
+/// hit in a step, and so does each piece, even if it has moved to another cell.
 /// </summary>
 public sealed class StepHits : PartOfBoard
 {

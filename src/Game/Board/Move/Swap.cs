@@ -1,12 +1,14 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Two objects that the player has swapped, while the board finds out what comes of it. They have changed places already: the target cell
-/// holds the one that he dragged.
+/// Two objects that the player has swapped, while the board finds out what comes of it. They have changed places
+/// already: the target cell holds the one that he dragged.
 /// </summary>
 public sealed class Swap(List<Cell> cells, bool canBeUndone)
 {
-    /// <summary>The cell where the swipe began, and the one it went to. A combination may take one of them out.</summary>
+    /// <summary>
+    /// The cell where the swipe began, and the one it went to. A combination may take one of them out.
+    /// </summary>
     public List<Cell> Cells { get; } = cells;
 
     public Cell Start { get; } = cells[0];

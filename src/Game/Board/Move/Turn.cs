@@ -3,8 +3,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows of the running move whether it is counted, whether its end has begun, and how many steps its cascade has. Powers and the first
-/// settling of a new board go like moves, but are not counted.
+/// Knows of the running move whether it is counted, whether its end has begun, and how many steps its cascade has.
+/// Powers and the first settling of a new board go like moves, but are not counted.
 /// </summary>
 public sealed class Turn : PartOfBoard
 {
@@ -25,7 +25,10 @@ public sealed class Turn : PartOfBoard
     [UntilNextMove]
     private int clearedSteps;
 
-    /// <summary>The move has been handed to <see cref="Board.EndMove"/>. What still settles on the board is no move of the player's.</summary>
+    /// <summary>
+    /// The move has been handed to <see cref="Board.EndMove"/>. What still settles on the board is no move of the
+    /// player's.
+    /// </summary>
     public bool IsFinished => isFinished;
 
     /// <summary>What happens now belongs to a move that will be taken off the player's moves.</summary>

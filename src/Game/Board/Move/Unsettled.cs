@@ -3,12 +3,15 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lists what the board has to do before it rests: cells to clear, columns to fall, cells around which to look for matches. Whoever changes
-/// the board adds to these lists, and then lets the board settle with <see cref="Board.LetPiecesFall"/>.
+/// Lists what the board has to do before it rests: cells to clear, columns to fall, cells around which to look for
+/// matches. Whoever changes the board adds to these lists, and then lets the board settle with
+/// <see cref="Board.LetPiecesFall"/>.
 /// </summary>
 public sealed class Unsettled : PartOfBoard
 {
-    private readonly List<Cell> cellsToClear = [], landedCells = [], cellsToMatch = [];
+    private readonly List<Cell> cellsToClear = [],
+        landedCells = [],
+        cellsToMatch = [];
 
     private readonly List<int> fallingColumns = [];
 
@@ -37,12 +40,16 @@ public sealed class Unsettled : PartOfBoard
 
     internal void AddAllToFall()
     {
-        for (var column = 0; column < Grid.ColumnCount; column++) AddToFall(column);
+        for (var column = 0; column < Grid.ColumnCount; column++)
+            AddToFall(column);
     }
 
     internal void ForgetFallen() => fallingColumns.Clear();
 
-    /// <summary>Gaps may lie where nobody has noted them: on a new board, and after creatures have moved. All columns fall once more.</summary>
+    /// <summary>
+    /// Gaps may lie where nobody has noted them: on a new board, and after creatures have moved. All columns fall once
+    /// more.
+    /// </summary>
     internal void ExpectGaps() => areAllColumnsDue = true;
 
     /// <summary>A written board stays as it is.</summary>
@@ -51,7 +58,8 @@ public sealed class Unsettled : PartOfBoard
     /// <summary>Called when the board would rest.</summary>
     internal void AddExpectedGaps()
     {
-        if (areAllColumnsDue) AddAllToFall();
+        if (areAllColumnsDue)
+            AddAllToFall();
         areAllColumnsDue = false;
     }
 
@@ -67,10 +75,13 @@ public sealed class Unsettled : PartOfBoard
 
     internal void AddToMatch(Cell cell) => cellsToMatch.AddOnce(cell);
 
-    /// <summary>The cells around which matches are looked for now. What has changed comes after what has landed.</summary>
+    /// <summary>
+    /// The cells around which matches are looked for now. What has changed comes after what has landed.
+    /// </summary>
     internal List<Cell> TakeCellsToMatch()
     {
-        foreach (var cell in cellsToMatch) AddLanded(cell);
+        foreach (var cell in cellsToMatch)
+            AddLanded(cell);
         cellsToMatch.Clear();
         return [.. landedCells];
     }

@@ -67,8 +67,14 @@ public static class CellCode
     public static bool IsWired(int code) => code is >= FirstWired and <= LastWired;
 
     /// <summary>Under a stone, whatever lies below it and however many layers it has.</summary>
-    public static bool IsStone(int code) => code is >= FirstStone and <= LastStone or >= Snow and <= LastVacantStone
-        or >= FirstThreeLayer and <= LastVacantThreeLayer;
+    public static bool IsStone(int code) =>
+        code
+            is >= FirstStone
+                and <= LastStone
+                or >= Snow
+                and <= LastVacantStone
+                or >= FirstThreeLayer
+                and <= LastVacantThreeLayer;
 
     public static bool IsLayerStack(int code) =>
         code is >= FirstLayerStack and <= LastLayerStack or >= FirstVacantLayerStack and <= LastVacantLayerStack;
@@ -84,20 +90,22 @@ public static class CellCode
     public static bool IsVacant(int code) => code is VacantStrongJelly or VacantJelly or VacantPlain;
 
     /// <summary>The code once an object has arrived; other codes stay.</summary>
-    public static int Filled(int code) => code switch
-    {
-        VacantStrongJelly => StrongJelly,
-        VacantJelly => Jelly,
-        VacantPlain => Plain,
-        _ => code,
-    };
+    public static int Filled(int code) =>
+        code switch
+        {
+            VacantStrongJelly => StrongJelly,
+            VacantJelly => Jelly,
+            VacantPlain => Plain,
+            _ => code,
+        };
 
     /// <summary>The code once the object has left; other codes stay.</summary>
-    public static int Emptied(int code) => code switch
-    {
-        StrongJelly => VacantStrongJelly,
-        Jelly => VacantJelly,
-        Plain => VacantPlain,
-        _ => code,
-    };
+    public static int Emptied(int code) =>
+        code switch
+        {
+            StrongJelly => VacantStrongJelly,
+            Jelly => VacantJelly,
+            Plain => VacantPlain,
+            _ => code,
+        };
 }

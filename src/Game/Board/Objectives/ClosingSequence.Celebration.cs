@@ -4,7 +4,9 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>What celebrates a won level: a wave over the board, a banner, music, and "You win!" at the very end.</summary>
+/// <summary>
+/// What celebrates a won level: a wave over the board, a banner, music, and "You win!" at the very end.
+/// </summary>
 public sealed partial class ClosingSequence
 {
     /// <summary>How long the banner stays once it is there: the delay of the tweens "1" in WinBanner.tpl.</summary>
@@ -12,7 +14,9 @@ public sealed partial class ClosingSequence
 
     private const float FinalDarkness = 0.95f;
 
-    /// <summary>The praise for a won level. The level's screen removes it if the player leaves before it has gone.</summary>
+    /// <summary>
+    /// The praise for a won level. The level's screen removes it if the player leaves before it has gone.
+    /// </summary>
     internal const string BannerName = "mouth watering animation";
 
     /// <summary>The object that plays while a won board celebrates. It is removed with the board.</summary>
@@ -42,8 +46,10 @@ public sealed partial class ClosingSequence
         if (banner != null)
         {
             banner.Name = BannerName;
-            if (orientation == OrientationDetector.Portrait) banner.LocalPosition = banner.LocalPosition with { Y = -110 };
-            else banner.Position = Board.BoardCentre;
+            if (orientation == OrientationDetector.Portrait)
+                banner.LocalPosition = banner.LocalPosition with { Y = -110 };
+            else
+                banner.Position = Board.BoardCentre;
             banner.LocalScale = new Vector3(1.1f, 1.1f, 1);
             Destroy(banner, 4);
         }
@@ -58,11 +64,14 @@ public sealed partial class ClosingSequence
     private IEnumerator<Wait> StartClosingMusic()
     {
         var screen = LevelScreen.Instance!;
-        if (screen.Music != null) screen.Music.Stop();
+        if (screen.Music != null)
+            screen.Music.Stop();
         yield return Wait.Frame;
-        if (!AudioManager.IsMusicOn) yield break;
+        if (!AudioManager.IsMusicOn)
+            yield break;
         var music = Templates.Load("Prefabs/GamePlay/levelCompleteLoop")?.Spawn(Object);
-        if (music != null) music.Name = ClosingMusic;
+        if (music != null)
+            music.Name = ClosingMusic;
     }
 
     private void StopClosingMusic() => Destroy(Object.Find(ClosingMusic));

@@ -22,7 +22,9 @@ public sealed partial class ClosingSequence
     /// <param name="specials">One for each move that was paid; there may be fewer sweets.</param>
     private IEnumerator<Wait> SpendRemainingMoves(LevelScreen screen, List<int> specials)
     {
-        var sweets = Grid.CellsWhere(cell => (cell.IsPlayable || CellCode.IsWired(cell.Code)) && HoldsKind(cell, PieceKind.Sweet));
+        var sweets = Grid.CellsWhere(cell =>
+            (cell.IsPlayable || CellCode.IsWired(cell.Code)) && HoldsKind(cell, PieceKind.Sweet)
+        );
         if (screen.MovesLeft > sweets.Count)
         {
             screen.LeaveMoves(sweets.Count);
@@ -30,10 +32,12 @@ public sealed partial class ClosingSequence
         }
 
         var shown = ShownMoves(screen);
-        if (shown == 0) screen.LeaveMoves(0);
+        if (shown == 0)
+            screen.LeaveMoves(0);
         if (!ConvertsMoves(screen))
         {
-            if (shown > 0) AddPoints(shown * PointsForMove);
+            if (shown > 0)
+                AddPoints(shown * PointsForMove);
             screen.ShowMovesLeft(0);
             yield return Wait.Seconds(RestAfterMoves);
             yield break;
@@ -50,7 +54,8 @@ public sealed partial class ClosingSequence
         }
 
         screen.ShowMovesLeft(0);
-        if (!isSkipped) yield return Wait.Seconds(RestAfterMoves);
+        if (!isSkipped)
+            yield return Wait.Seconds(RestAfterMoves);
     }
 
     private static bool ConvertsMoves(LevelScreen screen)
@@ -63,10 +68,18 @@ public sealed partial class ClosingSequence
     /// <param name="number">1 for the first move that is spent.</param>
     private IEnumerator<Wait> SpendMove(SceneObject counter, Cell cell, int number, int special)
     {
-        const float front = -9, flight = 0.6f, trailLife = 0.6f;
+        const float front = -9,
+            flight = 0.6f,
+            trailLife = 0.6f;
         var sweet = cell.Piece == null ? 0 : cell.Piece.Colour();
         var colour = sweet == 0 ? Chance.Pick(StarColours) : StarColours[sweet - 1];
-        var star = ParticleSpawner.ParticlePool.Spawn("remaining-moves-new", position: counter.Position with { Z = front });
+        var star = ParticleSpawner.ParticlePool.Spawn(
+            "remaining-moves-new",
+            position: counter.Position with
+            {
+                Z = front,
+            }
+        );
         if (star != null)
         {
             Tint(star, colour);
@@ -90,16 +103,22 @@ public sealed partial class ClosingSequence
     /// <summary>Each of a few moves is heard, of many only every fifth. The sound rises each time.</summary>
     private void PlaySpentMove(int number)
     {
-        const int few = 6, every = 5, steps = 8;
+        const int few = 6,
+            every = 5,
+            steps = 8;
         var isEachHeard = remainingMoves < few;
         if (isEachHeard || number % every == 0)
-            StartClip(BoardClips.Rising(BoardClips.Instance.RemainingMove, isEachHeard ? number : number / every, steps));
+            StartClip(
+                BoardClips.Rising(BoardClips.Instance.RemainingMove, isEachHeard ? number : number / every, steps)
+            );
     }
 
     private static void Tint(SceneObject star, Color colour)
     {
-        if (star.Get<ParticleView>() is { } particles) particles.Color = colour;
-        if (star.Children.Count > 1 && star.Children[1].Get<TrailView>() is { } trail) trail.Color = colour;
+        if (star.Get<ParticleView>() is { } particles)
+            particles.Color = colour;
+        if (star.Children.Count > 1 && star.Children[1].Get<TrailView>() is { } trail)
+            trail.Color = colour;
     }
 
     // ---- The specials ----
@@ -117,15 +136,19 @@ public sealed partial class ClosingSequence
         {
             var found = cells.ConvertAll(cell => (cell, cell.Piece!));
             // Something keeps them from going off; trying again would never end.
-            if (found.SequenceEqual(before)) break;
+            if (found.SequenceEqual(before))
+                break;
             before = found;
-            foreach (var cell in cells) NoteToFall(cell);
+            foreach (var cell in cells)
+                NoteToFall(cell);
             Board.HitAndQueue(cells);
             yield return StartRoutine(Board.ClearQueuedCells(isOneByOne: true));
             yield return StartRoutine(LetPiecesFall(finishMove: true));
-            if (isSkipped) yield break;
+            if (isSkipped)
+                yield break;
         }
 
-        if (!LevelScreen.Instance!.IsGamePaused && !IsWon && !Board.IsGameOver) InputController.Instance.EnableInput();
+        if (!LevelScreen.Instance!.IsGamePaused && !IsWon && !Board.IsGameOver)
+            InputController.Instance.EnableInput();
     }
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Skipping the show of a won level. It gets dark, and there the game runs through the rest at once, so that skipping earns the same as
-/// watching. Only a show that never ends is cut.
+/// Skipping the show of a won level. It gets dark, and there the game runs through the rest at once, so that skipping
+/// earns the same as watching. Only a show that never ends is cut.
 /// </summary>
 public sealed partial class ClosingSequence
 {
@@ -27,17 +27,20 @@ public sealed partial class ClosingSequence
     private static void OpenSkipScreen(LevelScreen screen)
     {
         var skip = ScreenStack.Instance.OpenScreen(SkipScreen);
-        if (skip != null) skip.SetParent(screen.Object, keepWorldTransform: false);
+        if (skip != null)
+            skip.SetParent(screen.Object, keepWorldTransform: false);
     }
 
     /// <summary>First it gets dark. Otherwise the board would be another one from one picture to the next.</summary>
     internal void Skip()
     {
-        if (isSkipWished) return;
+        if (isSkipWished)
+            return;
         isSkipWished = true;
         // "Tap to skip" lies above the darkness.
         var offer = ScreenStack.Instance.FindScreen(SkipScreen);
-        if (offer != null) offer.Require<WindowTransition>().ShrinkAway();
+        if (offer != null)
+            offer.Require<WindowTransition>().ShrinkAway();
         LevelScreen.Instance!.Darken(FinalDarkness, hidesAll: true);
         StartRoutine(SkipInTheDark());
     }
@@ -55,18 +58,25 @@ public sealed partial class ClosingSequence
         Stage.Current.FastForward(() =>
         {
             var isOver = hasClosingEnded && !isCelebrating;
-            if (!isOver && Clock.Frame < last) return true;
+            if (!isOver && Clock.Frame < last)
+                return true;
             isSkipped = true;
-            if (isOver) pointsIfSkipped = 0;
-            else ScreenStack.Instance.Close(SkipScreen);
+            if (isOver)
+                pointsIfSkipped = 0;
+            else
+                ScreenStack.Instance.Close(SkipScreen);
             return false;
         });
     }
 
-    /// <summary>Whoever lets the board settle asks this first. If the show was cut, it is over now, and the board stays as it is.</summary>
+    /// <summary>
+    /// Whoever lets the board settle asks this first. If the show was cut, it is over now, and the board stays as it
+    /// is.
+    /// </summary>
     internal bool EndIfSkipped()
     {
-        if (!isSkipped) return false;
+        if (!isSkipped)
+            return false;
         hasClosingEnded = true;
         InputController.Instance.EnableInput();
         return true;
@@ -75,7 +85,9 @@ public sealed partial class ClosingSequence
     /// <summary>What a special brings about: a stripe clears a line, a wrapper the cells around it.</summary>
     private int ExpectedPoints(int special)
     {
-        const int cellPoints = 25, linePoints = 275, wrapperPoints = 750;
+        const int cellPoints = 25,
+            linePoints = 275,
+            wrapperPoints = 750;
         return special switch
         {
             SpecialType.StripeUp => Grid.RowCount * cellPoints + linePoints,

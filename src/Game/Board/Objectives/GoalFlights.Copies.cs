@@ -5,12 +5,14 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The copies that fly in place of sweets. A sweet itself goes back to the spare ones as soon as it is cleared. The copies come from a
-/// pool, and go back to it clean, so that the next flight finds them as they were.
+/// The copies that fly in place of sweets. A sweet itself goes back to the spare ones as soon as it is cleared. The
+/// copies come from a pool, and go back to it clean, so that the next flight finds them as they were.
 /// </summary>
 public sealed partial class GoalFlights
 {
-    /// <summary>The template of the copies in the pool. It is called after one sweet, and gets the picture of any.</summary>
+    /// <summary>
+    /// The template of the copies in the pool. It is called after one sweet, and gets the picture of any.
+    /// </summary>
     private const string Copy = "Candy_1";
 
     /// <summary>The trail that a copy draws behind it.</summary>
@@ -20,7 +22,8 @@ public sealed partial class GoalFlights
     internal SceneObject? FlyingCopy(SceneObject piece, string picture)
     {
         var copy = CopyInPlaceOf(piece, -7.5f);
-        if (copy == null) return null;
+        if (copy == null)
+            return null;
         ResetCopy(copy);
         SetPicture(copy, picture);
         AddTrail(copy);
@@ -31,7 +34,8 @@ public sealed partial class GoalFlights
     internal SceneObject? SmallCopy(SceneObject piece, float depth, bool themed)
     {
         var copy = CopyInPlaceOf(piece, depth);
-        if (copy == null) return null;
+        if (copy == null)
+            return null;
         copy.LocalScale = Vector3.One;
         SetPicture(copy, themed ? Board.SweetPicture(piece.Colour()) : PieceNames.SweetName(piece.Colour()));
         return copy;
@@ -40,8 +44,15 @@ public sealed partial class GoalFlights
     /// <summary>The sweet itself is hidden: two of them would be seen until it is among the spares.</summary>
     private SceneObject? CopyInPlaceOf(SceneObject piece, float depth)
     {
-        var copy = ParticleSpawner.ParticlePool.Spawn(Copy, position: Board.MatchResolver.TakePlaceOf(piece) with { Z = depth });
-        if (copy != null && piece.Get<Visual>() is { } picture) picture.Enabled = false;
+        var copy = ParticleSpawner.ParticlePool.Spawn(
+            Copy,
+            position: Board.MatchResolver.TakePlaceOf(piece) with
+            {
+                Z = depth,
+            }
+        );
+        if (copy != null && piece.Get<Visual>() is { } picture)
+            picture.Enabled = false;
         return copy;
     }
 
@@ -51,7 +62,8 @@ public sealed partial class GoalFlights
     {
         var place = hit.Piece.Position;
         var copy = ParticleSpawner.ParticlePool.Spawn(Copy, position: place with { Z = -7.5f });
-        if (copy == null) return null;
+        if (copy == null)
+            return null;
         SetPicture(copy, PieceNames.NamePrefix + hit.ColourText + pictureEnding);
         copy.SetLayer(FlightLayer, withChildren: true);
         copy.LocalScale = Vector3.One;
@@ -62,7 +74,8 @@ public sealed partial class GoalFlights
     internal static void AddTrail(SceneObject copy)
     {
         var trail = ParticleSpawner.ParticlePool.Spawn(SmokeTrail, copy);
-        if (trail != null) trail.LocalPosition = new Vector3(0, 0, 0.001f);
+        if (trail != null)
+            trail.LocalPosition = new Vector3(0, 0, 0.001f);
         copy.SetLayer(FlightLayer, withChildren: true);
     }
 
@@ -73,13 +86,15 @@ public sealed partial class GoalFlights
         copy.LocalScale = Vector3.One;
         copy.LocalAngles = Vector3.Zero;
         var picture = copy.Get<BoardSprite>();
-        if (picture != null) picture.Color = Color.White;
+        if (picture != null)
+            picture.Color = Color.White;
     }
 
     /// <summary>Back to the pool, without its trail.</summary>
     internal static void ReturnCopy(SceneObject copy)
     {
-        foreach (var trail in copy.Children) ParticleSpawner.ParticlePool.Despawn(trail);
+        foreach (var trail in copy.Children)
+            ParticleSpawner.ParticlePool.Despawn(trail);
         ResetCopy(copy);
         copy.Name = Copy;
         ParticleSpawner.ParticlePool.Despawn(copy);

@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The ways to a goal. All begin with a small swing, which must not leave the window. In an upright window the goals are above the
-/// board, which is as wide as the window; in a wide one they are beside it.
+/// The ways to a goal. All begin with a small swing, which must not leave the window. In an upright window the goals
+/// are above the board, which is as wide as the window; in a wide one they are beside it.
 /// </summary>
 public sealed partial class GoalFlights
 {
@@ -18,7 +18,11 @@ public sealed partial class GoalFlights
     internal static Vector3[] PathToGoal(SceneObject flying, SceneObject icon, float below)
     {
         var start = flying.Position;
-        return [IsUpright ? DownToMiddle(start) : UpWithinView(start), new Vector3(icon.Position.X, icon.Position.Y - below, start.Z)];
+        return
+        [
+            IsUpright ? DownToMiddle(start) : UpWithinView(start),
+            new Vector3(icon.Position.X, icon.Position.Y - below, start.Z),
+        ];
     }
 
     /// <summary>First it swings aside.</summary>
@@ -29,8 +33,12 @@ public sealed partial class GoalFlights
         return [start + new Vector3(aside, -0.4f, 0), new Vector3(icon.Position.X, icon.Position.Y - below, -1)];
     }
 
-    /// <summary>Where sweets hit their goal. Upright, its number stands above it; in wide windows it stands below, and has to be seen as it counts.</summary>
-    internal static Vector3 PlaceOnIcon(SceneObject icon) => IsUpright ? icon.Position - new Vector3(0, 0.3f, 0) : icon.Position;
+    /// <summary>
+    /// Where sweets hit their goal. Upright, its number stands above it; in wide windows it stands below, and has to be
+    /// seen as it counts.
+    /// </summary>
+    internal static Vector3 PlaceOnIcon(SceneObject icon) =>
+        IsUpright ? icon.Position - new Vector3(0, 0.3f, 0) : icon.Position;
 
     private static Vector3 DownToMiddle(Vector3 start) =>
         start + new Vector3(start.X < Stage.Current.View.Center.X ? 0.5f : -0.5f, -0.3f, 0);

@@ -5,12 +5,15 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The flights of ordered sweets to their goal. The order is counted when a sweet is cleared; its number on the screen follows when
-/// the copy lands.
+/// The flights of ordered sweets to their goal. The order is counted when a sweet is cleared; its number on the screen
+/// follows when the copy lands.
 /// </summary>
 public sealed partial class GoalFlights
 {
-    /// <summary>Seconds that the latest collected thing flies. In one step of a cascade, most things take longer than the one before.</summary>
+    /// <summary>
+    /// Seconds that the latest collected thing flies. In one step of a cascade, most things take longer than the one
+    /// before.
+    /// </summary>
     [PerStep]
     private float flightTime = 0.6f;
 
@@ -22,9 +25,12 @@ public sealed partial class GoalFlights
     /// <param name="beginsAnew">After the longest time comes the shortest.</param>
     internal float NextTime(float step, bool beginsAnew)
     {
-        const float longest = 2.4f, shortest = 0.6f;
-        if (flightTime < longest) flightTime += step;
-        else if (beginsAnew) flightTime = shortest;
+        const float longest = 2.4f,
+            shortest = 0.6f;
+        if (flightTime < longest)
+            flightTime += step;
+        else if (beginsAnew)
+            flightTime = shortest;
         return flightTime;
     }
 
@@ -33,9 +39,12 @@ public sealed partial class GoalFlights
     /// <summary>Sends a copy of the sweet on a cell to the goal that asks for it, or to the boss.</summary>
     internal void SendSweet(Cell cell)
     {
-        if (cell.Piece == null) return;
-        if (Board.Goals.IsOpen(Objective.Orders)) FlyToGoal(cell.Piece);
-        else Board.Boss.FlyToBoss(cell.Piece);
+        if (cell.Piece == null)
+            return;
+        if (Board.Goals.IsOpen(Objective.Orders))
+            FlyToGoal(cell.Piece);
+        else
+            Board.Boss.FlyToBoss(cell.Piece);
     }
 
     private void FlyToGoal(SceneObject piece)
@@ -43,19 +52,25 @@ public sealed partial class GoalFlights
         const int colourOfHalfBall = 2;
         var colour = piece.Colour();
         var order = OrderId.Sweet1 + colour - 1;
-        if (colour == 0 || !Board.Goals.Orders.Contains(order) || Board.Goals.Rows == null) return;
+        if (colour == 0 || !Board.Goals.Orders.Contains(order) || Board.Goals.Rows == null)
+            return;
         var target = Board.Goals.IconOf(order);
         var copy = target == null ? null : FlyingCopy(piece, PieceNames.SweetName(colour));
-        if (copy == null) return;
-        if (!Board.BoardSounds.IsStepHeard) Board.BoardSounds.PlayMatchClip(Board.Turn.ClearedSteps - 1);
+        if (copy == null)
+            return;
+        if (!Board.BoardSounds.IsStepHeard)
+            Board.BoardSounds.PlayMatchClip(Board.Turn.ClearedSteps - 1);
         var time = TimeOfSweet();
         SendToGoal(copy, target!, PathTo(copy.Position, PlaceOnIcon(target!)), time, Ease.OutSine, CollectPiece);
         GrowInFlight(copy, 0.55f);
         // The orange one is half a ball, and stays upright.
-        if (colour != colourOfHalfBall) Turn(copy, -90, 0.55f);
+        if (colour != colourOfHalfBall)
+            Turn(copy, -90, 0.55f);
     }
 
-    /// <summary>The first half of a flight: the copy comes nearer. In the second half it gets as small as the icon.</summary>
+    /// <summary>
+    /// The first half of a flight: the copy comes nearer. In the second half it gets as small as the icon.
+    /// </summary>
     internal void GrowInFlight(SceneObject copy, float time) => Tween.ScaleTo(copy, new TweenArgs
     {
         Scale = new Vector3(1.3f, 1.3f, 1),
@@ -65,13 +80,31 @@ public sealed partial class GoalFlights
 
     private static void ShrinkInFlight(SceneObject? copy)
     {
-        if (copy == null) return;
-        Tween.ScaleTo(copy, new TweenArgs { Scale = new Vector3(0.65f, 0.65f, 1), Time = 0.3f, IgnoreTimeScale = true });
+        if (copy == null)
+            return;
+        Tween.ScaleTo(
+            copy,
+            new TweenArgs
+            {
+                Scale = new Vector3(0.65f, 0.65f, 1),
+                Time = 0.3f,
+                IgnoreTimeScale = true,
+            }
+        );
         Turn(copy, 0, 0.3f);
     }
 
     private static void Turn(SceneObject turned, float angle, float time) =>
-        Tween.RotateTo(turned, new TweenArgs { Angle = angle, Time = time, Ease = Ease.InOutSine, IgnoreTimeScale = true });
+        Tween.RotateTo(
+            turned,
+            new TweenArgs
+            {
+                Angle = angle,
+                Time = time,
+                Ease = Ease.InOutSine,
+                IgnoreTimeScale = true,
+            }
+        );
 
     // ---- Arriving ----
 
@@ -79,22 +112,34 @@ public sealed partial class GoalFlights
     internal void CollectPiece(FlightArrival landed)
     {
         StartClip(Board.BoardSounds.GetArrivalSound());
-        if (landed.FlyingCopy is not { } copy || copy == null) return;
+        if (landed.FlyingCopy is not { } copy || copy == null)
+            return;
         CountLanded(copy);
 
         PulseGoalIcon(landed.Target);
         ReturnCopy(copy);
         var panel = Board.Goals.Rows == null ? null : Board.Goals.Rows.Parent;
         if (panel != null)
-            Tween.PunchScale(panel, new TweenArgs { Scale = new Vector3(0.05f, -0.035f, 0), Time = 1, Delay = 0.25f });
+            Tween.PunchScale(
+                panel,
+                new TweenArgs
+                {
+                    Scale = new Vector3(0.05f, -0.035f, 0),
+                    Time = 1,
+                    Delay = 0.25f,
+                }
+            );
     }
 
-    /// <summary>Goes by the picture of the copy: the sweet itself may be on the board again in another colour.</summary>
+    /// <summary>
+    /// Goes by the picture of the copy: the sweet itself may be on the board again in another colour.
+    /// </summary>
     internal void CountLanded(SceneObject copy)
     {
         var picture = copy.Get<BoardSprite>();
         var colour = picture == null ? 0 : ColourIn(picture.Sprite);
-        if (colour == 0) return;
+        if (colour == 0)
+            return;
         Board.Sweets.NoteLanded(colour, Board.SleepingSweets.Uncounted(colour));
         Board.Goals.ShowLandedSweets(colour);
     }
@@ -103,7 +148,8 @@ public sealed partial class GoalFlights
     internal static int ColourIn(string picture)
     {
         for (var colour = 1; colour <= ColourBag.ColourCount; colour++)
-            if (picture.Contains(PieceNames.SweetName(colour))) return colour;
+            if (picture.Contains(PieceNames.SweetName(colour)))
+                return colour;
         return 0;
     }
 }

@@ -5,15 +5,16 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets collected things fly to the icon of their goal. What is collected counts at once; the flight only shows it. Whoever sends
-/// something off names the method that ends the flight.
+/// Lets collected things fly to the icon of their goal. What is collected counts at once; the flight only shows it.
+/// Whoever sends something off names the method that ends the flight.
 /// </summary>
 public sealed partial class GoalFlights : PartOfBoard
 {
     internal const string ArrivalBurst = "objective collect1";
 
     /// <summary>Movements of the icon that is hit: most things let it pop, heavy ones push it.</summary>
-    internal const string IconPop = "ObjAnim", IconHit = "cakeHitAnim";
+    internal const string IconPop = "ObjAnim",
+        IconHit = "cakeHitAnim";
 
     /// <summary>For each icon the game time at which it may show the next burst.</summary>
     private readonly Dictionary<SceneObject, double> burstEndTimes = [];
@@ -31,30 +32,52 @@ public sealed partial class GoalFlights : PartOfBoard
 
     /// <summary>Flies something to its goal. The level is not lost while it is in the air.</summary>
     /// <param name="arrival">Ends the flight.</param>
-    internal void SendToGoal(SceneObject flying, SceneObject icon, Vector3[] path, float time, Ease ease, Action<FlightArrival> arrival,
-        float delay = 0)
+    internal void SendToGoal(
+        SceneObject flying,
+        SceneObject icon,
+        Vector3[] path,
+        float time,
+        Ease ease,
+        Action<FlightArrival> arrival,
+        float delay = 0
+    )
     {
         PendingFlights.Add(flying);
         var landing = new FlightArrival(flying, icon);
-        Tween.MoveTo(flying, new TweenArgs
-        {
-            Path = path,
-            Time = time,
-            Delay = delay,
-            Ease = ease,
-            IgnoreTimeScale = true,
-        }).OnComplete(Landing(flying, () => arrival(landing)));
+        Tween
+            .MoveTo(
+                flying,
+                new TweenArgs
+                {
+                    Path = path,
+                    Time = time,
+                    Delay = delay,
+                    Ease = ease,
+                    IgnoreTimeScale = true,
+                }
+            )
+            .OnComplete(Landing(flying, () => arrival(landing)));
     }
 
     /// <summary>A small copy of what was taken flies to its goal, if the level orders it.</summary>
     /// <param name="alwaysFlies">Also when there are enough of them.</param>
-    internal SceneObject? SendSmall(Cell cell, int order, string template, float time, Action<FlightArrival> arrival,
-        float delay = 0, float below = 0.3f, bool alwaysFlies = false)
+    internal SceneObject? SendSmall(
+        Cell cell,
+        int order,
+        string template,
+        float time,
+        Action<FlightArrival> arrival,
+        float delay = 0,
+        float below = 0.3f,
+        bool alwaysFlies = false
+    )
     {
         var isWanted = alwaysFlies || Board.Goals.IsOrdered(order);
-        if (!isWanted || Board.Goals.IconOf(order) is not { } icon) return null;
+        if (!isWanted || Board.Goals.IconOf(order) is not { } icon)
+            return null;
         var small = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(Object);
-        if (small == null) return null;
+        if (small == null)
+            return null;
         small.Position = cell.Tile.Position with { Z = FlightDepth };
         SendToGoal(small, icon, PathToGoal(small, icon, below), time, Ease.Linear, arrival, delay);
         return small;
@@ -62,15 +85,22 @@ public sealed partial class GoalFlights : PartOfBoard
 
     /// <summary>Flies straight to a target on the screen or the board.</summary>
     internal void FlyTo(SceneObject flying, SceneObject target, Action arrival) =>
-        Tween.MoveTo(flying, new TweenArgs
-        {
-            X = target.Position.X,
-            Y = target.Position.Y,
-            Time = 0.5f,
-            Ease = Ease.Linear,
-        }).OnComplete(Landing(flying, arrival));
+        Tween
+            .MoveTo(
+                flying,
+                new TweenArgs
+                {
+                    X = target.Position.X,
+                    Y = target.Position.Y,
+                    Time = 0.5f,
+                    Ease = Ease.Linear,
+                }
+            )
+            .OnComplete(Landing(flying, arrival));
 
-    /// <summary>What to do at the end of a flight. Something that lands after its board has gone does not count on the next one.</summary>
+    /// <summary>
+    /// What to do at the end of a flight. Something that lands after its board has gone does not count on the next one.
+    /// </summary>
     internal Action Landing(SceneObject flying, Action arrival) => () =>
     {
         PendingFlights.Land(flying);
@@ -80,11 +110,14 @@ public sealed partial class GoalFlights : PartOfBoard
 
     // ---- Arriving ----
 
-    /// <summary>The usual end of a flight: the icon answers, and what has flown there is gone. Its trail dies away by itself.</summary>
+    /// <summary>
+    /// The usual end of a flight: the icon answers, and what has flown there is gone. Its trail dies away by itself.
+    /// </summary>
     internal void EndFlight(FlightArrival landed, string trigger = IconPop)
     {
         ShowArrival(landed, trigger);
-        if (landed.FlyingCopy == null) return;
+        if (landed.FlyingCopy == null)
+            return;
         foreach (var trail in landed.FlyingCopy.Children)
         {
             trail.SetParent(Object);
@@ -106,13 +139,19 @@ public sealed partial class GoalFlights : PartOfBoard
         PulseGoalIcon(landed.Target, trigger);
     }
 
-    /// <summary>Lets the icon of a goal swell, with a burst. Whatever lands shortly after shares that burst, as many at once would hide icon and number.</summary>
+    /// <summary>
+    /// Lets the icon of a goal swell, with a burst. Whatever lands shortly after shares that burst, as many at once
+    /// would hide icon and number.
+    /// </summary>
     internal void PulseGoalIcon(SceneObject? icon, string trigger = IconPop)
     {
-        if (icon == null) return;
-        if (icon.Get<StateAnimator>() is { } animator) animator.SetTrigger(trigger);
+        if (icon == null)
+            return;
+        if (icon.Get<StateAnimator>() is { } animator)
+            animator.SetTrigger(trigger);
         var now = Stage.Current.Time;
-        if (now < burstEndTimes.GetValueOrDefault(icon)) return;
+        if (now < burstEndTimes.GetValueOrDefault(icon))
+            return;
         burstEndTimes[icon] = now + 0.3;
         ParticleSpawner.ParticlePool.Spawn(ArrivalBurst, position: icon.Position - new Vector3(0, 0, 2));
     }

@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The rows at the head of the level's screen that tell what is still to do: an icon and a number. A level may have more goals than
-/// there are rows, so any of them can be missing. Nothing is decided by what they show.
+/// The rows at the head of the level's screen that tell what is still to do: an icon and a number. A level may have
+/// more goals than there are rows, so any of them can be missing. Nothing is decided by what they show.
 /// </summary>
 public sealed partial class Goals
 {
@@ -28,15 +28,18 @@ public sealed partial class Goals
 
     internal SceneObject? IconOf(int order) => IconOf(ObjectiveRow.OfOrder(order));
 
-    internal SceneObject? IconOf(string row) => objectiveRoot == null ? null : objectiveRoot.Find($"{row}/{ObjectiveRow.Icon}");
+    internal SceneObject? IconOf(string row) =>
+        objectiveRoot == null ? null : objectiveRoot.Find($"{row}/{ObjectiveRow.Icon}");
 
     /// <summary>The level opens. Each thing gets the text in which it shows its number from now on.</summary>
     internal void ShowOn(SceneObject? rows)
     {
         objectiveRoot = rows;
         foreach (var (objective, row, text) in ObjectiveRows)
-            if (IsOpen(objective) && NumberIn(row) is { } found) text(Board) = found;
-        if (!IsOpen(Objective.Orders)) return;
+            if (IsOpen(objective) && NumberIn(row) is { } found)
+                text(Board) = found;
+        if (!IsOpen(Objective.Orders))
+            return;
         foreach (var id in orderIds)
             if (Order.Find(id) is { } order && NumberIn(ObjectiveRow.OfOrder(id)) is { } found)
                 order.Text(Board) = found;
@@ -44,7 +47,8 @@ public sealed partial class Goals
 
     private TextView? NumberIn(string row)
     {
-        if (objectiveRoot == null) return null;
+        if (objectiveRoot == null)
+            return null;
         var count = objectiveRoot.Find($"{row}/{ObjectiveRow.Count}");
         return count == null ? null : count.Get<TextView>();
     }
@@ -53,7 +57,8 @@ public sealed partial class Goals
 
     internal static void ShowNumber(TextView? text, int number)
     {
-        if (text != null) text.Text = number.ToString(CultureInfo.InvariantCulture);
+        if (text != null)
+            text.Text = number.ToString(CultureInfo.InvariantCulture);
     }
 
     /// <summary>Shows what is left, and hides the number at 0.</summary>
@@ -61,22 +66,27 @@ public sealed partial class Goals
     internal static void ShowRemaining(TextView? text, int left, bool isOpen = true)
     {
         ShowNumber(text, Math.Max(left, 0));
-        if (text == null) return;
+        if (text == null)
+            return;
         text.Object.SetActive(left > 0 && isOpen);
         // Without its number the icon would stand in the middle until the tick comes.
-        if (isOpen && text.Object.Parent is { } row && row.Get<LayoutGroup>() is { } layout) layout.Enabled = left > 0;
+        if (isOpen && text.Object.Parent is { } row && row.Get<LayoutGroup>() is { } layout)
+            layout.Enabled = left > 0;
     }
 
     /// <summary>Shows what an order still needs. One that was finished keeps its text.</summary>
     /// <param name="collected">How many there are already.</param>
     internal void UpdateOrderText(TextView? text, int collected)
     {
-        if (text == null || text.Object.Parent is not { } row) return;
+        if (text == null || text.Object.Parent is not { } row)
+            return;
         var place = ObjectiveRow.OrderOf(row.Name) is { } order ? orderIds.IndexOf(order) : -1;
-        if (place < 0 || place >= orderCounts.Count) return;
+        if (place < 0 || place >= orderCounts.Count)
+            return;
         ShowRemaining(text, orderCounts[place] - collected);
     }
 
     /// <summary>Sweets of a colour have landed in their row. Those that still fly do not count there yet.</summary>
-    internal void ShowLandedSweets(int colour) => UpdateOrderText(Order.All[colour - 1].Text(Board), Board.Sweets.LandedOf(colour));
+    internal void ShowLandedSweets(int colour) =>
+        UpdateOrderText(Order.All[colour - 1].Text(Board), Board.Sweets.LandedOf(colour));
 }

@@ -4,10 +4,14 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>The tick in the row of a goal that is met. The number goes, and the icon slides aside to make room.</summary>
+/// <summary>
+/// The tick in the row of a goal that is met. The number goes, and the icon slides aside to make room.
+/// </summary>
 public sealed partial class Goals
 {
-    /// <summary>An icon that has made room, and where it stood before. It is seen sliding only when the tick comes.</summary>
+    /// <summary>
+    /// An icon that has made room, and where it stood before. It is seen sliding only when the tick comes.
+    /// </summary>
     private sealed record MovedIcon(SceneObject Icon, Vector3 From);
 
     /// <summary>Ticks the row of an objective.</summary>
@@ -15,10 +19,12 @@ public sealed partial class Goals
     /// <param name="tick">Height of the tick, from the middle of the icon.</param>
     internal void TickRow(TextView? text, float tick = -25)
     {
-        if (text == null) return;
+        if (text == null)
+            return;
         text.Text = "0";
         text.Object.SetActive(false);
-        if (text.Object.Parent is not { } row) return;
+        if (text.Object.Parent is not { } row)
+            return;
         StopLayout(row);
         StartTick(text, PlaceTick(row, new Vector3(30, 0, 0), new Vector2(0, tick)));
     }
@@ -28,20 +34,26 @@ public sealed partial class Goals
 
     private void StartTick(TextView? text, MovedIcon? moved)
     {
-        if (text == null || text.Object.Parent is not { } row) return;
+        if (text == null || text.Object.Parent is not { } row)
+            return;
         // The number has just gone: where the row keeps its own layout, the icon moves and takes the tick along.
         var layout = row.Get<LayoutGroup>();
-        if (layout != null && layout.Enabled) layout.Rebuild();
-        if (row.Find(ObjectiveRow.Tick) is { } tick) StartRoutine(ShowTick(tick, moved));
+        if (layout != null && layout.Enabled)
+            layout.Rebuild();
+        if (row.Find(ObjectiveRow.Tick) is { } tick)
+            StartRoutine(ShowTick(tick, moved));
     }
 
     private void TickOrder(TextView? text)
     {
-        if (text == null) return;
+        if (text == null)
+            return;
         text.Text = "0";
-        if (text.Object.Parent is not { } row) return;
+        if (text.Object.Parent is not { } row)
+            return;
         StopLayout(row);
-        if (row.Find(ObjectiveRow.Tick) is { } tick) StartRoutine(ReplaceNumber(text, row, tick));
+        if (row.Find(ObjectiveRow.Tick) is { } tick)
+            StartRoutine(ReplaceNumber(text, row, tick));
     }
 
     /// <summary>"0" is seen for a moment.</summary>
@@ -54,23 +66,29 @@ public sealed partial class Goals
 
     private IEnumerator<Wait> ShowTick(SceneObject tick, MovedIcon? moved)
     {
-        // The burst has to be where the icon will stand, so the icon is there already, and slides from its old place only now.
+        // The burst has to be where the icon will stand, so the icon is there already, and slides from its old place
+        // only now.
         ParticleSpawner.ParticlePool.Spawn("checkmark", position: tick.Position with { Z = -1 });
-        if (moved is not null && moved.Icon != null) moved.Icon.DoLocalMove(moved.From, 0.2f).From();
+        if (moved is not null && moved.Icon != null)
+            moved.Icon.DoLocalMove(moved.From, 0.2f).From();
         StartClip(BoardClips.Instance.GoalTicked);
         CheerForObjective();
         yield return Wait.Seconds(1.25f);
-        if (tick != null) tick.SetActive(true);
+        if (tick != null)
+            tick.SetActive(true);
     }
 
     private void CheerForObjective()
     {
-        if (GirlCharacter.Instance is not { } girl || girl == null) return;
+        if (GirlCharacter.Instance is not { } girl || girl == null)
+            return;
         var isAnyOpen = false;
         for (var objective = 0; objective < objectives.Length; objective++)
             isAnyOpen |= objectives[objective] && objective != Objective.Bears;
-        if (isAnyOpen) girl.OnObjectiveComplete();
-        else girl.OnLevelComplete();
+        if (isAnyOpen)
+            girl.OnObjectiveComplete();
+        else
+            girl.OnLevelComplete();
     }
 
     // ---- Places in the row ----
@@ -79,7 +97,8 @@ public sealed partial class Goals
     private static void StopLayout(SceneObject row)
     {
         var layout = row.Get<LayoutGroup>();
-        if (layout != null) layout.Enabled = false;
+        if (layout != null)
+            layout.Enabled = false;
     }
 
     /// <summary>Where icon and tick of an order stand depends on the size of the icon.</summary>
@@ -109,7 +128,8 @@ public sealed partial class Goals
         }
 
         var mark = row.Find(ObjectiveRow.Tick);
-        if (mark != null) mark.AnchoredPosition = tick;
+        if (mark != null)
+            mark.AnchoredPosition = tick;
         return moved;
     }
 }

@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The end of the introductory level. Ten sweets burst outwards, and are drawn into the piece in the middle, which breaks. A portal opens,
-/// the three stars fly into it, and the player finds them on the map.
+/// The end of the introductory level. Ten sweets burst outwards, and are drawn into the piece in the middle, which
+/// breaks. A portal opens, the three stars fly into it, and the player finds them on the map.
 /// </summary>
 /// <remarks>Its steps are routines of their own: if one fails, the result is recorded all the same.</remarks>
 public sealed class IntroShow : PartOfBoard
@@ -16,14 +16,28 @@ public sealed class IntroShow : PartOfBoard
 
     /// <summary>Row and column of the sweets, in the order in which they burst.</summary>
     private static readonly (int Row, int Column)[] IntroSweets =
-        [(3, 2), (2, 3), (0, 2), (0, 5), (1, 0), (3, 0), (5, 0), (5, 3), (4, 5), (2, 5)];
+    [
+        (3, 2),
+        (2, 3),
+        (0, 2),
+        (0, 5),
+        (1, 0),
+        (3, 0),
+        (5, 0),
+        (5, 3),
+        (4, 5),
+        (2, 5),
+    ];
 
     internal IEnumerator<Wait> Run()
     {
         var screen = LevelScreen.Instance!;
-        if (screen.StarPanel != null) screen.StarPanel.ShowPart("star-3", true);
-        if (screen.Music != null) screen.Music.Stop();
-        if (LifeController.Instance != null) LifeController.Instance.AddLives(1);
+        if (screen.StarPanel != null)
+            screen.StarPanel.ShowPart("star-3", true);
+        if (screen.Music != null)
+            screen.Music.Stop();
+        if (LifeController.Instance != null)
+            LifeController.Instance.AddLives(1);
         using var hold = screen.Pauses.For("show");
         screen.HidePowerPanel();
         screen.HideSettingsPanel();
@@ -42,7 +56,8 @@ public sealed class IntroShow : PartOfBoard
         Board.SpareSweets.ResetColours();
         // The stars land on the map.
         var map = MapController.Instance;
-        if (map != null && IntroductionStars.Instance != null) map.CallLater(nameof(map.ShowIntroductionStars), 0.1f);
+        if (map != null && IntroductionStars.Instance != null)
+            map.CallLater(nameof(map.ShowIntroductionStars), 0.1f);
     }
 
     // ---- The sweets ----
@@ -51,15 +66,22 @@ public sealed class IntroShow : PartOfBoard
     {
         PlayIntroClip(sounds => sounds.IceCreamGlow);
         PlayIntroClip(sounds => sounds.BackgroundMusic);
-        List<Cell> cells = [.. IntroSweets.Select(place => Grid.CellAt(place.Row, place.Column)).OfType<Cell>()
-            .Where(cell => cell.Piece != null && cell != centre)];
+        List<Cell> cells =
+        [
+            .. IntroSweets
+                .Select(place => Grid.CellAt(place.Row, place.Column))
+                .OfType<Cell>()
+                .Where(cell => cell.Piece != null && cell != centre),
+        ];
         for (var i = 0; i < cells.Count; i++)
         {
             yield return Wait.Seconds(0.02f);
             var piece = cells[i].Piece!;
             piece.Position -= new Vector3(0, 0, 0.2f);
             piece.DoScale(new Vector3(2.2f, 2.2f, 1), 0.5f).SetEase(Ease.Linear);
-            piece.DoMove(piece.Position + AwayFrom(centre, cells[i], i, least: 0.5f, most: 1), 0.5f).SetEase(Ease.Linear);
+            piece
+                .DoMove(piece.Position + AwayFrom(centre, cells[i], i, least: 0.5f, most: 1), 0.5f)
+                .SetEase(Ease.Linear);
         }
 
         var heart = centre.Piece!.Position;
@@ -68,7 +90,9 @@ public sealed class IntroShow : PartOfBoard
         {
             var piece = cells[i].Piece!;
             Tween.Stop(piece);
-            piece.DoMove(piece.Position + AwayFrom(centre, cells[i], i, least: 0.3f, most: 0.7f), 0.3f).SetEase(Ease.Linear);
+            piece
+                .DoMove(piece.Position + AwayFrom(centre, cells[i], i, least: 0.3f, most: 0.7f), 0.3f)
+                .SetEase(Ease.Linear);
             piece.DoMove(heart with { Z = piece.Position.Z }, 0.3f).SetDelay(0.3f).SetEase(Ease.InExpo);
             piece.DoScale(new Vector3(0.5f, 0.5f, 1), 0.4f).SetDelay(0.3f).SetEase(Ease.InBack);
         }
@@ -79,13 +103,20 @@ public sealed class IntroShow : PartOfBoard
         yield return Wait.Seconds(0.1f);
     }
 
-    /// <summary>Sweets move towards the corner in which they stand. Only the first goes up to the right, and the second down to the left.</summary>
+    /// <summary>
+    /// Sweets move towards the corner in which they stand. Only the first goes up to the right, and the second down to
+    /// the left.
+    /// </summary>
     /// <param name="place">0 for the first sweet.</param>
     private static Vector3 AwayFrom(Cell centre, Cell cell, int place, float least, float most)
     {
         var isRight = place == 0 || (place != 1 && cell.Column > centre.Column);
         var isUp = place == 0 || (place != 1 && cell.Row <= centre.Row);
-        return new Vector3(Chance.Range(least, most) * (isRight ? 1 : -1), Chance.Range(least, most) * (isUp ? 1 : -1), 0);
+        return new Vector3(
+            Chance.Range(least, most) * (isRight ? 1 : -1),
+            Chance.Range(least, most) * (isUp ? 1 : -1),
+            0
+        );
     }
 
     // ---- The portal and the stars ----
@@ -97,12 +128,14 @@ public sealed class IntroShow : PartOfBoard
         var board = LevelController.Instance!.BoardRoot;
         var portal = board == null ? null : board.Find("intro");
         var stars = canvas == null ? null : canvas.Find("starfloat");
-        if (portal == null || stars == null || screen.StarPanel == null || screen.TopPanel == null) yield break;
+        if (portal == null || stars == null || screen.StarPanel == null || screen.TopPanel == null)
+            yield break;
         for (var star = 1; star <= Score.MaxStars; star++)
         {
             var flying = stars.Require($"star_float{star}");
             var place = screen.StarPanel.Find($"star-{star}");
-            if (place != null) flying.Position = place.Position;
+            if (place != null)
+                flying.Position = place.Position;
             flying.LocalPosition = flying.LocalPosition with { Z = star == 1 ? -5.4f : -5 };
             flying.ShowPart("try trail", true);
         }
@@ -130,7 +163,8 @@ public sealed class IntroShow : PartOfBoard
         yield return Wait.Seconds(0.7f);
 
         PlayIntroClip(sounds => sounds.WindChimes);
-        for (var star = 1; star <= Score.MaxStars; star++) LetStarFloat(stars, star);
+        for (var star = 1; star <= Score.MaxStars; star++)
+            LetStarFloat(stars, star);
         yield return Wait.Seconds(0.8f);
         screen.TopPanel.SetActive(false);
         screen.TopPanel.AnchoredPosition = new Vector2(0, -480);
@@ -144,9 +178,12 @@ public sealed class IntroShow : PartOfBoard
         flying.SetActive(true);
         screen.StarPanel!.ShowPart($"star-{star}", false);
         flying.DoScale(new Vector3(IntroStarWidth, IntroStarWidth, 1), 0.5f).SetEase(Ease.Linear);
-        if (turn != 0) flying.DoRotate(turn, 1, wholeTurn: true).SetEase(Ease.Linear);
+        if (turn != 0)
+            flying.DoRotate(turn, 1, wholeTurn: true).SetEase(Ease.Linear);
         PlayIntroClip(sounds => sounds.MagicalSwish);
-        flying.GetOrAdd<StarFlight>().StartAnimation(flying.Position, stars.Require($"state star{star}").Position with { Z = -8 });
+        flying
+            .GetOrAdd<StarFlight>()
+            .StartAnimation(flying.Position, stars.Require($"state star{star}").Position with { Z = -8 });
     }
 
     /// <summary>It shakes, and leaves a light where it will land on the map.</summary>
@@ -154,11 +191,13 @@ public sealed class IntroShow : PartOfBoard
     {
         var flying = stars.Require($"star_float{star}");
         var figure = flying.Find($"Star_Perspective{star}");
-        if (figure != null && figure.Get<StateAnimator>() is { } animator) animator.SetBool(star == 2 ? "Infinity" : "shake", true);
+        if (figure != null && figure.Get<StateAnimator>() is { } animator)
+            animator.SetBool(star == 2 ? "Infinity" : "shake", true);
         flying.ShowPart("try trail", false);
         flying.ShowPart($"Star_Perspective{star}/star_float trail update", true);
         var landing = stars.Find($"star_land{star}");
-        if (landing == null) return;
+        if (landing == null)
+            return;
         landing.SetActive(true);
         landing.Position = flying.Position;
         landing.LocalPosition = landing.LocalPosition with { Z = -11000 };
@@ -166,7 +205,8 @@ public sealed class IntroShow : PartOfBoard
 
     private static void PlayIntroClip(Func<IntroductionSounds, string> clip)
     {
-        if (IntroductionSounds.Instance == null) new SceneObject("introAudio").Add<IntroductionSounds>();
+        if (IntroductionSounds.Instance == null)
+            new SceneObject("introAudio").Add<IntroductionSounds>();
         IntroductionSounds.Instance!.PlaySound(clip(IntroductionSounds.Instance));
     }
 
@@ -176,13 +216,24 @@ public sealed class IntroShow : PartOfBoard
     private void RecordIntroLevel(LevelScreen screen)
     {
         var profile = UserProfile.Instance;
-        if (profile == null) return;
+        if (profile == null)
+            return;
         var (level, theme) = (UserProfile.CurrentLevel, UserProfile.PlayedEventName);
         profile.UnlockLevelAfter(level, theme);
-        if (UserProfile.LastUnlockedLevel == level) UserProfile.SetLastUnlockedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
+        if (UserProfile.LastUnlockedLevel == level)
+            UserProfile.SetLastUnlockedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
 
         var record = profile.GetLevelRecord(level, theme) ?? profile.NewRecord(level, theme);
-        var win = new WonLevel(record, theme, record.LevelScore == 0, record.LevelStar, record.LevelScore, screen.MovesLeft, 0, 0)
+        var win = new WonLevel(
+            record,
+            theme,
+            record.LevelScore == 0,
+            record.LevelStar,
+            record.LevelScore,
+            screen.MovesLeft,
+            0,
+            0
+        )
         {
             Stars = Score.MaxStars,
             Score = Board.Score.Points,
@@ -190,7 +241,8 @@ public sealed class IntroShow : PartOfBoard
         record.LevelStar = Score.MaxStars;
         record.LevelScore = Math.Max(record.LevelScore, Board.Score.Points);
         record.RemainingMoves = Math.Max(record.RemainingMoves, screen.MovesLeft);
-        if (win.IsFirst) record.CompTime = DateText.Write(Clock.Utc);
+        if (win.IsFirst)
+            record.CompTime = DateText.Write(Clock.Utc);
         Moments.LevelWon(win);
         profile.UpdateLevelRecord(record, true, theme);
     }

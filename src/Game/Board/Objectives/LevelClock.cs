@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts seconds. In a level against the clock they take the place of moves, and at 0 the level is lost or won. Conveyors can run by
-/// seconds in any level.
+/// Counts seconds. In a level against the clock they take the place of moves, and at 0 the level is lost or won.
+/// Conveyors can run by seconds in any level.
 /// </summary>
 public sealed class LevelClock : PartOfBoard
 {
@@ -29,13 +29,16 @@ public sealed class LevelClock : PartOfBoard
 
     public int SecondsLeft => secondsLeft;
 
-    /// <summary>From then on no move is taken; the level is lost once what is under way has brought no more time.</summary>
+    /// <summary>
+    /// From then on no move is taken; the level is lost once what is under way has brought no more time.
+    /// </summary>
     internal bool IsTimeUp => IsTimed && secondsLeft <= 0;
 
     internal void Read(LevelDocument level)
     {
         mode = level.Text("Mode");
-        if (!CountsMoves) secondsLeft = level.IntWithin("TotalTime", 1, MaxSeconds);
+        if (!CountsMoves)
+            secondsLeft = level.IntWithin("TotalTime", 1, MaxSeconds);
     }
 
     /// <summary>For written boards.</summary>
@@ -46,7 +49,8 @@ public sealed class LevelClock : PartOfBoard
 
     internal void StartTimer()
     {
-        if (!IsTimed && !Board.Conveyors.RunBySeconds) return;
+        if (!IsTimed && !Board.Conveyors.RunBySeconds)
+            return;
         StopTimer();
         clock = StartRoutine(CountDown());
     }
@@ -57,10 +61,12 @@ public sealed class LevelClock : PartOfBoard
     /// <returns>Whether there is a clock that still runs for the player.</returns>
     internal bool AddTime(int seconds)
     {
-        if (!IsTimed || Board.IsWinSettled) return false;
+        if (!IsTimed || Board.IsWinSettled)
+            return false;
         secondsLeft = Math.Max(secondsLeft, 0) + seconds;
         ShowTime();
-        if (clock is not { IsRunning: true }) StartTimer();
+        if (clock is not { IsRunning: true })
+            StartTimer();
         return true;
     }
 
@@ -73,29 +79,36 @@ public sealed class LevelClock : PartOfBoard
             while (left > Clock.Step / 2)
             {
                 yield return Wait.Frame;
-                if (!IsClockHeld) left -= Clock.Step;
+                if (!IsClockHeld)
+                    left -= Clock.Step;
             }
 
             if (IsTimed)
             {
                 secondsLeft--;
                 ShowTime();
-                if (IsTimeUp && Board.Goals.AreObjectivesMet()) break;
+                if (IsTimeUp && Board.Goals.AreObjectivesMet())
+                    break;
                 // What is under way may still bring time.
-                while (IsTimeUp && (!InputController.IsInputEnabled || PendingFlights.Count > 0)) yield return Wait.Frame;
-                if (IsTimeUp) break;
+                while (IsTimeUp && (!InputController.IsInputEnabled || PendingFlights.Count > 0))
+                    yield return Wait.Frame;
+                if (IsTimeUp)
+                    break;
             }
 
-            if (!Board.Conveyors.RunBySeconds) continue;
+            if (!Board.Conveyors.RunBySeconds)
+                continue;
             Board.Conveyors.CountSecond();
-            if (InputController.IsInputEnabled) yield return StartRoutine(Board.Conveyors.MoveByTime());
+            if (InputController.IsInputEnabled)
+                yield return StartRoutine(Board.Conveyors.MoveByTime());
         }
 
         yield return StartRoutine(EndByTime());
     }
 
     /// <summary>The player has paused the level, has to answer a window or watches bought seconds arrive.</summary>
-    private static bool IsClockHeld => LevelScreen.Instance!.IsGamePaused || LevelScreen.IsCovered || LevelScreen.Instance.IsShowingMoves;
+    private static bool IsClockHeld =>
+        LevelScreen.Instance!.IsGamePaused || LevelScreen.IsCovered || LevelScreen.Instance.IsShowingMoves;
 
     private IEnumerator<Wait> EndByTime()
     {
@@ -111,6 +124,7 @@ public sealed class LevelClock : PartOfBoard
 
     private void ShowTime()
     {
-        if (LevelScreen.Instance != null) LevelScreen.Instance.ShowMovesLeft(secondsLeft);
+        if (LevelScreen.Instance != null)
+            LevelScreen.Instance.ShowMovesLeft(secondsLeft);
     }
 }

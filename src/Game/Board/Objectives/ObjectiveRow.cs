@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Pelloria.Game;
 
-/// <summary>Names of the rows at the head of the level's screen that tell what is left to do, and of the parts of a row.</summary>
+/// <summary>
+/// Names of the rows at the head of the level's screen that tell what is left to do, and of the parts of a row.
+/// </summary>
 public static class ObjectiveRow
 {
     public const string Jelly = "ObjJelly";

@@ -9,7 +9,9 @@ public delegate ref int BoardCounter(Board board);
 /// <summary>Where a thing keeps the text on the screen that shows its number.</summary>
 public delegate ref TextView? BoardText(Board board);
 
-/// <summary>Something that a level can ask the player to collect or make. Each class of a thing lists its own.</summary>
+/// <summary>
+/// Something that a level can ask the player to collect or make. Each class of a thing lists its own.
+/// </summary>
 /// <param name="Id">From <see cref="OrderId"/>.</param>
 /// <param name="Icon">The picture on the screen; empty where it depends on the level.</param>
 public sealed record Order(int Id, string Icon, BoardCounter Counter, BoardText Text)
@@ -20,7 +22,9 @@ public sealed record Order(int Id, string Icon, BoardCounter Counter, BoardText 
     /// <summary>The forms of the thing that count for it. None if these never run out.</summary>
     public IReadOnlyList<Form> Forms { get; init; } = [];
 
-    /// <summary>The first id of the form that it asks for: a level that has it in a single colour shows that colour.</summary>
+    /// <summary>
+    /// The first id of the form that it asks for: a level that has it in a single colour shows that colour.
+    /// </summary>
     public int? Asks { get; init; }
 
     /// <summary>Its icon in a colour, where that is more than the picture of the thing.</summary>
@@ -43,7 +47,10 @@ public sealed record Order(int Id, string Icon, BoardCounter Counter, BoardText 
     /// <summary>How many the level holds, for an order that asks for all of them.</summary>
     public Func<LevelContents, int>? Placed { get; init; }
 
-    /// <summary>The number of the level's rule that lets one in from the top when none is left on the board; below 0 if it has none.</summary>
+    /// <summary>
+    /// The number of the level's rule that lets one in from the top when none is left on the board; below 0 if it has
+    /// none.
+    /// </summary>
     public Func<Board, int>? Refill { get; init; }
 
     /// <summary>The id of the sentence that explains it before a level. Those without one share a sentence.</summary>

@@ -20,21 +20,24 @@ public static class OrderIcons
     {
         if (order is >= FirstPopsicleIcon and < FirstPopsicleIcon + PopsicleLooks)
             return Icon(string.Create(CultureInfo.InvariantCulture, $"popsicleObj_{order - FirstPopsicleIcon + 1}"));
-        if (Order.Find(order) is not { Icon.Length: > 0 } found) return null;
+        if (Order.Find(order) is not { Icon.Length: > 0 } found)
+            return null;
         var special = level is null ? null : found.IconIn?.Invoke(level) ?? IconInColour(found, level);
         return special ?? Icon(found.Icon);
     }
 
     private static string? IconInColour(Order order, LevelContents level)
     {
-        if (order.Asks is not { } id || Form.Of(id) is not { } form || level.OnlyColour(form) is not { } colour) return null;
+        if (order.Asks is not { } id || Form.Of(id) is not { } form || level.OnlyColour(form) is not { } colour)
+            return null;
         return (order.ColouredIcon ?? form.Picture).Replace("{c}", colour.ToString(CultureInfo.InvariantCulture));
     }
 
     public static void SetOrderIcon(SceneObject target, int order, LevelContents? level = null)
     {
         var image = target.Get<ImageView>();
-        if (image == null) return;
+        if (image == null)
+            return;
         if (order == OrderId.Cone)
         {
             var cones = Board.Instance!.Cones.AllCones;
@@ -43,7 +46,8 @@ public static class OrderIcons
             // It is faint until the first cone lands there.
             image.Color = Color.White.WithAlpha(0.45f);
         }
-        else if (OrderIcon(order, level) is { } icon) image.Sprite = icon;
+        else if (OrderIcon(order, level) is { } icon)
+            image.Sprite = icon;
 
         if (order is >= OrderId.Sweet1 and <= OrderId.Sweet7 && Board.Instance!.IsThemedColour(order + 1))
             image.Sprite = Icon(PieceNames.SweetName(order + 1) + "_T");

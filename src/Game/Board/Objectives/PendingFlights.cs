@@ -22,13 +22,16 @@ public sealed class PendingFlights
     {
         get
         {
-            flights.RemoveAll(flight => flight.Flying == null || !flight.Flying.ActiveInTree || Clock.Now > flight.Start + LongestFlight);
+            flights.RemoveAll(flight =>
+                flight.Flying == null || !flight.Flying.ActiveInTree || Clock.Now > flight.Start + LongestFlight
+            );
             return flights.Count;
         }
     }
 
     public IEnumerator<Wait> WaitUntilLanded()
     {
-        while (Count > 0) yield return Wait.Frame;
+        while (Count > 0)
+            yield return Wait.Frame;
     }
 }

@@ -6,14 +6,23 @@ namespace Pelloria.Game;
 /// <summary>A star that the player reaches grows over the board, and flies to its place at the bar.</summary>
 public sealed partial class Score
 {
-    /// <summary>The figures that fly, and what shines around them. They are parts of the screen's head, each with a template of its name.</summary>
-    internal const string PlainStar = "star-active", TournamentStar = "star-active-2", StarGlow = "star_levelComplete", StarSparkle = "star_spacks";
+    /// <summary>
+    /// The figures that fly, and what shines around them. They are parts of the screen's head, each with a template of
+    /// its name.
+    /// </summary>
+    internal const string PlainStar = "star-active",
+        TournamentStar = "star-active-2",
+        StarGlow = "star_levelComplete",
+        StarSparkle = "star_spacks";
 
     /// <summary>What may still be on its way when the level is left.</summary>
     internal static readonly string[] StarParts = [TournamentStar, PlainStar, StarSparkle, StarGlow];
 
-    /// <summary>The size of a plain star over the board and at the bar. That of the tournament has the large size at scale 1.</summary>
-    private const float LargeStar = 130, SmallStar = 70;
+    /// <summary>
+    /// The size of a plain star over the board and at the bar. That of the tournament has the large size at scale 1.
+    /// </summary>
+    private const float LargeStar = 130,
+        SmallStar = 70;
 
     /// <summary>Stars that the player had from this level before.</summary>
     private int earlierStars;
@@ -23,11 +32,14 @@ public sealed partial class Score
     /// <summary>Shows the stars that the latest points have brought.</summary>
     private void AnnounceStars()
     {
-        if (starsInLevel <= announcedStars) return;
+        if (starsInLevel <= announcedStars)
+            return;
         var isSingle = starsInLevel == announcedStars + 1;
         announcedStars = starsInLevel;
-        if (isSingle && UserProfile.CurrentLevel >= 2 && !IsBossBeaten) StartRoutine(Board.Spotlight.DimForStar());
-        if (!Board.ClosingSequence.IsSkipped) ShowNewStar();
+        if (isSingle && UserProfile.CurrentLevel >= 2 && !IsBossBeaten)
+            StartRoutine(Board.Spotlight.DimForStar());
+        if (!Board.ClosingSequence.IsSkipped)
+            ShowNewStar();
     }
 
     private bool IsBossBeaten
@@ -44,7 +56,8 @@ public sealed partial class Score
     {
         const float longest = 2;
         var last = Clock.Now + longest;
-        while (IsStarFlying && !Board.ClosingSequence.IsSkipped && Clock.Now < last) yield return Wait.Frame;
+        while (IsStarFlying && !Board.ClosingSequence.IsSkipped && Clock.Now < last)
+            yield return Wait.Frame;
     }
 
     private static bool IsStarFlying
@@ -52,7 +65,10 @@ public sealed partial class Score
         get
         {
             var panel = LevelScreen.Instance == null ? null : LevelScreen.Instance!.TopPanel;
-            return panel != null && (panel.Find(PlainStar) is { ActiveSelf: true } || panel.Find(TournamentStar) is { ActiveSelf: true });
+            return panel != null
+                && (
+                    panel.Find(PlainStar) is { ActiveSelf: true } || panel.Find(TournamentStar) is { ActiveSelf: true }
+                );
         }
     }
 
@@ -60,8 +76,10 @@ public sealed partial class Score
     internal void ShowNewStar()
     {
         var screen = LevelScreen.Instance;
-        if (screen == null || screen.StarPanel == null || screen.TopPanel == null) return;
-        for (var earlier = 1; earlier < starsInLevel; earlier++) LightStar(earlier);
+        if (screen == null || screen.StarPanel == null || screen.TopPanel == null)
+            return;
+        for (var earlier = 1; earlier < starsInLevel; earlier++)
+            LightStar(earlier);
 
         var isCounted = Board.EventCounts.IsStarCounted();
         StartClip(BoardClips.Rising(BoardClips.Instance.StarAppears, starsInLevel, MaxStars));
@@ -77,16 +95,21 @@ public sealed partial class Score
         }
 
         var middle = Board.BoardCentre + Vector3.UnitY;
-        if (isCounted && Board.EventCounts.ShowsTournamentParticles) Board.EventCounts.CountStar(screen.TopPanel, middle);
+        if (isCounted && Board.EventCounts.ShowsTournamentParticles)
+            Board.EventCounts.CountStar(screen.TopPanel, middle);
         star.Position = middle;
         star.SetActive(!Board.ClosingSequence.IsSkipped);
-        if (Board.ClosingSequence.IsSkipped) return;
+        if (Board.ClosingSequence.IsSkipped)
+            return;
         var (large, small) = isCounted ? (1, SmallStar / LargeStar) : (LargeStar, SmallStar);
         star.LocalScale = Vector3.Zero;
-        star.DoScale(new Vector3(large, large, 1), 1).SetEase(Ease.OutElastic).SetUpdate(ignoreTimeScale: true)
+        star.DoScale(new Vector3(large, large, 1), 1)
+            .SetEase(Ease.OutElastic)
+            .SetUpdate(ignoreTimeScale: true)
             .OnComplete(() => SendStar(star, place, small));
         var glow = StarFigure(screen.TopPanel, StarGlow);
-        if (glow == null) return;
+        if (glow == null)
+            return;
         glow.Position = middle with { Z = middle.Z - 0.1f };
         glow.SetActive(true);
     }
@@ -102,25 +125,37 @@ public sealed partial class Score
 
         var (from, to) = (star.Position, place.Position);
         star.DoPath([new Vector3(from.X - 0.5f, from.Y - 0.3f, -2), to with { Z = -2 }], 0.4f)
-            .SetEase(Ease.InQuart).SetUpdate(ignoreTimeScale: true)
+            .SetEase(Ease.InQuart)
+            .SetUpdate(ignoreTimeScale: true)
             .OnComplete(() =>
             {
-                if (Board.ClosingSequence.IsSkipped) star.SetActive(false);
-                else ParticleSpawner.ParticlePool.Spawn("star_level_map", position: star.Position with { Z = star.Position.Z - 0.1f });
+                if (Board.ClosingSequence.IsSkipped)
+                    star.SetActive(false);
+                else
+                    ParticleSpawner.ParticlePool.Spawn(
+                        "star_level_map",
+                        position: star.Position with
+                        {
+                            Z = star.Position.Z - 0.1f,
+                        }
+                    );
                 LightStar(starNumber);
             });
         star.DoScale(new Vector3(size, size, 1), 0.2f).SetDelay(0.5f).OnComplete(() => PutAway(star));
         // It lands as golden as its place, and fades into it.
         foreach (var part in star.SelfAndBelow())
-            if (part.Get<SpriteView>() is { } picture) picture.DoColor(Color.White, 0.4f).SetUpdate(ignoreTimeScale: true);
+            if (part.Get<SpriteView>() is { } picture)
+                picture.DoColor(Color.White, 0.4f).SetUpdate(ignoreTimeScale: true);
         star.GetOrAdd<GroupAlpha>().DoFade(0, 0.08f).SetDelay(0.62f);
     }
 
     private static void PutAway(SceneObject? star)
     {
-        if (star == null) return;
+        if (star == null)
+            return;
         star.LocalScale = Vector3.Zero;
-        if (star.Parent != null) star.Parent.ShowPart(StarGlow, false);
+        if (star.Parent != null)
+            star.Parent.ShowPart(StarGlow, false);
         star.Position = Vector3.Zero;
         star.SetActive(false);
     }
@@ -136,8 +171,10 @@ public sealed partial class Score
     private static void LightStar(int star)
     {
         var place = StarPlace(star);
-        if (place == null) return;
-        if (place.Get<Visual>() is { } picture) picture.Enabled = true;
+        if (place == null)
+            return;
+        if (place.Get<Visual>() is { } picture)
+            picture.Enabled = true;
         place.SetActive(true);
     }
 
@@ -145,9 +182,11 @@ public sealed partial class Score
     internal static SceneObject? StarFigure(SceneObject panel, string name)
     {
         var figure = panel.Find(name);
-        if (figure != null) return figure;
+        if (figure != null)
+            return figure;
         figure = Templates.Load("GamePlay/" + name)?.Spawn(panel, active: false);
-        if (figure != null) figure.Name = name;
+        if (figure != null)
+            figure.Name = name;
         return figure;
     }
 }

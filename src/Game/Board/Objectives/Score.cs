@@ -14,7 +14,9 @@ public sealed partial class Score : PartOfBoard
     /// <summary>The points that the level asks for; -1 if it does not.</summary>
     private int targetScore = -1;
 
-    /// <summary>The screen shows 0 until the first match has been cleared. What the board does before that counts all the same.</summary>
+    /// <summary>
+    /// The screen shows 0 until the first match has been cleared. What the board does before that counts all the same.
+    /// </summary>
     private bool isRevealed;
 
     /// <summary>Above 1 after a power: what it brings about is worth more until the move ends.</summary>
@@ -46,7 +48,8 @@ public sealed partial class Score : PartOfBoard
     internal void Read(LevelDocument level)
     {
         starScores = [.. level.Scores("Star")];
-        if (starScores.Length != MaxStars) throw new LevelException("Star", "needs three scores");
+        if (starScores.Length != MaxStars)
+            throw new LevelException("Star", "needs three scores");
     }
 
     internal void SetTarget(int points) => targetScore = points;
@@ -58,7 +61,8 @@ public sealed partial class Score : PartOfBoard
         const float thirdStarOnBar = 0.9f;
         LevelReader.Complete(starScores);
         var barEnd = Math.Max((int)(starScores[2] / thirdStarOnBar), 1);
-        for (var i = 0; i < starScores.Length; i++) starMarks[i] = (int)(starScores[i] * 100L / barEnd);
+        for (var i = 0; i < starScores.Length; i++)
+            starMarks[i] = (int)(starScores[i] * 100L / barEnd);
         return starMarks;
     }
 
@@ -77,7 +81,8 @@ public sealed partial class Score : PartOfBoard
         var screen = LevelScreen.Instance;
         if (screen != null && screen.ScoreText != null)
             screen.ScoreText.Text = isRevealed ? levelScore.ToString("##,#", CultureInfo.InvariantCulture) : "0";
-        if (!isRevealed) return;
+        if (!isRevealed)
+            return;
         FillStarBar();
         AnnounceStars();
     }
@@ -85,8 +90,10 @@ public sealed partial class Score : PartOfBoard
     /// <summary>At the end of a move: some things bring more if several of them were cleared in it.</summary>
     internal void AddBonuses()
     {
-        var points = Board.Cages.TakeBonus() + Board.Ovens.TakeBonus() + Board.SpreadJams.TakeBonus() + Board.Clouds.TakeBonus();
-        if (points > 0) AddPoints(points);
+        var points =
+            Board.Cages.TakeBonus() + Board.Ovens.TakeBonus() + Board.SpreadJams.TakeBonus() + Board.Clouds.TakeBonus();
+        if (points > 0)
+            AddPoints(points);
     }
 
     // ---- The bar ----
@@ -98,13 +105,15 @@ public sealed partial class Score : PartOfBoard
         var (stars, filled) = StarsFor(levelScore);
         starsInLevel = Math.Max(starsInLevel, stars);
         var bar = StarBar;
-        if (bar != null) Tween.Value(bar.FillAmount, filled, 1, SetStarBar, Object).SetEase(Ease.Linear);
+        if (bar != null)
+            Tween.Value(bar.FillAmount, filled, 1, SetStarBar, Object).SetEase(Ease.Linear);
     }
 
     private static void SetStarBar(float filled)
     {
         var bar = StarBar;
-        if (bar != null) bar.FillAmount = filled;
+        if (bar != null)
+            bar.FillAmount = filled;
     }
 
     /// <summary>A star is earned with its score, or when the bar has reached its mark.</summary>

@@ -4,7 +4,9 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Puts the boosts onto the board, one after the other. One from the player's stock leaves it only as it is placed.</summary>
+/// <summary>
+/// Puts the boosts onto the board, one after the other. One from the player's stock leaves it only as it is placed.
+/// </summary>
 public sealed partial class Boosts
 {
     private const int MovesOfBoost = 3;
@@ -23,14 +25,17 @@ public sealed partial class Boosts
         foreach (var choice in LevelController.Instance!.OfferedBoosts.FindAll(power => power.IsWanted))
         {
             var boost = BoostOf(choice.PowerId);
-            while (Clock.Now < seenAt) yield return Wait.Frame;
+            while (Clock.Now < seenAt)
+                yield return Wait.Frame;
             if (choice.IsChosen && CanPlace(boost) && UserProfile.Instance.GetPowerCount(choice.PowerId) > 0)
                 yield return StartRoutine(PlaceFromStock(choice));
 
             while (choice.IsFree && CanPlace(boost))
             {
-                if (Clock.Now < seenAt) yield return Wait.Frame;
-                else yield return StartRoutine(PlaceFree(choice));
+                if (Clock.Now < seenAt)
+                    yield return Wait.Frame;
+                else
+                    yield return StartRoutine(PlaceFree(choice));
             }
 
             // What can't wait stays in the stock.
@@ -64,12 +69,14 @@ public sealed partial class Boosts
         seenAt = Clock.Now + TimeToSee;
     }
 
-    private static Boost BoostOf(int id) => Power.Of(id)?.Boost ?? throw new ArgumentOutOfRangeException(nameof(id), id, "is no boost");
+    private static Boost BoostOf(int id) =>
+        Power.Of(id)?.Boost ?? throw new ArgumentOutOfRangeException(nameof(id), id, "is no boost");
 
     private IEnumerator<Wait> Place(int id, bool isGift)
     {
         var boost = BoostOf(id);
-        if (boost.IsCounted) UserProfile.Instance.CountUse(id);
+        if (boost.IsCounted)
+            UserProfile.Instance.CountUse(id);
         return boost.Place(Board, isGift);
     }
 
@@ -81,20 +88,26 @@ public sealed partial class Boosts
     /// <param name="show">What the box does with it.</param>
     private static IEnumerator<Wait> Unpack(Func<RewardBoxWindow, IEnumerator<Wait>> show)
     {
-        if (RewardBoxWindow.Open() is not { } box) yield break;
+        if (RewardBoxWindow.Open() is not { } box)
+            yield break;
         box.StartRoutine(show(box));
-        while (box != null) yield return Wait.Frame;
+        while (box != null)
+            yield return Wait.Frame;
     }
 
     internal IEnumerator<Wait> PlaceColourBomb(bool isGift)
     {
         var cell = Chance.Pick(Grid.GetPlainSweetCells());
         // What flies out of its gift box is there as it lands.
-        if (isGift) yield return StartRoutine(Unpack(box => box.ShowPowerReward(GameRewardType.Rainbow, cell.Tile, false)));
+        if (isGift)
+            yield return StartRoutine(Unpack(box => box.ShowPowerReward(GameRewardType.Rainbow, cell.Tile, false)));
         else
         {
             StartRoutine(Board.Spotlight.DimDeeply(1));
-            ParticleSpawner.ParticlePool.Spawn("boost_generate_rainbow", position: cell.Tile.Position - new Vector3(0, 0, 6));
+            ParticleSpawner.ParticlePool.Spawn(
+                "boost_generate_rainbow",
+                position: cell.Tile.Position - new Vector3(0, 0, 6)
+            );
             yield return Wait.Seconds(1);
         }
 
@@ -115,8 +128,12 @@ public sealed partial class Boosts
     internal IEnumerator<Wait> PlaceBombAndStripe(bool isGift)
     {
         var pair = FindPair()!.Value;
-        if (isGift) yield return StartRoutine(Unpack(box => box.ShowPowerReward(GameRewardType.BombStripe, pair.Bomb.Tile, false)));
-        else StartRoutine(Board.Spotlight.DimDeeply(1));
+        if (isGift)
+            yield return StartRoutine(
+                Unpack(box => box.ShowPowerReward(GameRewardType.BombStripe, pair.Bomb.Tile, false))
+            );
+        else
+            StartRoutine(Board.Spotlight.DimDeeply(1));
         yield return StartRoutine(PlaceOneOfPair(pair.Bomb, SpecialType.Wrapper, SpecialType.LShape));
         yield return StartRoutine(PlaceOneOfPair(pair.Stripe, SpecialType.StripeUp, SpecialType.Line));
         Board.Spotlight.LightUp();
@@ -146,7 +163,8 @@ public sealed partial class Boosts
         {
             Cell?[] neighbours = [cell.Right, cell.Left, cell.Up, cell.Down];
             foreach (var next in neighbours)
-                if (next is not null && HoldsPlainSweet(next) && !HintFinder.IsStickBetween(cell, next)) return (cell, next);
+                if (next is not null && HoldsPlainSweet(next) && !HintFinder.IsStickBetween(cell, next))
+                    return (cell, next);
         }
 
         return null;

@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// When boosts come onto the board. The player has chosen them before the level, or got them for clips. They need plain sweets to stand
-/// on: if there are too few, they wait for a later move.
+/// When boosts come onto the board. The player has chosen them before the level, or got them for clips. They need plain
+/// sweets to stand on: if there are too few, they wait for a later move.
 /// </summary>
 public sealed partial class Boosts : PartOfBoard
 {
@@ -20,7 +20,8 @@ public sealed partial class Boosts : PartOfBoard
     private IEnumerator<Wait> PlaceOnceInputOpens()
     {
         // The lesson may have ended with a swap that is still under way.
-        while (!InputController.IsInputEnabled) yield return Wait.Frame;
+        while (!InputController.IsInputEnabled)
+            yield return Wait.Frame;
         yield return StartRoutine(Board.Crown.PlacePendingCrown());
         if (Object.ActiveInTree && LevelController.Instance!.OfferedBoosts.Exists(power => power.IsWanted))
             StartRoutine(PlaceBoosts());
@@ -30,10 +31,14 @@ public sealed partial class Boosts : PartOfBoard
     internal IEnumerator<Wait> PlacePendingBoosts()
     {
         var level = LevelController.Instance!;
-        if (Board.Crown.WaitsForSweets) yield return StartRoutine(Board.Crown.PlacePendingCrown());
+        if (Board.Crown.WaitsForSweets)
+            yield return StartRoutine(Board.Crown.PlacePendingCrown());
 
-        if (AreBoostsPending && level.OfferedBoosts.Exists(power => power.IsWanted && CanPlace(BoostOf(power.PowerId)))
-            && Grid.CountPlainSweets() >= SweetsForBoosts)
+        if (
+            AreBoostsPending
+            && level.OfferedBoosts.Exists(power => power.IsWanted && CanPlace(BoostOf(power.PowerId)))
+            && Grid.CountPlainSweets() >= SweetsForBoosts
+        )
         {
             AreBoostsPending = false;
             yield return StartRoutine(PlaceBoosts());
@@ -46,8 +51,11 @@ public sealed partial class Boosts : PartOfBoard
         var level = LevelController.Instance!;
         yield return StartRoutine(Board.Crown.PlacePendingCrown());
         var chosen = level.OfferedBoosts.FindAll(power => power.IsWanted);
-        if (chosen.Count == 0) yield break;
-        if (Grid.CountPlainSweets() < SweetsForBoosts) AreBoostsPending = true;
-        else yield return StartRoutine(PlaceBoosts());
+        if (chosen.Count == 0)
+            yield break;
+        if (Grid.CountPlainSweets() < SweetsForBoosts)
+            AreBoostsPending = true;
+        else
+            yield return StartRoutine(PlaceBoosts());
     }
 }

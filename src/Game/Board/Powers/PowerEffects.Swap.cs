@@ -17,7 +17,8 @@ public sealed partial class PowerEffects
     internal void PickUp(Cell cell, int number)
     {
         var hand = Templates.Load("Prefabs/GamePlay/swap-power-in-gameplay")?.Spawn(cell.Tile);
-        if (hand == null) return;
+        if (hand == null)
+            return;
         hand.Name = Hand + Digits(number);
         hand.LocalPosition = new Vector3(0, 0, -9.5f);
         var picture = hand.Require<SpriteView>();
@@ -35,14 +36,17 @@ public sealed partial class PowerEffects
         var (hand, otherHand) = (start.Tile.Find(Hand + "1"), end.Tile.Find(Hand + "2"));
         Cross(first, second.Position, 1);
         Cross(second, first.Position, -1);
-        if (hand != null) Cross(hand, end.Tile.Position, 1);
-        if (otherHand != null) Cross(otherHand, start.Tile.Position, -1);
+        if (hand != null)
+            Cross(hand, end.Tile.Position, 1);
+        if (otherHand != null)
+            Cross(otherHand, start.Tile.Position, -1);
         yield return Wait.Seconds(1.5f);
 
         Destroy(hand);
         Destroy(otherHand);
         (start.Piece, end.Piece) = (second, first);
-        foreach (var piece in (SceneObject[])[first, second]) piece.LocalPosition = piece.LocalPosition with { Z = 0 };
+        foreach (var piece in (SceneObject[])[first, second])
+            piece.LocalPosition = piece.LocalPosition with { Z = 0 };
         yield return Wait.Frame;
         StartRoutine(Board.Aim.StopAiming());
         Board.EndPowerLesson();
@@ -57,6 +61,8 @@ public sealed partial class PowerEffects
     private static void Cross(SceneObject part, Vector3 to, float bend)
     {
         var middle = (part.Position + to) / 2 + new Vector3(0, bend, 0);
-        part.DoPath([middle with { Z = part.Position.Z }, to with { Z = part.Position.Z }], 1).SetEase(Ease.OutSine).SetUpdate(true);
+        part.DoPath([middle with { Z = part.Position.Z }, to with { Z = part.Position.Z }], 1)
+            .SetEase(Ease.OutSine)
+            .SetUpdate(true);
     }
 }

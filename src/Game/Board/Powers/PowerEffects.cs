@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the powers of the bar do to the board, and which cells they fit (Takes...). The list of powers is in Power.cs. Whoever plays one
-/// of them calls <see cref="EndPower"/> afterwards.
+/// What the powers of the bar do to the board, and which cells they fit (Takes...). The list of powers is in Power.cs.
+/// Whoever plays one of them calls <see cref="EndPower"/> afterwards.
 /// </summary>
 public sealed partial class PowerEffects : PartOfBoard
 {
@@ -17,14 +17,19 @@ public sealed partial class PowerEffects : PartOfBoard
         cell.Code == CellCode.Tray && Instance!.Trays.TraysToFill.Contains(cell.Tile) && cell.Tile.CountOf(Need) > 0;
 
     /// <summary>A bomb is wasted where neither the cell nor its neighbours have anything to hit.</summary>
-    internal static bool TakesBomb(Cell cell) => cell.Code >= CellCode.FirstCell
+    internal static bool TakesBomb(Cell cell) =>
+        cell.Code >= CellCode.FirstCell
         && (Instance!.PowerEffects.CanBeStruck(cell) || Grid.NeighboursOf(cell).Any(Instance.PowerEffects.CanBeStruck));
 
     private bool CanBeStruck(Cell cell)
     {
-        if (Board.Sticks.CanBreakAt(cell)) return true;
-        if (Board.IsOpenRing(cell)) return false;
-        return cell.Piece != null || cell.Code is >= CellCode.FirstCell and not CellCode.VacantPlain || Board.Gravity.IsUnderAnything(cell);
+        if (Board.Sticks.CanBreakAt(cell))
+            return true;
+        if (Board.IsOpenRing(cell))
+            return false;
+        return cell.Piece != null
+            || cell.Code is >= CellCode.FirstCell and not CellCode.VacantPlain
+            || Board.Gravity.IsUnderAnything(cell);
     }
 
     // ---- What they do ----
@@ -45,7 +50,14 @@ public sealed partial class PowerEffects : PartOfBoard
         const float landing = 1.1f;
         yield return StartRoutine(ShowMarker(cell, "RocketBox", 0.3f));
         Board.Blasts.PlayStripeSound(cell.Piece);
-        StartRoutine(Board.Rockets.FireVolley(cell, 0, Board.Rockets.PickTargets(Board.Rockets.PerSquare, []), Rockets.FromSquare));
+        StartRoutine(
+            Board.Rockets.FireVolley(
+                cell,
+                0,
+                Board.Rockets.PickTargets(Board.Rockets.PerSquare, []),
+                Rockets.FromSquare
+            )
+        );
         yield return Wait.Seconds(landing);
         yield return StartRoutine(Board.ClearQueuedCells());
     }
@@ -55,7 +67,12 @@ public sealed partial class PowerEffects : PartOfBoard
     {
         yield return StartRoutine(ShowMarker(target, "plus-power", 0.1f));
         Board.Blasts.PlayStripeSound(target.Piece);
-        foreach (var cell in Board.Blasts.GetLines(target, BlastLines.RowAndColumn, byPower: true).OrderByDescending(cell => cell.Row).ToList())
+        foreach (
+            var cell in Board
+                .Blasts.GetLines(target, BlastLines.RowAndColumn, byPower: true)
+                .OrderByDescending(cell => cell.Row)
+                .ToList()
+        )
         {
             yield return StartRoutine(Board.HitPiece(cell, byPower: true));
             NoteToFall(cell);
@@ -72,7 +89,8 @@ public sealed partial class PowerEffects : PartOfBoard
     internal IEnumerator<Wait> FillTray(Cell cell)
     {
         const int drops = 3;
-        if (cell.Tile.CountOf(Need) is not { } need) yield break;
+        if (cell.Tile.CountOf(Need) is not { } need)
+            yield break;
         var left = Math.Max(need - drops, 0);
         cell.Tile.SetCount(Need, left);
         StartRoutine(Board.Spotlight.DimDeeply(0.8f));
@@ -108,7 +126,8 @@ public sealed partial class PowerEffects : PartOfBoard
         }
 
         yield return Wait.Seconds(time);
-        if (marker != null) GoalFlights.ReturnCopy(marker);
+        if (marker != null)
+            GoalFlights.ReturnCopy(marker);
     }
 
     /// <summary>Lets the board settle, and ends the move, which costs the player none.</summary>

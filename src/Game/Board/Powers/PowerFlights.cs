@@ -9,7 +9,8 @@ namespace Pelloria.Game;
 public abstract class SpecialFlight(float lowest, float highest) : CurvedFlight(1, default, (lowest, highest))
 {
     private Cell target = null!;
-    private int special, colour;
+    private int special,
+        colour;
 
     protected void Carry(Vector3 from, Vector3 to, Cell cell, int specialType, int pieceColour)
     {
@@ -41,7 +42,8 @@ public sealed class CrownSpecialFlight() : SpecialFlight(2.5f, 3)
 
     protected override IEnumerator<Wait> Arrive()
     {
-        if (Board.Instance != null) Board.Instance.Specials.LetNextBeHeard();
+        if (Board.Instance != null)
+            Board.Instance.Specials.LetNextBeHeard();
         return base.Arrive();
     }
 }
@@ -70,13 +72,16 @@ public sealed class HoneyBeeFlight() : CurvedFlight(0.7f, (-2.1f, 2.1f), (-2.1f,
     {
         ExtinguishTrail();
         var screen = LevelScreen.Instance;
-        if (screen != null && screen.DarkLayer != null) screen.DarkLayer.FadeOutAlpha(0.5f, 0, destroys: false);
+        if (screen != null && screen.DarkLayer != null)
+            screen.DarkLayer.FadeOutAlpha(0.5f, 0, destroys: false);
         yield return Wait.Seconds(0.1f);
         var board = Board.Instance;
         if (board != null && target != null)
         {
             ParticleSpawner.ParticlePool.Spawn("rainbow_strike", position: target.Position with { Z = -2 });
-            board.StartRoutine(board.BoardSounds.PlayClip(board.BoardSounds.GetSound("HoneyBeeSounds", "making_honeycomb")));
+            board.StartRoutine(
+                board.BoardSounds.PlayClip(board.BoardSounds.GetSound("HoneyBeeSounds", "making_honeycomb"))
+            );
             board.HoneyJars.Make(target, colour, false, count, true);
         }
 

@@ -15,18 +15,22 @@ public partial class Board
         return colours.Count > 0 ? Chance.Pick(colours) : Chance.Range(1, ColourBag.ColourCount + 1);
     }
 
-    /// <summary>Picks an entry by its weight, in percent. If the weights leave a rest, that falls to any of the entries.</summary>
+    /// <summary>
+    /// Picks an entry by its weight, in percent. If the weights leave a rest, that falls to any of the entries.
+    /// </summary>
     /// <param name="elseFirst">The rest falls to the first entry.</param>
     /// <returns>None for an empty list.</returns>
     public static int? PickWeighted(List<int> ids, List<float> weights, bool elseFirst = false)
     {
-        if (ids.Count == 0) return null;
+        if (ids.Count == 0)
+            return null;
         var drawn = Chance.Range(0, 100);
         var sum = 0f;
         for (var i = 0; i < weights.Count && i < ids.Count; i++)
         {
             sum += weights[i];
-            if (sum > drawn) return ids[i];
+            if (sum > drawn)
+                return ids[i];
         }
 
         return elseFirst ? ids[0] : Chance.Pick(ids);

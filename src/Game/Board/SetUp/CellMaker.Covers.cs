@@ -4,7 +4,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>What some cells have besides their two pictures: the parts of a cloud or a tray, a wire, a hole that hides what falls past it.</summary>
+/// <summary>
+/// What some cells have besides their two pictures: the parts of a cloud or a tray, a wire, a hole that hides what
+/// falls past it.
+/// </summary>
 public sealed partial class CellMaker
 {
     /// <summary>The picture of covers that are not seen. Any would do.</summary>
@@ -21,7 +24,8 @@ public sealed partial class CellMaker
     private void LoadCellSounds(int code)
     {
         foreach (var (first, last, sounds) in CellSounds)
-            if (code >= first && code <= last) Board.BoardSounds.LoadSoundSet(sounds);
+            if (code >= first && code <= last)
+                Board.BoardSounds.LoadSoundSet(sounds);
     }
 
     private void AddToCell(Cell cell, int code)
@@ -64,7 +68,8 @@ public sealed partial class CellMaker
     {
         cell.Cover!.SetSprite(NoPicture);
         var mask = AddPart(cell.Tile, "Prefabs/GamePlay/MaskingForSpace", "maskObj", new Vector3(0, 0.05f, -0.01f));
-        if (mask != null) mask.LocalScale = new Vector3(CellSize, CellSize, 0.25f);
+        if (mask != null)
+            mask.LocalScale = new Vector3(CellSize, CellSize, 0.25f);
     }
 
     /// <summary>The particles of a wire are seen only when it breaks.</summary>
@@ -72,8 +77,14 @@ public sealed partial class CellMaker
     {
         var cover = cell.Cover!.Object;
         cover.LocalPosition = cover.LocalPosition with { Z = -1.6f };
-        var wire = AddPart(cell.Tile, "Prefabs/GamePlay/wire_candy_white_new", "WireCandyParticle", new Vector3(0, 0, -1));
-        if (wire != null) wire.SetActive(false);
+        var wire = AddPart(
+            cell.Tile,
+            "Prefabs/GamePlay/wire_candy_white_new",
+            "WireCandyParticle",
+            new Vector3(0, 0, -1)
+        );
+        if (wire != null)
+            wire.SetActive(false);
     }
 
     /// <summary>For things that are drawn by parts: these hang below the cover, which is not seen itself.</summary>

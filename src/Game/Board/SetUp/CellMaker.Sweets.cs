@@ -6,8 +6,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Makes the sweets of a level: one for each cell, and spare ones that come in later. Each has two hidden parts: a badge that can show a
-/// count, and the splash that is seen when the sweet is cleared.
+/// Makes the sweets of a level: one for each cell, and spare ones that come in later. Each has two hidden parts: a
+/// badge that can show a count, and the splash that is seen when the sweet is cleared.
 /// </summary>
 public sealed partial class CellMaker
 {
@@ -62,16 +62,20 @@ public sealed partial class CellMaker
         return piece;
     }
 
-    /// <summary>Gives a piece its hidden badge and its splash, where it does not have them yet. A sweet is seen from now on.</summary>
+    /// <summary>
+    /// Gives a piece its hidden badge and its splash, where it does not have them yet. A sweet is seen from now on.
+    /// </summary>
     public void AddHiddenParts(SceneObject piece)
     {
-        if (piece.IsKind(PieceKind.Sweet)) ShowPicture(piece);
+        if (piece.IsKind(PieceKind.Sweet))
+            ShowPicture(piece);
 
         var badge = piece.Find(CountBadge);
         if (badge == null)
         {
             badge = Templates.Load("Prefabs/GamePlay/EasyFontContainer2")?.Spawn(piece, active: false);
-            if (badge == null) return;
+            if (badge == null)
+                return;
             badge.Name = CountBadge;
             badge.LocalScale = new Vector3(0.4f, 0.4f, 1);
             badge.LocalPosition = new Vector3(0.25f, -0.2f, -0.02f);
@@ -82,7 +86,8 @@ public sealed partial class CellMaker
         if (text != null)
         {
             text.Text = NoCount;
-            if (piece.Colour() is > 0 and var colour) text.OutlineColor = BadgeOutlines[colour - 1];
+            if (piece.Colour() is > 0 and var colour)
+                text.OutlineColor = BadgeOutlines[colour - 1];
         }
 
         AddSplash(piece);
@@ -98,12 +103,14 @@ public sealed partial class CellMaker
         if (old != null)
         {
             // Its tag says from which template it was made.
-            if (old.Tag == path) return;
+            if (old.Tag == path)
+                return;
             Destroy(old);
         }
 
         var particle = Templates.Load(path)?.Spawn(piece, active: false);
-        if (particle == null) return;
+        if (particle == null)
+            return;
         particle.Name = Splash;
         particle.Tag = path;
         particle.LocalScale = Vector3.One;

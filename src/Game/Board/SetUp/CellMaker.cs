@@ -6,13 +6,15 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Makes the cells of a level, and what lies on them. Whoever lays out a board calls <see cref="StartFirstRow"/>, then for each cell
-/// <see cref="MakeSweetForCell"/> and <see cref="PlaceCell"/>, after each row <see cref="StartNextRow"/>, and in the end <see cref="LinkCells"/>.
+/// Makes the cells of a level, and what lies on them. Whoever lays out a board calls <see cref="StartFirstRow"/>, then
+/// for each cell <see cref="MakeSweetForCell"/> and <see cref="PlaceCell"/>, after each row <see cref="StartNextRow"/>,
+/// and in the end <see cref="LinkCells"/>.
 /// </summary>
 public sealed partial class CellMaker : PartOfBoard
 {
     /// <summary>Where the next cell and its sweet go, measured from the middle of the board.</summary>
-    private float nextCellX, nextCellY;
+    private float nextCellX,
+        nextCellY;
 
     /// <summary>The first cell goes so far up and left that the grid has its middle on the board's.</summary>
     public void StartFirstRow(int columns, int rows)
@@ -20,7 +22,8 @@ public sealed partial class CellMaker : PartOfBoard
         nextCellX = -CellSize * (columns - 1) / 2;
         nextCellY = CellSize * (rows - 1) / 2;
         var mask = Object.Find("MaskObject");
-        if (mask != null) mask.LocalPosition = mask.LocalPosition with { Y = nextCellY - 0.86f };
+        if (mask != null)
+            mask.LocalPosition = mask.LocalPosition with { Y = nextCellY - 0.86f };
     }
 
     /// <summary>Makes the next cell of the row.</summary>
@@ -40,12 +43,14 @@ public sealed partial class CellMaker : PartOfBoard
         var codeOnBoard = code == CellCode.FrozenFruit ? CellCode.LastStone : code;
         var cell = new Cell(tile, piece, row, column, cover, jelly, codeOnBoard);
         LoadCellSounds(code);
-        if (isCovered) return cell;
+        if (isCovered)
+            return cell;
 
         var look = ShowLook(cell, code);
         Board.Jelly.Lay(look.JellyCount);
         Board.Stones.Lay(look.Hits);
-        if (look.Jelly is not null) Board.Jelly.AddJellyFlash(jelly.Object);
+        if (look.Jelly is not null)
+            Board.Jelly.AddJellyFlash(jelly.Object);
         return cell;
     }
 
@@ -74,7 +79,8 @@ public sealed partial class CellMaker : PartOfBoard
 
     private static void Show(BoardSprite layer, string? picture)
     {
-        if (picture is null) return;
+        if (picture is null)
+            return;
         layer.SetSprite(picture);
         layer.Object.SetActive(true);
     }
@@ -82,19 +88,25 @@ public sealed partial class CellMaker : PartOfBoard
     /// <summary>All cells are there: each gets to know its neighbours.</summary>
     public void LinkCells()
     {
-        foreach (var cell in Grid) cell.Link(Grid);
+        foreach (var cell in Grid)
+            cell.Link(Grid);
     }
 
-    /// <summary>Lays a tile behind every cell, light and dark in turn, and a hidden one before it, with which lessons darken the cell.</summary>
+    /// <summary>
+    /// Lays a tile behind every cell, light and dark in turn, and a hidden one before it, with which lessons darken the
+    /// cell.
+    /// </summary>
     public void AddBackground()
     {
         var tile = Templates.Load("Prefabs/GamePlay/BgBox");
         var shade = Templates.Load("Prefabs/GamePlay/BlackBgBlock");
         foreach (var cell in Grid)
         {
-            if (cell.Code < CellCode.FirstCell) continue;
+            if (cell.Code < CellCode.FirstCell)
+                continue;
             var box = AddTile(tile, cell, 0, isShown: true);
-            if (box != null) box.Require<BoardSprite>().SetSprite((cell.Row + cell.Column) % 2 == 1 ? "bgBox2" : "bgBox1");
+            if (box != null)
+                box.Require<BoardSprite>().SetSprite((cell.Row + cell.Column) % 2 == 1 ? "bgBox2" : "bgBox1");
             AddTile(shade, cell, -2.5f, isShown: false);
         }
     }
@@ -103,7 +115,8 @@ public sealed partial class CellMaker : PartOfBoard
     private static SceneObject? AddTile(Template? tile, Cell cell, float depth, bool isShown)
     {
         var box = tile?.Spawn(cell.Tile, active: isShown);
-        if (box == null) return null;
+        if (box == null)
+            return null;
         box.LocalPosition = new Vector3(0, 0, depth);
         box.LocalScale = new Vector3(1.045f, 1.045f, 1);
         return box;

@@ -5,8 +5,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Chooses the colours of a level. A level says how many there are. It may also say how often each comes, for the whole level or for
-/// stages that end after some moves. Colours that its goals need come in any case.
+/// Chooses the colours of a level. A level says how many there are. It may also say how often each comes, for the whole
+/// level or for stages that end after some moves. Colours that its goals need come in any case.
 /// </summary>
 public sealed partial class ColourBag
 {
@@ -25,7 +25,9 @@ public sealed partial class ColourBag
     /// <summary>The number of moves after which each stage ends. Empty in a level without stages.</summary>
     private List<int> stageEnds = [];
 
-    /// <summary>For each stage how often each of the seven colours comes, in percent. Those below 0 share what the others leave.</summary>
+    /// <summary>
+    /// For each stage how often each of the seven colours comes, in percent. Those below 0 share what the others leave.
+    /// </summary>
     private List<List<int>> stageWeights = [];
 
     /// <summary>The end of the stage that is running.</summary>
@@ -41,7 +43,8 @@ public sealed partial class ColourBag
     /// <summary>Reads one table for the whole level, or one for each stage.</summary>
     internal void ReadStages(LevelDocument document)
     {
-        if (document.ElementOrNull("ColorToDisplay") is not { } table) return;
+        if (document.ElementOrNull("ColorToDisplay") is not { } table)
+            return;
         var stages = table.Elements("Probability");
         if (table.Has("ColorNo") && table.Has("ColorProb"))
         {
@@ -51,16 +54,25 @@ public sealed partial class ColourBag
         else if (stages.Count > 0)
         {
             stageEnds = table.Ints("ProbCount");
-            if (stages.Count > stageEnds.Count) throw new LevelException("ColorToDisplay/ProbCount", "has fewer entries than there are stages");
-            stageWeights = [.. stageEnds.Select((_, stage) => stage < stages.Count ? StageShares(stages[stage]) : new List<int>(new int[ColourCount]))];
+            if (stages.Count > stageEnds.Count)
+                throw new LevelException("ColorToDisplay/ProbCount", "has fewer entries than there are stages");
+            stageWeights =
+            [
+                .. stageEnds.Select(
+                    (_, stage) =>
+                        stage < stages.Count ? StageShares(stages[stage]) : new List<int>(new int[ColourCount])
+                ),
+            ];
         }
     }
 
     private static List<int> StageShares(LevelDocument stage)
     {
         var shares = LevelDocument.Ints("ColorToDisplay/Probability", stage.Value);
-        if (shares.Count > ColourCount) throw new LevelException("ColorToDisplay/Probability", "has more entries than there are colours");
-        while (shares.Count < ColourCount) shares.Add(0);
+        if (shares.Count > ColourCount)
+            throw new LevelException("ColorToDisplay/Probability", "has more entries than there are colours");
+        while (shares.Count < ColourCount)
+            shares.Add(0);
         return shares;
     }
 
@@ -70,8 +82,10 @@ public sealed partial class ColourBag
     internal void ChooseColours(LevelDocument document, List<XElement> pieceRows)
     {
         FindNeededColours(document, pieceRows);
-        if (stageEnds.Count > 0) StartStage(0);
-        else OfferEqually();
+        if (stageEnds.Count > 0)
+            StartStage(0);
+        else
+            OfferEqually();
     }
 
     /// <summary>A written board has the first colours. All come equally often.</summary>
@@ -95,7 +109,8 @@ public sealed partial class ColourBag
     /// <summary>After each move: the next stage may begin.</summary>
     internal void NextStage()
     {
-        if (nextStage >= stageEnds.Count || MovesMade < stageEnd) return;
+        if (nextStage >= stageEnds.Count || MovesMade < stageEnd)
+            return;
         StartStage(nextStage);
         nextStage++;
     }
@@ -103,7 +118,8 @@ public sealed partial class ColourBag
     internal void StartStage(int stage)
     {
         const int movesOfOnlyStage = 10;
-        if (stage >= stageEnds.Count) return;
+        if (stage >= stageEnds.Count)
+            return;
         var start = stageEnd;
         stageEnd = stageEnds[stage];
         List<int> rest = [.. AllColours];
@@ -122,18 +138,24 @@ public sealed partial class ColourBag
         }
 
         CompleteColours(rest);
-        if (stageEnd == 0) stageEnd = movesOfOnlyStage;
+        if (stageEnd == 0)
+            stageEnd = movesOfOnlyStage;
         Fill(stageEnd - start);
     }
 
-    /// <summary>Adds the colours that are needed, and any others up to the number of the level. They share what the percentages leave.</summary>
+    /// <summary>
+    /// Adds the colours that are needed, and any others up to the number of the level. They share what the percentages
+    /// leave.
+    /// </summary>
     /// <param name="rest">Colours that the level does not have yet.</param>
     private void CompleteColours(List<int> rest)
     {
         foreach (var colour in NeededColours)
-            if (rest.Remove(colour)) AddShared(colour);
+            if (rest.Remove(colour))
+                AddShared(colour);
         Chance.Shuffle(rest);
-        foreach (var colour in rest.Take(totalColours - Colours.Count)) AddShared(colour);
+        foreach (var colour in rest.Take(totalColours - Colours.Count))
+            AddShared(colour);
 
         LevelDocument.Complete(ColourWeights);
     }

@@ -6,25 +6,44 @@ namespace Pelloria.Game;
 /// <summary>Finds the colours without which a level could not be won, or a thing on its board not be filled.</summary>
 public sealed partial class ColourBag
 {
-    /// <summary>Things that enter from the top and collect sweets of their colour. Each stands for the seven ids of its colours.</summary>
-    private static readonly int[] ColouredFromTop = [FromTopId.HoneyJars, FromTopId.Mysteries, FromTopId.IceCreamCups, FromTopId.IceBags];
+    /// <summary>
+    /// Things that enter from the top and collect sweets of their colour. Each stands for the seven ids of its colours.
+    /// </summary>
+    private static readonly int[] ColouredFromTop =
+    [
+        FromTopId.HoneyJars,
+        FromTopId.Mysteries,
+        FromTopId.IceCreamCups,
+        FromTopId.IceBags,
+    ];
 
     /// <summary>The same for what stands on the board at the start.</summary>
     private static readonly int[] ColouredOnBoard =
-        [LevelId.Sweets, LevelId.HoneyJars, LevelId.WrapperPluses, LevelId.WantedColours, LevelId.CandyBags, LevelId.JellyMonsters, LevelId.IceBags];
+    [
+        LevelId.Sweets,
+        LevelId.HoneyJars,
+        LevelId.WrapperPluses,
+        LevelId.WantedColours,
+        LevelId.CandyBags,
+        LevelId.JellyMonsters,
+        LevelId.IceBags,
+    ];
 
     /// <param name="pieceRows">The rows of the document that say what stands on the cells.</param>
     internal void FindNeededColours(LevelDocument document, List<XElement> pieceRows)
     {
         NeededColours.Clear();
         foreach (var order in Board.Goals.Orders)
-            if (order is >= OrderId.Sweet1 and <= OrderId.Sweet7) Need(order - OrderId.Sweet1 + 1);
-        foreach (var id in Board.FromTop.Ids) NeedColourOf(id, ColouredFromTop);
+            if (order is >= OrderId.Sweet1 and <= OrderId.Sweet7)
+                Need(order - OrderId.Sweet1 + 1);
+        foreach (var id in Board.FromTop.Ids)
+            NeedColourOf(id, ColouredFromTop);
         foreach (var row in pieceRows)
             foreach (var id in row.Value.Split(','))
                 NeedColourOf(int.Parse(id, CultureInfo.InvariantCulture), ColouredOnBoard);
         foreach (var colour in ColoursOfLargeThings(document))
-            if (colour is >= 1 and <= ColourCount) Need(colour);
+            if (colour is >= 1 and <= ColourCount)
+                Need(colour);
     }
 
     /// <summary>Nobody could fill a cake, a plate or a honeycomb whose colour never comes, or hurt a boss.</summary>
@@ -38,11 +57,13 @@ public sealed partial class ColourBag
     private void NeedColourOf(int id, int[] families)
     {
         foreach (var first in families)
-            if (id >= first && id < first + ColourCount) Need(id - first + 1);
+            if (id >= first && id < first + ColourCount)
+                Need(id - first + 1);
     }
 
     private void Need(int colour)
     {
-        if (!NeededColours.Contains(colour)) NeededColours.Add(colour);
+        if (!NeededColours.Contains(colour))
+            NeededColours.Add(colour);
     }
 }

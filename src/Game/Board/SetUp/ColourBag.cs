@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives new sweets their colours. They are drawn from a bag, so that each colour comes as often as the level wants, and no player has
-/// bad luck for long.
+/// Gives new sweets their colours. They are drawn from a bag, so that each colour comes as often as the level wants,
+/// and no player has bad luck for long.
 /// </summary>
 public sealed partial class ColourBag : PartOfBoard
 {
@@ -25,7 +25,9 @@ public sealed partial class ColourBag : PartOfBoard
     /// <summary>What an empty bag is filled with again.</summary>
     private readonly List<int> bagRefill = [];
 
-    /// <summary>Written boards may name the colours that come, over and over in this order. Then the bag is not used.</summary>
+    /// <summary>
+    /// Written boards may name the colours that come, over and over in this order. Then the bag is not used.
+    /// </summary>
     private List<int> fixedColours = [];
 
     private int nextFixedColour;
@@ -42,7 +44,8 @@ public sealed partial class ColourBag : PartOfBoard
         bagRefill.Clear();
         float sweets = SweetsPerMove * moves;
         for (var i = 0; i < ColourWeights.Count; i++)
-            for (var left = (int)MathF.Ceiling(ColourWeights[i] * sweets / 100); left > 0; left--) bagContents.Add(i + 1);
+            for (var left = (int)MathF.Ceiling(ColourWeights[i] * sweets / 100); left > 0; left--)
+                bagContents.Add(i + 1);
         Chance.Shuffle(bagContents);
         bagRefill.AddRange(bagContents);
         Chance.Shuffle(bagRefill);
@@ -50,7 +53,8 @@ public sealed partial class ColourBag : PartOfBoard
 
     public int DrawColour()
     {
-        if (fixedColours.Count > 0) return fixedColours[nextFixedColour++ % fixedColours.Count];
+        if (fixedColours.Count > 0)
+            return fixedColours[nextFixedColour++ % fixedColours.Count];
         if (bagContents.Count == 0)
         {
             bagContents.AddRange(bagRefill);
@@ -58,7 +62,8 @@ public sealed partial class ColourBag : PartOfBoard
         }
 
         // Percentages that leave nothing in the bag must not stop the board in the middle of a cascade.
-        if (bagContents.Count == 0) return Colours.Count > 0 ? Chance.Pick(Colours) : Chance.Range(1, ColourCount + 1);
+        if (bagContents.Count == 0)
+            return Colours.Count > 0 ? Chance.Pick(Colours) : Chance.Range(1, ColourCount + 1);
         var at = Chance.Range(0, bagContents.Count);
         var colour = bagContents[at];
         bagContents.RemoveAt(at);

@@ -4,16 +4,22 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets a blast run over the board as a wave: the sweets beside it are pushed away for a moment, and spring back.</summary>
+/// <summary>
+/// Lets a blast run over the board as a wave: the sweets beside it are pushed away for a moment, and spring back.
+/// </summary>
 public sealed class BlastWaves : PartOfBoard
 {
     /// <summary>Time from one cell to the next; the waves of a won level are slower.</summary>
-    private const float WaveStep = 0.02f, WinWaveStep = 0.07f;
+    private const float WaveStep = 0.02f,
+        WinWaveStep = 0.07f;
 
-    /// <summary>Id of the tweens here. A sweet that only swings counts as lying still when matches are looked for.</summary>
+    /// <summary>
+    /// Id of the tweens here. A sweet that only swings counts as lying still when matches are looked for.
+    /// </summary>
     internal const string PushId = "push";
 
-    private const float PushDistance = 0.15f, PushTime = 0.5f;
+    private const float PushDistance = 0.15f,
+        PushTime = 0.5f;
 
     /// <summary>Runs along the two rows at a distance from the cell, outwards from its column.</summary>
     internal IEnumerator<Wait> WaveAlongRows(Cell cell, int distance, float delay = 0, bool isForWin = false) =>
@@ -33,41 +39,59 @@ public sealed class BlastWaves : PartOfBoard
             foreach (var side in (int[])[distance, -distance])
             {
                 Push(from, side, -i, alongRows, isForWin);
-                if (i > 0) Push(from, side, i, alongRows, isForWin);
+                if (i > 0)
+                    Push(from, side, i, alongRows, isForWin);
             }
         }
     }
 
     /// <summary>Pushes one sweet away from the blast.</summary>
-    /// <param name="across">How far its cell is from the line through the middle of the blast; below 0 on the upper or left side.</param>
+    /// <param name="across">How far its cell is from the line through the middle of the blast; below 0 on the upper or
+    /// left side.</param>
     /// <param name="along">How far the wave has come.</param>
     private void Push(Cell from, int across, int along, bool alongRows, bool isForWin)
     {
         var (down, right) = alongRows ? (across, along) : (along, across);
-        if (Grid.CellAt(from.Row + down, from.Column + right) is not { IsPlayable: true } cell || cell.Piece == null) return;
-        var away = alongRows ? new Vector2(0, across > 0 ? -PushDistance : PushDistance) : new Vector2(across > 0 ? PushDistance : -PushDistance, 0);
+        if (Grid.CellAt(from.Row + down, from.Column + right) is not { IsPlayable: true } cell || cell.Piece == null)
+            return;
+        var away = alongRows
+            ? new Vector2(0, across > 0 ? -PushDistance : PushDistance)
+            : new Vector2(across > 0 ? PushDistance : -PushDistance, 0);
         Bulge(cell.Piece, away, isForWin);
     }
 
     private void Bulge(SceneObject piece, Vector2 away, bool isForWin)
     {
-        if (Tween.IsMoving(piece) || Trait.Heavy.Has(piece.Kind())) return;
-        if (isForWin) ParticleSpawner.ParticlePool.Spawn("wave1", piece);
-        // Relative to the board: the window may be turned meanwhile. Its depth stays free: a creature that sets out now comes to the front.
+        if (Tween.IsMoving(piece) || Trait.Heavy.Has(piece.Kind()))
+            return;
+        if (isForWin)
+            ParticleSpawner.ParticlePool.Spawn("wave1", piece);
+        // Relative to the board: the window may be turned meanwhile. Its depth stays free: a creature that sets out now
+        // comes to the front.
         var rest = piece.LocalPosition.AsVector2();
-        piece.DoLocalMove(rest + away, PushTime).SetEase(Ease.InBack).SetId(PushId).OnComplete(() => SpringBack(piece, rest, rest + away));
-        Tween.PunchScale(piece, new TweenArgs
-        {
-            Scale = new Vector3(0.2f, 0.2f, 0),
-            Time = 1,
-            Ease = Ease.Linear,
-        }).OnComplete(() => ResetPieceScale(piece));
+        piece
+            .DoLocalMove(rest + away, PushTime)
+            .SetEase(Ease.InBack)
+            .SetId(PushId)
+            .OnComplete(() => SpringBack(piece, rest, rest + away));
+        Tween
+            .PunchScale(
+                piece,
+                new TweenArgs
+                {
+                    Scale = new Vector3(0.2f, 0.2f, 0),
+                    Time = 1,
+                    Ease = Ease.Linear,
+                }
+            )
+            .OnComplete(() => ResetPieceScale(piece));
     }
 
     /// <summary>What has fallen or was swapped meanwhile stays where it is now.</summary>
     private void SpringBack(SceneObject piece, Vector2 rest, Vector2 pushed)
     {
-        if (piece == null || Tween.IsMoving(piece) || Vector2.Distance(piece.LocalPosition.AsVector2(), pushed) > 0.01f) return;
+        if (piece == null || Tween.IsMoving(piece) || Vector2.Distance(piece.LocalPosition.AsVector2(), pushed) > 0.01f)
+            return;
         piece.DoLocalMove(rest, PushTime - 0.1f).SetEase(Ease.Linear).SetId(PushId);
     }
 }

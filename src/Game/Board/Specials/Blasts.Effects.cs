@@ -12,61 +12,85 @@ public sealed partial class Blasts
     /// <param name="End">Where it vanishes, in the world; 0 for the axis along which it doesn't move.</param>
     private readonly record struct RocketWay(Vector2 End, float Angle);
 
-    private static readonly RocketWay Up = new(new(0, 15), 0), Right = new(new(12, 0), -90);
-    private static readonly RocketWay Down = new(new(0, -15), 180), Left = new(new(-12, 0), 90);
+    private static readonly RocketWay Up = new(new(0, 15), 0),
+        Right = new(new(12, 0), -90);
+    private static readonly RocketWay Down = new(new(0, -15), 180),
+        Left = new(new(-12, 0), 90);
 
     /// <summary>Columns and rows along which rockets fly in this cascade step already.</summary>
     [PerStep]
-    private List<int> columnsWithRockets = [], rowsWithRockets = [];
+    private List<int> columnsWithRockets = [],
+        rowsWithRockets = [];
 
     private void FireRocketsAlongColumn(Cell from, int colour)
     {
-        if (!columnsWithRockets.AddOnce(from.Column)) return;
+        if (!columnsWithRockets.AddOnce(from.Column))
+            return;
         FireRocket(from, Up, colour);
         FireRocket(from, Down, colour);
     }
 
     private void FireRocketsAlongRow(Cell from, int colour)
     {
-        if (!rowsWithRockets.AddOnce(from.Row)) return;
+        if (!rowsWithRockets.AddOnce(from.Row))
+            return;
         FireRocket(from, Right, colour);
         FireRocket(from, Left, colour);
     }
 
-    /// <summary>The colour in which a blast from this cell is seen. Without a colour of its own, the cell gets one by chance.</summary>
+    /// <summary>
+    /// The colour in which a blast from this cell is seen. Without a colour of its own, the cell gets one by chance.
+    /// </summary>
     private static int BlastColour(Cell cell) =>
-        cell.Piece != null && cell.Piece.Colour() is > 0 and var colour ? colour : Chance.Pick(Board.Instance!.ColourBag.Colours);
+        cell.Piece != null && cell.Piece.Colour() is > 0 and var colour
+            ? colour
+            : Chance.Pick(Board.Instance!.ColourBag.Colours);
 
     /// <summary>A rocket flies from the cell over the edge of the board.</summary>
     private void FireRocket(Cell first, RocketWay way, int colour)
     {
         const float speed = 7;
-        var rocket = ParticleSpawner.ParticlePool.Spawn("Rocket_" + colour.ToString(CultureInfo.InvariantCulture),
-            position: first.Tile.Position with { Z = EffectDepth }, angle: way.Angle);
-        if (rocket == null) return;
+        var rocket = ParticleSpawner.ParticlePool.Spawn(
+            "Rocket_" + colour.ToString(CultureInfo.InvariantCulture),
+            position: first.Tile.Position with
+            {
+                Z = EffectDepth,
+            },
+            angle: way.Angle
+        );
+        if (rocket == null)
+            return;
         var trail = rocket.Find("root");
-        if (trail != null && trail.Get<TrailView>() is { } ribbon && ribbon != null) ribbon.Clear();
+        if (trail != null && trail.Get<TrailView>() is { } ribbon && ribbon != null)
+            ribbon.Clear();
         var end = way.End.X == 0 ? rocket.Position with { Y = way.End.Y } : rocket.Position with { X = way.End.X };
         // Fast at first, so that it stays ahead of what falls into its line.
-        rocket.DoMove(end, Vector3.Distance(rocket.Position, end) / speed).SetEase(Ease.OutQuad)
+        rocket
+            .DoMove(end, Vector3.Distance(rocket.Position, end) / speed)
+            .SetEase(Ease.OutQuad)
             .OnComplete(() => ParticleSpawner.ParticlePool.Despawn(rocket));
     }
 
     /// <summary>A flash in the middle, and waves that push the sweets around it.</summary>
     private void ShowAreaBlast(Cell centre, int size, bool isPower)
     {
-        const float depth = -7.55f, ringDelay = 0.05f;
+        const float depth = -7.55f,
+            ringDelay = 0.05f;
         const int rings = 7;
         var place = centre.Tile.Position;
         var scaled = place with { Z = depth };
         if (centre.Piece != null && size == LargeSquare)
             ParticleSpawner.ParticlePool.Spawn("bomb+bomb-final", position: place with { Z = -1 });
         else if (centre.Piece != null && !isPower)
-            ParticleSpawner.ParticlePool.Spawn("soda_blast_" + BlastColour(centre).ToString(CultureInfo.InvariantCulture), position: scaled);
+            ParticleSpawner.ParticlePool.Spawn(
+                "soda_blast_" + BlastColour(centre).ToString(CultureInfo.InvariantCulture),
+                position: scaled
+            );
         if (isPower)
         {
             var blast = ParticleSpawner.ParticlePool.Spawn("Bomb_power", position: scaled);
-            if (blast != null) blast.SetLayer(AboveDarkness, withChildren: true);
+            if (blast != null)
+                blast.SetLayer(AboveDarkness, withChildren: true);
         }
 
         for (var ring = 1; ring <= rings; ring++)
@@ -78,19 +102,23 @@ public sealed partial class Blasts
 
     // ---- Sounds: ghosts have their own ----
 
-    internal void PlayStripeSound(SceneObject? stripe) => PlayBlastSound(isStripe: true, HasChild(stripe, PieceNames.Ghost));
+    internal void PlayStripeSound(SceneObject? stripe) =>
+        PlayBlastSound(isStripe: true, HasChild(stripe, PieceNames.Ghost));
 
-    internal void PlayWrapperSound(SceneObject? wrapper) => PlayBlastSound(isStripe: false, HasChild(wrapper, PieceNames.WrapperGhost));
+    internal void PlayWrapperSound(SceneObject? wrapper) =>
+        PlayBlastSound(isStripe: false, HasChild(wrapper, PieceNames.WrapperGhost));
 
     internal void PlayBlastSound(bool isStripe, bool isGhost)
     {
         var sounds = BoardClips.Instance;
-        StartClip((isStripe, isGhost) switch
-        {
-            (true, true) => sounds.GhostStripeBlast,
-            (true, false) => sounds.StripeBlast,
-            (false, true) => sounds.GhostWrapperBlast,
-            (false, false) => sounds.WrapperBlast,
-        });
+        StartClip(
+            (isStripe, isGhost) switch
+            {
+                (true, true) => sounds.GhostStripeBlast,
+                (true, false) => sounds.StripeBlast,
+                (false, true) => sounds.GhostWrapperBlast,
+                (false, false) => sounds.WrapperBlast,
+            }
+        );
     }
 }

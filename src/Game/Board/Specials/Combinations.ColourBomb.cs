@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 public sealed partial class Combinations
 {
     /// <summary>
-    /// Clears all sweets of the partner's colour. A bomb with a colour of its own clears that one first. The partner may complete a match as
-    /// well, which is looked for afterwards.
+    /// Clears all sweets of the partner's colour. A bomb with a colour of its own clears that one first. The partner
+    /// may complete a match as well, which is looked for afterwards.
     /// </summary>
     private IEnumerator<Wait> BombWithSweet(Swap swap)
     {
@@ -25,16 +25,19 @@ public sealed partial class Combinations
         var hasOwnColour = HasOwnColour(bomb) && bomb.Name != partner;
 
         StartRoutine(Board.Spotlight.DimForColourBomb());
-        if (hasOwnColour) NoteOwnColour();
+        if (hasOwnColour)
+            NoteOwnColour();
         // Covers are hit only when the trails have landed.
-        List<Cell> hitFirst = [], hitSecond = [];
+        List<Cell> hitFirst = [],
+            hitSecond = [];
         List<Cell> first = [cell, .. Board.Blasts.GetAlike(hasOwnColour ? bomb.Name : partner, hitFirst)];
         List<Cell> second = hasOwnColour ? Board.Blasts.GetAlike(partner, hitSecond) : [];
         first = [.. first.Distinct()];
         SpotlightOn([.. first, .. second], Board.HoneyJars.HoneyJarsOnBoard, Board.Cages.CagesOnBoard);
 
         yield return StartRoutine(SendTrails(Without(first, cell), from, OverPiece));
-        if (!hasOwnColour) Board.Spotlight.LightUp();
+        if (!hasOwnColour)
+            Board.Spotlight.LightUp();
         Board.Blasts.HitAll(hitFirst);
         AddPoints(pointsPerSweet * (first.Count - 1));
         StartRoutine(Board.SleepingSweets.FollowBlast(cell, first));
@@ -67,10 +70,12 @@ public sealed partial class Combinations
         Board.HitAndQueue([swap.Target], bySwipe: true);
         foreach (var cell in swap.Cells)
         {
-            if (cell.Piece == null) continue;
+            if (cell.Piece == null)
+                continue;
             cell.Piece.Require<SpriteView>().Enabled = false;
             var sparkle = cell.Piece.Get<ColourBombSparkle>();
-            if (sparkle != null) sparkle.Enabled = false;
+            if (sparkle != null)
+                sparkle.Enabled = false;
         }
 
         StartRoutine(MeetInTheMiddle(swap.Target));
@@ -80,7 +85,8 @@ public sealed partial class Combinations
         List<Cell> cleared = [];
         foreach (var cell in Grid)
         {
-            if (cell.IsPlayable && (cell.Piece == null || Trait.ClearedByTwoBombs.Has(cell.Piece.Kind()))) cleared.Add(cell);
+            if (cell.IsPlayable && (cell.Piece == null || Trait.ClearedByTwoBombs.Has(cell.Piece.Kind())))
+                cleared.Add(cell);
             Board.HitCell(cell);
         }
 
@@ -97,10 +103,13 @@ public sealed partial class Combinations
         var (first, last) = (Grid[0, 0].Tile.Position, Grid.Last.Tile.Position);
         var middle = ((first + last) / 2) with { Z = 0 };
         var light = ParticleSpawner.ParticlePool.Spawn("5-matchobject", position: cell.Tile.Position - Vector3.UnitZ);
-        if (light != null) light.DoMove(middle, 0.4f).SetEase(Ease.OutSine);
+        if (light != null)
+            light.DoMove(middle, 0.4f).SetEase(Ease.OutSine);
         yield return Wait.Seconds(0.95f);
-        ParticleSpawner.ParticlePool.Spawn("rainbow+rainbow",
-            position: (light != null ? light.Position : middle) - Vector3.UnitZ);
+        ParticleSpawner.ParticlePool.Spawn(
+            "rainbow+rainbow",
+            position: (light != null ? light.Position : middle) - Vector3.UnitZ
+        );
     }
 
     // ---- The bomb ----
@@ -108,7 +117,8 @@ public sealed partial class Combinations
     private static void ShowOpened(SceneObject bomb)
     {
         var blast = bomb.Find(Specials.BombBlast);
-        if (blast != null) blast.SetActive(true);
+        if (blast != null)
+            blast.SetActive(true);
         bomb.Require<SpriteView>().Enabled = false;
     }
 
@@ -119,11 +129,13 @@ public sealed partial class Combinations
         bomb.Name = bomb.PlainName();
     }
 
-    /// <summary>The usual bomb has no colour, and takes that of its partner. A bomb with another picture takes its own, too.</summary>
-    private static bool HasOwnColour(SceneObject bomb) => bomb.Require<BoardSprite>().CurrentSprite.Name != Specials.ColourlessBomb;
+    /// <summary>
+    /// The usual bomb has no colour, and takes that of its partner. A bomb with another picture takes its own, too.
+    /// </summary>
+    private static bool HasOwnColour(SceneObject bomb) =>
+        bomb.Require<BoardSprite>().CurrentSprite.Name != Specials.ColourlessBomb;
 
     private static void NoteOwnColour() => Settings.SetInt("RainbowUsedChangedSprite", 1);
 
-    private static List<Cell> Without(List<Cell> cells, Cell cell) =>
-        cells.FindAll(other => other != cell);
+    private static List<Cell> Without(List<Cell> cells, Cell cell) => cells.FindAll(other => other != cell);
 }

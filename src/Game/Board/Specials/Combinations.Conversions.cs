@@ -4,14 +4,16 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What a colour bomb does when it is swapped with another special: all sweets of the special's colour become specials of its kind.
+/// What a colour bomb does when it is swapped with another special: all sweets of the special's colour become specials
+/// of its kind.
 /// </summary>
 public sealed partial class Combinations
 {
     private IEnumerator<Wait> BombWithStripe(Swap swap)
     {
         var stripe = swap.Other(swap.CellOf(PieceKind.ColourBomb));
-        if (HasChild(stripe.Piece, PieceNames.Ghost)) yield break;
+        if (HasChild(stripe.Piece, PieceNames.Ghost))
+            yield break;
         Board.Goals.Count(OrderId.StripeWithColourBomb);
         Board.Goals.Count(OrderId.Stripe);
         BeginCombination(swap, score: 1500);
@@ -21,7 +23,8 @@ public sealed partial class Combinations
     private IEnumerator<Wait> BombWithWrapper(Swap swap)
     {
         var wrapper = swap.CellOf(PieceKind.Wrapper);
-        if (HasChild(wrapper.Piece, PieceNames.WrapperGhost)) yield break;
+        if (HasChild(wrapper.Piece, PieceNames.WrapperGhost))
+            yield break;
         Board.Goals.Count(OrderId.WrapperWithColourBomb);
         Board.Goals.Count(OrderId.Wrapper);
         BeginCombination(swap, score: 1500);
@@ -31,7 +34,8 @@ public sealed partial class Combinations
     private IEnumerator<Wait> BombWithWrapperPlus(Swap swap)
     {
         var wrapper = swap.CellOf(PieceKind.WrapperPlus);
-        if (HasChild(wrapper.Piece, PieceNames.Ghost)) yield break;
+        if (HasChild(wrapper.Piece, PieceNames.Ghost))
+            yield break;
         Board.Goals.Count(OrderId.Wrapper);
         BeginCombination(swap);
         yield return StartRoutine(ConvertLike(wrapper, swap, Gift.WrapperPlus, Board.HoneyJars.HoneyJarsOnBoard));
@@ -58,8 +62,8 @@ public sealed partial class Combinations
     }
 
     /// <summary>
-    /// Turns the sweets of the partner's colour, and of the bomb's own if it has one, into specials. Only the bomb is cleared. The partner
-    /// and the new specials stay on the board, until something hits them.
+    /// Turns the sweets of the partner's colour, and of the bomb's own if it has one, into specials. Only the bomb is
+    /// cleared. The partner and the new specials stay on the board, until something hits them.
     /// </summary>
     /// <param name="alsoShown">Things that the spotlight shows beside the usual ones.</param>
     private IEnumerator<Wait> ConvertLike(Cell partner, Swap swap, Gift gift, params List<SceneObject>[] alsoShown)
@@ -87,8 +91,17 @@ public sealed partial class Combinations
     }
 
     /// <summary>Darkens the board but for the targets, the things that react to them, and those given.</summary>
-    private void SpotlightOn(List<Cell> targets, params List<SceneObject>[] alsoShown) => Board.Spotlight.SpotlightOn(targets,
-        [Board.PretzelJars.PretzelJarsOnBoard, Board.Counters.CountersOnBoard, Board.Ovens.OvensOnBoard, Board.KeysAndLocks.LocksOnBoard, .. alsoShown]);
+    private void SpotlightOn(List<Cell> targets, params List<SceneObject>[] alsoShown) =>
+        Board.Spotlight.SpotlightOn(
+            targets,
+            [
+                Board.PretzelJars.PretzelJarsOnBoard,
+                Board.Counters.CountersOnBoard,
+                Board.Ovens.OvensOnBoard,
+                Board.KeysAndLocks.LocksOnBoard,
+                .. alsoShown,
+            ]
+        );
 
     /// <summary>The bomb swells and bursts; the board goes dark.</summary>
     private IEnumerator<Wait> OpenBomb(Cell cell, Cell partner)
@@ -106,7 +119,8 @@ public sealed partial class Combinations
         if (blast != null)
         {
             var distortion = blast.Find("distort");
-            if (distortion != null) distortion.SetActive(false);
+            if (distortion != null)
+                distortion.SetActive(false);
             // The bomb itself is hidden by the spotlight.
             blast.SetParent(bomb.Parent);
             blast.SetActive(true);
@@ -119,5 +133,7 @@ public sealed partial class Combinations
 
     /// <summary>Plain sweets of a name, in board order.</summary>
     private List<Cell> SweetsNamed(string name, Cell except) =>
-        Grid.CellsWhere(cell => cell != except && Board.Blasts.CanBombTake(cell, name, isSwapped: true) && HoldsKind(cell, PieceKind.Sweet));
+        Grid.CellsWhere(cell =>
+            cell != except && Board.Blasts.CanBombTake(cell, name, isSwapped: true) && HoldsKind(cell, PieceKind.Sweet)
+        );
 }

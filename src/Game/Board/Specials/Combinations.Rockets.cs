@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What a rocket square does when it is swapped with another special: it fires rockets that turn sweets into specials of the partner's
-/// kind. Two rocket squares fire five plain rockets.
+/// What a rocket square does when it is swapped with another special: it fires rockets that turn sweets into specials
+/// of the partner's kind. Two rocket squares fire five plain rockets.
 /// </summary>
 public sealed partial class Combinations
 {
@@ -22,7 +22,8 @@ public sealed partial class Combinations
         BeginCombination(swap);
         var cell = swap.CellOf(PieceKind.RocketSquare);
         yield return StartRoutine(
-            Board.Rockets.FireVolley(cell, cell.Piece!.Colour(), ShuffledSweets(), Rockets.MakingWrapperPluses));
+            Board.Rockets.FireVolley(cell, cell.Piece!.Colour(), ShuffledSweets(), Rockets.MakingWrapperPluses)
+        );
         yield return StartRoutine(ClearPair(swap));
     }
 
@@ -30,7 +31,8 @@ public sealed partial class Combinations
         FireAfterShow(swap, score: 2500, Rockets.FromTwoSquares, () => ShuffledRocketTargets(swap));
 
     /// <summary>The rocket square swells, both specials are cleared, and then the rockets fly.</summary>
-    /// <param name="pickTargets">Asked before the two are cleared, so that neither of their cells is among the targets.</param>
+    /// <param name="pickTargets">Asked before the two are cleared, so that neither of their cells is among the
+    /// targets.</param>
     private IEnumerator<Wait> FireAfterShow(Swap swap, int score, Rockets.Volley volley, Func<List<Cell>> pickTargets)
     {
         BeginCombination(swap, score);
@@ -44,14 +46,16 @@ public sealed partial class Combinations
         yield return Wait.Seconds(0.4f);
         yield return StartRoutine(ClearPair(swap));
         yield return StartRoutine(Board.Rockets.FireVolley(cell, colour, targets, volley));
-        if (volley == Rockets.MakingStripes) yield return Wait.Seconds(0.1f);
+        if (volley == Rockets.MakingStripes)
+            yield return Wait.Seconds(0.1f);
         yield return StartRoutine(Board.ClearQueuedCells());
     }
 
     private IEnumerator<Wait> ClearPair(Swap swap)
     {
         foreach (var cell in swap.Cells)
-            if (cell.Piece != null) cell.Piece.SetKind(PieceKind.Sweet);
+            if (cell.Piece != null)
+                cell.Piece.SetKind(PieceKind.Sweet);
         return Blast(swap.Cells);
     }
 

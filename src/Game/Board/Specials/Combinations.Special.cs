@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the kind <see cref="PieceKind.SpecialSweet"/> does when it is swapped with a stripe, a wrapper, a colour bomb or another of its
-/// kind.
+/// What the kind <see cref="PieceKind.SpecialSweet"/> does when it is swapped with a stripe, a wrapper, a colour bomb
+/// or another of its kind.
 /// </summary>
 public sealed partial class Combinations
 {
@@ -32,7 +32,10 @@ public sealed partial class Combinations
         var lines = stripe.Piece!.IsKind(PieceKind.StripeUp) ? BlastLines.ThreeColumns : BlastLines.ThreeRows;
         stripe.Piece!.SetKind(PieceKind.Sweet);
         MakePlain(special);
-        ParticleSpawner.ParticlePool.Spawn("special candy arrow power_v2", position: stripe.Piece!.Position - new System.Numerics.Vector3(0, 0, 2));
+        ParticleSpawner.ParticlePool.Spawn(
+            "special candy arrow power_v2",
+            position: stripe.Piece!.Position - new System.Numerics.Vector3(0, 0, 2)
+        );
         yield return StartRoutine(ShowEnlarged(stripe.Piece!));
 
         Board.Blasts.PlayStripeSound(stripe.Piece);
@@ -68,8 +71,16 @@ public sealed partial class Combinations
         Board.Goals.Count(OrderId.SpecialWithSpecial);
         swap.Consume();
         swap.Cells.ForEach(MakePlain);
-        List<Cell> all = [.. swap.Cells, .. Grid.CellsWhere(cell => !swap.Cells.Contains(cell) && cell.Piece != null
-            && cell.Piece.Kind() is >= PieceKind.Sweet and <= PieceKind.Licorice && CellCode.IsOpenOrWired(cell.Code))];
+        List<Cell> all =
+        [
+            .. swap.Cells,
+            .. Grid.CellsWhere(cell =>
+                !swap.Cells.Contains(cell)
+                && cell.Piece != null
+                && cell.Piece.Kind() is >= PieceKind.Sweet and <= PieceKind.Licorice
+                && CellCode.IsOpenOrWired(cell.Code)
+            ),
+        ];
         yield return StartRoutine(Blast(all));
     }
 

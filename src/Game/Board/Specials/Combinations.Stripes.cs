@@ -14,14 +14,19 @@ public sealed partial class Combinations
         Board.Goals.Count(OrderId.Stripe, 2);
         swap.Start.Piece!.SetKind(PieceKind.Sweet);
         swap.Target.Piece!.SetKind(PieceKind.Sweet);
-        if (HasChild(swap.Target.Piece, PieceNames.Ghost)) Board.Blasts.PlayBlastSound(isStripe: true, isGhost: true);
-        else StartClip(BoardClips.Instance.RocketPlusRocket);
+        if (HasChild(swap.Target.Piece, PieceNames.Ghost))
+            Board.Blasts.PlayBlastSound(isStripe: true, isGhost: true);
+        else
+            StartClip(BoardClips.Instance.RocketPlusRocket);
         yield return StartRoutine(
-            Blast(Board.Blasts.GetLines(swap.Target, BlastLines.RowAndColumn, partner: swap.Start)));
+            Blast(Board.Blasts.GetLines(swap.Target, BlastLines.RowAndColumn, partner: swap.Start))
+        );
         Board.RemoveCountBadges();
     }
 
-    /// <summary>A large blast, and a second one where the other wrapper has come to lie when the board is still.</summary>
+    /// <summary>
+    /// A large blast, and a second one where the other wrapper has come to lie when the board is still.
+    /// </summary>
     private IEnumerator<Wait> WrapperWithWrapper(Swap swap)
     {
         var (first, second) = (swap.Start.Piece!, swap.Target.Piece!);
@@ -35,7 +40,11 @@ public sealed partial class Combinations
         yield return Wait.Seconds(0.5f);
 
         Board.Blasts.PlayWrapperSound(second);
-        List<Cell> cells = [swap.Start, .. Board.Blasts.GetSquare(swap.Target, Blasts.LargeSquare, showsBlast: true, takesMiddle: false)];
+        List<Cell> cells =
+        [
+            swap.Start,
+            .. Board.Blasts.GetSquare(swap.Target, Blasts.LargeSquare, showsBlast: true, takesMiddle: false),
+        ];
         cells.Remove(swap.Target);
         var name = Protect(second);
         yield return StartRoutine(Blast(cells));
@@ -47,7 +56,15 @@ public sealed partial class Combinations
 
         Board.Blasts.PlayWrapperSound(second);
         yield return StartRoutine(
-            Blast(Board.Blasts.GetSquare(Grid.FindCellOrFirst(second)!, Blasts.SmallSquare, showsBlast: true, takesMiddle: false)));
+            Blast(
+                Board.Blasts.GetSquare(
+                    Grid.FindCellOrFirst(second)!,
+                    Blasts.SmallSquare,
+                    showsBlast: true,
+                    takesMiddle: false
+                )
+            )
+        );
         Board.RemoveCountBadges();
         yield return StartRoutine(LetPiecesFall(finishMove: true));
     }
@@ -81,7 +98,10 @@ public sealed partial class Combinations
         yield return Wait.Seconds(0.1f);
     }
 
-    /// <summary>Lets the wrapper outlive the first blast and the fall: blasts leave rocks alone, and no other object has a name to match with.</summary>
+    /// <summary>
+    /// Lets the wrapper outlive the first blast and the fall: blasts leave rocks alone, and no other object has a name
+    /// to match with.
+    /// </summary>
     /// <returns>The wrapper's name, for <see cref="Release"/>.</returns>
     private static string Protect(SceneObject wrapper)
     {

@@ -5,8 +5,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A colour bomb sends a trail of light to each sweet of its colour. It bursts there and, if the bomb was swapped with another special,
-/// turns the sweet into one.
+/// A colour bomb sends a trail of light to each sweet of its colour. It bursts there and, if the bomb was swapped with
+/// another special, turns the sweet into one.
 /// </summary>
 public sealed partial class Combinations
 {
@@ -37,12 +37,19 @@ public sealed partial class Combinations
     private static Vector3 OverPieceFar(Cell target) => target.Piece!.Position with { Z = TrailDepth * 2 };
 
     /// <summary>Sends a trail to each target, and waits until they have landed.</summary>
-    private IEnumerator<Wait> SendTrails(List<Cell> targets, Vector3 from, Func<Cell, Vector3> end, Gift gift = Gift.None)
+    private IEnumerator<Wait> SendTrails(
+        List<Cell> targets,
+        Vector3 from,
+        Func<Cell, Vector3> end,
+        Gift gift = Gift.None
+    )
     {
-        if (targets.Count == 0) yield break;
+        if (targets.Count == 0)
+            yield break;
         StartClip(BoardClips.Instance.ColourBombTrails);
         foreach (var target in targets)
-            if (target.Piece != null) SendTrail(target, from, end(target), gift);
+            if (target.Piece != null)
+                SendTrail(target, from, end(target), gift);
         yield return Wait.Seconds(TrailTime);
     }
 
@@ -51,7 +58,8 @@ public sealed partial class Combinations
         var colour = Math.Max(target.Piece!.Colour(), 1).ToString(CultureInfo.InvariantCulture);
         var trail = ParticleSpawner.ParticlePool.Spawn("five match trail-" + colour, position: from);
         // The landing does its work without a picture too.
-        if (trail == null) trail = new SceneObject("trail") { Position = from };
+        if (trail == null)
+            trail = new SceneObject("trail") { Position = from };
         trail.GetOrAdd<ColourBombTrail>().StartAnimation(from, to);
         StartRoutine(LandTrail(trail, target, gift));
     }
@@ -61,8 +69,13 @@ public sealed partial class Combinations
         var depth = trail.Position.Z - 6;
         yield return Wait.Seconds(TrailTime);
         var colour = cell.Piece == null ? 1 : Math.Max(cell.Piece.Colour(), 1);
-        ParticleSpawner.ParticlePool.Spawn("updated match 5-" + colour.ToString(CultureInfo.InvariantCulture),
-            position: cell.Tile.Position with { Z = depth });
+        ParticleSpawner.ParticlePool.Spawn(
+            "updated match 5-" + colour.ToString(CultureInfo.InvariantCulture),
+            position: cell.Tile.Position with
+            {
+                Z = depth,
+            }
+        );
         // Later, so that the particles that the trail has left on its way can fade out.
         ParticleSpawner.ParticlePool.Despawn(trail, 0.6f);
         if (gift != Gift.None)
@@ -76,12 +89,13 @@ public sealed partial class Combinations
         yield return Wait.Seconds(0.3f);
     }
 
-    private static (int Special, string Shape) SpecialOf(Gift gift) => gift switch
-    {
-        Gift.WrapperPlus => (SpecialType.WrapperPlus, SpecialType.Line),
-        Gift.Wrapper => (SpecialType.Wrapper, SpecialType.Line),
-        Gift.Stripe => (Specials.StripeOfChance(), SpecialType.Line),
-        Gift.RocketSquare => (SpecialType.RocketSquare, SpecialType.SingleRocket),
-        _ => (0, SpecialType.Line),
-    };
+    private static (int Special, string Shape) SpecialOf(Gift gift) =>
+        gift switch
+        {
+            Gift.WrapperPlus => (SpecialType.WrapperPlus, SpecialType.Line),
+            Gift.Wrapper => (SpecialType.Wrapper, SpecialType.Line),
+            Gift.Stripe => (Specials.StripeOfChance(), SpecialType.Line),
+            Gift.RocketSquare => (SpecialType.RocketSquare, SpecialType.SingleRocket),
+            _ => (0, SpecialType.Line),
+        };
 }

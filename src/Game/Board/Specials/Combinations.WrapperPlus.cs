@@ -4,7 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What a wrapper-plus, a special that blasts a row and a column, does when it is swapped with a stripe, a wrapper or another of its kind.
+/// What a wrapper-plus, a special that blasts a row and a column, does when it is swapped with a stripe, a wrapper or
+/// another of its kind.
 /// </summary>
 public sealed partial class Combinations
 {
@@ -48,11 +49,13 @@ public sealed partial class Combinations
         LevelScreen.Instance!.OnMoveBegun();
         yield return StartRoutine(ShowEnlarged(swap.CellOf(PieceKind.Wrapper).Piece!));
 
-        if (swap.Target.Piece != null) Board.Blasts.PlayWrapperSound(swap.Target.Piece);
+        if (swap.Target.Piece != null)
+            Board.Blasts.PlayWrapperSound(swap.Target.Piece);
 
         List<Cell> cells =
         [
-            swap.Start, .. Board.Blasts.GetLines(swap.Target, BlastLines.RowAndColumn),
+            swap.Start,
+            .. Board.Blasts.GetLines(swap.Target, BlastLines.RowAndColumn),
             .. Board.Blasts.GetSquare(swap.Target, Blasts.LargeSquare, showsBlast: true, takesMiddle: true),
         ];
         yield return StartRoutine(Blast(cells));

@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Two special sweets that are swapped do more than each of them alone. This file says which pair does what; the other files of the class
-/// do it.
+/// Two special sweets that are swapped do more than each of them alone. This file says which pair does what; the other
+/// files of the class do it.
 /// </summary>
 public sealed partial class Combinations : PartOfBoard
 {
@@ -46,21 +46,29 @@ public sealed partial class Combinations : PartOfBoard
     {
         var (first, second) = (swap.FirstKind, swap.SecondKind);
         foreach (var (one, other, play) in Pairs)
-            if ((one.Has(first) && other.Has(second)) || (one.Has(second) && other.Has(first))) return play;
+            if ((one.Has(first) && other.Has(second)) || (one.Has(second) && other.Has(first)))
+                return play;
         return null;
     }
 
     [PerStep]
     private bool isBombWithBomb;
 
-    /// <summary>Two colour bombs were swapped and clear the board in this step. So neither of them looks for a colour of its own.</summary>
+    /// <summary>
+    /// Two colour bombs were swapped and clear the board in this step. So neither of them looks for a colour of its
+    /// own.
+    /// </summary>
     internal bool IsBombWithBomb => isBombWithBomb;
 
-    /// <summary>The character beside the board cheers, and the swap is neither undone nor searched for plain matches.</summary>
+    /// <summary>
+    /// The character beside the board cheers, and the swap is neither undone nor searched for plain matches.
+    /// </summary>
     private void BeginCombination(Swap swap, int score = 0)
     {
-        if (GirlCharacter.Instance != null) GirlCharacter.Instance.OnCombination();
-        if (score > 0) AddPoints(score);
+        if (GirlCharacter.Instance != null)
+            GirlCharacter.Instance.OnCombination();
+        if (score > 0)
+            AddPoints(score);
         swap.Consume();
     }
 
@@ -68,9 +76,27 @@ public sealed partial class Combinations : PartOfBoard
     private void SwellUp(SceneObject piece, float time)
     {
         StartClip(BoardClips.Instance.ComboShake);
-        Tween.ScaleTo(piece, new TweenArgs { X = 2, Y = 2, Time = time, Ease = Ease.OutCirc });
-        Tween.ShakePosition(piece,
-            new TweenArgs { X = 0.15f, Y = 0.15f, Delay = 0.1f, Speed = 0.3f, Ease = Ease.OutCirc });
+        Tween.ScaleTo(
+            piece,
+            new TweenArgs
+            {
+                X = 2,
+                Y = 2,
+                Time = time,
+                Ease = Ease.OutCirc,
+            }
+        );
+        Tween.ShakePosition(
+            piece,
+            new TweenArgs
+            {
+                X = 0.15f,
+                Y = 0.15f,
+                Delay = 0.1f,
+                Speed = 0.3f,
+                Ease = Ease.OutCirc,
+            }
+        );
     }
 
     /// <summary>Shows a copy of the special, which swells above the dimmed board and goes.</summary>

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Rocket squares are specials that fire small rockets. One that was hit stays on its cell until the board has fallen; then all of
-/// them fire together.
+/// Rocket squares are specials that fire small rockets. One that was hit stays on its cell until the board has fallen;
+/// then all of them fire together.
 /// </summary>
 public sealed partial class Rockets
 {
@@ -21,14 +21,18 @@ public sealed partial class Rockets
     /// <summary>Squares that were hit since the board fell last.</summary>
     private List<SceneObject> readySquares = [];
 
-    /// <summary>They share a list of targets, so that none is hit twice. The squares themselves are no targets.</summary>
+    /// <summary>
+    /// They share a list of targets, so that none is hit twice. The squares themselves are no targets.
+    /// </summary>
     internal IEnumerator<Wait> FireRocketSquares()
     {
-        if (readySquares.Count == 0) yield break;
+        if (readySquares.Count == 0)
+            yield break;
         List<Cell> squares = [.. readySquares.Select(Grid.FindCell).OfType<Cell>()];
         var targets = PickTargets(readySquares.Count * rocketsPerSquare, squares);
         readySquares.Clear();
-        foreach (var square in squares) FireRocketSquare(square, targets);
+        foreach (var square in squares)
+            FireRocketSquare(square, targets);
         yield return Wait.Seconds(RocketFlightTime);
         yield return StartRoutine(Board.ClearQueuedCells());
         volleyCount = 0;

@@ -4,17 +4,26 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Chooses where rockets strike. Every cell of the board belongs to at most one of four kinds of targets, and the level says how likely each
-/// kind is. Which cells belong to a kind is in Rockets.Wanted.cs.
+/// Chooses where rockets strike. Every cell of the board belongs to at most one of four kinds of targets, and the level
+/// says how likely each kind is. Which cells belong to a kind is in Rockets.Wanted.cs.
 /// </summary>
 public sealed partial class Rockets
 {
-    /// <summary>The four kinds of targets: places in <see cref="targetChances"/> and in the lists of cells below.</summary>
-    internal const int ForObjectives = 0, ForSpecials = 1, ForObstacles = 2, ForSweets = 3, TargetKinds = 4;
+    /// <summary>
+    /// The four kinds of targets: places in <see cref="targetChances"/> and in the lists of cells below.
+    /// </summary>
+    internal const int ForObjectives = 0,
+        ForSpecials = 1,
+        ForObstacles = 2,
+        ForSweets = 3,
+        TargetKinds = 4;
 
     private const float EqualChance = 25;
 
-    /// <summary>How likely each kind of target is, in the order above. Any number more is the chance of a rocket that strikes nothing.</summary>
+    /// <summary>
+    /// How likely each kind of target is, in the order above. Any number more is the chance of a rocket that strikes
+    /// nothing.
+    /// </summary>
     private List<float> targetChances = [];
 
     /// <summary>A level may say how many rockets a square fires, and how likely each kind of target is.</summary>
@@ -23,13 +32,15 @@ public sealed partial class Rockets
         if (level.Has("SquareMatchUpdate"))
         {
             var parts = level.Text("SquareMatchUpdate").Split('-', 2);
-            if (parts.Length < 2) throw new LevelException("SquareMatchUpdate", "is written like 3-25/25/25/25");
+            if (parts.Length < 2)
+                throw new LevelException("SquareMatchUpdate", "is written like 3-25/25/25/25");
             rocketsPerSquare = parts[0].ToIntOrDefault(0);
             targetChances = [.. parts[1].Split('/').Select(text => LevelDocument.Number("SquareMatchUpdate", text))];
         }
 
         var missing = targetChances.Count == 0 ? EqualChance : 0;
-        while (targetChances.Count < TargetKinds) targetChances.Add(missing);
+        while (targetChances.Count < TargetKinds)
+            targetChances.Add(missing);
     }
 
     /// <summary>At most so many targets, in the order in which they were drawn.</summary>
@@ -37,9 +48,11 @@ public sealed partial class Rockets
     internal List<Cell> PickTargets(int count, IEnumerable<Cell> excluded)
     {
         // A board without a level has no chances: all kinds are alike.
-        var weights = targetChances.Count >= TargetKinds ? targetChances : [EqualChance, EqualChance, EqualChance, EqualChance];
+        var weights =
+            targetChances.Count >= TargetKinds ? targetChances : [EqualChance, EqualChance, EqualChance, EqualChance];
         var targets = GatherTargets(weights, excluded);
-        foreach (var kind in targets) ShuffleList(kind);
+        foreach (var kind in targets)
+            ShuffleList(kind);
         foreach (var kind in (int[])[ForObjectives, ForObstacles])
         {
             HashSet<Cell> dropped = [.. GetCellsToLeaveOut(targets[kind])];
@@ -49,7 +62,8 @@ public sealed partial class Rockets
         List<Cell> chosen = [];
         for (var i = 0; i < count && PickTargetKind(weights, targets) is { } kind; i++)
         {
-            if (!StrikesSomething(kind)) continue;
+            if (!StrikesSomething(kind))
+                continue;
             chosen.Add(targets[kind][0]);
             targets[kind].RemoveAt(0);
         }
@@ -58,17 +72,30 @@ public sealed partial class Rockets
     }
 
     /// <summary>
-    /// Finds the cells of each kind. The likeliest kind looks first, and gets the cells that belong to several. Of two equals, the later one.
+    /// Finds the cells of each kind. The likeliest kind looks first, and gets the cells that belong to several. Of two
+    /// equals, the later one.
     /// </summary>
     private List<Cell>[] GatherTargets(List<float> weights, IEnumerable<Cell> excluded)
     {
-        List<Cell>[] targets = [[], [], [], []];
+        List<Cell>[] targets =
+        [
+            [],
+            [],
+            [],
+            [],
+        ];
         var rules = TargetRules();
         HashSet<Cell> known = [.. excluded];
-        foreach (var kind in Enumerable.Range(0, TargetKinds).OrderByDescending(kind => weights[kind]).ThenByDescending(kind => kind))
+        foreach (
+            var kind in Enumerable
+                .Range(0, TargetKinds)
+                .OrderByDescending(kind => weights[kind])
+                .ThenByDescending(kind => kind)
+        )
             foreach (var cell in Grid.UsableAtStart)
             {
-                if (known.Contains(cell) || !rules[kind](cell)) continue;
+                if (known.Contains(cell) || !rules[kind](cell))
+                    continue;
                 known.Add(cell);
                 targets[kind].Add(cell);
             }
@@ -76,7 +103,9 @@ public sealed partial class Rockets
         return targets;
     }
 
-    /// <summary>False for the chances behind those of the four kinds: they are for rockets that strike nothing.</summary>
+    /// <summary>
+    /// False for the chances behind those of the four kinds: they are for rockets that strike nothing.
+    /// </summary>
     private static bool StrikesSomething(int kind) => kind < TargetKinds;
 
     /// <summary>Draws the kind of the next target; null when nothing is left to strike.</summary>
@@ -84,16 +113,20 @@ public sealed partial class Rockets
     {
         List<int> open = [.. Enumerable.Range(0, weights.Count).Where(kind => weights[kind] > 0 && HasTargets(kind))];
         // Sweets are always good for a rocket that finds nothing else, even if the level gives them no chance.
-        if (targets[ForSweets].Count > 0 && !open.Exists(StrikesSomething)) open.Add(ForSweets);
-        if (!open.Exists(StrikesSomething)) return null;
+        if (targets[ForSweets].Count > 0 && !open.Exists(StrikesSomething))
+            open.Add(ForSweets);
+        if (!open.Exists(StrikesSomething))
+            return null;
 
-        // The weights lie one after the other on a line, and a point of it is drawn. If it hits a kind without targets, the next open one has it.
+        // The weights lie one after the other on a line, and a point of it is drawn. If it hits a kind without targets,
+        // the next open one has it.
         var drawn = Chance.Range(0f, open.Sum(kind => weights[kind]));
         var sum = 0f;
         for (var kind = 0; kind < weights.Count; kind++)
         {
             sum += weights[kind];
-            if (drawn < sum && open.Contains(kind)) return kind;
+            if (drawn < sum && open.Contains(kind))
+                return kind;
         }
 
         return Chance.Pick(open.FindAll(StrikesSomething));

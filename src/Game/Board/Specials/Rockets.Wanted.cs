@@ -3,7 +3,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says which cells are worth a rocket: those that an open goal of the level needs, specials, obstacles, and plain sweets.
+/// Says which cells are worth a rocket: those that an open goal of the level needs, specials, obstacles, and plain
+/// sweets.
 /// </summary>
 public sealed partial class Rockets
 {
@@ -11,9 +12,13 @@ public sealed partial class Rockets
     private Func<Cell, bool>[] TargetRules()
     {
         var hasBoss = Board.Goals.IsOpen(Objective.BossHealth);
-        HashSet<int> codes = [.. GetWantedCodes()], kinds = [.. GetWantedKinds()];
+        HashSet<int> codes = [.. GetWantedCodes()],
+            kinds = [.. GetWantedKinds()];
         HashSet<Cell> shapes = [.. GetWantedShapeCells()];
-        HashSet<Cell?> spiders = [.. Board.Creatures.CreaturesOnBoard.Where(Board.Spiders.SpidersOnBoard.Contains).Select(Grid.FindCell)];
+        HashSet<Cell?> spiders =
+        [
+            .. Board.Creatures.CreaturesOnBoard.Where(Board.Spiders.SpidersOnBoard.Contains).Select(Grid.FindCell),
+        ];
         var rules = new Func<Cell, bool>[TargetKinds];
         rules[ForObjectives] = IsForObjective;
         rules[ForSpecials] = cell => cell.IsPlayable && Trait.RocketSpecial.Has(KindOn(cell));
@@ -23,37 +28,59 @@ public sealed partial class Rockets
 
         bool IsForObjective(Cell cell)
         {
-            if (Board.Birds.HaveCell(cell) && !Board.Goals.IsOpen(Objective.Birds)) return false;
-            if (HiddenObjects.IsCovered(cell) && !hasBoss) return true;
+            if (Board.Birds.HaveCell(cell) && !Board.Goals.IsOpen(Objective.Birds))
+                return false;
+            if (HiddenObjects.IsCovered(cell) && !hasBoss)
+                return true;
             var isWantedCell = codes.Contains(cell.Code) && !Trait.Shields.Has(KindOn(cell));
             return isWantedCell || shapes.Contains(cell) || kinds.Contains(KindOn(cell));
         }
 
         bool IsObstacle(Cell cell)
         {
-            if (Trait.RocketObstacle.Has(KindOn(cell)) || spiders.Contains(cell) || Board.HiddenObjects.HaveBearCellToHit(cell)) return true;
-            if (HiddenObjects.IsCovered(cell)) return hasBoss;
+            if (
+                Trait.RocketObstacle.Has(KindOn(cell))
+                || spiders.Contains(cell)
+                || Board.HiddenObjects.HaveBearCellToHit(cell)
+            )
+                return true;
+            if (HiddenObjects.IsCovered(cell))
+                return hasBoss;
             // These are struck for an objective, or not at all.
-            if (Board.Cones.IsBare(cell) || Board.Popsicles.AreOn(cell) || Board.BigWorms.AreOn(cell) || Board.FrozenFruits.AreOn(cell)) return false;
-            if (Board.Goals.IsOpen(Objective.Birds) && Board.Birds.HaveCell(cell)) return false;
-            if (Board.Trays.TraysToFill.Contains(cell.Tile)) return false;
-            return cell.Code is (>= CellCode.FirstStone and <= CellCode.LastWired) or CellCode.Tray
-                or (>= CellCode.FirstThreeLayer and <= CellCode.StarExit);
+            if (
+                Board.Cones.IsBare(cell)
+                || Board.Popsicles.AreOn(cell)
+                || Board.BigWorms.AreOn(cell)
+                || Board.FrozenFruits.AreOn(cell)
+            )
+                return false;
+            if (Board.Goals.IsOpen(Objective.Birds) && Board.Birds.HaveCell(cell))
+                return false;
+            if (Board.Trays.TraysToFill.Contains(cell.Tile))
+                return false;
+            return cell.Code
+                is (>= CellCode.FirstStone and <= CellCode.LastWired)
+                    or CellCode.Tray
+                    or (>= CellCode.FirstThreeLayer and <= CellCode.StarExit);
         }
     }
 
     // ---- What the objectives ask for ----
 
-    private IEnumerable<Order> OpenOrders => Board.Goals.IsOpen(Objective.Orders) ? Board.Goals.Orders.Select(Order.Find).OfType<Order>() : [];
+    private IEnumerable<Order> OpenOrders =>
+        Board.Goals.IsOpen(Objective.Orders) ? Board.Goals.Orders.Select(Order.Find).OfType<Order>() : [];
 
     /// <summary>Cell codes that an open objective wants hit.</summary>
     private List<int> GetWantedCodes()
     {
         List<int> codes = [];
-        if (Board.Goals.IsOpen(Objective.Jelly)) codes.AddRange(CellCode.All(code => CellLook.Of(code).JellyCount > 0));
+        if (Board.Goals.IsOpen(Objective.Jelly))
+            codes.AddRange(CellCode.All(code => CellLook.Of(code).JellyCount > 0));
         foreach (var order in OpenOrders)
-            if (order.RocketsSeekCells is { } wanted) codes.AddRange(CellCode.All(wanted));
-        if (Board.Goals.IsOpen(Objective.Stone)) codes.AddRange(CellCode.All(CellCode.IsStone));
+            if (order.RocketsSeekCells is { } wanted)
+                codes.AddRange(CellCode.All(wanted));
+        if (Board.Goals.IsOpen(Objective.Stone))
+            codes.AddRange(CellCode.All(CellCode.IsStone));
         return codes;
     }
 
@@ -61,8 +88,10 @@ public sealed partial class Rockets
     private List<Cell> GetWantedShapeCells()
     {
         List<List<Cell>> shapes = [.. OpenOrders.SelectMany(order => order.RocketsSeekShapes?.Invoke(Board) ?? [])];
-        if (Board.Goals.IsOpen(Objective.Birds)) shapes.AddRange(Board.Birds.BirdCellsToHit);
-        if (Board.Goals.IsOpen(Objective.Bears) || Board.Goals.IsOpen(Objective.BossHealth)) shapes.AddRange(Board.HiddenObjects.BearCellsToHit);
+        if (Board.Goals.IsOpen(Objective.Birds))
+            shapes.AddRange(Board.Birds.BirdCellsToHit);
+        if (Board.Goals.IsOpen(Objective.Bears) || Board.Goals.IsOpen(Objective.BossHealth))
+            shapes.AddRange(Board.HiddenObjects.BearCellsToHit);
         return [.. shapes.SelectMany(shape => shape)];
     }
 
@@ -70,7 +99,8 @@ public sealed partial class Rockets
     internal List<int> GetWantedKinds()
     {
         List<int> kinds = [.. OpenOrders.Select(order => order.RocketsSeek).OfType<int>()];
-        if (Board.Goals.IsOpen(Objective.Tray) || Board.Goals.IsOpen(Objective.Flowers)) kinds.AddRange([PieceKind.Flower, PieceKind.CookieDoll]);
+        if (Board.Goals.IsOpen(Objective.Tray) || Board.Goals.IsOpen(Objective.Flowers))
+            kinds.AddRange([PieceKind.Flower, PieceKind.CookieDoll]);
         return kinds;
     }
 
@@ -90,10 +120,12 @@ public sealed partial class Rockets
         List<Cell> removed = [];
         foreach (var cell in wanted)
         {
-            if (removed.Contains(cell)) continue;
+            if (removed.Contains(cell))
+                continue;
             foreach (var (shapes, keepsOne) in all)
                 foreach (var other in shapes.Where(shape => shape.Contains(cell)).SelectMany(shape => shape))
-                    if (other != cell || !keepsOne) removed.AddOnce(other);
+                    if (other != cell || !keepsOne)
+                        removed.AddOnce(other);
         }
 
         return removed;

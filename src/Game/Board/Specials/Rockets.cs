@@ -6,8 +6,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets a volley of small rockets fly from one cell to others, which are hit or become specials. Rocket squares, the rocket
-/// power and combinations with a rocket square fire them.
+/// Lets a volley of small rockets fly from one cell to others, which are hit or become specials. Rocket squares, the
+/// rocket power and combinations with a rocket square fire them.
 /// </summary>
 public sealed partial class Rockets : PartOfBoard
 {
@@ -22,14 +22,21 @@ public sealed partial class Rockets : PartOfBoard
         internal bool ShowsBomb { get; init; }
     }
 
-    private const string PlainRocket = "RocketFromBox", RocketWithPower = "RocketFromBoxU";
+    private const string PlainRocket = "RocketFromBox",
+        RocketWithPower = "RocketFromBoxU";
 
     internal static readonly Volley FromSquare = new(Count: null);
     internal static readonly Volley SingleRocket = new(Count: 1);
     internal static readonly Volley FromTwoSquares = new(Count: 5);
-    internal static readonly Volley MakingStripes = new(Count: 2, Specials.StripeOfChance) { Template = RocketWithPower };
+    internal static readonly Volley MakingStripes = new(Count: 2, Specials.StripeOfChance)
+    {
+        Template = RocketWithPower,
+    };
     internal static readonly Volley MakingWrappers = new(Count: 2, () => SpecialType.Wrapper) { ShowsBomb = true };
-    internal static readonly Volley MakingWrapperPluses = new(Count: 2, () => SpecialType.WrapperPlus) { Template = RocketWithPower };
+    internal static readonly Volley MakingWrapperPluses = new(Count: 2, () => SpecialType.WrapperPlus)
+    {
+        Template = RocketWithPower,
+    };
 
     /// <summary>Volleys of this cascade step. Only the first few are heard.</summary>
     [PerStep]
@@ -40,29 +47,39 @@ public sealed partial class Rockets : PartOfBoard
 
     internal int PerSquare => rocketsPerSquare;
 
-    /// <summary>Fires, waits for the strikes and queues the targets. Then the caller clears them with <see cref="Board.ClearQueuedCells"/>.</summary>
+    /// <summary>
+    /// Fires, waits for the strikes and queues the targets. Then the caller clears them with
+    /// <see cref="Board.ClearQueuedCells"/>.
+    /// </summary>
     /// <param name="colour">Colour of the rockets; 0 draws one for each.</param>
     /// <param name="sharedTargets">
     /// The volley takes its targets off the front, so that several volleys with the same list strike no cell twice.
     /// </param>
     internal IEnumerator<Wait> FireVolley(Cell from, int colour, List<Cell> sharedTargets, Volley volley)
     {
-        const float flight = 1, timeToSeeSpecials = 0.5f;
-        const int heardVolleys = 3, pointsPerRocket = 50;
+        const float flight = 1,
+            timeToSeeSpecials = 0.5f;
+        const int heardVolleys = 3,
+            pointsPerRocket = 50;
         var targets = TakeTargets(sharedTargets, volley.Count ?? rocketsPerSquare);
-        if (targets.Count == 0) yield break;
+        if (targets.Count == 0)
+            yield break;
 
         AddPoints(targets.Count * pointsPerRocket);
         volleyCount++;
-        if (volleyCount <= heardVolleys) StartClip(BoardClips.Instance.RocketFire);
-        foreach (var target in targets) LaunchRocket(from, target, colour, volley);
+        if (volleyCount <= heardVolleys)
+            StartClip(BoardClips.Instance.RocketFire);
+        foreach (var target in targets)
+            LaunchRocket(from, target, colour, volley);
         yield return Wait.Seconds(flight);
 
         ShowStrikes(targets, colour, volley);
         TakeJarsOut(targets);
         foreach (var target in targets)
-            if (target.IsPlayable) Board.PowerEffects.StrikeLocked(target);
-        if (volley.Makes is not null) yield return Wait.Seconds(timeToSeeSpecials);
+            if (target.IsPlayable)
+                Board.PowerEffects.StrikeLocked(target);
+        if (volley.Makes is not null)
+            yield return Wait.Seconds(timeToSeeSpecials);
         Board.HitAndQueue(targets, byRocket: true);
     }
 
@@ -79,7 +96,8 @@ public sealed partial class Rockets : PartOfBoard
         const int heardStrikes = 5;
         for (var i = 0; i < targets.Count; i++)
         {
-            if (i < heardStrikes) StartClip(BoardClips.Instance.RocketHit, delay: 0.05f);
+            if (i < heardStrikes)
+                StartClip(BoardClips.Instance.RocketHit, delay: 0.05f);
             EffectOver(targets[i], "rocket_box_collide", 0.5f);
             if (volley.Makes is not null)
                 StartRoutine(Board.Specials.TurnIntoSpecial(targets[i], volley.Makes(), colour: colour));
@@ -101,7 +119,8 @@ public sealed partial class Rockets : PartOfBoard
         var shown = colour != 0 ? colour : Chance.Pick(Board.ColourBag.Colours);
         var name = (colour != 0 ? volley.Template : PlainRocket) + shown.ToString(CultureInfo.InvariantCulture);
         var rocket = Templates.Load("Prefabs/GamePlay/" + name)?.Spawn(ParticleSpawner.ParticlePoolRoot);
-        if (rocket == null) return;
+        if (rocket == null)
+            return;
         rocket.Position = from.Tile.Position with { Z = EffectDepth };
         if (volley.ShowsBomb && Templates.Load("Prefabs/GamePlay/plus_rocket+bomb")?.Spawn(rocket) is { } load)
             load.LocalPosition = new Vector3(0, 0.15f, -1);

@@ -5,19 +5,23 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives specials their looks. The object gets another picture. Stripes, wrappers and rocket squares also get a part that is seen in place of
-/// that picture.
+/// Gives specials their looks. The object gets another picture. Stripes, wrappers and rocket squares also get a part
+/// that is seen in place of that picture.
 /// </summary>
 public sealed partial class Specials
 {
-    /// <summary>A bomb with this picture takes the colour of its partner; any other one has a colour of its own too.</summary>
+    /// <summary>
+    /// A bomb with this picture takes the colour of its partner; any other one has a colour of its own too.
+    /// </summary>
     internal const string ColourlessBomb = "butterflyMain";
 
     /// <summary>The hidden part of a colour bomb that is seen when the bomb opens.</summary>
     internal const string BombBlast = "rainbow_blast";
 
     /// <summary>Name endings of the parts that are seen in place of an object's own picture.</summary>
-    private const string UprightLook = "_V_Rocket", LyingLook = "_H_Rocket", WrapperLook = "_Bomb";
+    private const string UprightLook = "_V_Rocket",
+        LyingLook = "_H_Rocket",
+        WrapperLook = "_Bomb";
 
     private List<SceneObject> colourBombs = [];
 
@@ -25,18 +29,29 @@ public sealed partial class Specials
     internal void RefreshColourBombs()
     {
         colourBombs.RemoveAll(bomb => bomb != null && !bomb.IsKind(PieceKind.ColourBomb));
-        foreach (var bomb in colourBombs) SetPicture(bomb, ColourlessBomb);
+        foreach (var bomb in colourBombs)
+            SetPicture(bomb, ColourlessBomb);
     }
 
     /// <summary>Name endings of all parts that go when the special becomes something else.</summary>
-    private static readonly string[] LookEndings = [UprightLook, LyingLook, WrapperLook, Rockets.SquareLook, BombBlast, "shape"];
+    private static readonly string[] LookEndings =
+    [
+        UprightLook,
+        LyingLook,
+        WrapperLook,
+        Rockets.SquareLook,
+        BombBlast,
+        "shape",
+    ];
 
     /// <summary>Those of them that have the colour of the sweet.</summary>
     private static readonly string[] ColouredLooks = [UprightLook, LyingLook, WrapperLook];
 
     private void DressStripe(SpecialInMaking made, bool isUpright)
     {
-        var (ending, ghostPicture, look) = isUpright ? ("_Stripe_Up", "goodies-stripe-v", UprightLook) : ("_Stripe_Side", "goodies-stripe-h", LyingLook);
+        var (ending, ghostPicture, look) = isUpright
+            ? ("_Stripe_Up", "goodies-stripe-v", UprightLook)
+            : ("_Stripe_Side", "goodies-stripe-h", LyingLook);
         var piece = made.Piece;
         if (made.IsGhost)
         {
@@ -74,7 +89,8 @@ public sealed partial class Specials
     private void DressColourBomb(SpecialInMaking made)
     {
         var piece = made.Piece;
-        if (made.ByMove) Settings.SetInt("RainbowMadeBySwipe", 1);
+        if (made.ByMove)
+            Settings.SetInt("RainbowMadeBySwipe", 1);
         Mark(piece, ColourlessBomb, ",Chocolate");
         colourBombs.AddOnce(piece);
         ShowOwnPicture(piece, true);
@@ -84,7 +100,8 @@ public sealed partial class Specials
 
     private void DressExtraTime(SceneObject piece)
     {
-        AddNumber(piece, Board.TimesAndMoves.ExtraTime, 0.75f, new Vector3(0, 0, -0.1f), Color.Black).Name = ShownNumber;
+        AddNumber(piece, Board.TimesAndMoves.ExtraTime, 0.75f, new Vector3(0, 0, -0.1f), Color.Black).Name =
+            ShownNumber;
         SetPicture(piece, piece.Name + "_Fish_Time");
     }
 
@@ -92,7 +109,8 @@ public sealed partial class Specials
     {
         SetPicture(piece, piece.PlainName() + "_Fish_Moves");
         AddPart(piece, "Prefabs/GamePlay/extraMove", NumberGround, new Vector3(0.25f, -0.25f, -0.01f));
-        AddNumber(piece, "+" + moves, 0.6f, new Vector3(0, 0, -0.02f), new Color(23 / 255f, 11 / 255f, 1 / 255f)).Name = ShownNumber;
+        AddNumber(piece, "+" + moves, 0.6f, new Vector3(0, 0, -0.02f), new Color(23 / 255f, 11 / 255f, 1 / 255f)).Name =
+            ShownNumber;
     }
 
     private void DressWrapperPlus(SceneObject piece)
@@ -115,19 +133,25 @@ public sealed partial class Specials
     }
 
     /// <param name="colourId">0 draws a colour of the level.</param>
-    /// <param name="byColourBomb">A colour bomb has made the square. Such a one has a look of its own, and fires a single rocket.</param>
+    /// <param name="byColourBomb">A colour bomb has made the square. Such a one has a look of its own, and fires a
+    /// single rocket.</param>
     private void DressRocketSquare(SceneObject piece, int colourId, bool byColourBomb)
     {
         var colour = colourId == 0 ? Chance.Pick(Board.ColourBag.Colours) : colourId;
         ExchangeColour(piece, colour, isSpare: false);
         ShowOwnPicture(piece, false);
-        var look = AddPart(piece, (byColourBomb ? "Prefabs/GamePlay/SqmR_" : "Prefabs/GamePlay/Sqm_") + PieceNames.SweetName(colour)[^1],
-            Rockets.SquareLook, null);
+        var look = AddPart(
+            piece,
+            (byColourBomb ? "Prefabs/GamePlay/SqmR_" : "Prefabs/GamePlay/Sqm_") + PieceNames.SweetName(colour)[^1],
+            Rockets.SquareLook,
+            null
+        );
         if (look != null)
         {
             look.LocalScale = Vector3.One;
             LiftForAMoment(look);
-            if (byColourBomb) look.Tag = Rockets.SingleRocketTag;
+            if (byColourBomb)
+                look.Tag = Rockets.SingleRocketTag;
         }
 
         piece.SetKind(PieceKind.RocketSquare);
@@ -142,21 +166,24 @@ public sealed partial class Specials
     {
         ShowOwnPicture(piece, false);
         var look = AddPart(piece, template, piece.Name + ending, new Vector3(0, 0, -0.001f));
-        if (look == null) return;
+        if (look == null)
+            return;
         look.LocalScale = Vector3.One;
         SetPicture(look.Find("Power"), picture);
         LiftForAMoment(look);
     }
 
     /// <summary>Whether a stripe or a wrapper is seen on it, though its own picture is hidden.</summary>
-    internal static bool HasLook(SceneObject piece) => piece.Children.Any(part => Array.Exists(ColouredLooks, part.Name.EndsWith));
+    internal static bool HasLook(SceneObject piece) =>
+        piece.Children.Any(part => Array.Exists(ColouredLooks, part.Name.EndsWith));
 
     /// <summary>A stripe or wrapper has got another colour: its part shows it, too.</summary>
     internal static void RecolourLook(SceneObject piece, string picture)
     {
         foreach (var look in piece.Children)
         {
-            if (Array.Find(ColouredLooks, look.Name.EndsWith) is not { } ending) continue;
+            if (Array.Find(ColouredLooks, look.Name.EndsWith) is not { } ending)
+                continue;
             look.Name = piece.Name + ending;
             SetPicture(look.Find("Power"), picture);
         }

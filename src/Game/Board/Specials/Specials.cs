@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Turns the object on a cell into a special sweet, such as a stripe or a colour bomb. How each of them looks is in Specials.Looks.cs, what
-/// it does in Board.SpecialBlasts.cs.
+/// Turns the object on a cell into a special sweet, such as a stripe or a colour bomb. How each of them looks is in
+/// Specials.Looks.cs, what it does in Board.SpecialBlasts.cs.
 /// </summary>
 public sealed partial class Specials : PartOfBoard
 {
@@ -31,8 +31,14 @@ public sealed partial class Specials : PartOfBoard
     /// <summary>How a special is made.</summary>
     /// <param name="Look">Gives the object its looks; its kind is set afterwards.</param>
     /// <param name="Blasts">What it counts in the tournament for blasts.</param>
-    private sealed record SpecialRule(int Kind, Action<Board, SpecialInMaking> Look, Glitter Glitter = Glitter.WhenMade,
-        int Points = 0, float Blasts = 0, Func<Board, string?>? Sound = null);
+    private sealed record SpecialRule(
+        int Kind,
+        Action<Board, SpecialInMaking> Look,
+        Glitter Glitter = Glitter.WhenMade,
+        int Points = 0,
+        float Blasts = 0,
+        Func<Board, string?>? Sound = null
+    );
 
     /// <summary>A special that is being made, and where it comes from.</summary>
     /// <param name="ByMove">The player's move or power makes it.</param>
@@ -40,8 +46,15 @@ public sealed partial class Specials : PartOfBoard
     /// <param name="InClosing">The closing sequence of a won level makes it.</param>
     /// <param name="AtStart">It stands on the board when the level begins.</param>
     /// <param name="Shape">That of the match (<see cref="SpecialType"/>).</param>
-    private sealed record SpecialInMaking(Cell Cell, SceneObject Piece, bool ByMove, bool ByMatch, bool InClosing,
-        bool AtStart, string Shape)
+    private sealed record SpecialInMaking(
+        Cell Cell,
+        SceneObject Piece,
+        bool ByMove,
+        bool ByMatch,
+        bool InClosing,
+        bool AtStart,
+        string Shape
+    )
     {
         internal bool IsGhost { get; } = Piece.IsKind(PieceKind.Ghost);
     }
@@ -78,23 +91,37 @@ public sealed partial class Specials : PartOfBoard
     /// <param name="shape">Gives the rocket square its box.</param>
     /// <param name="inClosing">The closing sequence of a won level made it.</param>
     /// <param name="isAwaited">The sweets of the match are still on their way.</param>
-    internal IEnumerator<Wait> TurnIntoSpecial(Cell? cell, int special, bool hitsCell = false, bool byMove = false, int colour = 0,
-        string shape = SpecialType.Line, bool inClosing = false, bool isAwaited = false, bool atStart = false)
+    internal IEnumerator<Wait> TurnIntoSpecial(
+        Cell? cell,
+        int special,
+        bool hitsCell = false,
+        bool byMove = false,
+        int colour = 0,
+        string shape = SpecialType.Line,
+        bool inClosing = false,
+        bool isAwaited = false,
+        bool atStart = false
+    )
     {
-        if (cell is null || cell.Piece == null) yield break;
+        if (cell is null || cell.Piece == null)
+            yield break;
         var piece = cell.Piece;
         if (hitsCell)
         {
             Board.Sweets.CountCleared(cell, increase: true);
             // A copy may have set out for a jar. The sweet itself stays, to become the special.
-            if (piece.IsKind(PieceKind.Sweet)) ShowPicture(piece);
+            if (piece.IsKind(PieceKind.Sweet))
+                ShowPicture(piece);
             Board.Sweets.CountLanded(cell);
         }
 
-        if (colour == RandomColour) colour = Chance.Pick(Board.ColourBag.Colours);
-        if (colour != 0) ExchangeColour(piece, colour, isSpare: false);
+        if (colour == RandomColour)
+            colour = Chance.Pick(Board.ColourBag.Colours);
+        if (colour != 0)
+            ExchangeColour(piece, colour, isSpare: false);
         ResetPieceScale(piece);
-        if (Trait.NeverSpecial.Has(piece.Kind())) yield break;
+        if (Trait.NeverSpecial.Has(piece.Kind()))
+            yield break;
 
         Board.RemoveCountBadge(piece);
         if (hitsCell)
@@ -104,8 +131,10 @@ public sealed partial class Specials : PartOfBoard
         }
 
         DropFormerPart(piece);
-        if (isAwaited) yield return Wait.Seconds(0.2f);
-        if (piece == null || !SpecialRules.TryGetValue(special, out var rule)) yield break;
+        if (isAwaited)
+            yield return Wait.Seconds(0.2f);
+        if (piece == null || !SpecialRules.TryGetValue(special, out var rule))
+            yield break;
         MakeSpecial(rule, new SpecialInMaking(cell, piece, byMove, ByMatch: hitsCell, inClosing, atStart, shape));
     }
 
@@ -124,26 +153,35 @@ public sealed partial class Specials : PartOfBoard
         {
             Swell(made.Piece);
             // The rarest special does not arrive like any stripe.
-            if (rule.Kind == PieceKind.ColourBomb) AttachEffect(made.Piece, BombBlast, 1);
+            if (rule.Kind == PieceKind.ColourBomb)
+                AttachEffect(made.Piece, BombBlast, 1);
         }
 
-        if (rule.Points > 0) AddPoints(rule.Points);
-        if (rule.Kind == PieceKind.WrapperPlus) MatchFinder.ForgetSquare();
-        if (rule.Glitter == Glitter.None) return;
+        if (rule.Points > 0)
+            AddPoints(rule.Points);
+        if (rule.Kind == PieceKind.WrapperPlus)
+            MatchFinder.ForgetSquare();
+        if (rule.Glitter == Glitter.None)
+            return;
 
         // The new special is seen above the darkness until the blast beside it is over.
         made.Piece.SetLayer(AboveDarkness, withChildren: false);
         StartRoutine(Board.ReturnToBoardLayer(made.Piece, withChildren: false));
     }
 
-    /// <summary>The whole board is about to turn dark. New specials stand above the darkness for a moment, and would shine alone.</summary>
+    /// <summary>
+    /// The whole board is about to turn dark. New specials stand above the darkness for a moment, and would shine
+    /// alone.
+    /// </summary>
     internal void StandInTheDark()
     {
         foreach (var cell in Grid)
         {
-            if (cell.Piece == null) continue;
+            if (cell.Piece == null)
+                continue;
             foreach (var part in cell.Piece.SelfAndBelow())
-                if (part.Layer == AboveDarkness) part.Layer = BoardLayer;
+                if (part.Layer == AboveDarkness)
+                    part.Layer = BoardLayer;
         }
     }
 
@@ -154,16 +192,20 @@ public sealed partial class Specials : PartOfBoard
     private void ShowCreation(SpecialRule rule, SpecialInMaking made)
     {
         var isInArea = Board.PositiveAreas.HasCell(made.Cell);
-        var isSeen = rule.Glitter == Glitter.Always
+        var isSeen =
+            rule.Glitter == Glitter.Always
             || (rule.Glitter == Glitter.WhenMade && ((made.ByMove && !made.AtStart) || made.InClosing));
-        if (isSeen) AttachEffect(made.Piece, isInArea ? "positive-power" : "power_generate", 1);
-        if (!isInArea || rule.Kind == PieceKind.ColourBomb) CountMadeSpecial(rule.Blasts, made);
+        if (isSeen)
+            AttachEffect(made.Piece, isInArea ? "positive-power" : "power_generate", 1);
+        if (!isInArea || rule.Kind == PieceKind.ColourBomb)
+            CountMadeSpecial(rule.Blasts, made);
     }
 
     /// <summary>Specials of the player's matches count in the tournament for blasts.</summary>
     private void CountMadeSpecial(float blasts, SpecialInMaking made)
     {
-        if (blasts == 0 || !made.ByMove || !made.ByMatch || (made.AtStart && !made.InClosing)) return;
+        if (blasts == 0 || !made.ByMove || !made.ByMatch || (made.AtStart && !made.InClosing))
+            return;
         Board.EventCounts.CountForBlastTournament(blasts, made.Cell);
     }
 
@@ -175,7 +217,8 @@ public sealed partial class Specials : PartOfBoard
         {
             var wasFuse = Board.TimesAndMoves.RemoveFuse(part);
             var isNumber = hasNumber && part.Name is ShownNumber or NumberGround;
-            if (wasFuse || isNumber || LookEndings.Any(part.Name.EndsWith)) Destroy(part);
+            if (wasFuse || isNumber || LookEndings.Any(part.Name.EndsWith))
+                Destroy(part);
         }
     }
 

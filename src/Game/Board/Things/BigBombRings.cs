@@ -5,8 +5,9 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Big-bomb rings are bombs that lie on two by two or three by three cells. They go off once every slot on them has got the sweets that it asks
-/// for, free their cells and turn plain sweets of the board into specials. <see cref="Ring"/> keeps count of the slots.
+/// Big-bomb rings are bombs that lie on two by two or three by three cells. They go off once every slot on them has got
+/// the sweets that it asks for, free their cells and turn plain sweets of the board into specials. <see cref="Ring"/>
+/// keeps count of the slots.
 /// </summary>
 public sealed class BigBombRings : ThingOnBoard
 {
@@ -25,14 +26,20 @@ public sealed class BigBombRings : ThingOnBoard
     };
 
     /// <summary>How many sweets a bomb turns into specials.</summary>
-    private const int SpecialsOfSmall = 3, SpecialsOfLarge = 5;
+    private const int SpecialsOfSmall = 3,
+        SpecialsOfLarge = 5;
 
-    /// <summary>The specials that the bombs of this level make, and the chance of each. Without a list they make any of the first four.</summary>
+    /// <summary>
+    /// The specials that the bombs of this level make, and the chance of each. Without a list they make any of the
+    /// first four.
+    /// </summary>
     private List<int> bigBombRingSpecials = [];
 
     private List<float> bigBombRingSpecialChances = [];
 
-    /// <summary>The cells of each ring, the upper left one first. The list of a ring that has gone off is empty.</summary>
+    /// <summary>
+    /// The cells of each ring, the upper left one first. The list of a ring that has gone off is empty.
+    /// </summary>
     public readonly List<List<Cell>> BigBombRingCells = [];
 
     /// <summary>All rings of the level, also those that have gone off.</summary>
@@ -45,13 +52,19 @@ public sealed class BigBombRings : ThingOnBoard
     private TextView? bigBombRingText;
 
     /// <summary>What the level says of each ring: its upper left cell.</summary>
-    private List<int> bigBombRingRows = [], bigBombRingColumns = [];
+    private List<int> bigBombRingRows = [],
+        bigBombRingColumns = [];
 
-    /// <summary>Its rows and columns. From 101 on, the size is a shape instead, and the width says nothing: 101 is two cells wide, 102 three.</summary>
-    private List<int> bigBombRingSizes = [], bigBombRingWidths = [];
+    /// <summary>
+    /// Its rows and columns. From 101 on, the size is a shape instead, and the width says nothing: 101 is two cells
+    /// wide, 102 three.
+    /// </summary>
+    private List<int> bigBombRingSizes = [],
+        bigBombRingWidths = [];
 
     /// <summary>The colour of each of its slots, and how many sweets the slot takes.</summary>
-    private List<List<int>> bigBombRingColours = [], bigBombRingCounts = [];
+    private List<List<int>> bigBombRingColours = [],
+        bigBombRingCounts = [];
 
     /// <summary>The cells that rings will cover, for the reader of the level, which lays no sweets there.</summary>
     internal Footprints BigBombRingFootprints { get; private set; } = new(0);
@@ -72,10 +85,12 @@ public sealed class BigBombRings : ThingOnBoard
     {
         foreach (var ring in AllBigBombRings)
         {
-            if (!ring.IsCompleted || Rings.Find(BigBombRingCells, ring) is not (>= 0 and var i)) continue;
+            if (!ring.IsCompleted || Rings.Find(BigBombRingCells, ring) is not (>= 0 and var i))
+                continue;
             FreeCells(BigBombRingCells[i], CellCode.Plain);
             var look = ring.FirstCell.Tile.Find(Rings.Look);
-            if (look != null) yield return StartRoutine(Burst(look));
+            if (look != null)
+                yield return StartRoutine(Burst(look));
             BigBombRingCells[i].Clear();
             NoteCleared();
         }
@@ -94,17 +109,24 @@ public sealed class BigBombRings : ThingOnBoard
         var sweets = Grid.GetPlainSweetCells();
         ShuffleList(sweets);
         List<Cell> targets = [.. sweets.Take(count)];
-        foreach (var cell in targets) SendTrail(place, cell);
+        foreach (var cell in targets)
+            SendTrail(place, cell);
         yield return Wait.Seconds(1);
-        foreach (var cell in targets) StartRoutine(BecomeSpecial(cell, HiddenSpecial([], bigBombRingSpecials, bigBombRingSpecialChances, 4), byMove: true));
+        foreach (var cell in targets)
+            StartRoutine(
+                BecomeSpecial(cell, HiddenSpecial([], bigBombRingSpecials, bigBombRingSpecialChances, 4), byMove: true)
+            );
         yield return Wait.Seconds(0.5f);
     }
 
     private static void SendTrail(Vector3 from, Cell target)
     {
         var trail = ParticleSpawner.ParticlePool.Spawn("bigBombTrail", position: from - new Vector3(0, 0, 1));
-        if (trail == null) return;
-        trail.GetOrAdd<ColourBombTrail>().StartAnimation(trail.Position, target.Piece!.Position with { Z = trail.Position.Z });
+        if (trail == null)
+            return;
+        trail
+            .GetOrAdd<ColourBombTrail>()
+            .StartAnimation(trail.Position, target.Piece!.Position with { Z = trail.Position.Z });
         ParticleSpawner.ParticlePool.Despawn(trail, 1.6f);
     }
 
@@ -119,13 +141,26 @@ public sealed class BigBombRings : ThingOnBoard
         bigBombRingColours = document.IntGroups("newRingColourId");
         Rings.AddNew(ColoursInBigBombRings, bigBombRingColours);
         bigBombRingCounts = document.IntGroups("newRingColourCount");
-        document.ReadChances("newRingggPowerList", ref bigBombRingSpecials, ref bigBombRingSpecialChances, "newRingggPowerProb");
+        document.ReadChances(
+            "newRingggPowerList",
+            ref bigBombRingSpecials,
+            ref bigBombRingSpecialChances,
+            "newRingggPowerProb"
+        );
     }
 
     internal void FindCells() =>
-        BigBombRingFootprints = Footprints.SizedPlaces("newRingBlockX", bigBombRingRows, bigBombRingColumns, bigBombRingSizes, bigBombRingWidths, CoverBigBombRing);
+        BigBombRingFootprints = Footprints.SizedPlaces(
+            "newRingBlockX",
+            bigBombRingRows,
+            bigBombRingColumns,
+            bigBombRingSizes,
+            bigBombRingWidths,
+            CoverBigBombRing
+        );
 
-    internal void PlaceAll() => Board.Rings.PlaceAll("newRingBlockX", BigBombRingFootprints, bigBombRingColours, bigBombRingCounts, Place);
+    internal void PlaceAll() =>
+        Board.Rings.PlaceAll("newRingBlockX", BigBombRingFootprints, bigBombRingColours, bigBombRingCounts, Place);
 
     private void CoverBigBombRing(int shape, int i, List<List<int>> rows, List<List<int>> columns) =>
         CellShapes.Cover(CellShapes.Square(shape), bigBombRingRows[i], bigBombRingColumns[i], i, rows, columns);

@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Big bombs lie in ice on two by two or three by three cells. Each hit breaks a layer of the ice. The last one sets the bomb off: it frees its
-/// cells and throws small bombs, which turn the sweets that they hit into wrapped ones.
+/// Big bombs lie in ice on two by two or three by three cells. Each hit breaks a layer of the ice. The last one sets
+/// the bomb off: it frees its cells and throws small bombs, which turn the sweets that they hit into wrapped ones.
 /// </summary>
 public sealed class BigBombs : ThingOnBoard
 {
@@ -27,26 +27,37 @@ public sealed class BigBombs : ThingOnBoard
     private const int SmallShape = 1;
 
     /// <summary>The bomb's figure, and parts of it, below the tile of its first cell.</summary>
-    private const string Look = "bigBomb", Body = "root/Bigbomb";
+    private const string Look = "bigBomb",
+        Body = "root/Bigbomb";
 
     /// <summary>A text beside the figure: the columns into which this bomb throws, as the level writes them.</summary>
     private const string Columns = "columns";
 
-    /// <summary>The cells of each bomb, the upper left one first. The list of a bomb that has gone off is empty.</summary>
+    /// <summary>
+    /// The cells of each bomb, the upper left one first. The list of a bomb that has gone off is empty.
+    /// </summary>
     public readonly List<List<Cell>> BigBombCells = [];
 
-    /// <summary>Bombs without health, by their place in <see cref="BigBombCells"/>. They go off with the next fall.</summary>
+    /// <summary>
+    /// Bombs without health, by their place in <see cref="BigBombCells"/>. They go off with the next fall.
+    /// </summary>
     private readonly List<int> bigBombsToExplode = [];
 
-    /// <summary>Bombs that have taken their hit in this step, by the same place: a blast over several of its cells counts once.</summary>
+    /// <summary>
+    /// Bombs that have taken their hit in this step, by the same place: a blast over several of its cells counts once.
+    /// </summary>
     [PerStep]
     private readonly List<int> hitBigBombs = [];
 
     private int bigBombCount;
     private TextView? bigBombText;
 
-    /// <summary>What the level says of each bomb: its upper left cell, its shape, and the columns into which it throws.</summary>
-    private List<int> bigBombRows = [], bigBombColumns = [], bigBombShapes = [];
+    /// <summary>
+    /// What the level says of each bomb: its upper left cell, its shape, and the columns into which it throws.
+    /// </summary>
+    private List<int> bigBombRows = [],
+        bigBombColumns = [],
+        bigBombShapes = [];
 
     private List<string> bigBombTargetColumns = [];
 
@@ -68,7 +79,8 @@ public sealed class BigBombs : ThingOnBoard
 
     internal bool AreOn(Cell cell) => Holds(BigBombCells, cell);
 
-    internal bool Hit(Cell cell, bool fromMatch) => HitOnce(BigBombCells, cell, hitBigBombs, bigBombsToExplode, bomb => Hit(bomb, fromMatch));
+    internal bool Hit(Cell cell, bool fromMatch) =>
+        HitOnce(BigBombCells, cell, hitBigBombs, bigBombsToExplode, bomb => Hit(bomb, fromMatch));
 
     private void Hit(int group, bool fromMatch)
     {
@@ -85,17 +97,22 @@ public sealed class BigBombs : ThingOnBoard
             return;
         }
 
-        if (bomb == null) return;
+        if (bomb == null)
+            return;
         Shake(bomb, 0.4f, 30);
         BreakIce(bomb, healthLeft);
-        if (healthLeft == 1) LightFuse(bomb);
+        if (healthLeft == 1)
+            LightFuse(bomb);
     }
 
-    /// <summary>The first hit takes "slice4" of the five slices that the bomb wears, the fourth hit takes "slice1".</summary>
+    /// <summary>
+    /// The first hit takes "slice4" of the five slices that the bomb wears, the fourth hit takes "slice1".
+    /// </summary>
     private void BreakIce(SceneObject bomb, int healthLeft)
     {
         var slice = bomb.Find($"root/slice{healthLeft}");
-        if (slice == null) return;
+        if (slice == null)
+            return;
         if (bomb.Find("root/big_bomb_ice") is { } ice)
         {
             var splinters = ice.Copy(ice.Parent, active: true);
@@ -109,19 +126,23 @@ public sealed class BigBombs : ThingOnBoard
     /// <summary>Before the last hit, the bomb shows that it is about to go off.</summary>
     private static void LightFuse(SceneObject bomb)
     {
-        if (bomb.Find(Body) is not { } body) return;
-        if (body.Get<StateAnimator>() is { } animator) animator.Enabled = true;
+        if (bomb.Find(Body) is not { } body)
+            return;
+        if (body.Get<StateAnimator>() is { } animator)
+            animator.Enabled = true;
         body.ShowPart("wick/big_bomb_sparks", true);
     }
 
     /// <summary>Bombs without health go off, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        if (!bigBombsToExplode.Exists(i => BigBombCells[i].Count > 0)) yield break;
+        if (!bigBombsToExplode.Exists(i => BigBombCells[i].Count > 0))
+            yield break;
         var targets = Grid.GetPlainSweetCells();
         foreach (var i in bigBombsToExplode.ToList())
         {
-            if (BigBombCells[i] is not [var first, ..] cells) continue;
+            if (BigBombCells[i] is not [var first, ..] cells)
+                continue;
             FreeCells(cells, CellCode.VacantPlain);
             StartClip(GetSound("BigBombSounds", "Bomb_Blast_Sound"));
             yield return Wait.Seconds(0.2f);
@@ -134,16 +155,21 @@ public sealed class BigBombs : ThingOnBoard
         yield return Wait.Seconds(1.1f);
     }
 
-    /// <param name="targets">Plain sweets. This bomb takes those that it hits off the list, so that no other bomb throws there.</param>
+    /// <param name="targets">Plain sweets. This bomb takes those that it hits off the list, so that no other bomb
+    /// throws there.</param>
     private void Burst(SceneObject first, List<Cell> targets)
     {
         var (health, columns) = (first.Find(Health), first.TextOf(Columns));
         var smallBombs = health == null ? 2 : health.TagNumber();
-        var chosen = InOrderOfChoice(targets, columns == null ? FromTop.AnyColumn : columns.Text).Take(smallBombs).ToList();
+        var chosen = InOrderOfChoice(targets, columns == null ? FromTop.AnyColumn : columns.Text)
+            .Take(smallBombs)
+            .ToList();
         targets.RemoveAll(chosen.Contains);
         Destroy(health);
-        if (columns != null) Destroy(columns.Object);
-        if (first.Find(Look) is not { } bomb) return;
+        if (columns != null)
+            Destroy(columns.Object);
+        if (first.Find(Look) is not { } bomb)
+            return;
 
         var place = bomb.Require(Body).Position;
         place.Z -= 5;
@@ -152,7 +178,8 @@ public sealed class BigBombs : ThingOnBoard
         Destroy(blast, 2);
         StartClip(GetSound("BigBombSounds", "Pumpkin_Dish_Break"));
         Destroy(bomb);
-        foreach (var cell in chosen) Throw(place, cell);
+        foreach (var cell in chosen)
+            Throw(place, cell);
     }
 
     /// <summary>At random, but cells in the bomb's own columns come first.</summary>
@@ -160,7 +187,10 @@ public sealed class BigBombs : ThingOnBoard
     {
         const int anyColumn = -1;
         Chance.Shuffle(targets);
-        var wanted = columns.Split([',', '/'], StringSplitOptions.RemoveEmptyEntries).Select(column => column.ToIntOrDefault(anyColumn)).ToHashSet();
+        var wanted = columns
+            .Split([',', '/'], StringSplitOptions.RemoveEmptyEntries)
+            .Select(column => column.ToIntOrDefault(anyColumn))
+            .ToHashSet();
         return wanted.Contains(anyColumn) ? targets : targets.OrderByDescending(cell => wanted.Contains(cell.Column));
     }
 
@@ -169,7 +199,8 @@ public sealed class BigBombs : ThingOnBoard
     {
         var colour = Chance.Pick(Board.Instance!.ColourBag.Colours);
         var bomb = Templates.Load("GamePlay/Bomb_" + Digits(colour))?.Spawn(cell.Piece!);
-        if (bomb == null) return;
+        if (bomb == null)
+            return;
         bomb.Position = from;
         bomb.LocalScale = new Vector3(0.25f);
         bomb.DoScale(1.5f, 0.5f).SetEase(Ease.Linear).OnComplete(() => bomb.DoScale(1, 0.5f).SetEase(Ease.Linear));
@@ -194,7 +225,8 @@ public sealed class BigBombs : ThingOnBoard
 
     internal void PlaceAll()
     {
-        for (var i = 0; i < BigBombFootprints.Count; i++) Place(Footprints.CellsOf(BigBombFootprints, i), bigBombShapes[i], bigBombTargetColumns[i]);
+        for (var i = 0; i < BigBombFootprints.Count; i++)
+            Place(Footprints.CellsOf(BigBombFootprints, i), bigBombShapes[i], bigBombTargetColumns[i]);
     }
 
     private void CoverBigBomb(int i, List<List<int>> rows, List<List<int>> columns) =>

@@ -4,13 +4,14 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The figure of one big worm: its hearts, what it does while nobody hits it, and how it takes a hit. It wears headphones, which break as its
-/// health runs out. <see cref="BigWorms"/> says when it is hit.
+/// The figure of one big worm: its hearts, what it does while nobody hits it, and how it takes a hit. It wears
+/// headphones, which break as its health runs out. <see cref="BigWorms"/> says when it is hit.
 /// </summary>
 public sealed class BigWorm : Component
 {
     /// <summary>What is heard when a rod of its cage opens, and when the cage breaks.</summary>
-    public const string CageOpen = "Cage_Open", CageBreak = "Cage_Break";
+    public const string CageOpen = "Cage_Open",
+        CageBreak = "Cage_Break";
 
     private enum Headphones
     {
@@ -26,20 +27,39 @@ public sealed class BigWorm : Component
     /// <summary>The headphones hold as long as a hit leaves this much health.</summary>
     private const int FewHealth = 4;
 
-    /// <summary>Triggers of the figure's idle animations. Behind them comes music, which has triggers of its own.</summary>
+    /// <summary>
+    /// Triggers of the figure's idle animations. Behind them comes music, which has triggers of its own.
+    /// </summary>
     private static readonly string[] IdleTriggers =
-        ["idle", "eyeBlink", "seeRight", "seeLeft", "sleeping", "yawn", "afraid", "happy", "laugh"];
+    [
+        "idle",
+        "eyeBlink",
+        "seeRight",
+        "seeLeft",
+        "sleeping",
+        "yawn",
+        "afraid",
+        "happy",
+        "laugh",
+    ];
 
     /// <summary>Places among the idle animations.</summary>
-    private const int Sleeping = 4, Music = 9;
+    private const int Sleeping = 4,
+        Music = 9;
 
-    /// <summary>The chance of each idle animation, in percent: with whole headphones, and once they are broken.</summary>
-    private static readonly List<float> UsualChances = [52, 22, 3, 3, 3, 3, 3, 3, 3, 5], CalmChances = [55, 24, 3, 3, 3, 3, 3, 3, 3, 0];
+    /// <summary>
+    /// The chance of each idle animation, in percent: with whole headphones, and once they are broken.
+    /// </summary>
+    private static readonly List<float> UsualChances = [52, 22, 3, 3, 3, 3, 3, 3, 3, 5],
+        CalmChances = [55, 24, 3, 3, 3, 3, 3, 3, 3, 0];
 
     private List<float> idleChances = UsualChances;
 
-    /// <summary>On each heart, from the first on: the mark that shows it as lost, and the flash with which it goes.</summary>
-    private readonly List<SceneObject> lostMarks = [], heartFlashes = [];
+    /// <summary>
+    /// On each heart, from the first on: the mark that shows it as lost, and the flash with which it goes.
+    /// </summary>
+    private readonly List<SceneObject> lostMarks = [],
+        heartFlashes = [];
 
     private StateAnimator? animator;
 
@@ -58,9 +78,14 @@ public sealed class BigWorm : Component
         var figure = Object.Require("figure");
         animator = figure.Require<StateAnimator>();
         sleepEffect = figure.Find("Bug_Sleep");
-        foreach (var heart in Object.Children.Where(child => child.Name.StartsWith("hearts", StringComparison.Ordinal)).SelectMany(row => row.Children))
+        foreach (
+            var heart in Object
+                .Children.Where(child => child.Name.StartsWith("hearts", StringComparison.Ordinal))
+                .SelectMany(row => row.Children)
+        )
         {
-            if (heart.Find("lost") is not { } lost || heart.Find("flash") is not { } flash) continue;
+            if (heart.Find("lost") is not { } lost || heart.Find("flash") is not { } flash)
+                continue;
             lostMarks.Add(lost);
             heartFlashes.Add(flash);
         }
@@ -71,7 +96,9 @@ public sealed class BigWorm : Component
 
     // ---- Hearts ----
 
-    /// <summary>The health with which it begins. This may come before <see cref="OnCreate"/> has found the hearts.</summary>
+    /// <summary>
+    /// The health with which it begins. This may come before <see cref="OnCreate"/> has found the hearts.
+    /// </summary>
     public void SetFullHealth(int health)
     {
         fullHealth = health;
@@ -81,17 +108,20 @@ public sealed class BigWorm : Component
     /// <summary>Hearts that it never had are hidden, not shown as lost.</summary>
     private void ShowHearts()
     {
-        for (var slot = 0; slot < lostMarks.Count; slot++) lostMarks[slot].Parent!.SetActive(slot < fullHealth);
+        for (var slot = 0; slot < lostMarks.Count; slot++)
+            lostMarks[slot].Parent!.SetActive(slot < fullHealth);
     }
 
     private void LoseHearts(int healthLeft)
     {
-        for (var slot = Math.Max(healthLeft, 0); slot < Math.Min(fullHealth, lostMarks.Count); slot++) StartRoutine(LoseHeart(slot));
+        for (var slot = Math.Max(healthLeft, 0); slot < Math.Min(fullHealth, lostMarks.Count); slot++)
+            StartRoutine(LoseHeart(slot));
     }
 
     private IEnumerator<Wait> LoseHeart(int slot)
     {
-        if (lostMarks[slot].ActiveSelf) yield break;
+        if (lostMarks[slot].ActiveSelf)
+            yield break;
         heartFlashes[slot].SetActive(true);
         yield return Wait.Seconds(0.5f);
         lostMarks[slot].SetActive(true);
@@ -103,25 +133,42 @@ public sealed class BigWorm : Component
     public void PlayIdleClip()
     {
         var choice = Board.PickWeighted([.. Enumerable.Range(0, idleChances.Count)], idleChances) ?? 0;
-        if (sleepEffect != null) sleepEffect.SetActive(choice == Sleeping);
+        if (sleepEffect != null)
+            sleepEffect.SetActive(choice == Sleeping);
         if (choice == Music)
         {
             // It needs its headphones for it.
-            Trigger(headphones > Headphones.AboutToBreak ? "idle" : Chance.Range(0, 2) == 0 ? "music" : "music1");
+            Trigger(
+                headphones > Headphones.AboutToBreak ? "idle"
+                : Chance.Range(0, 2) == 0 ? "music"
+                : "music1"
+            );
             return;
         }
 
         // The same animation has a form of its own without the band, and one without headphones.
-        Trigger(IdleTriggers[choice] + headphones switch { Headphones.WithoutBand => "A", Headphones.Gone => "P", _ => "" });
-        if (IdleTriggers[choice] is "afraid") Say(sounds => sounds.WormAfraid);
-        else if (IdleTriggers[choice] is "happy") Say(sounds => sounds.BigWormBadLaugh);
-        else if (IdleTriggers[choice] is "laugh") Say(sounds => sounds.BigWormGiggle);
+        Trigger(
+            IdleTriggers[choice]
+                + headphones switch
+                {
+                    Headphones.WithoutBand => "A",
+                    Headphones.Gone => "P",
+                    _ => "",
+                }
+        );
+        if (IdleTriggers[choice] is "afraid")
+            Say(sounds => sounds.WormAfraid);
+        else if (IdleTriggers[choice] is "happy")
+            Say(sounds => sounds.BigWormBadLaugh);
+        else if (IdleTriggers[choice] is "laugh")
+            Say(sounds => sounds.BigWormGiggle);
     }
 
     // ---- Hits ----
 
     /// <summary>
-    /// A worm with much health gets angry first, then loses the band, then all of its headphones. One that began with little health skips steps.
+    /// A worm with much health gets angry first, then loses the band, then all of its headphones. One that began with
+    /// little health skips steps.
     /// </summary>
     /// <param name="health">What is left after the hit.</param>
     public void TakeHit(int health)
@@ -134,8 +181,13 @@ public sealed class BigWorm : Component
         {
             case Headphones.Whole when health >= FewHealth:
                 Trigger(VariantOf("hitHeavy", "_", variant));
-                if (health == FewHealth) headphones = Headphones.AboutToBreak;
-                Say(sounds => health == FewHealth ? sounds.BigHit : Chance.Pick([sounds.BigHit, sounds.BigWormPatientHit, sounds.BigWormPatientHit2]));
+                if (health == FewHealth)
+                    headphones = Headphones.AboutToBreak;
+                Say(sounds =>
+                    health == FewHealth
+                        ? sounds.BigHit
+                        : Chance.Pick([sounds.BigHit, sounds.BigWormPatientHit, sounds.BigWormPatientHit2])
+                );
                 break;
             case Headphones.Whole when health == 3:
             case Headphones.AboutToBreak:
@@ -166,10 +218,12 @@ public sealed class BigWorm : Component
                 break;
         }
 
-        if (headphones == Headphones.WithoutBand) Say(sounds => sounds.BigWormAngry, 1);
+        if (headphones == Headphones.WithoutBand)
+            Say(sounds => sounds.BigWormAngry, 1);
     }
 
-    private static string VariantOf(string trigger, string separator, int variant) => variant == 1 ? trigger : $"{trigger}{separator}{variant}";
+    private static string VariantOf(string trigger, string separator, int variant) =>
+        variant == 1 ? trigger : $"{trigger}{separator}{variant}";
 
     private void BreakBand()
     {
@@ -189,31 +243,39 @@ public sealed class BigWorm : Component
         yield return Wait.Seconds(0.2f);
         Say(sound);
         ParticleSpawner.ParticlePool.Spawn(effect, position: Object.Position + new Vector3(0, 0.55f, -0.5f));
-        if (Object.Find("figure/head/phones") is not { } phones) yield break;
-        foreach (var part in lostParts) phones.ShowPart(part, false);
+        if (Object.Find("figure/head/phones") is not { } phones)
+            yield break;
+        foreach (var part in lostParts)
+            phones.ShowPart(part, false);
     }
 
     // ---- Animation and voice ----
 
     private void Trigger(string trigger)
     {
-        if (animator != null && animator.Object.ActiveInTree) animator.SetTrigger(trigger);
+        if (animator != null && animator.Object.ActiveInTree)
+            animator.SetTrigger(trigger);
     }
 
     private void Say(Func<BigWormSounds, string> clip, float delay = 0)
     {
-        if (BigWormSounds.Instance != null) StartRoutine(PlayClip(clip(BigWormSounds.Instance), delay));
+        if (BigWormSounds.Instance != null)
+            StartRoutine(PlayClip(clip(BigWormSounds.Instance), delay));
     }
 
     private IEnumerator<Wait> PlayClip(string clip, float delay)
     {
-        if (!AudioManager.IsSoundOn) yield break;
-        if (delay > 0) yield return Wait.Seconds(delay);
+        if (!AudioManager.IsSoundOn)
+            yield break;
+        if (delay > 0)
+            yield return Wait.Seconds(delay);
         Object.GetOrAdd<SoundSource>().PlaySound(clip);
     }
 }
 
-/// <summary>Stands on the figure of a big worm, and tells the worm when an animation has ended and the next idle one can begin.</summary>
+/// <summary>
+/// Stands on the figure of a big worm, and tells the worm when an animation has ended and the next idle one can begin.
+/// </summary>
 public sealed class BigWormRest : Component
 {
     /// <summary>The state to which the figure's animator returns after each animation.</summary>
@@ -237,7 +299,8 @@ public sealed class BigWormRest : Component
 
     private void OnEntered(string state)
     {
-        if (state == NothingToDo && Worm != null) Worm.PlayIdleClip();
+        if (state == NothingToDo && Worm != null)
+            Worm.PlayIdleClip();
     }
 }
 
@@ -246,24 +309,34 @@ public sealed class BigWormYawn : Component
 {
     public void Yawn()
     {
-        if (BigWormSounds.Instance != null && Object.Parent is { } worm) worm.GetOrAdd<SoundSource>().PlaySound(BigWormSounds.Instance.BigYawn);
+        if (BigWormSounds.Instance != null && Object.Parent is { } worm)
+            worm.GetOrAdd<SoundSource>().PlaySound(BigWormSounds.Instance.BigYawn);
     }
 }
 
-/// <summary>The names of all sounds that big worms make. One object of the level screen has them for all worms.</summary>
+/// <summary>
+/// The names of all sounds that big worms make. One object of the level screen has them for all worms.
+/// </summary>
 public sealed class BigWormSounds : Component
 {
     public static BigWormSounds? Instance;
 
-    public string
-        WormAfraid = "wormAfraid", BigWormAngry = "bigWormAngry", BigHit = "bigHit", BigHitWhenAngry = "bigHit1",
-        BigWormBadLaugh = "bigWormBadLaugh", BigWormGiggle = "bigWormGigleLaugh",
-        HeadphoneBandBreak = "bigWormHeadRingBreak", HeadphoneSpeakerBreak = "bigWormSpeakerBreak",
-        BigWormPatientHit = "bigWormPatientHit", BigWormPatientHit2 = "bigWormPatientHit2",
-        WormDeath = "wormDeath", BigYawn = "bigYawn";
+    public string WormAfraid = "wormAfraid",
+        BigWormAngry = "bigWormAngry",
+        BigHit = "bigHit",
+        BigHitWhenAngry = "bigHit1",
+        BigWormBadLaugh = "bigWormBadLaugh",
+        BigWormGiggle = "bigWormGigleLaugh",
+        HeadphoneBandBreak = "bigWormHeadRingBreak",
+        HeadphoneSpeakerBreak = "bigWormSpeakerBreak",
+        BigWormPatientHit = "bigWormPatientHit",
+        BigWormPatientHit2 = "bigWormPatientHit2",
+        WormDeath = "wormDeath",
+        BigYawn = "bigYawn";
 
     protected override void OnCreate()
     {
-        if (Instance == null) Instance = this;
+        if (Instance == null)
+            Instance = this;
     }
 }

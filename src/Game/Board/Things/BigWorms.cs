@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Big worms lie on two by two cells. Each hit on one of these cells takes a heart, the last one frees the cells. Some levels lock every worm in
-/// a cage, which has to be opened and broken first.
+/// Big worms lie on two by two cells. Each hit on one of these cells takes a heart, the last one frees the cells. Some
+/// levels lock every worm in a cage, which has to be opened and broken first.
 /// </summary>
 public sealed class BigWorms : ThingOnBoard
 {
@@ -27,12 +27,14 @@ public sealed class BigWorms : ThingOnBoard
     /// <summary>A worm with more health than this has a second row of hearts.</summary>
     public const int FewHearts = 4;
 
-    /// <summary>The worm's figure below the tile of its first cell. Lessons and the darkened board look for this name.</summary>
+    /// <summary>
+    /// The worm's figure below the tile of its first cell. Lessons and the darkened board look for this name.
+    /// </summary>
     private const string Look = Rings.Look;
 
     /// <summary>
-    /// The cage in a worm's figure. Its tag says how many hits it still takes: one for each shut rod, and one that breaks it. Levels let cages
-    /// begin with all rods shut, or with all of them open.
+    /// The cage in a worm's figure. Its tag says how many hits it still takes: one for each shut rod, and one that
+    /// breaks it. Levels let cages begin with all rods shut, or with all of them open.
     /// </summary>
     private const string Cage = "MainCage";
 
@@ -41,10 +43,14 @@ public sealed class BigWorms : ThingOnBoard
     /// <summary>The cells of each worm, the upper left one first. The list of a worm that has left is empty.</summary>
     public readonly List<List<Cell>> BigWormCells = [];
 
-    /// <summary>Worms without health, by their place in <see cref="BigWormCells"/>. They leave with the next fall.</summary>
+    /// <summary>
+    /// Worms without health, by their place in <see cref="BigWormCells"/>. They leave with the next fall.
+    /// </summary>
     private readonly List<int> beatenBigWorms = [];
 
-    /// <summary>Worms that have taken their hit in this step, by the same place: a blast over all four cells counts once.</summary>
+    /// <summary>
+    /// Worms that have taken their hit in this step, by the same place: a blast over all four cells counts once.
+    /// </summary>
     [PerStep]
     private readonly List<int> hitBigWorms = [];
 
@@ -52,7 +58,9 @@ public sealed class BigWorms : ThingOnBoard
     private TextView? bigWormText;
 
     /// <summary>What the level says of each worm: its upper left cell, and how many hits it takes.</summary>
-    private List<int> bigWormRows = [], bigWormColumns = [], bigWormHealth = [];
+    private List<int> bigWormRows = [],
+        bigWormColumns = [],
+        bigWormHealth = [];
 
     /// <summary>Whether the rods of its cage are open at the start. Empty in a level without cages.</summary>
     private List<bool> isBigWormOpen = [];
@@ -93,7 +101,8 @@ public sealed class BigWorms : ThingOnBoard
     private IEnumerator<Wait> MoveCageRods(SceneObject cage, bool isOpen)
     {
         yield return Wait.Seconds(0.2f);
-        for (var rod = 1; rod <= RodsOfCage; rod++) Trigger(cage, $"Mask/Rod_{rod}/{rod}", isOpen ? "Open" : "Close");
+        for (var rod = 1; rod <= RodsOfCage; rod++)
+            Trigger(cage, $"Mask/Rod_{rod}/{rod}", isOpen ? "Open" : "Close");
     }
 
     internal bool AreOn(Cell cell) => Holds(BigWormCells, cell);
@@ -112,7 +121,8 @@ public sealed class BigWorms : ThingOnBoard
         }
 
         var healthLeft = (first.CountOf(Health) ?? 1) - 1;
-        if (figure != null) figure.TakeHit(healthLeft);
+        if (figure != null)
+            figure.TakeHit(healthLeft);
         SetHealth(first, healthLeft, group, beatenBigWorms);
         if (healthLeft > 0)
         {
@@ -120,9 +130,11 @@ public sealed class BigWorms : ThingOnBoard
             return;
         }
 
-        if (figure == null || figure.HasFewHearts) AddPoints(3000);
+        if (figure == null || figure.HasFewHearts)
+            AddPoints(3000);
         bigWormCount++;
-        if (worm == null) return;
+        if (worm == null)
+            return;
         worm.DoScale(0, 0.35f).SetEase(Ease.InBack);
         StartClip("wormDeath", 0.2f);
         StartRoutine(ShowSmoke(worm));
@@ -131,13 +143,15 @@ public sealed class BigWorms : ThingOnBoard
     private void HitCage(SceneObject worm, SceneObject cage)
     {
         var hitsLeft = cage.TagNumber() - 1;
-        if (hitsLeft < 0) return;
+        if (hitsLeft < 0)
+            return;
         cage.Tag = Digits(hitsLeft);
         if (hitsLeft > 0)
         {
             StartClip(BigWorm.CageOpen);
             var body = cage.Find("Cage");
-            if (body != null) Shake(body, 0.4f, 30);
+            if (body != null)
+                Shake(body, 0.4f, 30);
             Trigger(cage, "Cage", "Effect");
             Trigger(cage, $"Mask/Rod_{hitsLeft}/{hitsLeft}", "Open");
             return;
@@ -151,8 +165,15 @@ public sealed class BigWorms : ThingOnBoard
     private static IEnumerator<Wait> ShowSmoke(SceneObject worm)
     {
         yield return Wait.Seconds(0.2f);
-        if (worm == null) yield break;
-        ParticleSpawner.ParticlePool.Spawn("worm_death_smoke-pink", position: worm.Position with { Z = worm.Position.Z - 0.5f });
+        if (worm == null)
+            yield break;
+        ParticleSpawner.ParticlePool.Spawn(
+            "worm_death_smoke-pink",
+            position: worm.Position with
+            {
+                Z = worm.Position.Z - 0.5f,
+            }
+        );
     }
 
     /// <summary>Beaten worms leave the board, one after the other.</summary>
@@ -160,7 +181,8 @@ public sealed class BigWorms : ThingOnBoard
     {
         foreach (var i in beatenBigWorms.ToList())
         {
-            if (BigWormCells[i] is not [var first, ..] cells) continue;
+            if (BigWormCells[i] is not [var first, ..] cells)
+                continue;
             FreeCells(cells, CellCode.VacantPlain);
             yield return Wait.Seconds(0.35f);
             cells.Clear();
@@ -178,15 +200,18 @@ public sealed class BigWorms : ThingOnBoard
         bigWormColumns = document.Ints("ringggWormY", bigWormColumns);
         bigWormHealth = document.Ints("RingBlockHealth", bigWormHealth);
         hasCagedWorms |= document.Has("ringggIsOpen");
-        if (hasCagedWorms) isBigWormOpen = document.Texts("ringggIsOpen").ConvertAll(text => text == "1");
+        if (hasCagedWorms)
+            isBigWormOpen = document.Texts("ringggIsOpen").ConvertAll(text => text == "1");
     }
 
-    internal void FindCells() => BigWormFootprints = Footprints.Places("ringggWormX", bigWormRows, bigWormColumns, CoverBigWorm);
+    internal void FindCells() =>
+        BigWormFootprints = Footprints.Places("ringggWormX", bigWormRows, bigWormColumns, CoverBigWorm);
 
     internal void PlaceAll()
     {
         LevelReader.RequireOneEach("ringggWormX", bigWormRows, bigWormHealth);
-        if (hasCagedWorms) LevelReader.RequireOneEach("ringggWormX", bigWormRows, isBigWormOpen);
+        if (hasCagedWorms)
+            LevelReader.RequireOneEach("ringggWormX", bigWormRows, isBigWormOpen);
         for (var i = 0; i < BigWormFootprints.Count; i++)
             Place(Footprints.CellsOf(BigWormFootprints, i), bigWormHealth[i], hasCagedWorms ? isBigWormOpen[i] : null);
     }

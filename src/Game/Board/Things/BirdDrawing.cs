@@ -3,7 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Finds out which picture a bird on the board shows, and which part of the picture each of its cells has.</summary>
+/// <summary>
+/// Finds out which picture a bird on the board shows, and which part of the picture each of its cells has.
+/// </summary>
 /// <param name="cells">Its cells, seen from the corner of the drawing.</param>
 /// <param name="shape">What the level says: a shape, or for a rectangle only the number of its rows.</param>
 internal sealed class BirdDrawing((int Row, int Column)[] cells, int shape)
@@ -11,12 +13,14 @@ internal sealed class BirdDrawing((int Row, int Column)[] cells, int shape)
     private const int Square = 1;
 
     /// <summary>
-    /// The number of its picture. A bird that the edge of the board cuts keeps that of its whole shape. A rectangle without a picture of its
-    /// own gets the square bird, stretched.
+    /// The number of its picture. A bird that the edge of the board cuts keeps that of its whole shape. A rectangle
+    /// without a picture of its own gets the square bird, stretched.
     /// </summary>
-    public int Shape { get; } = Birds.ShapeOfBird(cells) ?? (Array.TrueForAll(cells, Birds.BirdShape(shape).Contains) ? shape : Square);
+    public int Shape { get; } =
+        Birds.ShapeOfBird(cells) ?? (Array.TrueForAll(cells, Birds.BirdShape(shape).Contains) ? shape : Square);
 
-    private (int Row, int Column)[] Drawn => Array.TrueForAll(cells, Birds.BirdShape(Shape).Contains) ? Birds.BirdShape(Shape) : cells;
+    private (int Row, int Column)[] Drawn =>
+        Array.TrueForAll(cells, Birds.BirdShape(Shape).Contains) ? Birds.BirdShape(Shape) : cells;
 
     public bool IsSymmetrical => Array.TrueForAll(Drawn, cell => Drawn.Contains((cell.Row, Columns - 1 - cell.Column)));
 

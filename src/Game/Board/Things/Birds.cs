@@ -5,23 +5,30 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Birds sit behind glass, each over several cells. Hits break the glass, cell by cell; a bird without any glass flies to its goal. Levels call
-/// them "princesses". The few levels that don't ask for birds have them only for show.
+/// Birds sit behind glass, each over several cells. Hits break the glass, cell by cell; a bird without any glass flies
+/// to its goal. Levels call them "princesses". The few levels that don't ask for birds have them only for show.
 /// </summary>
 public sealed class Birds : ThingOnBoard
 {
     /// <summary>The text beside their goal that says how many are left.</summary>
     internal static BoardText Text => board => ref board.Birds.birdText;
 
-    /// <summary>What each cell of a bird has below its tile: its part of the picture, and the glass over that.</summary>
+    /// <summary>
+    /// What each cell of a bird has below its tile: its part of the picture, and the glass over that.
+    /// </summary>
     private const string PartOfBird = "princess";
 
     private const string Splinters = "glassBreakParticle";
 
-    /// <summary>The sorting order of a bird behind the sweets that fall into its freed cells, but in front of the tiles.</summary>
+    /// <summary>
+    /// The sorting order of a bird behind the sweets that fall into its freed cells, but in front of the tiles.
+    /// </summary>
     private const int OrderBehindSweets = -4;
 
-    /// <summary>Sweets fall into cells that have lost their glass. Otherwise a bird's cells stay empty until the whole bird is free.</summary>
+    /// <summary>
+    /// Sweets fall into cells that have lost their glass. Otherwise a bird's cells stay empty until the whole bird is
+    /// free.
+    /// </summary>
     private bool areFreedCellsFilled;
 
     /// <summary>All cells of each bird. The list of a bird that has left is empty.</summary>
@@ -30,25 +37,33 @@ public sealed class Birds : ThingOnBoard
     /// <summary>Those cells of each bird that still have glass, in the same order.</summary>
     public readonly List<List<Cell>> BirdCellsToHit = [];
 
-    /// <summary>Birds that are flying off or have left, by their place in these lists. None of them is collected twice.</summary>
+    /// <summary>
+    /// Birds that are flying off or have left, by their place in these lists. None of them is collected twice.
+    /// </summary>
     private readonly List<int> freedBirds = [];
 
     private TextView? birdText;
 
-    /// <summary>False if the birds of this level are only for show: without glass they vanish, and no goal counts them.</summary>
+    /// <summary>
+    /// False if the birds of this level are only for show: without glass they vanish, and no goal counts them.
+    /// </summary>
     public bool HasBirdGoal { get; private set; } = true;
 
-    /// <summary>The glass over the birds has two layers. The reader of the level gives their cells the code for it.</summary>
+    /// <summary>
+    /// The glass over the birds has two layers. The reader of the level gives their cells the code for it.
+    /// </summary>
     internal bool IsGlassDouble { get; private set; }
 
     /// <summary>What the level says of each bird: the upper left cell of its drawing.</summary>
-    private List<int> birdRows = [], birdColumns = [];
+    private List<int> birdRows = [],
+        birdColumns = [];
 
     /// <summary>
-    /// Its rows and columns, or from 101 on a shape: 103 is shape 3 of <see cref="Drawn"/>, and the width says nothing. Once
-    /// <see cref="FindCells"/> has run, the number of the shape itself stands here.
+    /// Its rows and columns, or from 101 on a shape: 103 is shape 3 of <see cref="Drawn"/>, and the width says nothing.
+    /// Once <see cref="FindCells"/> has run, the number of the shape itself stands here.
     /// </summary>
-    private List<int> birdSizes = [], birdWidths = [];
+    private List<int> birdSizes = [],
+        birdWidths = [];
 
     /// <summary>Whether its picture is mirrored.</summary>
     private List<bool> birdFlips = [];
@@ -88,19 +103,24 @@ public sealed class Birds : ThingOnBoard
         BirdCellsToHit.Add([.. cells]);
         LoadSoundSet("BirdSounds");
 
-        var drawing = new BirdDrawing([.. cells.Select(cell => (cell.Row - corner.Row, cell.Column - corner.Column))], shape);
+        var drawing = new BirdDrawing(
+            [.. cells.Select(cell => (cell.Row - corner.Row, cell.Column - corner.Column))],
+            shape
+        );
         isMirrored &= drawing.IsSymmetrical;
         foreach (var cell in cells)
         {
             var piece = Templates.Load("Prefabs/GamePlay/princess" + Digits(drawing.Shape))?.Spawn(cell.Tile);
-            if (piece == null) continue;
+            if (piece == null)
+                continue;
             piece.Name = PartOfBird;
             piece.Tag = Digits(shape);
             piece.LocalPosition = new Vector3(0, 0, -0.1f);
             var part = drawing.PartOf(cell.Row - corner.Row, cell.Column - corner.Column, isMirrored);
             foreach (var picture in piece.GetAllBelow<SpriteView>(withInactive: true))
                 (picture.Part, picture.Size, picture.FlipX) = (part, new Vector2(Board.CellSize), isMirrored);
-            if (cell.Code != TwoVacantStones) HideOuterPane(piece);
+            if (cell.Code != TwoVacantStones)
+                HideOuterPane(piece);
         }
     }
 
@@ -133,12 +153,14 @@ public sealed class Birds : ThingOnBoard
     /// <returns>False if there was no bird behind it.</returns>
     internal bool BreakGlass(Cell cell)
     {
-        if (BirdCellsToHit.Find(bird => bird.Contains(cell)) is not { } cells) return false;
+        if (BirdCellsToHit.Find(bird => bird.Contains(cell)) is not { } cells)
+            return false;
         cells.Remove(cell);
         SplinterGlass(cell);
         Destroy(cell.Tile.Find(PartOfBird + "/glass/glassObject"));
         // Sweets will fall in front of it.
-        if (areFreedCellsFilled && cell.Tile.Find(PartOfBird) is { } piece) piece.Require<SpriteView>().SortingOrder = OrderBehindSweets;
+        if (areFreedCellsFilled && cell.Tile.Find(PartOfBird) is { } piece)
+            piece.Require<SpriteView>().SortingOrder = OrderBehindSweets;
         return true;
     }
 
@@ -147,10 +169,12 @@ public sealed class Birds : ThingOnBoard
         AddPoints(750);
         StartClip(GetSound("BirdSounds", "Layer_Break_Sound"));
         var bird = cell.Tile.Find(PartOfBird);
-        if (bird == null) return;
+        if (bird == null)
+            return;
         HideOuterPane(bird);
         var splinters = bird.Find(Splinters);
-        if (splinters == null) return;
+        if (splinters == null)
+            return;
         splinters.Position = bird.Position with { Z = -5.25f };
         // Shown anew, they start again.
         splinters.SetActive(false);
@@ -165,21 +189,27 @@ public sealed class Birds : ThingOnBoard
 
     // ---- Free birds ----
 
-    /// <summary>Birds without glass leave the board, one after the other. What has fallen onto their cells is hit.</summary>
+    /// <summary>
+    /// Birds without glass leave the board, one after the other. What has fallen onto their cells is hit.
+    /// </summary>
     internal IEnumerator<Wait> Collect()
     {
-        if (BirdCells.Count == 0 || (HasBirdGoal && !IsOpen(Objective.Birds))) yield break;
+        if (BirdCells.Count == 0 || (HasBirdGoal && !IsOpen(Objective.Birds)))
+            yield break;
         for (var bird = 0; bird < BirdCellsToHit.Count; bird++)
         {
             var hasGlass = BirdCellsToHit[bird].Count > 0;
             var hasLeft = BirdCells[bird].Count == 0;
-            if (hasGlass || hasLeft || freedBirds.Contains(bird)) continue;
+            if (hasGlass || hasLeft || freedBirds.Contains(bird))
+                continue;
             freedBirds.Add(bird);
             List<Cell> cells = [.. BirdCells[bird]];
-            if (HasBirdGoal) yield return StartRoutine(FlyToGoal(cells));
+            if (HasBirdGoal)
+                yield return StartRoutine(FlyToGoal(cells));
             else
             {
-                foreach (var cell in cells) Destroy(cell.Tile.Find(PartOfBird));
+                foreach (var cell in cells)
+                    Destroy(cell.Tile.Find(PartOfBird));
             }
 
             BirdCells[bird].Clear();
@@ -204,7 +234,8 @@ public sealed class Birds : ThingOnBoard
             return;
         }
 
-        if (!IsOpen(Objective.Birds)) return;
+        if (!IsOpen(Objective.Birds))
+            return;
         Board.Goals.Meet(Objective.Birds);
         Board.Goals.TickRow(birdText, tick: -20);
     }
@@ -214,11 +245,13 @@ public sealed class Birds : ThingOnBoard
     {
         var bird = new SceneObject("bird", Object) { Layer = FlightLayer, Position = CentreOf(cells) };
         var smoke = ParticleSpawner.ParticlePool.Spawn(GoalFlights.SmokeTrail, bird);
-        if (smoke != null) smoke.LocalPosition = new Vector3(0, 0, 0.001f);
+        if (smoke != null)
+            smoke.LocalPosition = new Vector3(0, 0, 0.001f);
         foreach (var cell in cells)
         {
             var piece = cell.Tile.Find(PartOfBird);
-            if (piece == null) continue;
+            if (piece == null)
+                continue;
             piece.SetParent(bird);
             piece.LocalPosition = piece.LocalPosition with { Z = 0 };
             piece.Require<SpriteView>().SortingOrder = 0;
@@ -231,15 +264,25 @@ public sealed class Birds : ThingOnBoard
         yield return Wait.Seconds(0.6f);
         bird.DoScale(0.3f, 0.5f).SetEase(Ease.Linear);
         var icon = IconOf(ObjectiveRow.Birds);
-        if (icon == null) Destroy(bird, 0.5f);
-        else SendToGoal(bird, icon, [bird.Position, icon.Position with { Z = bird.Position.Z }], 0.5f, Ease.Linear, CollectBird);
+        if (icon == null)
+            Destroy(bird, 0.5f);
+        else
+            SendToGoal(
+                bird,
+                icon,
+                [bird.Position, icon.Position with { Z = bird.Position.Z }],
+                0.5f,
+                Ease.Linear,
+                CollectBird
+            );
     }
 
     /// <summary>The middle of a bird or worm, in front of everything on the board.</summary>
     internal Vector3 CentreOf(List<Cell> cells)
     {
         var (first, last) = (cells[0].Tile.Position, cells[0].Tile.Position);
-        foreach (var cell in cells) (first, last) = (Vector3.Min(first, cell.Tile.Position), Vector3.Max(last, cell.Tile.Position));
+        foreach (var cell in cells)
+            (first, last) = (Vector3.Min(first, cell.Tile.Position), Vector3.Max(last, cell.Tile.Position));
         return ((first + last) / 2) with { Z = -7.5f };
     }
 
@@ -247,8 +290,10 @@ public sealed class Birds : ThingOnBoard
     private void CollectBird(FlightArrival arrival)
     {
         var isAtBoss = Board.Boss.IsHere && !Board.Boss.IsHealed;
-        if (!isAtBoss) Board.GoalFlights.ShowArrival(arrival);
-        else Board.Boss.ShowBossHit("mole_hit", LevelScreen.Instance!.TopPanel);
+        if (!isAtBoss)
+            Board.GoalFlights.ShowArrival(arrival);
+        else
+            Board.Boss.ShowBossHit("mole_hit", LevelScreen.Instance!.TopPanel);
         Destroy(arrival.FlyingCopy);
     }
 
@@ -265,25 +310,37 @@ public sealed class Birds : ThingOnBoard
         if (IsOpen(Objective.Birds))
         {
             foreach (var name in (string[])["PrincessBlockX", "PrincessBlockY", "PrincessSizeRow", "PrincessSizeCol"])
-                if (!document.Has(name)) throw new LevelException(name, "is missing");
-            if (document.Has("PrincessFlip")) birdFlips = document.Bools("PrincessFlip");
+                if (!document.Has(name))
+                    throw new LevelException(name, "is missing");
+            if (document.Has("PrincessFlip"))
+                birdFlips = document.Bools("PrincessFlip");
             areFreedCellsFilled = document.Bool("FillPrincess");
             IsGlassDouble = document.Bool("DoubleLayer");
-            if (document.Has("IsPrincessObj")) HasBirdGoal = document.Bool("IsPrincessObj");
+            if (document.Has("IsPrincessObj"))
+                HasBirdGoal = document.Bool("IsPrincessObj");
         }
 
-        while (birdFlips.Count < birdRows.Count) birdFlips.Add(false);
+        while (birdFlips.Count < birdRows.Count)
+            birdFlips.Add(false);
     }
 
     internal void FindCells()
     {
         if (IsOpen(Objective.Birds))
-            BirdFootprints = Footprints.SizedPlaces("PrincessBlockX", birdRows, birdColumns, birdSizes, birdWidths, CoverBird);
+            BirdFootprints = Footprints.SizedPlaces(
+                "PrincessBlockX",
+                birdRows,
+                birdColumns,
+                birdSizes,
+                birdWidths,
+                CoverBird
+            );
     }
 
     internal void PlaceAll()
     {
-        for (var i = 0; i < BirdFootprints.Count; i++) Place(Footprints.CellsOf(BirdFootprints, i), (birdRows[i], birdColumns[i]), birdSizes[i], birdFlips[i]);
+        for (var i = 0; i < BirdFootprints.Count; i++)
+            Place(Footprints.CellsOf(BirdFootprints, i), (birdRows[i], birdColumns[i]), birdSizes[i], birdFlips[i]);
     }
 
     private void CoverBird(int shape, int i, List<List<int>> rows, List<List<int>> columns) =>
@@ -297,30 +354,42 @@ public sealed class Birds : ThingOnBoard
     public static int? ShapeOfBird((int Row, int Column)[] cells)
     {
         foreach (var (shape, all) in Drawn)
-            if (all.Length == cells.Length && Array.TrueForAll(cells, all.Contains)) return shape;
+            if (all.Length == cells.Length && Array.TrueForAll(cells, all.Contains))
+                return shape;
         return null;
     }
 
     /// <summary>The picture of a level's first bird, for its goal.</summary>
     public static string BirdIcon(LevelDocument document)
     {
-        var (size, width) = (document.Ints("PrincessSizeRow", []).FirstOrDefault(), document.Ints("PrincessSizeCol", []).FirstOrDefault());
-        var shape = size < Footprints.FirstShape ? ShapeOfBird(CellShapes.RectangleShape(size, width)) : Footprints.ShapeNumber("PrincessSizeRow", size);
+        var (size, width) = (
+            document.Ints("PrincessSizeRow", []).FirstOrDefault(),
+            document.Ints("PrincessSizeCol", []).FirstOrDefault()
+        );
+        var shape =
+            size < Footprints.FirstShape
+                ? ShapeOfBird(CellShapes.RectangleShape(size, width))
+                : Footprints.ShapeNumber("PrincessSizeRow", size);
         return shape is { } drawn && BirdShapes.Contains(drawn) ? $"princess{drawn}" : "bird-1";
     }
 
-    /// <summary>Prepares the splinters that fly when the glass over a cell breaks. Cells at the edge of a bird have others than those inside.</summary>
+    /// <summary>
+    /// Prepares the splinters that fly when the glass over a cell breaks. Cells at the edge of a bird have others than
+    /// those inside.
+    /// </summary>
     public void AddGlassSplinters()
     {
         foreach (var cell in BirdCells.SelectMany(group => group))
         {
             var bird = cell.Tile.Find(PartOfBird);
-            if (bird == null) continue;
-            var isInner = cell.Neighbours.Count == 4
-                && cell.Neighbours.TrueForAll(other => other.Tile.Find(PartOfBird) != null);
+            if (bird == null)
+                continue;
+            var isInner =
+                cell.Neighbours.Count == 4 && cell.Neighbours.TrueForAll(other => other.Tile.Find(PartOfBird) != null);
             var pane = isInner ? "Prefabs/GamePlay/gingerman_glass-mid" : "Prefabs/GamePlay/gingerman_glass";
             var glass = Templates.Load(pane)?.Spawn(bird, keepWorldTransform: true, active: false);
-            if (glass != null) glass.Name = Splinters;
+            if (glass != null)
+                glass.Name = Splinters;
         }
     }
 }

@@ -128,10 +128,14 @@ public partial class Board
     public Worms Worms => field ??= Create<Worms>();
 
     /// <summary>Also those that this board has not met yet.</summary>
-    internal IEnumerable<PartOfBoard> Parts => typeof(Board).GetProperties()
-        .Where(property => property.PropertyType.IsSubclassOf(typeof(PartOfBoard))).Select(property => (PartOfBoard)property.GetValue(this)!);
+    internal IEnumerable<PartOfBoard> Parts =>
+        typeof(Board)
+            .GetProperties()
+            .Where(property => property.PropertyType.IsSubclassOf(typeof(PartOfBoard)))
+            .Select(property => (PartOfBoard)property.GetValue(this)!);
 
-    private T Create<T>() where T : PartOfBoard, new()
+    private T Create<T>()
+        where T : PartOfBoard, new()
     {
         var thing = new T();
         thing.Join(this);

@@ -5,7 +5,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Butterflies sit in jars of glass, which never move. A match of their colour beside the jar sets them free, and they fly to their goal.</summary>
+/// <summary>
+/// Butterflies sit in jars of glass, which never move. A match of their colour beside the jar sets them free, and they
+/// fly to their goal.
+/// </summary>
 public sealed class Butterflies : ThingOnBoard
 {
     internal static ThingRules Row => new(Post | HitWithoutStick)
@@ -32,7 +35,8 @@ public sealed class Butterflies : ThingOnBoard
     {
         Recolour(piece, colour);
         var look = Dress(piece, "GamePlay/Butterfly" + Digits(piece.Colour()), Look, Vector3.Zero);
-        if (look != null) look.Require("glass").GetOrAdd<GlassShine>();
+        if (look != null)
+            look.Require("glass").GetOrAdd<GlassShine>();
         piece.SetKind(PieceKind.Butterfly);
         ResetPieceScale(piece);
     }
@@ -45,7 +49,8 @@ public sealed class Butterflies : ThingOnBoard
 
     internal void FreeAt(Cell cell)
     {
-        if (cell.Piece != null) StartRoutine(Free(cell, cell.Piece));
+        if (cell.Piece != null)
+            StartRoutine(Free(cell, cell.Piece));
     }
 
     private IEnumerator<Wait> Free(Cell cell, SceneObject piece)
@@ -55,7 +60,13 @@ public sealed class Butterflies : ThingOnBoard
         {
             ParticleSpawner.ParticlePool.Spawn("matal_glass_break", position: piece.Position with { Z = -9 });
             StartClip(BoardClips.Instance.GlassBreak);
-            var small = SendSmall(cell, OrderId.Butterfly, "butterflySmall" + Digits(piece.Colour()), 0.8f, CollectButterfly);
+            var small = SendSmall(
+                cell,
+                OrderId.Butterfly,
+                "butterflySmall" + Digits(piece.Colour()),
+                0.8f,
+                CollectButterfly
+            );
             if (small != null)
             {
                 GrowInFlight(small);

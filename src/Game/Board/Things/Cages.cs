@@ -6,37 +6,64 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A cage opens when it is hit, and stays open until the end of the next move. A hit in that time frees the creature inside, which flies to its
-/// goal. Otherwise the cage shuts again.
+/// A cage opens when it is hit, and stays open until the end of the next move. A hit in that time frees the creature
+/// inside, which flies to its goal. Otherwise the cage shuts again.
 /// </summary>
 public sealed class Cages : ThingOnBoard
 {
-    internal static ThingRules Row => new(Swappable | PlainForBlasts | TakenByBlasts | HitOnItsCell | HitAcrossStick
-        | HitUnderCovers | RocketObstacle | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
-    {
-        HitAnywhere = AtOnce((board, hit) => board.Cages.Hit(hit.Cell, hit.Piece, hit.FromMatch)),
-        Forms =
-        [
-            new(LevelId.Cage, "openClose", at => at.Board.Cages.Make(at.Piece, isOpen: at.Count == 1))
-            {
-                FromTop = [FromTopKind.One(FromTopId.Cage) with { PieceCounts = FromTopKind.CountList.Second, ComesOften = true }],
-            },
-        ],
-        Orders =
-        [
-            new(OrderId.Cage, "cookieObjective", board => ref board.Cages.cageCount, board => ref board.Cages.cageText)
-            {
-                RocketsSeek = PieceKind.Cage,
-                Refill = board => board.Cages.CagesOnBoard.Count == 0 ? board.FromTop.RuleOf(FromTopId.Cage) : -1,
-                Sentence = "txtReleaseFromCage",
-            },
-        ],
-    };
+    internal static ThingRules Row =>
+        new(
+            Swappable
+                | PlainForBlasts
+                | TakenByBlasts
+                | HitOnItsCell
+                | HitAcrossStick
+                | HitUnderCovers
+                | RocketObstacle
+                | KeepsWebsOff
+                | KeepsFrogsOff
+                | KeepsStonesOff
+        )
+        {
+            HitAnywhere = AtOnce((board, hit) => board.Cages.Hit(hit.Cell, hit.Piece, hit.FromMatch)),
+            Forms =
+            [
+                new(LevelId.Cage, "openClose", at => at.Board.Cages.Make(at.Piece, isOpen: at.Count == 1))
+                {
+                    FromTop =
+                    [
+                        FromTopKind.One(FromTopId.Cage) with
+                        {
+                            PieceCounts = FromTopKind.CountList.Second,
+                            ComesOften = true,
+                        },
+                    ],
+                },
+            ],
+            Orders =
+            [
+                new(
+                    OrderId.Cage,
+                    "cookieObjective",
+                    board => ref board.Cages.cageCount,
+                    board => ref board.Cages.cageText
+                )
+                {
+                    RocketsSeek = PieceKind.Cage,
+                    Refill = board => board.Cages.CagesOnBoard.Count == 0 ? board.FromTop.RuleOf(FromTopId.Cage) : -1,
+                    Sentence = "txtReleaseFromCage",
+                },
+            ],
+        };
 
-    /// <summary>The text in which a cage remembers how long it stays open, and its values. Ovens use only the first two.</summary>
+    /// <summary>
+    /// The text in which a cage remembers how long it stays open, and its values. Ovens use only the first two.
+    /// </summary>
     internal const string Status = "status";
 
-    internal const int Shut = 0, JustOpened = 1, LastMoveOpen = 2;
+    internal const int Shut = 0,
+        JustOpened = 1,
+        LastMoveOpen = 2;
 
     /// <summary>Points for freeing several in one move. Ovens give the same.</summary>
     internal const int SeveralDoors = 150;
@@ -47,7 +74,9 @@ public sealed class Cages : ThingOnBoard
 
     /// <summary>Of several cages that do the same in one step, only one is heard.</summary>
     [PerStep]
-    private bool isCageOpeningHeard, isCageBreakHeard, isCageClosingHeard;
+    private bool isCageOpeningHeard,
+        isCageBreakHeard,
+        isCageClosingHeard;
 
     /// <summary>Until the move ends and <see cref="TakeBonus"/> has asked.</summary>
     private int cagesCollectedInMove;
@@ -58,7 +87,8 @@ public sealed class Cages : ThingOnBoard
     private void Make(SceneObject piece, bool isOpen)
     {
         var look = Dress(piece, "GamePlay/OpenClose", Look, new Vector3(0, 0, -0.01f));
-        if (isOpen && look != null) look.Require<StateAnimator>().Play("Open");
+        if (isOpen && look != null)
+            look.Require<StateAnimator>().Play("Open");
         Remember(piece, Status, isOpen ? JustOpened : Shut);
         piece.Name += ",OpenClose";
         piece.SetKind(PieceKind.Cage);
@@ -71,7 +101,8 @@ public sealed class Cages : ThingOnBoard
         if (piece.CountOf(Status) == Shut)
         {
             SwitchDoor(piece, trigger: "open", former: "close");
-            if (!isCageOpeningHeard) StartClip(BoardClips.Instance.CageOpen);
+            if (!isCageOpeningHeard)
+                StartClip(BoardClips.Instance.CageOpen);
             isCageOpeningHeard = true;
             piece.SetCount(Status, JustOpened);
             return;
@@ -80,7 +111,8 @@ public sealed class Cages : ThingOnBoard
         AddPoints(fromMatch ? 250 : 350);
         cagesCollectedInMove++;
         cageCount++;
-        if (!isCageBreakHeard) StartClip(BoardClips.Instance.CageCollect);
+        if (!isCageBreakHeard)
+            StartClip(BoardClips.Instance.CageCollect);
         isCageBreakHeard = true;
         EffectOver(cell, "open_close_cage_blast", 4);
         SendFromDoor(cell, OrderId.Cage, "yetiSmall", 1.4f);
@@ -94,7 +126,8 @@ public sealed class Cages : ThingOnBoard
     {
         const float delay = 0.1f;
         var small = SendSmall(cell, order, template, 1, CollectContents, delay);
-        if (small != null) small.DoScale(scale, 0.3f).SetDelay(delay).OnComplete(() => small.DoScale(1, 0.5f));
+        if (small != null)
+            small.DoScale(scale, 0.3f).SetDelay(delay).OnComplete(() => small.DoScale(1, 0.5f));
     }
 
     private void CollectContents(FlightArrival arrival) => EndFlight(arrival, GoalFlights.IconHit);
@@ -110,8 +143,10 @@ public sealed class Cages : ThingOnBoard
     /// <summary>At the end of a move cages that were opened close again, and ovens open or shut their doors.</summary>
     internal void MoveDoors()
     {
-        foreach (var cage in CagesOnBoard.Where(cage => cage != null)) ShutInTime(cage);
-        foreach (var oven in Board.Ovens.OvensOnBoard.Where(oven => oven != null)) Board.Ovens.ToggleDoor(oven);
+        foreach (var cage in CagesOnBoard.Where(cage => cage != null))
+            ShutInTime(cage);
+        foreach (var oven in Board.Ovens.OvensOnBoard.Where(oven => oven != null))
+            Board.Ovens.ToggleDoor(oven);
     }
 
     private void ShutInTime(SceneObject cage)
@@ -124,7 +159,8 @@ public sealed class Cages : ThingOnBoard
             case LastMoveOpen:
                 cage.SetCount(Status, Shut);
                 SwitchDoor(cage, trigger: "close", former: "open");
-                if (!isCageClosingHeard) StartClip(BoardClips.Instance.CageClose);
+                if (!isCageClosingHeard)
+                    StartClip(BoardClips.Instance.CageClose);
                 isCageClosingHeard = true;
                 break;
         }
@@ -133,7 +169,8 @@ public sealed class Cages : ThingOnBoard
     /// <param name="former">The opposite trigger. It may still wait for its turn, and would undo this one.</param>
     private static void SwitchDoor(SceneObject cage, string trigger, string former)
     {
-        if (cage.Find(Look) is not { } door || door.Get<StateAnimator>() is not { } animator) return;
+        if (cage.Find(Look) is not { } door || door.Get<StateAnimator>() is not { } animator)
+            return;
         animator.ResetTrigger(former);
         animator.SetTrigger(trigger);
     }

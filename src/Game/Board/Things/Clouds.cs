@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Clouds cover cells in up to three layers. Each hit takes a layer; with the last one, the cloud flies to its goal, and the cell is again what it
-/// was. Levels call them "parachutes".
+/// Clouds cover cells in up to three layers. Each hit takes a layer; with the last one, the cloud flies to its goal,
+/// and the cell is again what it was. Levels call them "parachutes".
 /// </summary>
 public sealed class Clouds : ThingOnBoard
 {
@@ -32,7 +32,9 @@ public sealed class Clouds : ThingOnBoard
 
     private const string Look = "cloudLayer";
 
-    /// <summary>The cell's code says how many layers there are: the last one is <see cref="CellCode.FirstCloud"/>.</summary>
+    /// <summary>
+    /// The cell's code says how many layers there are: the last one is <see cref="CellCode.FirstCloud"/>.
+    /// </summary>
     internal void Hit(Cell cell)
     {
         var cover = cell.Cover;
@@ -42,7 +44,8 @@ public sealed class Clouds : ThingOnBoard
         {
             cell.Code--;
             EffectOver(cell, "3_layer_jelly", 1.1f);
-            if (cover == null) return;
+            if (cover == null)
+                return;
             SetPicture(cover.Object.Find(Look), cell.Code == CellCode.FirstCloud ? "cloud1" : "cloud2");
             Shake(cover.Object, 0.5f, 50);
             return;
@@ -50,16 +53,19 @@ public sealed class Clouds : ThingOnBoard
 
         cloudCount++;
         EffectOver(cell, "3_layer_jelly_last", 1.1f);
-        if (cover != null) Destroy(cover.Object.Find(Look));
+        if (cover != null)
+            Destroy(cover.Object.Find(Look));
         HideCover(cell);
-        if (IsWon) return;
+        if (IsWon)
+            return;
         SendCloud(cell);
         RestoreFormerCode(cell);
     }
 
     private void SendCloud(Cell cell)
     {
-        if (SendSmall(cell, OrderId.Cloud, "parachuteCollect", 1, CollectCloud, alwaysFlies: true) is { } cloud) GrowInFlight(cloud);
+        if (SendSmall(cell, OrderId.Cloud, "parachuteCollect", 1, CollectCloud, alwaysFlies: true) is { } cloud)
+            GrowInFlight(cloud);
     }
 
     private void CollectCloud(FlightArrival arrival) => EndFlight(arrival);
@@ -79,6 +85,7 @@ public sealed class Clouds : ThingOnBoard
         var holder = cell.Cover!.Object;
         holder.SetActive(true);
         var cloud = AddPart(holder, "Prefabs/GamePlay/" + Look, Look, new Vector3(0, 0, -0.001f));
-        if (cloud != null) cloud.Require<BoardSprite>().SetSprite("cloud" + Digits(size));
+        if (cloud != null)
+            cloud.Require<BoardSprite>().SetSprite("cloud" + Digits(size));
     }
 }

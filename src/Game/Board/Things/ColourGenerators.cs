@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Colour generators are paint pots that never move. A match beside one makes it fly to the middle of the board and spray its colour over some
-/// sweets. They do so once a move.
+/// Colour generators are paint pots that never move. A match beside one makes it fly to the middle of the board and
+/// spray its colour over some sweets. They do so once a move.
 /// </summary>
 public sealed class ColourGenerators : ThingOnBoard
 {
@@ -28,7 +28,9 @@ public sealed class ColourGenerators : ThingOnBoard
     /// <summary>The text in which a generator remembers how many sweets it sprays.</summary>
     private const string SprayCount = "counts";
 
-    /// <summary>The same number for each generator that the level has yet to place, in the order of their cells.</summary>
+    /// <summary>
+    /// The same number for each generator that the level has yet to place, in the order of their cells.
+    /// </summary>
     private List<int> sprayCounts = [];
 
     /// <summary>The cells of generators that were hit and are about to spray.</summary>
@@ -41,7 +43,8 @@ public sealed class ColourGenerators : ThingOnBoard
     {
         Recolour(piece, colour);
         var pot = Dress(piece, "GamePlay/ColorGun_" + Digits(piece.Colour()), "ColorGenerator", Vector3.Zero);
-        if (pot != null) pot.LocalScale = new Vector3(1.08f, 1.08f, 1);
+        if (pot != null)
+            pot.LocalScale = new Vector3(1.08f, 1.08f, 1);
         Remember(piece, SprayCount, TakeFirst(sprayCounts) ?? 1);
         piece.SetKind(PieceKind.ColourGenerator);
     }
@@ -53,7 +56,8 @@ public sealed class ColourGenerators : ThingOnBoard
     /// <summary>Once a move: what later falls of the same move have hit is forgotten.</summary>
     internal IEnumerator<Wait> Act()
     {
-        if (hasSprayedInMove) generatorsToSpray.Clear();
+        if (hasSprayedInMove)
+            generatorsToSpray.Clear();
         else
         {
             hasSprayedInMove = true;
@@ -70,7 +74,8 @@ public sealed class ColourGenerators : ThingOnBoard
     }
 
     /// <summary>The pot flies to the middle of the board, sprays, and comes back.</summary>
-    /// <param name="painted">Cells that other generators have painted in this step. They keep their colour, and those of this one join them.</param>
+    /// <param name="painted">Cells that other generators have painted in this step. They keep their colour, and those
+    /// of this one join them.</param>
     private IEnumerator<Wait> Spray(Cell generator, HashSet<Cell> painted)
     {
         const float flight = 0.3f;
@@ -95,7 +100,8 @@ public sealed class ColourGenerators : ThingOnBoard
             yield return Wait.Seconds(untilSpray);
             flying.ShowPart("bottle/spray", true);
             Trigger(flying, "bottle", "move");
-            foreach (var delay in (float[])[0, flight]) StartClip(sounds.PaintSpray, delay);
+            foreach (var delay in (float[])[0, flight])
+                StartClip(sounds.PaintSpray, delay);
             yield return Wait.Seconds(untilColours);
         }
 
@@ -112,20 +118,26 @@ public sealed class ColourGenerators : ThingOnBoard
 
         StartClip(sounds.PaintBottleBack);
         ShowPuff(home);
-        if (thing != null) thing.ShowPart("ColorGenerator/Blue", true);
+        if (thing != null)
+            thing.ShowPart("ColorGenerator/Blue", true);
     }
 
     private IEnumerator<Wait> PaintSome(Cell generator, int colour, HashSet<Cell> painted)
     {
         const float wholeTime = 0.7f;
-        var candidates = Grid.CellsWhere(cell => HoldsKind(cell, PieceKind.Sweet) && cell.Piece!.Colour() != colour && !painted.Contains(cell)
-            && CellCode.IsOpenOrWired(cell.Code));
+        var candidates = Grid.CellsWhere(cell =>
+            HoldsKind(cell, PieceKind.Sweet)
+            && cell.Piece!.Colour() != colour
+            && !painted.Contains(cell)
+            && CellCode.IsOpenOrWired(cell.Code)
+        );
         ShuffleList(candidates);
         var chosen = candidates.Take(generator.Piece!.CountOf(SprayCount) ?? 1).ToList();
         StartClip(BoardClips.Instance.ColourChange);
         foreach (var cell in chosen)
         {
-            if (cell.Piece == null) continue;
+            if (cell.Piece == null)
+                continue;
             ExchangeColour(cell.Piece, colour, false);
             Specials.Swell(cell.Piece);
             painted.Add(cell);

@@ -6,8 +6,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Cones of ice cream cover several cells, each of them under a pane of ice. A hit breaks the pane of its cell. With the last pane the cone is free:
-/// it flies to its goal, and its cells take sweets again.
+/// Cones of ice cream cover several cells, each of them under a pane of ice. A hit breaks the pane of its cell. With
+/// the last pane the cone is free: it flies to its goal, and its cells take sweets again.
 /// </summary>
 public sealed class Cones : ThingOnBoard
 {
@@ -22,28 +22,36 @@ public sealed class Cones : ThingOnBoard
         ],
     };
 
-    private const string Look = "cone", Ice = "coneIce";
+    private const string Look = "cone",
+        Ice = "coneIce";
 
     /// <summary>What each cone of the level looks like, also of those that have left.</summary>
     public readonly List<Cone> AllCones = [];
 
-    /// <summary>All cells of each cone in <see cref="AllCones"/>, the upper left one first. The list of a cone that has left is empty.</summary>
+    /// <summary>
+    /// All cells of each cone in <see cref="AllCones"/>, the upper left one first. The list of a cone that has left is
+    /// empty.
+    /// </summary>
     public readonly List<List<Cell>> ConeCells = [];
 
-    /// <summary>Those cells of each cone that still have ice. Without any, the cone leaves with the next fall.</summary>
+    /// <summary>
+    /// Those cells of each cone that still have ice. Without any, the cone leaves with the next fall.
+    /// </summary>
     public readonly List<List<Cell>> ConeCellsToHit = [];
 
     private int coneCount;
     private TextView? coneText;
 
     /// <summary>What the level says of each cone: its upper left cell.</summary>
-    private List<int> coneRows = [], coneColumns = [];
+    private List<int> coneRows = [],
+        coneColumns = [];
 
     /// <summary>
-    /// Its rows and columns, or from 101 on a shape: 102 is shape 2, and the width says nothing. Once <see cref="FindCells"/> has run, the number of
-    /// the shape itself stands here.
+    /// Its rows and columns, or from 101 on a shape: 102 is shape 2, and the width says nothing. Once
+    /// <see cref="FindCells"/> has run, the number of the shape itself stands here.
     /// </summary>
-    private List<int> coneSizes = [], coneWidths = [];
+    private List<int> coneSizes = [],
+        coneWidths = [];
 
     /// <summary>Which flavour of its shape it shows, from 1 on, written like the sizes.</summary>
     private List<int> coneVariations = [];
@@ -57,19 +65,25 @@ public sealed class Cones : ThingOnBoard
         ConeCellsToHit.Add([.. cells]);
         AllCones.Add(new Cone(shape, variation));
         // Row and column of each cell, seen from the first one.
-        (int Row, int Column)[] places = [.. cells.Select(cell => (cell.Row - cells[0].Row, cell.Column - cells[0].Column))];
+        (int Row, int Column)[] places =
+        [
+            .. cells.Select(cell => (cell.Row - cells[0].Row, cell.Column - cells[0].Column)),
+        ];
         var size = new Vector2(places.Max(cell => cell.Column), places.Max(cell => cell.Row)) + Vector2.One;
         var cone = SpawnLargeThing("cone" + Cone.LookOf(shape, variation), Look, cells[0], places);
         // Drawn two cells wide, and a little smaller: its foot would show below the ice.
-        if (cone != null) cone.LocalScale = new Vector3(new Vector2(MathF.Min(size.X, size.Y) / 2 * 0.94f), 1);
-        for (var i = 0; i < cells.Count; i++) LayIce(cells[i], new Vector2(places[i].Column, places[i].Row), size);
+        if (cone != null)
+            cone.LocalScale = new Vector3(new Vector2(MathF.Min(size.X, size.Y) / 2 * 0.94f), 1);
+        for (var i = 0; i < cells.Count; i++)
+            LayIce(cells[i], new Vector2(places[i].Column, places[i].Row), size);
     }
 
     /// <summary>One picture of ice lies over the whole cone; each cell has its part of it.</summary>
     private void LayIce(Cell cell, Vector2 place, Vector2 size)
     {
         var pane = AddPart(cell.Tile, "GamePlay/" + Ice, Ice, new Vector3(0, 0, -1));
-        if (pane == null) return;
+        if (pane == null)
+            return;
         var picture = pane.Require<SpriteView>();
         picture.Part = new PicturePart(place / size, (place + Vector2.One) / size);
         picture.Size = new Vector2(Board.CellSize);
@@ -78,14 +92,17 @@ public sealed class Cones : ThingOnBoard
     internal bool AreOn(Cell cell) => Holds(ConeCells, cell);
 
     /// <summary>A cell of a cone that has lost its ice.</summary>
-    internal bool IsBare(Cell cell) => GroupOf(ConeCells, cell) is >= 0 and var cone && !ConeCellsToHit[cone].Contains(cell);
+    internal bool IsBare(Cell cell) =>
+        GroupOf(ConeCells, cell) is >= 0 and var cone && !ConeCellsToHit[cone].Contains(cell);
 
     /// <summary>Breaks the ice of a cell. A cell without ice stays closed until the whole cone is free.</summary>
     /// <returns>Whether there is a cone on the cell.</returns>
     internal bool Hit(Cell cell)
     {
-        if (GroupOf(ConeCells, cell) is not (>= 0 and var cone)) return false;
-        if (ConeCellsToHit[cone].Remove(cell)) BreakIce(cone, cell);
+        if (GroupOf(ConeCells, cell) is not (>= 0 and var cone))
+            return false;
+        if (ConeCellsToHit[cone].Remove(cell))
+            BreakIce(cone, cell);
         return true;
     }
 
@@ -95,8 +112,10 @@ public sealed class Cones : ThingOnBoard
         Destroy(cell.Tile.Find(Ice));
         EffectAt(cell, "ice_blast_1_layer");
         StartClip(GetSound("PopsicleSounds", "Ice_crack_layer_3"), limit: true);
-        if (ConeCells[cone][0].Tile.Find(Look) is { } look) Shake(look, 0.4f, 30);
-        if (ConeCellsToHit[cone].Count == 0) coneCount++;
+        if (ConeCells[cone][0].Tile.Find(Look) is { } look)
+            Shake(look, 0.4f, 30);
+        if (ConeCellsToHit[cone].Count == 0)
+            coneCount++;
     }
 
     /// <summary>Cones without ice leave the board, one after the other.</summary>
@@ -104,9 +123,11 @@ public sealed class Cones : ThingOnBoard
     {
         for (var i = 0; i < AllCones.Count; i++)
         {
-            if (ConeCells[i] is not [var first, ..] cells || ConeCellsToHit[i].Count > 0) continue;
+            if (ConeCells[i] is not [var first, ..] cells || ConeCellsToHit[i].Count > 0)
+                continue;
             FreeCells(cells, CellCode.Plain);
-            if (first.Tile.Find(Look) is { } cone) yield return StartRoutine(Send(cone));
+            if (first.Tile.Find(Look) is { } cone)
+                yield return StartRoutine(Send(cone));
             cells.Clear();
             NoteCleared();
         }
@@ -123,11 +144,14 @@ public sealed class Cones : ThingOnBoard
         flying.DoScale(flying.LocalScale.X * 1.3f, 0.5f).SetEase(Ease.OutBack);
         yield return Wait.Seconds(1);
         flying.DoScale(0.4f, 0.5f).SetEase(Ease.Linear);
-        if (IconOf(OrderId.Cone) is not { } icon) Destroy(flying, 0.5f);
+        if (IconOf(OrderId.Cone) is not { } icon)
+            Destroy(flying, 0.5f);
         else
         {
             var end = (icon.Position + Vector3.UnitY) with { Z = flying.Position.Z };
-            SendToGoal(flying, icon, [flying.Position, end], 0.5f, Ease.Linear, landed => StartRoutine(CollectCone(landed)));
+            SendToGoal(flying, icon, [flying.Position, end], 0.5f, Ease.Linear, landed =>
+                StartRoutine(CollectCone(landed))
+            );
         }
     }
 
@@ -149,18 +173,21 @@ public sealed class Cones : ThingOnBoard
         coneVariations = document.Ints("coneVariationId", coneVariations);
     }
 
-    internal void FindCells() => ConeFootprints = Footprints.SizedPlaces("coneBlockX", coneRows, coneColumns, coneSizes, coneWidths, CoverCone);
+    internal void FindCells() =>
+        ConeFootprints = Footprints.SizedPlaces("coneBlockX", coneRows, coneColumns, coneSizes, coneWidths, CoverCone);
 
     private void CoverCone(int shape, int i, List<List<int>> rows, List<List<int>> columns)
     {
         LevelReader.RequireOneEach("coneVariationId", coneRows, coneVariations);
-        if (coneVariations[i] >= Footprints.FirstShape) coneVariations[i] = Footprints.ShapeNumber("coneVariationId", coneVariations[i]);
+        if (coneVariations[i] >= Footprints.FirstShape)
+            coneVariations[i] = Footprints.ShapeNumber("coneVariationId", coneVariations[i]);
         CellShapes.Cover(CellShapes.ConeShape(shape), coneRows[i], coneColumns[i], i, rows, columns);
     }
 
     internal void PlaceAll()
     {
-        for (var i = 0; i < ConeFootprints.Count; i++) Place(Footprints.CellsOf(ConeFootprints, i), coneSizes[i], coneVariations[i]);
+        for (var i = 0; i < ConeFootprints.Count; i++)
+            Place(Footprints.CellsOf(ConeFootprints, i), coneSizes[i], coneVariations[i]);
     }
 
     /// <summary>The picture for the goal of a level that asks for cones: its last cone.</summary>
@@ -168,7 +195,10 @@ public sealed class Cones : ThingOnBoard
     {
         return "Delicious" + Cone.LookOf(Last("coneSizeRow"), Last("coneVariationId"));
 
-        int Last(string list) => document.Ints(list, []).LastOrDefault() is var number && number >= Footprints.FirstShape ? Footprints.ShapeNumber(list, number) : number;
+        int Last(string list) =>
+            document.Ints(list, []).LastOrDefault() is var number && number >= Footprints.FirstShape
+                ? Footprints.ShapeNumber(list, number)
+                : number;
     }
 }
 
@@ -177,13 +207,17 @@ public sealed class Cones : ThingOnBoard
 /// <param name="Variation">Its flavour, from 1 on.</param>
 public sealed record Cone(int Shape, int Variation)
 {
-    private const int Shapes = 4, Variations = 2;
+    private const int Shapes = 4,
+        Variations = 2;
 
     /// <summary>The ending of its pictures, such as "2_1". Numbers beyond the last picture begin anew.</summary>
     public static string LookOf(int shape, int variation)
     {
         shape = (Math.Max(shape, 1) - 1) % Shapes + 1;
-        return string.Create(CultureInfo.InvariantCulture, $"{shape}_{(Math.Max(variation, 1) - 1) % VariationsOf(shape) + 1}");
+        return string.Create(
+            CultureInfo.InvariantCulture,
+            $"{shape}_{(Math.Max(variation, 1) - 1) % VariationsOf(shape) + 1}"
+        );
     }
 
     /// <summary>The two wider shapes come in twice as many flavours.</summary>

@@ -3,22 +3,26 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A light runs along the belts below moving rows and columns, one lane after the other, for as long as the level lasts. It shows the player in
-/// which direction they move, and changes nothing.
+/// A light runs along the belts below moving rows and columns, one lane after the other, for as long as the level
+/// lasts. It shows the player in which direction they move, and changes nothing.
 /// </summary>
 public sealed partial class Conveyors
 {
     private const float LightStep = 0.1f;
 
     /// <summary>Pictures of a belt.</summary>
-    private const string Dark = "pet", Dawn = "petGlow1", Bright = "petGlow2";
+    private const string Dark = "pet",
+        Dawn = "petGlow1",
+        Bright = "petGlow2";
 
     public IEnumerator<Wait> LightBelts()
     {
         while (HasBelts)
         {
-            foreach (var lane in Rows) yield return StartRoutine(RunLight(lane));
-            foreach (var lane in Columns) yield return StartRoutine(RunLight(lane));
+            foreach (var lane in Rows)
+                yield return StartRoutine(RunLight(lane));
+            foreach (var lane in Columns)
+                yield return StartRoutine(RunLight(lane));
         }
     }
 
@@ -27,7 +31,13 @@ public sealed partial class Conveyors
         var goesOn = lane.Direction != 0;
         var cells = goesOn ? CellsOf(lane) : Enumerable.Reverse(CellsOf(lane));
         // Belts that point elsewhere belong to another lane, which crosses this one.
-        var angle = (lane.IsRow, goesOn) switch { (true, true) => 90, (true, false) => 270, (false, true) => 0, (false, false) => 180 };
+        var angle = (lane.IsRow, goesOn) switch
+        {
+            (true, true) => 90,
+            (true, false) => 270,
+            (false, true) => 0,
+            (false, false) => 180,
+        };
         var belts = cells.Select(cell => BeltOf(cell, angle)).ToArray();
         Show(0, Dawn);
         yield return Wait.Seconds(LightStep);
@@ -46,7 +56,8 @@ public sealed partial class Conveyors
         void Show(int place, string picture)
         {
             var belt = place >= 0 && place < belts.Length ? belts[place] : null;
-            if (belt != null) belt.SetSprite(picture);
+            if (belt != null)
+                belt.SetSprite(picture);
         }
     }
 

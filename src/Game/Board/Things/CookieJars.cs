@@ -6,33 +6,42 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Cookie jars never move and never run out. Each match of their colour beside them sends a cookie to its goal, as long as the level asks for
-/// cookies. Jars without a colour answer to every match.
+/// Cookie jars never move and never run out. Each match of their colour beside them sends a cookie to its goal, as long
+/// as the level asks for cookies. Jars without a colour answer to every match.
 /// </summary>
 public sealed class CookieJars : ThingOnBoard
 {
-    internal static ThingRules Row => new(TakenByBlasts | ClearedByTwoBombs | Post
-        | HitWithoutStick | KeepsWebsOff | Endless)
-    {
-        Hit = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, false)),
-        HitBeside = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, true)),
-        ReactsTo = (hit, jar) => TakesAnyColour(jar) || jar.Colour() == hit.Colour,
-        Forms =
-        [
-            new(LevelId.CookieJars, "appleBasket{c}", at => at.Board.CookieJars.Make(at.Piece, at.Colour)) { HasColours = true },
-            new(LevelId.CookieJar, "appleBasket", at => at.Board.CookieJars.Make(at.Piece, 0)),
-        ],
-        Orders =
-        [
-            new(OrderId.Cookie, "cookieObjective", board => ref board.CookieJars.cookieCount, board => ref board.CookieJars.cookieText)
-            {
-                RocketsSeek = PieceKind.CookieJar,
-            },
-        ],
-    };
+    internal static ThingRules Row =>
+        new(TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick | KeepsWebsOff | Endless)
+        {
+            Hit = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, false)),
+            HitBeside = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, true)),
+            ReactsTo = (hit, jar) => TakesAnyColour(jar) || jar.Colour() == hit.Colour,
+            Forms =
+            [
+                new(LevelId.CookieJars, "appleBasket{c}", at => at.Board.CookieJars.Make(at.Piece, at.Colour))
+                {
+                    HasColours = true,
+                },
+                new(LevelId.CookieJar, "appleBasket", at => at.Board.CookieJars.Make(at.Piece, 0)),
+            ],
+            Orders =
+            [
+                new(
+                    OrderId.Cookie,
+                    "cookieObjective",
+                    board => ref board.CookieJars.cookieCount,
+                    board => ref board.CookieJars.cookieText
+                )
+                {
+                    RocketsSeek = PieceKind.CookieJar,
+                },
+            ],
+        };
 
     /// <summary>The jar's figure, and the mark in it of a jar that takes any colour.</summary>
-    private const string Look = "fruitBasket", AnyColour = "anyColour";
+    private const string Look = "fruitBasket",
+        AnyColour = "anyColour";
 
     private int cookieCount;
     private TextView? cookieText;
@@ -40,9 +49,16 @@ public sealed class CookieJars : ThingOnBoard
     /// <param name="colour">0 for a jar that takes any colour.</param>
     private void Make(SceneObject piece, int colour)
     {
-        if (colour != 0) ExchangeColour(piece, colour, isSpare: false);
-        var look = Dress(piece, "GamePlay/appleBasket" + (colour == 0 ? "" : Digits(colour)), Look, new Vector3(0, -0.25f, -1));
-        if (look != null && colour == 0) new SceneObject(AnyColour, look);
+        if (colour != 0)
+            ExchangeColour(piece, colour, isSpare: false);
+        var look = Dress(
+            piece,
+            "GamePlay/appleBasket" + (colour == 0 ? "" : Digits(colour)),
+            Look,
+            new Vector3(0, -0.25f, -1)
+        );
+        if (look != null && colour == 0)
+            new SceneObject(AnyColour, look);
         piece.Name += ",FruitBasket";
         piece.SetKind(PieceKind.CookieJar);
         LoadSoundSet("CookieJarSounds");
@@ -53,18 +69,24 @@ public sealed class CookieJars : ThingOnBoard
     private void Hit(Cell cell, bool fromMatch)
     {
         var icon = IconOf(OrderId.Cookie);
-        if (cell.Piece == null || (icon == null && !IsOrdered(OrderId.Cookie))) return;
+        if (cell.Piece == null || (icon == null && !IsOrdered(OrderId.Cookie)))
+            return;
         AddPoints(fromMatch ? 350 : 500);
         Trigger(cell.Piece, Look, "open");
         StartClip(GetSound("CookieJarSounds", "JarOpen"));
         cookieCount++;
         var cookie = icon == null ? null : Templates.Load("GamePlay/cookieSmall")?.Spawn(Object);
-        if (cookie == null) return;
+        if (cookie == null)
+            return;
         cookie.Position = cell.Tile.Position with { Z = cell.Piece.Position.Z + 0.1f };
         cookie.LocalScale = new Vector3(0.3f);
         cookie.DoScale(0.75f, 0.35f).SetEase(Ease.Linear);
-        cookie.DoMoveY(cookie.Position.Y + 0.8f, 0.35f).SetEase(Ease.Linear)
-            .OnComplete(() => cookie.DoScale(0.9f, 0.25f).SetEase(Ease.OutBounce).OnComplete(() => SendCookie(cookie, icon!)));
+        cookie
+            .DoMoveY(cookie.Position.Y + 0.8f, 0.35f)
+            .SetEase(Ease.Linear)
+            .OnComplete(() =>
+                cookie.DoScale(0.9f, 0.25f).SetEase(Ease.OutBounce).OnComplete(() => SendCookie(cookie, icon!))
+            );
     }
 
     private void SendCookie(SceneObject cookie, SceneObject icon)
@@ -72,13 +94,22 @@ public sealed class CookieJars : ThingOnBoard
         const float time = 0.9f;
         var delay = Board.GoalFlights.NextInLine() * 0.05f;
         cookie.SetLayer(FlightLayer, withChildren: true);
-        cookie.DoScale(1.18f, 0.6f).SetDelay(delay).SetEase(Ease.Linear).OnComplete(() => cookie.DoScale(1, 0.3f).SetEase(Ease.Linear));
-        cookie.DoPath(GoalFlights.BentPath(cookie, icon, 0.25f), time).SetDelay(delay).SetEase(Ease.InOutSine).OnComplete(() =>
-        {
-            Board.GoalFlights.PulseGoalIcon(icon);
-            // Many cookies that arrive together would be too loud.
-            if (Board.GoalFlights.InLine <= 3) StartClip(GetSound("CookieJarSounds", "CookieCollect"));
-            Destroy(cookie);
-        });
+        cookie
+            .DoScale(1.18f, 0.6f)
+            .SetDelay(delay)
+            .SetEase(Ease.Linear)
+            .OnComplete(() => cookie.DoScale(1, 0.3f).SetEase(Ease.Linear));
+        cookie
+            .DoPath(GoalFlights.BentPath(cookie, icon, 0.25f), time)
+            .SetDelay(delay)
+            .SetEase(Ease.InOutSine)
+            .OnComplete(() =>
+            {
+                Board.GoalFlights.PulseGoalIcon(icon);
+                // Many cookies that arrive together would be too loud.
+                if (Board.GoalFlights.InLine <= 3)
+                    StartClip(GetSound("CookieJarSounds", "CookieCollect"));
+                Destroy(cookie);
+            });
     }
 }

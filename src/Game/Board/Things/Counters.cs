@@ -6,8 +6,9 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counters show a number that goes down with every move. They match like sweets of their colour, and that is how to get rid of them. One that reaches 0
-/// bursts: a small one leaves a surprise on its cell, a big one lays stones over itself and its neighbours.
+/// Counters show a number that goes down with every move. They match like sweets of their colour, and that is how to
+/// get rid of them. One that reaches 0 bursts: a small one leaves a surprise on its cell, a big one lays stones over
+/// itself and its neighbours.
 /// </summary>
 public sealed class Counters : ThingOnBoard
 {
@@ -34,17 +35,24 @@ public sealed class Counters : ThingOnBoard
     };
 
     /// <summary>The counter's figure, and the mark of a big one.</summary>
-    private const string Look = "counterObject", BigMark = "BigCounter";
-
-    /// <summary>Below the tile of a cell with stones of a big counter. Its tag is the code that the cell gets back when the stones are gone.</summary>
-    internal const string MegaBlast = "megaBlastObject";
-
-    /// <summary>The first number of each counter that the level has yet to place, in the order of their cells.</summary>
-    private List<int> counterStartCounts = [], bigCounterStartCounts = [];
+    private const string Look = "counterObject",
+        BigMark = "BigCounter";
 
     /// <summary>
-    /// The ways in which big counters lay their stones, and the chance of each: <see cref="Across"/>, or any other number for up and down. Empty if
-    /// both are as likely.
+    /// Below the tile of a cell with stones of a big counter. Its tag is the code that the cell gets back when the
+    /// stones are gone.
+    /// </summary>
+    internal const string MegaBlast = "megaBlastObject";
+
+    /// <summary>
+    /// The first number of each counter that the level has yet to place, in the order of their cells.
+    /// </summary>
+    private List<int> counterStartCounts = [],
+        bigCounterStartCounts = [];
+
+    /// <summary>
+    /// The ways in which big counters lay their stones, and the chance of each: <see cref="Across"/>, or any other
+    /// number for up and down. Empty if both are as likely.
     /// </summary>
     private List<int> stoneDirections = [];
 
@@ -58,7 +66,9 @@ public sealed class Counters : ThingOnBoard
     [UntilNextMove]
     private readonly List<SceneObject> newCounters = [];
 
-    /// <summary>Cells that big counters have taken for their stones in this move, so that no two lay them over the same cell.</summary>
+    /// <summary>
+    /// Cells that big counters have taken for their stones in this move, so that no two lay them over the same cell.
+    /// </summary>
     [PerMove]
     private readonly List<Cell> cellsTakenForStones = [];
 
@@ -67,21 +77,32 @@ public sealed class Counters : ThingOnBoard
 
     /// <summary>Of several counters that do the same in one step, only one is heard.</summary>
     [PerStep]
-    private bool isCounterLaughHeard, isCounterSwellingHeard, isCounterBurstHeard;
+    private bool isCounterLaughHeard,
+        isCounterSwellingHeard,
+        isCounterBurstHeard;
 
-    internal void Read(LevelDocument level) => level.ReadChances("dirForMegaBlast", ref stoneDirections, ref stoneDirectionChances);
+    internal void Read(LevelDocument level) =>
+        level.ReadChances("dirForMegaBlast", ref stoneDirections, ref stoneDirectionChances);
 
     private void Make(SceneObject piece, int colourId, bool fromTop, bool isBig)
     {
         Recolour(piece, colourId);
         var colour = piece.Colour();
-        var look = Dress(piece, "GamePlay/" + (isBig ? "counterBig_" : "counter_") + Digits(colour), Look, new Vector3(0, -0.3f, -1));
-        if (isBig) new SceneObject(BigMark, piece);
+        var look = Dress(
+            piece,
+            "GamePlay/" + (isBig ? "counterBig_" : "counter_") + Digits(colour),
+            Look,
+            new Vector3(0, -0.3f, -1)
+        );
+        if (isBig)
+            new SceneObject(BigMark, piece);
         var id = (isBig ? FromTopId.BigCounters : FromTopId.Counters) + colour - 1;
         var count = StartCount(fromTop ? id : null, CountFromLevel, isBig ? bigCounterStartCounts : counterStartCounts);
-        if (fromTop && Board.FromTop.HasCounts(id)) newCounters.Add(piece);
+        if (fromTop && Board.FromTop.HasCounts(id))
+            newCounters.Add(piece);
         ShowCountOn(piece, count, -5);
-        if (count == "1" && look != null) look.GetOrAdd<CounterShake>();
+        if (count == "1" && look != null)
+            look.GetOrAdd<CounterShake>();
         piece.SetKind(PieceKind.Counter);
         CountersOnBoard.Add(piece);
         ResetPieceScale(piece);
@@ -102,21 +123,31 @@ public sealed class Counters : ThingOnBoard
     /// <summary>Shows how the counters among the matched cells burst. The cells are cleared after that.</summary>
     internal IEnumerator<Wait> BurstMatched()
     {
-        List<SceneObject> counters = [.. Board.Unsettled.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.Counter)).Select(cell => cell.Piece!)];
+        List<SceneObject> counters =
+        [
+            .. Board
+                .Unsettled.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.Counter))
+                .Select(cell => cell.Piece!),
+        ];
         foreach (var counter in counters)
         {
             counter.RemovePart(Number);
             Trigger(counter, Look, "disable");
         }
 
-        if (counters.Count == 0) yield break;
+        if (counters.Count == 0)
+            yield break;
         yield return Wait.Seconds(0.55f);
         StartClip(BoardClips.Instance.CounterDeath);
         yield return Wait.Seconds(0.3f);
         foreach (var counter in counters)
         {
-            if (counter == null) continue;
-            ParticleSpawner.ParticlePool.Spawn("Sweet Squeezes_" + Digits(counter.Colour()), position: counter.Position);
+            if (counter == null)
+                continue;
+            ParticleSpawner.ParticlePool.Spawn(
+                "Sweet Squeezes_" + Digits(counter.Colour()),
+                position: counter.Position
+            );
             StartClip(BoardClips.Instance.TextSplash);
         }
     }
@@ -126,18 +157,23 @@ public sealed class Counters : ThingOnBoard
     /// <summary>Every counter goes down by one; those at 0 burst and leave something behind.</summary>
     internal IEnumerator<Wait> CountDown()
     {
-        if (CountersOnBoard.Count == 0) yield break;
+        if (CountersOnBoard.Count == 0)
+            yield break;
         List<SceneObject> burst = [];
         var hasCounted = false;
         foreach (var counter in CountersOnBoard.ToList())
         {
-            if (counter == null || newCounters.Contains(counter)) continue;
+            if (counter == null || newCounters.Contains(counter))
+                continue;
             var left = (counter.CountOf(Number) ?? 0) - 1;
-            if (left < 0) continue;
-            if (FindCell(counter) is not { IsPlayable: true }) continue;
+            if (left < 0)
+                continue;
+            if (FindCell(counter) is not { IsPlayable: true })
+                continue;
             hasCounted = true;
             counter.SetCount(Number, left);
-            if (left > 0) Tick(counter, left);
+            if (left > 0)
+                Tick(counter, left);
             else
             {
                 burst.Add(counter);
@@ -145,11 +181,14 @@ public sealed class Counters : ThingOnBoard
             }
         }
 
-        if (!hasCounted) yield break;
+        if (!hasCounted)
+            yield break;
         movesCountedDown++;
         yield return Wait.Seconds(0.3f);
-        if (burst.Count == 0) yield break;
-        foreach (var counter in burst) Burst(counter);
+        if (burst.Count == 0)
+            yield break;
+        foreach (var counter in burst)
+            Burst(counter);
         yield return Wait.Seconds(0.85f);
         yield return StartRoutine(LetPiecesFall(false));
         Board.Turn.EndCascade();
@@ -158,11 +197,14 @@ public sealed class Counters : ThingOnBoard
     private void Tick(SceneObject counter, int left)
     {
         var look = counter.Find(Look);
-        if (left == 1 && look != null) look.GetOrAdd<CounterShake>();
+        if (left == 1 && look != null)
+            look.GetOrAdd<CounterShake>();
         ParticleSpawner.ParticlePool.Spawn("counter_number", position: counter.Require(Number).Position);
-        if (movesCountedDown % 2 != 0) return;
+        if (movesCountedDown % 2 != 0)
+            return;
         Trigger(counter, Look, "laugh");
-        if (!isCounterLaughHeard) StartClip(BoardClips.Instance.CounterLaugh);
+        if (!isCounterLaughHeard)
+            StartClip(BoardClips.Instance.CounterLaugh);
         isCounterLaughHeard = true;
     }
 
@@ -171,7 +213,8 @@ public sealed class Counters : ThingOnBoard
         counter.RemovePart(Number);
         Trigger(counter, Look, "create_object");
         AddPoints(500);
-        if (!isCounterSwellingHeard) StartClip(BoardClips.Instance.CounterAngry);
+        if (!isCounterSwellingHeard)
+            StartClip(BoardClips.Instance.CounterAngry);
         isCounterSwellingHeard = true;
         counter.DoScale(1.5f, 0.4f).SetDelay(0.08f).SetEase(Ease.Linear);
         counter.DoShakePosition(0.5f, new Vector3(0.1f, 0, 0), 10, 0);
@@ -180,15 +223,19 @@ public sealed class Counters : ThingOnBoard
     private void Burst(SceneObject counter)
     {
         Forget(counter);
-        if (FindCell(counter) is not { } cell) return;
+        if (FindCell(counter) is not { } cell)
+            return;
         var (isBig, colour) = (counter.Find(BigMark) != null, Digits(counter.Colour()));
-        if (!isBig) ParticleSpawner.ParticlePool.Spawn($"counter_{colour}_blast", position: counter.Position);
-        if (!isCounterBurstHeard) StartClip(BoardClips.Instance.CounterBlast);
+        if (!isBig)
+            ParticleSpawner.ParticlePool.Spawn($"counter_{colour}_blast", position: counter.Position);
+        if (!isCounterBurstHeard)
+            StartClip(BoardClips.Instance.CounterBlast);
         isCounterBurstHeard = true;
         counter.RemovePart(Look);
         ClearCell(cell, counter, shrinks: false);
         NoteToMatch(cell);
-        if (IsWon) return;
+        if (IsWon)
+            return;
         StartRoutine(isBig ? LeaveStones(cell, colour) : LeaveSurprise(cell));
     }
 
@@ -199,33 +246,51 @@ public sealed class Counters : ThingOnBoard
     }
 
     /// <summary>
-    /// Lays stones over the cell of a big counter, and over the two beside it or those above and below. All four neighbours are taken before the
-    /// direction is drawn, so that no other counter lays stones there in this move.
+    /// Lays stones over the cell of a big counter, and over the two beside it or those above and below. All four
+    /// neighbours are taken before the direction is drawn, so that no other counter lays stones there in this move.
     /// </summary>
     private IEnumerator<Wait> LeaveStones(Cell ownCell, string colour)
     {
-        if (!cellsTakenForStones.AddOnce(ownCell)) yield break;
+        if (!cellsTakenForStones.AddOnce(ownCell))
+            yield break;
         StartRoutine(LayStones(ownCell));
-        HashSet<Cell> claimed = [.. new[] { ownCell.Right, ownCell.Left, ownCell.Up, ownCell.Down }
-            .OfType<Cell>().Where(cell => TakesStones(cell) && cellsTakenForStones.AddOnce(cell))];
-        var direction = stoneDirectionChances.Count == 0 ? Chance.Range(0, 2) : PickWeighted(stoneDirections, stoneDirectionChances) ?? 0;
+        HashSet<Cell> claimed =
+        [
+            .. new[] { ownCell.Right, ownCell.Left, ownCell.Up, ownCell.Down }
+                .OfType<Cell>()
+                .Where(cell => TakesStones(cell) && cellsTakenForStones.AddOnce(cell)),
+        ];
+        var direction =
+            stoneDirectionChances.Count == 0
+                ? Chance.Range(0, 2)
+                : PickWeighted(stoneDirections, stoneDirectionChances) ?? 0;
         var isAcross = direction == Across;
         foreach (var cell in isAcross ? new[] { ownCell.Right, ownCell.Left } : [ownCell.Up, ownCell.Down])
-            if (cell is not null && claimed.Contains(cell)) StartRoutine(LayStones(cell));
-        ParticleSpawner.ParticlePool.Spawn($"counterBig_{colour}_blast", position: ownCell.Tile.Position, angle: isAcross ? 0 : 90);
+            if (cell is not null && claimed.Contains(cell))
+                StartRoutine(LayStones(cell));
+        ParticleSpawner.ParticlePool.Spawn(
+            $"counterBig_{colour}_blast",
+            position: ownCell.Tile.Position,
+            angle: isAcross ? 0 : 90
+        );
         yield return Wait.Seconds(0.4f);
     }
 
-    private static bool TakesStones(Cell cell) => cell.IsPlayable && cell.Tile.Find(MegaBlast) == null
+    private static bool TakesStones(Cell cell) =>
+        cell.IsPlayable
+        && cell.Tile.Find(MegaBlast) == null
         && (cell.Piece == null || !KeepsStonesOff.Has(cell.Piece.Kind()));
 
     public IEnumerator<Wait> LayStones(Cell ownCell)
     {
-        const int doubleStone = 11, doubleVacantStone = 29;
+        const int doubleStone = 11,
+            doubleVacantStone = 29;
         yield return Wait.Seconds(0.4f);
-        if (HiddenObjects.AreOn(ownCell)) yield break;
+        if (HiddenObjects.AreOn(ownCell))
+            yield break;
         ShowCover(ownCell, "MegaBlast2");
-        if (ownCell.Cover != null) ownCell.Cover.Color = Color.White;
+        if (ownCell.Cover != null)
+            ownCell.Cover.Color = Color.White;
         new SceneObject(MegaBlast, ownCell.Tile) { Tag = Digits(ownCell.Code) };
         Board.Stones.Add(2);
         ownCell.Code = ownCell.Piece != null ? doubleStone : doubleVacantStone;

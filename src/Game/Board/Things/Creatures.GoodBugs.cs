@@ -4,7 +4,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Good bugs sleep, wake up one move before they jump, and leave gifts where they sat. Levels ask for them: two hits set one free.</summary>
+/// <summary>
+/// Good bugs sleep, wake up one move before they jump, and leave gifts where they sat. Levels ask for them: two hits
+/// set one free.
+/// </summary>
 public sealed partial class Creatures
 {
     private int goodBugCount;
@@ -25,11 +28,20 @@ public sealed partial class Creatures
 
         internal override void Dress(Board board, SceneObject creature, bool fromEgg)
         {
-            var look = Board.Dress(creature, "GamePlay/GamePlay/objects/Positve_area/Positive_bug", "Angle", new Vector3(0, 0, -2));
-            if (look == null) return;
-            if (fromEgg) look.ShowPart("angel egg break", true);
-            else look.RemovePart("angel egg break");
-            if (board.Creatures.goodBugInterval == 1) board.StartRoutine(WakeUp(look));
+            var look = Board.Dress(
+                creature,
+                "GamePlay/GamePlay/objects/Positve_area/Positive_bug",
+                "Angle",
+                new Vector3(0, 0, -2)
+            );
+            if (look == null)
+                return;
+            if (fromEgg)
+                look.ShowPart("angel egg break", true);
+            else
+                look.RemovePart("angel egg break");
+            if (board.Creatures.goodBugInterval == 1)
+                board.StartRoutine(WakeUp(look));
         }
 
         internal override void Hurt(Board board, SceneObject creature, Cell cell) => creature.ShowPart(Glow, true);
@@ -43,7 +55,9 @@ public sealed partial class Creatures
             var (place, columns) = (figure.Position, board.Grid.ColumnCount);
             var half = columns / 2;
             var goesRight = cell.Column != half ? cell.Column < half : columns % 2 == 0 || Chance.Range(0, 2) == 0;
-            figure.DoPath([place + new Vector3(0, 3, 0), new Vector3(goesRight ? 10 : -10, 10, place.Z)], 4).SetEase(Ease.OutSine)
+            figure
+                .DoPath([place + new Vector3(0, 3, 0), new Vector3(goesRight ? 10 : -10, 10, place.Z)], 4)
+                .SetEase(Ease.OutSine)
                 .OnComplete(() => board.Creatures.RemoveFigure(figure));
             yield break;
         }
@@ -54,7 +68,8 @@ public sealed partial class Creatures
         internal override void Settle(SceneObject creature)
         {
             // One that jumps again with the next move stays awake.
-            if (creature.CountOf(Countdown) != 1) Trigger(creature.Find("Angle"), "parent", "sleep");
+            if (creature.CountOf(Countdown) != 1)
+                Trigger(creature.Find("Angle"), "parent", "sleep");
         }
     }
 
@@ -67,8 +82,10 @@ public sealed partial class Creatures
     /// <summary>Those that jump with the next move.</summary>
     private void WakeGoodBugs()
     {
-        if (goodBugInterval == 0) return;
+        if (goodBugInterval == 0)
+            return;
         foreach (var bug in CreaturesOnBoard)
-            if (bug != null && bug.CountOf(Countdown) == 1 && bug.CountOf(CreatureType) == GoodBug) Trigger(bug.Find("Angle"), "parent", "wakeup");
+            if (bug != null && bug.CountOf(Countdown) == 1 && bug.CountOf(CreatureType) == GoodBug)
+                Trigger(bug.Find("Angle"), "parent", "wakeup");
     }
 }

@@ -6,39 +6,61 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Good bugs, bad bugs and spiders sit on their cells, and jump to another one after every so many moves. Where they sat, they leave a surprise.
-/// Two hits beat a creature, in one move or in two that follow each other; after a single one it recovers. What each kind does in its own way stands
-/// in a file of its own.
+/// Good bugs, bad bugs and spiders sit on their cells, and jump to another one after every so many moves. Where they
+/// sat, they leave a surprise. Two hits beat a creature, in one move or in two that follow each other; after a single
+/// one it recovers. What each kind does in its own way stands in a file of its own.
 /// </summary>
 public sealed partial class Creatures : ThingOnBoard
 {
-    internal static ThingRules Row => new(TakenByBlasts | Stays | BlocksIceBags | HitOnItsCell | HitAcrossStick
-        | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff | WalkedOver)
-    {
-        HitAnywhere = AtOnce((board, hit) => board.Creatures.Hit(hit.Cell, hit.Piece)),
-        Forms =
-        [
-            new(LevelId.GoodBug, "bugPositive", at => at.Board.Creatures.Make(at.Piece, GoodBug)),
-            new(LevelId.BadBug, "devil-body", at => at.Board.Creatures.Make(at.Piece, BadBug)) { Written = BadBug },
-            new(LevelId.Spider, "spider-body", at => at.Board.Creatures.Make(at.Piece, SpiderBug)) { Written = SpiderBug },
-        ],
-        Orders =
-        [
-            new(OrderId.GoodBug, "bugPositive", board => ref board.Creatures.goodBugCount, board => ref board.Creatures.goodBugText)
-            {
-                Placed = level => level.CountThings(LevelId.GoodBug),
-            },
-        ],
-    };
+    internal static ThingRules Row =>
+        new(
+            TakenByBlasts
+                | Stays
+                | BlocksIceBags
+                | HitOnItsCell
+                | HitAcrossStick
+                | KeepsWebsOff
+                | KeepsFrogsOff
+                | KeepsStonesOff
+                | WalkedOver
+        )
+        {
+            HitAnywhere = AtOnce((board, hit) => board.Creatures.Hit(hit.Cell, hit.Piece)),
+            Forms =
+            [
+                new(LevelId.GoodBug, "bugPositive", at => at.Board.Creatures.Make(at.Piece, GoodBug)),
+                new(LevelId.BadBug, "devil-body", at => at.Board.Creatures.Make(at.Piece, BadBug)) { Written = BadBug },
+                new(LevelId.Spider, "spider-body", at => at.Board.Creatures.Make(at.Piece, SpiderBug))
+                {
+                    Written = SpiderBug,
+                },
+            ],
+            Orders =
+            [
+                new(
+                    OrderId.GoodBug,
+                    "bugPositive",
+                    board => ref board.Creatures.goodBugCount,
+                    board => ref board.Creatures.goodBugText
+                )
+                {
+                    Placed = level => level.CountThings(LevelId.GoodBug),
+                },
+            ],
+        };
 
     /// <summary>The kinds of creatures, as they are written in <see cref="CreatureType"/>.</summary>
-    internal const int BadBug = 0, GoodBug = 1, SpiderBug = 2;
+    internal const int BadBug = 0,
+        GoodBug = 1,
+        SpiderBug = 2;
 
     /// <summary>
-    /// Texts in which a creature remembers its kind, the hits that it has taken and not recovered from, and its moves until the next jump. Spiders
-    /// count their moves upwards instead.
+    /// Texts in which a creature remembers its kind, the hits that it has taken and not recovered from, and its moves
+    /// until the next jump. Spiders count their moves upwards instead.
     /// </summary>
-    internal const string CreatureType = "type", Damage = "damage", Countdown = "counter";
+    internal const string CreatureType = "type",
+        Damage = "damage",
+        Countdown = "counter";
 
     private static readonly Dictionary<int, CreatureBehaviour> Behaviours = new()
     {
@@ -49,7 +71,10 @@ public sealed partial class Creatures : ThingOnBoard
 
     public readonly List<SceneObject> CreaturesOnBoard = [];
 
-    /// <summary>Creatures that took their first hit in this move. They recover at the end of the next one, all others at the end of this one.</summary>
+    /// <summary>
+    /// Creatures that took their first hit in this move. They recover at the end of the next one, all others at the end
+    /// of this one.
+    /// </summary>
     private readonly List<SceneObject> newlyHurtCreatures = [];
 
     internal void Read(LevelDocument level)
@@ -61,7 +86,9 @@ public sealed partial class Creatures : ThingOnBoard
     /// <summary>What one kind of creature does in its own way.</summary>
     internal abstract class CreatureBehaviour
     {
-        /// <summary>The ending of its piece's name. Sweets match by their whole names, and so not with a creature.</summary>
+        /// <summary>
+        /// The ending of its piece's name. Sweets match by their whole names, and so not with a creature.
+        /// </summary>
         internal abstract string Mark { get; }
 
         /// <summary>The template of the small figure that leaves the board when it is beaten.</summary>
@@ -91,22 +118,19 @@ public sealed partial class Creatures : ThingOnBoard
 
         internal virtual void Jump(SceneObject creature, Cell to) =>
             // In places of the board, which may move with the window meanwhile.
-            creature.DoLocalMove(new Vector2(to.Tile.LocalPosition.X, to.Tile.LocalPosition.Y), 2).SetEase(Ease.InOutSine);
+            creature
+                .DoLocalMove(new Vector2(to.Tile.LocalPosition.X, to.Tile.LocalPosition.Y), 2)
+                .SetEase(Ease.InOutSine);
 
-        internal virtual void ShowTakeOff(Board board, SceneObject creature, Vector3 place)
-        {
-        }
+        internal virtual void ShowTakeOff(Board board, SceneObject creature, Vector3 place) { }
 
-        internal virtual void ShowLanding(Board board, SceneObject creature)
-        {
-        }
+        internal virtual void ShowLanding(Board board, SceneObject creature) { }
 
-        internal virtual void Settle(SceneObject creature)
-        {
-        }
+        internal virtual void Settle(SceneObject creature) { }
     }
 
-    private static CreatureBehaviour BehaviourOf(SceneObject creature) => Behaviours.GetValueOrDefault(creature.CountOf(CreatureType) ?? BadBug, Behaviours[BadBug]);
+    private static CreatureBehaviour BehaviourOf(SceneObject creature) =>
+        Behaviours.GetValueOrDefault(creature.CountOf(CreatureType) ?? BadBug, Behaviours[BadBug]);
 
     /// <param name="type"><see cref="BadBug"/>, <see cref="GoodBug"/> or <see cref="SpiderBug"/>.</param>
     internal void Make(SceneObject piece, int type, bool fromEgg = false)
@@ -146,7 +170,8 @@ public sealed partial class Creatures : ThingOnBoard
     {
         yield return Wait.Seconds(0.15f);
         var figure = Templates.Load("Prefabs/GamePlay/" + behaviour.SmallFigure)?.Spawn(Object);
-        if (figure == null) yield break;
+        if (figure == null)
+            yield break;
         figure.Position = cell.Tile.Position with { Z = -7.5f };
         StartRoutine(behaviour.Leave(Board, figure, cell));
     }
@@ -159,8 +184,10 @@ public sealed partial class Creatures : ThingOnBoard
     {
         foreach (var bug in CreaturesOnBoard)
         {
-            if (bug == null || newlyHurtCreatures.Contains(bug) || bug.CountOf(Damage) is not { } damage) continue;
-            if (damage != 0) BehaviourOf(bug).Recover(Board, bug);
+            if (bug == null || newlyHurtCreatures.Contains(bug) || bug.CountOf(Damage) is not { } damage)
+                continue;
+            if (damage != 0)
+                BehaviourOf(bug).Recover(Board, bug);
             bug.SetCount(Damage, 0);
         }
 
@@ -171,10 +198,13 @@ public sealed partial class Creatures : ThingOnBoard
 
     // ---- Jumps ----
 
-    /// <summary>Good and bad bugs that are due jump. Spiders do so later in the turn: <see cref="Spiders"/> moves them.</summary>
+    /// <summary>
+    /// Good and bad bugs that are due jump. Spiders do so later in the turn: <see cref="Spiders"/> moves them.
+    /// </summary>
     internal IEnumerator<Wait> MoveBugs()
     {
-        if (!IsUndecided || (goodBugInterval == 0 && badBugInterval == 0)) yield break;
+        if (!IsUndecided || (goodBugInterval == 0 && badBugInterval == 0))
+            yield break;
         yield return StartRoutine(MoveDueBugs());
         WakeGoodBugs();
     }
@@ -185,19 +215,24 @@ public sealed partial class Creatures : ThingOnBoard
         foreach (var cell in Grid)
         {
             // Under snow they keep their countdown.
-            if (cell.Code == CellCode.Snow || !HoldsKind(cell, PieceKind.Creature)) continue;
+            if (cell.Code == CellCode.Snow || !HoldsKind(cell, PieceKind.Creature))
+                continue;
             var bug = cell.Piece!;
-            if (bug.CountOf(CreatureType) is not (BadBug or GoodBug)) continue;
+            if (bug.CountOf(CreatureType) is not (BadBug or GoodBug))
+                continue;
             var (left, interval) = ((bug.CountOf(Countdown) ?? 0) - 1, BehaviourOf(bug).Interval(Board));
             bug.SetCount(Countdown, left > 0 ? left : interval);
-            if (left <= 0 && interval != 0) due.Add(cell);
+            if (left <= 0 && interval != 0)
+                due.Add(cell);
         }
 
         var targets = Targets();
-        if (due.Count == 0 || targets.Count < due.Count) yield break;
+        if (due.Count == 0 || targets.Count < due.Count)
+            yield break;
         ShuffleList(due);
         ShuffleList(targets);
-        for (var i = 0; i < due.Count; i++) StartRoutine(JumpTo(due[i], targets[i]));
+        for (var i = 0; i < due.Count; i++)
+            StartRoutine(JumpTo(due[i], targets[i]));
         yield return Wait.Seconds(0.74f);
         EndJumps();
         yield return StartRoutine(Settle());
@@ -207,28 +242,34 @@ public sealed partial class Creatures : ThingOnBoard
     internal List<Cell> Targets() =>
         [.. Grid.Where(cell => cell.Code == CellCode.Plain && HoldsKind(cell, PieceKind.Sweet))];
 
-    /// <summary>A creature goes to another cell, takes the place of the sweet there, and leaves a surprise behind.</summary>
+    /// <summary>
+    /// A creature goes to another cell, takes the place of the sweet there, and leaves a surprise behind.
+    /// </summary>
     internal IEnumerator<Wait> JumpTo(Cell source, Cell end)
     {
         var creature = source.Piece!;
         var behaviour = BehaviourOf(creature);
         creature.LocalPosition = creature.LocalPosition with { Z = -0.0002f };
         var start = creature.Position;
-        if (Board.CurrentLesson is { LevelNo: Surprises.GoodBugLevel } && LessonTarget(source) is { } shown) end = shown;
+        if (Board.CurrentLesson is { LevelNo: Surprises.GoodBugLevel } && LessonTarget(source) is { } shown)
+            end = shown;
 
         var displaced = end.Piece;
-        if (displaced != null) NoteToFall(end);
+        if (displaced != null)
+            NoteToFall(end);
         source.Piece = null;
         end.Piece = creature;
         if (behaviour.Crouch(Board, creature) is > 0 and var crouching)
         {
             yield return Wait.Seconds(crouching);
-            if (!IsAt(end)) yield break;
+            if (!IsAt(end))
+                yield break;
         }
 
         behaviour.Jump(creature, end);
         Board.Surprises.LeaveOfCreature(source, creature.CountOf(CreatureType) ?? BadBug);
-        if (source.Piece != null) GrowBehind(source.Piece);
+        if (source.Piece != null)
+            GrowBehind(source.Piece);
         behaviour.ShowTakeOff(Board, creature, start);
         Board.Spiders.StopLaughing();
         AddPoints(behaviour.JumpPoints);
@@ -237,11 +278,14 @@ public sealed partial class Creatures : ThingOnBoard
         NoteToMatch(source);
         NoteToMatch(end);
         yield return Wait.Seconds(0.3f);
-        if (displaced != null) StartRoutine(RecyclePiece(displaced));
-        if (!IsAt(end)) yield break;
+        if (displaced != null)
+            StartRoutine(RecyclePiece(displaced));
+        if (!IsAt(end))
+            yield break;
         behaviour.ShowLanding(Board, creature);
         yield return Wait.Seconds(1);
-        if (IsAt(end)) behaviour.Settle(creature);
+        if (IsAt(end))
+            behaviour.Settle(creature);
 
         // Beaten meanwhile, the object may be another sweet already.
         bool IsAt(Cell cell) => creature != null && cell.Piece == creature && creature.IsKind(PieceKind.Creature);

@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Doughnut boxes lie among the sweets. A hit opens one, and leaves a doughnut in its place, which matches like a sweet of its colour but counts
-/// for several.
+/// Doughnut boxes lie among the sweets. A hit opens one, and leaves a doughnut in its place, which matches like a sweet
+/// of its colour but counts for several.
 /// </summary>
 public sealed class Doughnuts : ThingOnBoard
 {
@@ -28,15 +28,20 @@ public sealed class Doughnuts : ThingOnBoard
         Hit = (board, hit) => board.Doughnuts.Collect(hit),
     };
 
-    /// <summary>The colours that come out of the boxes, and the chance of each in percent. Without a list, all colours of the level come.</summary>
-    private List<int> doughnutColours = [], doughnutColourChances = [];
+    /// <summary>
+    /// The colours that come out of the boxes, and the chance of each in percent. Without a list, all colours of the
+    /// level come.
+    /// </summary>
+    private List<int> doughnutColours = [],
+        doughnutColourChances = [];
 
     /// <summary>How many sweets a doughnut counts for, for each of these colours. Others count for one.</summary>
     private List<int> doughnutCounts = [];
 
     internal void Read(LevelDocument level)
     {
-        if (level.ElementOrNull("ColorToDisplayDC") is not { } colours) return;
+        if (level.ElementOrNull("ColorToDisplayDC") is not { } colours)
+            return;
         doughnutColours = colours.Ints("ColorNoDC");
         doughnutColourChances = colours.Ints("ColorProbDC");
         doughnutCounts = colours.Ints("ColorCountDC");
@@ -53,7 +58,8 @@ public sealed class Doughnuts : ThingOnBoard
 
     private void Open(SceneObject piece)
     {
-        if (FindCell(piece) is not { } cell) return;
+        if (FindCell(piece) is not { } cell)
+            return;
         EffectOver(cell, "Doughnut_box_destroy", 1);
         StartClip(BoardClips.Instance.DoughnutBoxBreak);
         const int red = 6;
@@ -63,7 +69,8 @@ public sealed class Doughnuts : ThingOnBoard
         var count = Digits(at >= 0 && at < doughnutCounts.Count ? doughnutCounts[at] : 1);
         piece.Name = PieceNames.SweetName(colour);
         var doughnut = Dress(piece, "GamePlay/Doughnut_" + Digits(colour), "doughnut", new Vector3(0, 0, -0.001f));
-        if (doughnut != null && doughnut.TextOf("count-bg/txt-count") is { } shown) shown.Text = count;
+        if (doughnut != null && doughnut.TextOf("count-bg/txt-count") is { } shown)
+            shown.Text = count;
         // Goals read the count from the sweet's own badge. That stays hidden, for the doughnut shows the number itself.
         if (piece.TextOf(CountBadge) is { } badge)
         {
@@ -83,11 +90,18 @@ public sealed class Doughnuts : ThingOnBoard
     private IEnumerator<Wait> Collect(PieceHit hit)
     {
         if (!Board.MatchResolver.GatheredCells.Contains(hit.Cell))
-            ParticleSpawner.ParticlePool.Spawn("Doughnut_Destory_" + hit.ColourText, position: hit.Piece.Position with { Z = hit.Piece.Position.Z - 1 });
+            ParticleSpawner.ParticlePool.Spawn(
+                "Doughnut_Destory_" + hit.ColourText,
+                position: hit.Piece.Position with
+                {
+                    Z = hit.Piece.Position.Z - 1,
+                }
+            );
         if (!Board.Collectors.HaveTaken(hit.Piece))
         {
             yield return Wait.Seconds(0.1f);
-            if (hit.Cell.Piece != null && hit.Cell.Piece.Get<Visual>() != null) Board.GoalFlights.SendSweet(hit.Cell);
+            if (hit.Cell.Piece != null && hit.Cell.Piece.Get<Visual>() != null)
+                Board.GoalFlights.SendSweet(hit.Cell);
         }
 
         ClearCell(hit.Cell, hit.Piece);

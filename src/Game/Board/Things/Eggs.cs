@@ -6,27 +6,42 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Eggs lie among the sweets and can be swapped with them. In each waits a bug, a good one or a bad one. The first hit cracks the shell, the
-/// second lets the bug out, which then lives on the board as one of the <see cref="Creatures"/>.
+/// Eggs lie among the sweets and can be swapped with them. In each waits a bug, a good one or a bad one. The first hit
+/// cracks the shell, the second lets the bug out, which then lives on the board as one of the <see cref="Creatures"/>.
 /// </summary>
 public sealed class Eggs : ThingOnBoard
 {
-    internal static ThingRules Row => new(HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | TakenByBlasts | HitOnItsCell
-        | HitAcrossStick | RocketObstacle | KeepsFrogsOff | KeepsStonesOff)
-    {
-        HitAnywhere = AtOnce((board, hit) => board.Eggs.Hit(hit.Piece)),
-        Forms =
-        [
-            new(LevelId.GoodEgg, "positive-egg", at => at.Board.Eggs.Make(at.Piece, Creatures.GoodBug))
-            {
-                FromTop = [FromTopKind.One(FromTopId.GoodEgg) with { PieceCounts = FromTopKind.CountList.First }],
-            },
-            new(LevelId.BadEgg, "negative-egg", at => at.Board.Eggs.Make(at.Piece, Creatures.BadBug)) { Written = Creatures.BadBug },
-        ],
-    };
+    internal static ThingRules Row =>
+        new(
+            HammerProof
+                | Swappable
+                | MatchedAfterSwap
+                | PlainForBlasts
+                | TakenByBlasts
+                | HitOnItsCell
+                | HitAcrossStick
+                | RocketObstacle
+                | KeepsFrogsOff
+                | KeepsStonesOff
+        )
+        {
+            HitAnywhere = AtOnce((board, hit) => board.Eggs.Hit(hit.Piece)),
+            Forms =
+            [
+                new(LevelId.GoodEgg, "positive-egg", at => at.Board.Eggs.Make(at.Piece, Creatures.GoodBug))
+                {
+                    FromTop = [FromTopKind.One(FromTopId.GoodEgg) with { PieceCounts = FromTopKind.CountList.First }],
+                },
+                new(LevelId.BadEgg, "negative-egg", at => at.Board.Eggs.Make(at.Piece, Creatures.BadBug))
+                {
+                    Written = Creatures.BadBug,
+                },
+            ],
+        };
 
     /// <summary>What an egg shows instead of its sweet, and the name under which that hangs below the piece.</summary>
-    private const string GoodLook = "Angle", BadLook = "Devil";
+    private const string GoodLook = "Angle",
+        BadLook = "Devil";
 
     /// <param name="bug"><see cref="Creatures.GoodBug"/> or <see cref="Creatures.BadBug"/>.</param>
     private void Make(SceneObject piece, int bug)
@@ -45,20 +60,27 @@ public sealed class Eggs : ThingOnBoard
     {
         var hits = (egg.CountOf(Creatures.Damage) ?? 0) + 1;
         egg.SetCount(Creatures.Damage, hits);
-        if (hits > 1) Hatch(egg);
-        else if (BugIn(egg) == Creatures.GoodBug) LoseUpperHalf(egg);
+        if (hits > 1)
+            Hatch(egg);
+        else if (BugIn(egg) == Creatures.GoodBug)
+            LoseUpperHalf(egg);
     }
 
     private static int BugIn(SceneObject egg) => egg.CountOf(Creatures.CreatureType) ?? Creatures.BadBug;
 
-    /// <summary>The crack of a good bug's egg is seen: the upper half of the shell flies off. The other eggs look whole until they hatch.</summary>
+    /// <summary>
+    /// The crack of a good bug's egg is seen: the upper half of the shell flies off. The other eggs look whole until
+    /// they hatch.
+    /// </summary>
     private void LoseUpperHalf(SceneObject egg)
     {
-        if (egg.Find(GoodLook) is not { } look) return;
+        if (egg.Find(GoodLook) is not { } look)
+            return;
         StartClip(BoardClips.Instance.GoodEggTopRemove, limit: true);
         look.ShowPart("eggFull", false);
         look.ShowPart("eggHalf", true);
-        if (look.Find("positive-egg shell") is not { } shell) return;
+        if (look.Find("positive-egg shell") is not { } shell)
+            return;
         shell.SetParent(Object);
         shell.SetActive(true);
         shell.DoMove(shell.Position + new Vector3(0.4f, 0.8f, 0), 0.5f);
@@ -69,9 +91,11 @@ public sealed class Eggs : ThingOnBoard
     private void Hatch(SceneObject egg)
     {
         var bug = BugIn(egg);
-        if (bug == Creatures.GoodBug) StartClip(BoardClips.Instance.GoodEggFullRemove, limit: true);
+        if (bug == Creatures.GoodBug)
+            StartClip(BoardClips.Instance.GoodEggFullRemove, limit: true);
         egg.Name = egg.PlainName();
-        foreach (var part in egg.Children) Destroy(part);
+        foreach (var part in egg.Children)
+            Destroy(part);
         Board.Creatures.Make(egg, bug, fromEgg: true);
     }
 }

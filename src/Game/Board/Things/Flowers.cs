@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Flowers lie among the sweets, and match only with each other. A match of flowers gathers in one of them, which becomes a cookie doll. Dolls match
-/// only with each other, too, and such a match collects one doll for the goal.
+/// Flowers lie among the sweets, and match only with each other. A match of flowers gathers in one of them, which
+/// becomes a cookie doll. Dolls match only with each other, too, and such a match collects one doll for the goal.
 /// </summary>
 public sealed partial class Flowers : ThingOnBoard
 {
@@ -41,7 +41,9 @@ public sealed partial class Flowers : ThingOnBoard
     internal static BoardText Text => board => ref board.Flowers.dollText;
 
     /// <summary>The pictures of a flower, of a doll, and of a doll that is being collected.</summary>
-    private const string FlowerPicture = "flower-1", DollPicture = "flower-2", RipeDoll = "flower-3";
+    private const string FlowerPicture = "flower-1",
+        DollPicture = "flower-2",
+        RipeDoll = "flower-3";
 
     /// <summary>The columns in which flowers and dolls enter from the top, if the level says how many come.</summary>
     internal readonly List<int> FlowerEntryColumns = [];
@@ -57,7 +59,8 @@ public sealed partial class Flowers : ThingOnBoard
         FlowerEntryColumns.AddRange(entryColumns);
     }
 
-    private bool CanEnter(Cell cell, int id) => !Board.FromTop.HasCounts(id) || FlowerEntryColumns.Contains(cell.Column);
+    private bool CanEnter(Cell cell, int id) =>
+        !Board.FromTop.HasCounts(id) || FlowerEntryColumns.Contains(cell.Column);
 
     private void MakeFlower(SceneObject piece)
     {
@@ -75,14 +78,15 @@ public sealed partial class Flowers : ThingOnBoard
         ResetPieceScale(piece);
     }
 
-    /// <summary>Pieces match by their whole names. All flowers share one, whatever colour their sweets had, and so do all dolls.</summary>
+    /// <summary>
+    /// Pieces match by their whole names. All flowers share one, whatever colour their sweets had, and so do all dolls.
+    /// </summary>
     private static string FlowerName => NameOfFirstColour(",spObj1");
 
     private static string DollName => NameOfFirstColour(",spObj2");
 
     /// <summary>Whether a cell holds a flower or a doll.</summary>
-    internal static bool IsOn(Cell cell) =>
-        HoldsKind(cell, PieceKind.Flower) || HoldsKind(cell, PieceKind.CookieDoll);
+    internal static bool IsOn(Cell cell) => HoldsKind(cell, PieceKind.Flower) || HoldsKind(cell, PieceKind.CookieDoll);
 
     private void Clear(PieceHit hit)
     {
@@ -93,7 +97,9 @@ public sealed partial class Flowers : ThingOnBoard
         ClearCell(hit.Cell, hit.Piece);
     }
 
-    /// <summary>The matched flowers fly into one of them, which becomes a doll. A long match makes a second doll of another one.</summary>
+    /// <summary>
+    /// The matched flowers fly into one of them, which becomes a doll. A long match makes a second doll of another one.
+    /// </summary>
     /// <param name="group">The other flowers of the match.</param>
     /// <param name="isCrossing">The match is two lines that cross. They make a second doll as well.</param>
     internal void Ripen(Cell flower, List<Cell> group, bool isCrossing = false)
@@ -103,7 +109,8 @@ public sealed partial class Flowers : ThingOnBoard
         var second = isCrossing || group.Count >= longMatch ? group[0] : null;
         ConvertToCookieDoll(flower, second);
         // The others are cleared.
-        if (second is not null) group.Remove(second);
+        if (second is not null)
+            group.Remove(second);
     }
 
     /// <param name="second">Becomes a doll, too.</param>
@@ -112,13 +119,15 @@ public sealed partial class Flowers : ThingOnBoard
         if (flower.Piece != null)
             ParticleSpawner.ParticlePool.Spawn("cream man blst", position: flower.Piece.Position - Vector3.UnitZ);
         BecomeDoll(flower);
-        if (second is not null) BecomeDoll(second);
+        if (second is not null)
+            BecomeDoll(second);
     }
 
     private void BecomeDoll(Cell cell)
     {
         var piece = cell.Piece;
-        if (piece == null) return;
+        if (piece == null)
+            return;
         piece.Name = DollName;
         piece.SetKind(PieceKind.CookieDoll);
         SetPicture(piece, DollPicture);
@@ -148,16 +157,19 @@ public sealed partial class Flowers : ThingOnBoard
     }
 
     /// <summary>Dolls have come to match as they fell.</summary>
-    /// <param name="inspected">If there is a doll under a cover among these, this one joins them and is not collected yet.</param>
+    /// <param name="inspected">If there is a doll under a cover among these, this one joins them and is not collected
+    /// yet.</param>
     internal void MatchFallenDoll(Cell doll, List<List<Cell>> groups, List<Cell> inspected)
     {
         doll.Piece!.Require<BoardSprite>().SetSprite(RipeDoll);
         if (inspected.TrueForAll(cell => cell.IsPlayable || !HoldsKind(cell, PieceKind.CookieDoll)))
         {
-            foreach (var group in groups) Board.MatchResolver.GatherInCell(group, doll);
+            foreach (var group in groups)
+                Board.MatchResolver.GatherInCell(group, doll);
             StartRoutine(CollectRipeDoll(doll.Piece!));
         }
-        else inspected.Add(doll);
+        else
+            inspected.Add(doll);
 
         Board.HitCell(doll, hitsNeighbours: true, fromMatch: true);
     }
@@ -174,7 +186,8 @@ public sealed partial class Flowers : ThingOnBoard
     {
         DollsLeft = Math.Max(DollsLeft, 0);
         Goals.ShowNumber(dollText, DollsLeft);
-        if (DollsLeft > 0) return;
+        if (DollsLeft > 0)
+            return;
         Board.Goals.Meet(Objective.Flowers);
         Board.Goals.TickRow(dollText);
         StartRoutine(Board.CloseIfWonWhenIdle());

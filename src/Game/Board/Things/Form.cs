@@ -3,13 +3,19 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>One look of a thing that levels can name. New levels, the top edge, written boards and the editor all find it by its ids.</summary>
+/// <summary>
+/// One look of a thing that levels can name. New levels, the top edge, written boards and the editor all find it by its
+/// ids.
+/// </summary>
 /// <param name="Id">Of <see cref="LevelId"/>; where there is one for each colour, the first of them.</param>
 /// <param name="Picture">In the editor; {c} stands for the colour.</param>
-/// <param name="Make">Turns a sweet into the thing. None for ids that only say something about the colours of their cells.</param>
+/// <param name="Make">Turns a sweet into the thing. None for ids that only say something about the colours of their
+/// cells.</param>
 public sealed record Form(int Id, string Picture, Action<SpawnContext>? Make = null)
 {
-    /// <summary>The id of what never stands in a level's rows: it enters from the top, or a written board has it.</summary>
+    /// <summary>
+    /// The id of what never stands in a level's rows: it enters from the top, or a written board has it.
+    /// </summary>
     public const int NotInRows = -1;
 
     private const int Colours = 7;
@@ -28,7 +34,9 @@ public sealed record Form(int Id, string Picture, Action<SpawnContext>? Make = n
     /// <summary>When the sweet below it gets its colour.</summary>
     public CellColour CellColour { get; init; }
 
-    /// <summary>The count by which written boards tell it from other forms of its kind; they take the first one without.</summary>
+    /// <summary>
+    /// The count by which written boards tell it from other forms of its kind; they take the first one without.
+    /// </summary>
     public int? Written { get; init; }
 
     /// <summary>What levels say of each one on the board.</summary>
@@ -37,7 +45,8 @@ public sealed record Form(int Id, string Picture, Action<SpawnContext>? Make = n
     /// <summary>The ways in which it enters from the top.</summary>
     public IReadOnlyList<FromTopKind> FromTop { get; init; } = [];
 
-    public IEnumerable<int> Ids => Enumerable.Range(0, HasColours ? Colours - FirstColour + 1 : 1).Select(place => Id + place * Step);
+    public IEnumerable<int> Ids =>
+        Enumerable.Range(0, HasColours ? Colours - FirstColour + 1 : 1).Select(place => Id + place * Step);
 
     /// <summary>None for ids that no level may use.</summary>
     public static Form? Of(int id) => Board.Tables.FormsById.GetValueOrDefault(id);
@@ -73,7 +82,9 @@ public sealed record LevelCounts(string Element, BoardList List)
     public bool MayBeFewer { get; init; }
 }
 
-/// <summary>A sweet that is to become a thing: as a level begins, as it enters from the top, or on a written board.</summary>
+/// <summary>
+/// A sweet that is to become a thing: as a level begins, as it enters from the top, or on a written board.
+/// </summary>
 /// <param name="Colour">0 for forms without colours.</param>
 public readonly record struct SpawnContext(Board Board, SceneObject Piece, int Colour)
 {
@@ -85,6 +96,14 @@ public readonly record struct SpawnContext(Board Board, SceneObject Piece, int C
     public int? Count { get; init; }
 
     /// <summary>Makes a special of the form's colour, else of the sweet's own.</summary>
-    public void BecomeSpecial(int special, string shape = SpecialType.Line) => Board.StartRoutine(Board.Specials.TurnIntoSpecial(Cell, special,
-        colour: Colour > 0 || IsFromTop ? Colour : Piece.Colour(), shape: shape, atStart: !IsFromTop));
+    public void BecomeSpecial(int special, string shape = SpecialType.Line) =>
+        Board.StartRoutine(
+            Board.Specials.TurnIntoSpecial(
+                Cell,
+                special,
+                colour: Colour > 0 || IsFromTop ? Colour : Piece.Colour(),
+                shape: shape,
+                atStart: !IsFromTop
+            )
+        );
 }

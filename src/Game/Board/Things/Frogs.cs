@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Frogs enter from the top and jump on by one cell after every so many moves. They swallow what they land on, and nothing can hurt them. Rocks
-/// enter from the top, too, and only stand in the way: no frog lands on one.
+/// Frogs enter from the top and jump on by one cell after every so many moves. They swallow what they land on, and
+/// nothing can hurt them. Rocks enter from the top, too, and only stand in the way: no frog lands on one.
 /// </summary>
 public sealed class Frogs : ThingOnBoard
 {
@@ -33,11 +33,18 @@ public sealed class Frogs : ThingOnBoard
         ],
     };
 
-    /// <summary>The text in which a frog remembers the way that it goes: a place in <see cref="Directions"/>, from 1 on.</summary>
+    /// <summary>
+    /// The text in which a frog remembers the way that it goes: a place in <see cref="Directions"/>, from 1 on.
+    /// </summary>
     private const string Direction = "dir";
 
-    /// <summary>Ways by their place in <see cref="Directions"/>. After these three, <see cref="RefillBehind"/> has to fill the cell that the frog has left.</summary>
-    private const int Up = 2, LeftUp = 5, RightUp = 6;
+    /// <summary>
+    /// Ways by their place in <see cref="Directions"/>. After these three, <see cref="RefillBehind"/> has to fill the
+    /// cell that the frog has left.
+    /// </summary>
+    private const int Up = 2,
+        LeftUp = 5,
+        RightUp = 6;
 
     /// <summary>The eight ways in which a frog can go: the next cell, and the place of the way back.</summary>
     private static readonly (Func<Cell, Cell?> Next, int Back)[] Directions =
@@ -48,7 +55,10 @@ public sealed class Frogs : ThingOnBoard
         (cell => cell.DownRight, 5), (cell => cell.DownLeft, 6),
     ];
 
-    /// <summary>What does not fall into the cell that a frog leaves: other frogs jump for themselves, and large things would be torn apart.</summary>
+    /// <summary>
+    /// What does not fall into the cell that a frog leaves: other frogs jump for themselves, and large things would be
+    /// torn apart.
+    /// </summary>
     private static readonly KindSet LeftBehind = new(PieceKind.Frog, PieceKind.Honeycomb, PieceKind.JamSlice);
 
     /// <summary>Frogs jump after every so many moves, with -1 after each one. 0 if they never jump.</summary>
@@ -74,15 +84,20 @@ public sealed class Frogs : ThingOnBoard
         Remember(piece, Direction, Chance.Range(1, Directions.Length + 1));
         piece.Name += ",SpecialRock";
         piece.SetKind(PieceKind.Frog);
-        if (look == null) return;
-        if (frogAnimations.Count == 0) StartRoutine(BounceNowAndThen());
+        if (look == null)
+            return;
+        if (frogAnimations.Count == 0)
+            StartRoutine(BounceNowAndThen());
         frogAnimations.Add(look.Require<FrogAnimation>());
     }
 
-    /// <summary>Every frog that is not under snow jumps on by one cell. One that can't turns another way, but never back.</summary>
+    /// <summary>
+    /// Every frog that is not under snow jumps on by one cell. One that can't turns another way, but never back.
+    /// </summary>
     internal IEnumerator<Wait> Move()
     {
-        if (frogInterval == 0 || !IsDue(frogInterval, MovesMade)) yield break;
+        if (frogInterval == 0 || !IsDue(frogInterval, MovesMade))
+            yield break;
         var wanted = Board.Rockets.GetWantedKinds();
         var hasMoved = false;
         foreach (var cell in Grid.Where(cell => cell.Code != CellCode.Snow && HoldsKind(cell, PieceKind.Frog)).ToList())
@@ -92,8 +107,12 @@ public sealed class Frogs : ThingOnBoard
             if (!IsOpen(way))
             {
                 var back = Directions[way - 1].Back;
-                List<int> others = [.. Enumerable.Range(1, Directions.Length).Where(other => other != back && IsOpen(other))];
-                if (others.Count == 0) continue;
+                List<int> others =
+                [
+                    .. Enumerable.Range(1, Directions.Length).Where(other => other != back && IsOpen(other)),
+                ];
+                if (others.Count == 0)
+                    continue;
                 way = Chance.Pick(others);
                 frog.SetCount(Direction, way);
             }
@@ -104,14 +123,18 @@ public sealed class Frogs : ThingOnBoard
             bool IsOpen(int direction) => CanLandOn(Directions[direction - 1].Next(cell), wanted);
         }
 
-        if (!hasMoved) yield break;
+        if (!hasMoved)
+            yield break;
         yield return Wait.Frame;
         yield return StartRoutine(Settle());
     }
 
     /// <param name="wanted">Kinds that a goal still asks for. A frog would swallow them.</param>
-    private static bool CanLandOn(Cell? cell, List<int> wanted) => cell is { IsPlayable: true } && cell.Piece != null
-        && !KeepsFrogsOff.Has(cell.Piece.Kind()) && !wanted.Contains(cell.Piece.Kind());
+    private static bool CanLandOn(Cell? cell, List<int> wanted) =>
+        cell is { IsPlayable: true }
+        && cell.Piece != null
+        && !KeepsFrogsOff.Has(cell.Piece.Kind())
+        && !wanted.Contains(cell.Piece.Kind());
 
     private IEnumerator<Wait> Jump(Cell start, Cell end, int way)
     {
@@ -132,17 +155,21 @@ public sealed class Frogs : ThingOnBoard
         NoteToFall(start);
         end.Piece = frog;
         Gravity.VacateCell(start);
-        if (displaced != null) Swallow(displaced);
+        if (displaced != null)
+            Swallow(displaced);
         RefillBehind(start, end, way);
         // The board looks for matches before the frog has landed.
         NoteToMatch(start);
         NoteToMatch(end);
 
         yield return Wait.Seconds(0.5f);
-        if (frog != null && frog.IsKind(PieceKind.Frog)) frog.DoScale(1, 0.9f).SetEase(Ease.OutBounce);
+        if (frog != null && frog.IsKind(PieceKind.Frog))
+            frog.DoScale(1, 0.9f).SetEase(Ease.OutBounce);
     }
 
-    /// <summary>A swallowed piece goes to the spare sweets, and comes back as any of them. So the things forget what it was.</summary>
+    /// <summary>
+    /// A swallowed piece goes to the spare sweets, and comes back as any of them. So the things forget what it was.
+    /// </summary>
     private void Swallow(SceneObject displaced)
     {
         Board.Counters.Forget(displaced);
@@ -160,7 +187,8 @@ public sealed class Frogs : ThingOnBoard
     }
 
     /// <summary>
-    /// Pieces fall into the cell that a frog has left, but a frog that went upwards now stands in their way. So this brings one past it.
+    /// Pieces fall into the cell that a frog has left, but a frog that went upwards now stands in their way. So this
+    /// brings one past it.
     /// </summary>
     /// <param name="left">Where the frog was.</param>
     /// <param name="taken">Where it is now.</param>
@@ -168,11 +196,13 @@ public sealed class Frogs : ThingOnBoard
     {
         if (way is LeftUp or RightUp)
         {
-            if (left.Up is not { Code: >= CellCode.StrongJelly and <= CellCode.FirstCloud }) Board.Gravity.FillAfterSlide(left);
+            if (left.Up is not { Code: >= CellCode.StrongJelly and <= CellCode.FirstCloud })
+                Board.Gravity.FillAfterSlide(left);
             return;
         }
 
-        if (way != Up) return;
+        if (way != Up)
+            return;
         if (taken.Up is not { IsPlayable: true } above || above.Piece == null || LeftBehind.Has(above.Piece.Kind()))
         {
             Board.Gravity.FillAfterSlide(left);
@@ -191,20 +221,24 @@ public sealed class Frogs : ThingOnBoard
         {
             yield return Wait.Seconds(3.2f);
             frogAnimations.RemoveAll(frog => frog == null);
-            if (frogAnimations.Count == 0) yield break;
+            if (frogAnimations.Count == 0)
+                yield break;
             var frog = Chance.Pick(frogAnimations);
-            if (!frog.IsJumping) frog.ContinueJumpAnimation();
+            if (!frog.IsJumping)
+                frog.ContinueJumpAnimation();
         }
     }
 
     /// <summary>After a jump, one of the frogs makes a face.</summary>
     private IEnumerator<Wait> MakeFace()
     {
-        if (isFrogMakingFace) yield break;
+        if (isFrogMakingFace)
+            yield break;
         isFrogMakingFace = true;
         yield return Wait.Seconds(1.2f);
         frogAnimations.RemoveAll(frog => frog == null);
-        if (frogAnimations.Count > 0) Chance.Pick(frogAnimations).StartFaceAnimation();
+        if (frogAnimations.Count > 0)
+            Chance.Pick(frogAnimations).StartFaceAnimation();
         yield return Wait.Seconds(1.5f);
         isFrogMakingFace = false;
     }

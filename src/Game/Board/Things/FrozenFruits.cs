@@ -4,7 +4,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Frozen fruit lies on a cell like a stone of one layer. The hit that breaks the ice sets the fruit free and counts it.</summary>
+/// <summary>
+/// Frozen fruit lies on a cell like a stone of one layer. The hit that breaks the ice sets the fruit free and counts
+/// it.
+/// </summary>
 public sealed class FrozenFruits : ThingOnBoard
 {
     internal static ThingRules Row => new(Trait.None)
@@ -31,7 +34,8 @@ public sealed class FrozenFruits : ThingOnBoard
     internal bool Thaw(Cell cell, bool fromMatch)
     {
         var fruit = cell.Tile.Find(Look);
-        if (fruit == null) return false;
+        if (fruit == null)
+            return false;
         EffectAt(cell, "fruit_free");
         StartClip(GetSound("FrozenFruitSounds", "FrozenFruitBreak"));
         Destroy(fruit);
@@ -44,6 +48,7 @@ public sealed class FrozenFruits : ThingOnBoard
     internal static void AddFruit(Cell cell)
     {
         var fruit = AddPart(cell.Tile, "Prefabs/GamePlay/" + Look, Look, new Vector3(0, 0, -1));
-        if (fruit != null) fruit.Require<SpriteView>().Sprite = Chance.Pick(fruit.Require<TemplateSprites>().Sprites);
+        if (fruit != null)
+            fruit.Require<SpriteView>().Sprite = Chance.Pick(fruit.Require<TemplateSprites>().Sprites);
     }
 }

@@ -6,40 +6,59 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Slicers never move. Pineapples fall and are swapped like sweets, and cannot be matched. One that comes to stand on top of a slicer is cut, and
-/// flies to its goal on a dish.
+/// Slicers never move. Pineapples fall and are swapped like sweets, and cannot be matched. One that comes to stand on
+/// top of a slicer is cut, and flies to its goal on a dish.
 /// </summary>
 public sealed class FruitSlicers : ThingOnBoard
 {
-    internal static ThingRules Row => new(HammerProof | TakenByBlasts | Stays | Heavy | BlocksIceBags | BlocksCandyBags
-        | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
-    {
-        Forms = [new(LevelId.FruitSlicer, "box_pack", at => at.Board.FruitSlicers.MakeSlicer(at.Piece))],
-    };
+    internal static ThingRules Row =>
+        new(
+            HammerProof
+                | TakenByBlasts
+                | Stays
+                | Heavy
+                | BlocksIceBags
+                | BlocksCandyBags
+                | KeepsWebsOff
+                | KeepsFrogsOff
+                | KeepsStonesOff
+        )
+        {
+            Forms = [new(LevelId.FruitSlicer, "box_pack", at => at.Board.FruitSlicers.MakeSlicer(at.Piece))],
+        };
 
-    internal static ThingRules PineappleRow => new(HammerProof | Swappable | MatchedAfterSwap | NotInHints | KeepsFrogsOff
-        | KeepsStonesOff)
-    {
-        Hit = Clears((_, _) => { }),
-        Forms =
-        [
-            new(LevelId.Pineapple, "pineApple", at => at.Board.FruitSlicers.MakePineapple(at.Piece))
-            {
-                FromTop = [FromTopKind.One(FromTopId.Pineapple)],
-            },
-        ],
-        Orders =
-        [
-            new(OrderId.Pineapple, "Obj_Pineapple", board => ref board.FruitSlicers.pineappleCount, board => ref board.FruitSlicers.pineappleText)
-            {
-                HintsSeek = PieceKind.Pineapple,
-                Refill = board => board.FruitSlicers.pineapplesOnBoard.Count == 0 ? board.FromTop.RuleOf(FromTopId.Pineapple) : -1,
-            },
-        ],
-    };
+    internal static ThingRules PineappleRow =>
+        new(HammerProof | Swappable | MatchedAfterSwap | NotInHints | KeepsFrogsOff | KeepsStonesOff)
+        {
+            Hit = Clears((_, _) => { }),
+            Forms =
+            [
+                new(LevelId.Pineapple, "pineApple", at => at.Board.FruitSlicers.MakePineapple(at.Piece))
+                {
+                    FromTop = [FromTopKind.One(FromTopId.Pineapple)],
+                },
+            ],
+            Orders =
+            [
+                new(
+                    OrderId.Pineapple,
+                    "Obj_Pineapple",
+                    board => ref board.FruitSlicers.pineappleCount,
+                    board => ref board.FruitSlicers.pineappleText
+                )
+                {
+                    HintsSeek = PieceKind.Pineapple,
+                    Refill = board =>
+                        board.FruitSlicers.pineapplesOnBoard.Count == 0
+                            ? board.FromTop.RuleOf(FromTopId.Pineapple)
+                            : -1,
+                },
+            ],
+        };
 
     /// <summary>The figures of both, below their pieces.</summary>
-    private const string SlicerLook = "fruitSlicer", PineappleLook = "pineApple";
+    private const string SlicerLook = "fruitSlicer",
+        PineappleLook = "pineApple";
 
     private readonly List<SceneObject> pineapplesOnBoard = [];
 
@@ -69,30 +88,35 @@ public sealed class FruitSlicers : ThingOnBoard
         LoadSoundSet("PineAppleSounds");
     }
 
-    /// <summary>Whether a cell holds a pineapple that reaches a slicer if it keeps to its column. Nothing may push it aside.</summary>
-    public bool IsAboveItsSlicer(Cell cell) => HoldsKind(cell, PieceKind.Pineapple)
+    /// <summary>
+    /// Whether a cell holds a pineapple that reaches a slicer if it keeps to its column. Nothing may push it aside.
+    /// </summary>
+    public bool IsAboveItsSlicer(Cell cell) =>
+        HoldsKind(cell, PieceKind.Pineapple)
         && Grid.Column(cell.Column).Skip(cell.Row + 1).Any(below => HoldsKind(below, PieceKind.FruitSlicer));
 
     internal void FindReady() => NoteReady(pineapplesOnBoard, pineapplesToCut, StandsOnSlicer);
 
     private bool StandsOnSlicer(SceneObject pineapple) =>
-        FindCell(pineapple) is { IsPlayable: true, Down: { } below }
-        && HoldsKind(below, PieceKind.FruitSlicer);
+        FindCell(pineapple) is { IsPlayable: true, Down: { } below } && HoldsKind(below, PieceKind.FruitSlicer);
 
     internal IEnumerator<Wait> Collect()
     {
-        if (pineapplesToCut.Count == 0) yield break;
+        if (pineapplesToCut.Count == 0)
+            yield break;
         var isAnyCut = false;
         foreach (var pineapple in pineapplesToCut)
         {
             pineapplesOnBoard.Remove(pineapple);
-            if (pineapple == null || FindCell(pineapple) is not { } cell) continue;
+            if (pineapple == null || FindCell(pineapple) is not { } cell)
+                continue;
             isAnyCut = true;
             StartRoutine(CutPineapple(cell));
         }
 
         pineapplesToCut.Clear();
-        if (isAnyCut) yield return Wait.Seconds(0.85f);
+        if (isAnyCut)
+            yield return Wait.Seconds(0.85f);
     }
 
     /// <summary>The slicer below cuts it, and it flies to its goal on a dish.</summary>
@@ -120,7 +144,8 @@ public sealed class FruitSlicers : ThingOnBoard
     private void DropInto(Cell slicer, Cell cell)
     {
         const float time = 0.25f;
-        if (cell.Piece!.Find(PineappleLook) is not { } pineapple) return;
+        if (cell.Piece!.Find(PineappleLook) is not { } pineapple)
+            return;
         var place = slicer.Piece!.Position + new Vector3(0, 0, 0.1f);
         pineapple.SetParent(Object);
         pineapple.Position = pineapple.Position with { Z = place.Z };
@@ -131,24 +156,31 @@ public sealed class FruitSlicers : ThingOnBoard
     private void ServePineapple(Cell slicer, SceneObject icon)
     {
         var dish = Templates.Load("Prefabs/GamePlay/pineAppleDish")?.Spawn(Object);
-        if (dish == null) return;
+        if (dish == null)
+            return;
         const float time = 0.8f;
         var place = slicer.Tile.Position;
         dish.Position = new Vector3(place.X, place.Y - 0.16f, -1);
         dish.LocalScale = new Vector3(0.5f);
         Vector3[] way =
         [
-            new(place.X + (slicer.Column <= 4 ? 1 : 0.8f), place.Y + 0.64f, -5), new(icon.Position.X, icon.Position.Y - 0.2f, FlightDepth),
+            new(place.X + (slicer.Column <= 4 ? 1 : 0.8f), place.Y + 0.64f, -5),
+            new(icon.Position.X, icon.Position.Y - 0.2f, FlightDepth),
         ];
-        dish.DoScale(1, 0.35f).SetEase(Ease.OutBounce).OnComplete(() =>
-        {
-            dish.DoScale(0.5f, time).SetEase(Ease.InSine);
-            dish.DoPath(way, time).SetDelay(++dishesSentInMove * 0.07f).SetEase(Ease.InSine).OnComplete(() =>
+        dish.DoScale(1, 0.35f)
+            .SetEase(Ease.OutBounce)
+            .OnComplete(() =>
             {
-                Board.GoalFlights.PulseGoalIcon(icon);
-                StartClip(GetSound("PineAppleSounds", "cake_goes_up"));
-                Destroy(dish, 0.1f);
+                dish.DoScale(0.5f, time).SetEase(Ease.InSine);
+                dish.DoPath(way, time)
+                    .SetDelay(++dishesSentInMove * 0.07f)
+                    .SetEase(Ease.InSine)
+                    .OnComplete(() =>
+                    {
+                        Board.GoalFlights.PulseGoalIcon(icon);
+                        StartClip(GetSound("PineAppleSounds", "cake_goes_up"));
+                        Destroy(dish, 0.1f);
+                    });
             });
-        });
     }
 }

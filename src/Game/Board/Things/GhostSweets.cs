@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ghosts are pieces for the tournament that counts them. While it runs, one enters from the top after every so many moves. They match only with each
-/// other. A special that is made of ghosts wears their costume.
+/// Ghosts are pieces for the tournament that counts them. While it runs, one enters from the top after every so many
+/// moves. They match only with each other. A special that is made of ghosts wears their costume.
 /// </summary>
 public sealed class GhostSweets : ThingOnBoard
 {
@@ -29,8 +29,8 @@ public sealed class GhostSweets : ThingOnBoard
     private bool hasGhosts;
 
     /// <summary>
-    /// Collected ghosts count for the tournament, and the player sees how many. The end of the level or of the tournament switches this off, though
-    /// ghosts still enter.
+    /// Collected ghosts count for the tournament, and the player sees how many. The end of the level or of the
+    /// tournament switches this off, though ghosts still enter.
     /// </summary>
     private bool areGhostCountsShown;
 
@@ -44,15 +44,20 @@ public sealed class GhostSweets : ThingOnBoard
     /// <summary>Says whether the tournament counts the ghosts of this board, and shows them.</summary>
     internal void SetCounted(bool isCounted) => hasGhosts = areGhostCountsShown = isCounted;
 
-    /// <summary>Decides whether one comes with the next move; the refill dresses the first plain sweet that falls in.</summary>
+    /// <summary>
+    /// Decides whether one comes with the next move; the refill dresses the first plain sweet that falls in.
+    /// </summary>
     public void DecideNextGhost()
     {
-        if (!hasGhosts) return;
+        if (!hasGhosts)
+            return;
         var interval = FirebaseController.Instance.Config.ghost_from_top_move_count;
         ghostsToCome = interval != 0 && (MovesMade + 1) % interval == 0 ? 1 : 0;
     }
 
-    /// <summary>The refill asks for each plain sweet from the top whether it becomes a ghost. After a yes, the next ones don't.</summary>
+    /// <summary>
+    /// The refill asks for each plain sweet from the top whether it becomes a ghost. After a yes, the next ones don't.
+    /// </summary>
     internal bool TakeNext() => hasGhosts && ghostsToCome > 0 && ghostsToCome-- > 0;
 
     public void Make(SceneObject piece)
@@ -63,7 +68,8 @@ public sealed class GhostSweets : ThingOnBoard
             // The effects of a collected ghost have this number in their names.
             ghost.Tag = Digits(Look);
             ghost.ShowPart("img", false);
-            var goodies = ghost.Find("Christmas_objects") is var part && part != null ? part.Get<GoodiesWobble>() : null;
+            var goodies =
+                ghost.Find("Christmas_objects") is var part && part != null ? part.Get<GoodiesWobble>() : null;
             if (goodies != null)
             {
                 goodies.SetGoodies(Look);
@@ -81,12 +87,15 @@ public sealed class GhostSweets : ThingOnBoard
     /// <summary>Shows every plain sweet in its natural size once the board has come in.</summary>
     internal void ShowPlainSweets()
     {
-        if (!Board.HasBoardEntered) return;
+        if (!Board.HasBoardEntered)
+            return;
         foreach (var cell in Grid)
         {
-            if (!HoldsKind(cell, PieceKind.Sweet) || !(cell.IsPlayable || CellCode.IsWired(cell.Code))) continue;
+            if (!HoldsKind(cell, PieceKind.Sweet) || !(cell.IsPlayable || CellCode.IsWired(cell.Code)))
+                continue;
             ShowPicture(cell.Piece!);
-            if (cell.IsPlayable) cell.Piece!.LocalScale = Vector3.One;
+            if (cell.IsPlayable)
+                cell.Piece!.LocalScale = Vector3.One;
         }
     }
 
@@ -94,10 +103,12 @@ public sealed class GhostSweets : ThingOnBoard
     internal static void DressUp(SceneObject piece, string picture)
     {
         var ghost = piece.Find(PieceNames.Ghost);
-        if (ghost == null) return;
+        if (ghost == null)
+            return;
         ghost.ShowPart("Christmas_objects", false);
         var image = ghost.Find("img");
-        if (image == null) return;
+        if (image == null)
+            return;
         image.SetActive(true);
         SetPicture(image, picture);
         image.LocalPosition = image.LocalAngles = Vector3.Zero;
@@ -112,8 +123,15 @@ public sealed class GhostSweets : ThingOnBoard
             var ghost = hit.Piece.Find(PieceNames.Ghost);
             var goodies = ghost == null ? "" : ghost.Tag;
             if (ghost != null)
-                GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + goodies, position: hit.Piece.Position with { Z = -1 });
-            if (LevelScreen.Instance != null && LevelScreen.Instance.IsPowerInUse) ShowCollectedCount(hit.Cell.Tile.Position, 1);
+                GhostParticleSpawner.ParticlePool.Spawn(
+                    "Easter_trail_" + goodies,
+                    position: hit.Piece.Position with
+                    {
+                        Z = -1,
+                    }
+                );
+            if (LevelScreen.Instance != null && LevelScreen.Instance.IsPowerInUse)
+                ShowCollectedCount(hit.Cell.Tile.Position, 1);
             PlayCollectionSound();
         }
 
@@ -122,29 +140,39 @@ public sealed class GhostSweets : ThingOnBoard
 
     internal void Count()
     {
-        if (areGhostCountsShown) Board.EventCounts.CountGhost();
+        if (areGhostCountsShown)
+            Board.EventCounts.CountGhost();
     }
 
     /// <summary>A matched ghost flies into the special that its match makes.</summary>
     internal static void Send(Cell from, Cell to)
     {
         var shown = from.Piece!.Find(PieceNames.Ghost);
-        if (shown != null) Destroy(shown);
+        if (shown != null)
+            Destroy(shown);
         var pool = GhostParticleSpawner.ParticlePool;
-        if (pool.Spawn("ghost", position: from.Tile.Position - new Vector3(0, 0, 0.1f)) is { } ghost) Gather(ghost, to, pool);
+        if (pool.Spawn("ghost", position: from.Tile.Position - new Vector3(0, 0, 0.1f)) is { } ghost)
+            Gather(ghost, to, pool);
     }
 
     internal void ShowTrail(SceneObject ghost)
     {
         var goodie = ghost.Find(PieceNames.Ghost);
         if (goodie != null)
-            GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + goodie.Tag, position: ghost.Position with { Z = -1 });
+            GhostParticleSpawner.ParticlePool.Spawn(
+                "Easter_trail_" + goodie.Tag,
+                position: ghost.Position with
+                {
+                    Z = -1,
+                }
+            );
         PlayCollectionSound();
     }
 
     private void PlayCollectionSound()
     {
-        if (isGhostCollectionHeard) return;
+        if (isGhostCollectionHeard)
+            return;
         isGhostCollectionHeard = true;
         StartClip(BoardClips.Instance.EasterGoodiesCollect, limit: true);
     }
@@ -167,7 +195,8 @@ public sealed class GhostSweets : ThingOnBoard
     {
         List<Cell> matched = [.. groups.SelectMany(group => group)];
         var sum = matched.Append(cell).Sum(other => other.Piece == null ? 0 : BadgeCount(other.Piece));
-        if (sum >= 3 && matched.Count >= 2) ShowCollectedCount(cell.Tile.Position, sum);
+        if (sum >= 3 && matched.Count >= 2)
+            ShowCollectedCount(cell.Tile.Position, sum);
     }
 
     private static int BadgeCount(SceneObject piece)
@@ -179,9 +208,11 @@ public sealed class GhostSweets : ThingOnBoard
     /// <summary>A number such as "+3" appears on the board, and fades out.</summary>
     internal void ShowCollectedCount(Vector3 place, int count)
     {
-        if (!areGhostCountsShown) return;
+        if (!areGhostCountsShown)
+            return;
         var shown = Templates.Load("Prefabs/GamePlay/ghost_candy_collection")?.Spawn();
-        if (shown == null) return;
+        if (shown == null)
+            return;
         shown.Position = place with { Z = -1 };
         shown.Require("txt-score").Require<TextView>().Text = "+" + Digits(count);
         shown.Require("img-ghost").Require<SpriteView>().DoFade(0, 0.5f).SetDelay(1).OnComplete(() => Destroy(shown));

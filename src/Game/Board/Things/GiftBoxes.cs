@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gift boxes match like sweets of their colour. Some take several hits, and show how many are left. The last one opens the box, and a special comes
-/// out.
+/// Gift boxes match like sweets of their colour. Some take several hits, and show how many are left. The last one opens
+/// the box, and a special comes out.
 /// </summary>
 public sealed class GiftBoxes : ThingOnBoard
 {
@@ -39,18 +39,27 @@ public sealed class GiftBoxes : ThingOnBoard
         ],
     };
 
-    /// <summary>The number with which levels put a rocket square into a box. Older ones write <see cref="SpecialType.SpecialSweet"/>.</summary>
-    private const int Square = 12, OldSquare = SpecialType.SpecialSweet;
+    /// <summary>
+    /// The number with which levels put a rocket square into a box. Older ones write
+    /// <see cref="SpecialType.SpecialSweet"/>.
+    /// </summary>
+    private const int Square = 12,
+        OldSquare = SpecialType.SpecialSweet;
 
     /// <summary>The box, and the torn paper that is left when it opens.</summary>
-    private const string Look = "giftPacking", Paper = "giftBreak";
+    private const string Look = "giftPacking",
+        Paper = "giftBreak";
 
     /// <summary>
-    /// What the level says of each box that it has yet to place, in the order of their cells: the special that is in it, and how many hits it takes.
+    /// What the level says of each box that it has yet to place, in the order of their cells: the special that is in
+    /// it, and how many hits it takes.
     /// </summary>
-    private List<int> giftBoxSpecialsOnBoard = [], giftBoxHits = [];
+    private List<int> giftBoxSpecialsOnBoard = [],
+        giftBoxHits = [];
 
-    /// <summary>The specials that may be in all other boxes, and the chance of each. Without a list, any of the first four.</summary>
+    /// <summary>
+    /// The specials that may be in all other boxes, and the chance of each. Without a list, any of the first four.
+    /// </summary>
     private List<int> giftBoxSpecials = [];
 
     private List<float> giftBoxSpecialChances = [];
@@ -62,7 +71,8 @@ public sealed class GiftBoxes : ThingOnBoard
     public readonly List<SceneObject> GiftBoxesToOpen = [];
 
     private int giftBoxCount;
-    private TextView? giftBoxText, giftText;
+    private TextView? giftBoxText,
+        giftText;
 
     internal void Read(LevelDocument level)
     {
@@ -80,7 +90,8 @@ public sealed class GiftBoxes : ThingOnBoard
         var count = StartCount(fromTop ? FromTopId.GiftBoxes + piece.Colour() - 1 : null, counter, giftBoxHits, "1");
         Dress(piece, "GamePlay/giftPacking" + colour, Look, Vector3.Zero);
         var burst = AddPart(piece, "GamePlay/gift_object_" + colour, Paper, new Vector3(0, 0, -0.1f));
-        if (burst != null) burst.SetActive(false);
+        if (burst != null)
+            burst.SetActive(false);
         ShowCountOn(piece, count, -0.05f);
         var special = HiddenSpecial(giftBoxSpecialsOnBoard, giftBoxSpecials, giftBoxSpecialChances, 4);
         // The hits that it takes in all decide its score. The tag of the same text keeps what is in the box.
@@ -117,10 +128,14 @@ public sealed class GiftBoxes : ThingOnBoard
         foreach (var gift in GiftBoxesToOpen.ToList())
         {
             GiftBoxesOnBoard.Remove(gift);
-            if (gift == null || FindCell(gift) is null) continue;
-            gift.DoScale(1.25f, 0.15f).SetEase(Ease.InSine).OnComplete(() => gift.DoScale(1, 0.15f).SetEase(Ease.OutSine));
+            if (gift == null || FindCell(gift) is null)
+                continue;
+            gift.DoScale(1.25f, 0.15f)
+                .SetEase(Ease.InSine)
+                .OnComplete(() => gift.DoScale(1, 0.15f).SetEase(Ease.OutSine));
             yield return Wait.Seconds(0.15f);
-            if (gift == null || FindCell(gift) is not { } cell) continue;
+            if (gift == null || FindCell(gift) is not { } cell)
+                continue;
             giftBoxCount++;
             var held = gift.Find(Need);
             var special = held == null ? 0 : held.TagNumber();
@@ -134,14 +149,18 @@ public sealed class GiftBoxes : ThingOnBoard
         GiftBoxesToOpen.Clear();
     }
 
-    /// <summary>A box that took many hits is worth far more: 2,000 points for one hit, 4,000 for two, 9,000 for three, 28,000 for four.</summary>
+    /// <summary>
+    /// A box that took many hits is worth far more: 2,000 points for one hit, 4,000 for two, 9,000 for three, 28,000
+    /// for four.
+    /// </summary>
     private static int ScoreOf(int hits) => (int)Math.Min((hits + (long)GetFactorial(hits)) * 1000, int.MaxValue);
 
     /// <summary>Never more than the highest score that there can be.</summary>
     private static int GetFactorial(int number)
     {
         long product = 1;
-        for (var factor = 2; factor <= number && product < int.MaxValue; factor++) product *= factor;
+        for (var factor = 2; factor <= number && product < int.MaxValue; factor++)
+            product *= factor;
         return (int)Math.Min(product, int.MaxValue);
     }
 

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Stands on the tile of each cell under whose paper a part of a hidden object lies. <see cref="HiddenObjects"/> sets and reads it.</summary>
+/// <summary>
+/// Stands on the tile of each cell under whose paper a part of a hidden object lies. <see cref="HiddenObjects"/> sets
+/// and reads it.
+/// </summary>
 public sealed class HiddenObjectCell : Component
 {
     /// <summary>Layers of paper that this cell still has. Below 1 it lies open.</summary>
@@ -11,7 +14,9 @@ public sealed class HiddenObjectCell : Component
     /// <summary>The first cell of the object, which carries its picture.</summary>
     public Cell? FirstCell;
 
-    /// <summary>This cell's place in the object's picture, from 0 on. It names the piece of paper that lies here.</summary>
+    /// <summary>
+    /// This cell's place in the object's picture, from 0 on. It names the piece of paper that lies here.
+    /// </summary>
     public int Index;
 
     /// <summary>All cells of the object; they share the list.</summary>

@@ -6,32 +6,43 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A honey bee sits in a jar that never moves. Matches beside the jar and blasts over it count down the number on it. Then it breaks: the bee flies up
-/// and throws honey at some sweets, which become honey jars.
+/// A honey bee sits in a jar that never moves. Matches beside the jar and blasts over it count down the number on it.
+/// Then it breaks: the bee flies up and throws honey at some sweets, which become honey jars.
 /// </summary>
 public sealed class HoneyBees : ThingOnBoard
 {
-    internal static ThingRules Row => new(TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick
-        | RocketObstacle | KeepsWebsOff | KeepsFrogsOff)
-    {
-        HitAnywhere = AtOnce((board, hit) => board.HoneyBees.Hit(hit.Cell)),
-        Forms = [new(LevelId.HoneyBees, "HoneyBee-{c}", at => at.Board.HoneyBees.Make(at.Piece, at.Colour, at.Count ?? DefaultHits)) { HasColours = true }],
-    };
+    internal static ThingRules Row =>
+        new(TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick | RocketObstacle | KeepsWebsOff | KeepsFrogsOff)
+        {
+            HitAnywhere = AtOnce((board, hit) => board.HoneyBees.Hit(hit.Cell)),
+            Forms =
+            [
+                new(LevelId.HoneyBees, "HoneyBee-{c}", at =>
+                    at.Board.HoneyBees.Make(at.Piece, at.Colour, at.Count ?? DefaultHits)
+                )
+                {
+                    HasColours = true,
+                },
+            ],
+        };
 
     /// <summary>
-    /// Texts in which a jar remembers what its bee will do: how many honey jars it makes, how many sweets each of these takes, and in which columns they
-    /// come. The last two are lists such as "4/5/6"; the column "-1" is any.
+    /// Texts in which a jar remembers what its bee will do: how many honey jars it makes, how many sweets each of these
+    /// takes, and in which columns they come. The last two are lists such as "4/5/6"; the column "-1" is any.
     /// </summary>
-    private const string Throws = "HCThrowCount", JarNeeds = "HC-Count", JarColumns = "HC-Columns";
+    private const string Throws = "HCThrowCount",
+        JarNeeds = "HC-Count",
+        JarColumns = "HC-Columns";
 
     /// <summary>The jar with the bee, below its piece.</summary>
     private const string Look = "HoneyBee";
 
-    private const int DefaultThrows = 3, DefaultHits = 5;
+    private const int DefaultThrows = 3,
+        DefaultHits = 5;
 
     /// <summary>
-    /// What the level says of each bee, in the order of their cells: "hits_throws_needs_columns", such as "3_2_5/6_-1". 0 stands for the usual number,
-    /// and the columns may be missing.
+    /// What the level says of each bee, in the order of their cells: "hits_throws_needs_columns", such as "3_2_5/6_-1".
+    /// 0 stands for the usual number, and the columns may be missing.
     /// </summary>
     private readonly List<string> honeyBeeRules = [];
 
@@ -42,10 +53,12 @@ public sealed class HoneyBees : ThingOnBoard
 
     internal void Read(LevelDocument level)
     {
-        if (level.ElementOrNull("HoneyBee") is not { } bees) return;
+        if (level.ElementOrNull("HoneyBee") is not { } bees)
+            return;
         foreach (var bee in bees.Elements("BeeCount"))
         {
-            if (bee.Value.Split('_').Length < 3) throw new LevelException("HoneyBee/BeeCount", $"\"{bee.Value}\" needs three parts");
+            if (bee.Value.Split('_').Length < 3)
+                throw new LevelException("HoneyBee/BeeCount", $"\"{bee.Value}\" needs three parts");
             honeyBeeRules.Add(bee.Value);
         }
     }
@@ -54,7 +67,8 @@ public sealed class HoneyBees : ThingOnBoard
     /// <param name="hits">Until the bee is free, if the level says nothing of this one.</param>
     public void Make(SceneObject piece, int colour, int hits)
     {
-        if (colour != 0) ExchangeColour(piece, colour, isSpare: false);
+        if (colour != 0)
+            ExchangeColour(piece, colour, isSpare: false);
         Dress(piece, "GamePlay/HoneyBee-" + Digits(piece.Colour()), Look, Vector3.Zero);
         var isInLevel = honeyBeesMade < honeyBeeRules.Count;
         var rules = (isInLevel ? honeyBeeRules[honeyBeesMade] : "0_0_0").Split('_');
@@ -71,15 +85,18 @@ public sealed class HoneyBees : ThingOnBoard
         Remember(piece, JarColumns, rules.Length > 3 ? rules[3] : FromTop.AnyColumn);
         piece.Name += ",HoneyBee";
         piece.SetKind(PieceKind.HoneyBee);
-        if (honeyBeesMade == 1) LoadSoundSet("HoneyBeeSounds");
+        if (honeyBeesMade == 1)
+            LoadSoundSet("HoneyBeeSounds");
     }
 
-    private static int NumberOr(string text, int usual) => text.ToIntOrDefault(0) is not 0 and var number ? number : usual;
+    private static int NumberOr(string text, int usual) =>
+        text.ToIntOrDefault(0) is not 0 and var number ? number : usual;
 
     private void Hit(Cell cell)
     {
         var jar = cell.Piece;
-        if (jar == null) return;
+        if (jar == null)
+            return;
         var left = jar.CountOf(Number) ?? 0;
         jar.DoShakePosition(0.5f, new Vector3(-0.2f, 0, 0), 50);
         jar.ShowPart(Number + "/letter back", true);
@@ -100,20 +117,24 @@ public sealed class HoneyBees : ThingOnBoard
     /// <summary>The bees of all broken jars come out at once.</summary>
     internal IEnumerator<Wait> Release()
     {
-        if (brokenBeeJars.Count == 0) yield break;
+        if (brokenBeeJars.Count == 0)
+            yield break;
         var sweets = Grid.GetPlainSweetCells();
         var isReleased = false;
         foreach (var cell in brokenBeeJars)
         {
             // Without a sweet to fly to, the bee stays and waits for the next hit.
-            if (!HoldsKind(cell, PieceKind.HoneyBee) || (sweets.Count == 0 && !isReleased)) continue;
-            if (sweets.Count > 0) ReleaseBee(cell, sweets);
+            if (!HoldsKind(cell, PieceKind.HoneyBee) || (sweets.Count == 0 && !isReleased))
+                continue;
+            if (sweets.Count > 0)
+                ReleaseBee(cell, sweets);
             ClearCell(cell, cell.Piece, shrinks: false);
             isReleased = true;
         }
 
         brokenBeeJars.Clear();
-        if (!isReleased) yield break;
+        if (!isReleased)
+            yield break;
         yield return Wait.Seconds(2);
         // The jars that were made light the board again. Without any it is done here.
         LightUp();
@@ -128,18 +149,23 @@ public sealed class HoneyBees : ThingOnBoard
         StartClip(GetSound("HoneyBeeSounds", "Bee_trail"), 0.7f);
         LeaveBurst(jar, Look + "/jar_break", 5);
         var bee = jar.Find(Look + "/bee");
-        if (bee == null) return;
+        if (bee == null)
+            return;
         TakeOutOfJar(bee, jar);
         bee.Position = cell.Tile.Position with { Z = -5 };
 
         ShuffleList(sweets);
         var throws = jar.CountOf(Throws) is >= 1 and var own ? own : DefaultThrows;
-        var (needs, columns) = (TextIn(jar, JarNeeds, DefaultCount).Split('/', ','), TextIn(jar, JarColumns, FromTop.AnyColumn).Split('/', ','));
+        var (needs, columns) = (
+            TextIn(jar, JarNeeds, DefaultCount).Split('/', ','),
+            TextIn(jar, JarColumns, FromTop.AnyColumn).Split('/', ',')
+        );
         for (var i = 0; i < throws; i++)
         {
             var column = i < columns.Length ? columns[i].ToIntOrDefault(-1) : -1;
             var target = sweets.Find(sweet => sweet.Column == column) ?? (sweets.Count > 0 ? sweets[0] : null);
-            if (target is not null) sweets.Remove(target);
+            if (target is not null)
+                sweets.Remove(target);
             var need = i < needs.Length && needs[i].ToIntOrDefault(0) > 0 ? needs[i] : DefaultCount;
             StartRoutine(ThrowHoney(bee, jar.Colour(), target, need));
         }
@@ -148,34 +174,44 @@ public sealed class HoneyBees : ThingOnBoard
     private void TakeOutOfJar(SceneObject bee, SceneObject jar)
     {
         // The jar's animation would go on holding the bee.
-        if (jar.Require(Look).Get<StateAnimator>() is { } animator) animator.Enabled = false;
+        if (jar.Require(Look).Get<StateAnimator>() is { } animator)
+            animator.Enabled = false;
         bee.SetParent(Object);
         bee.SetLayer(AboveDarkness, withChildren: true);
-        foreach (var picture in bee.GetAllBelow<Visual>(withInactive: true)) picture.SortingOrder = 1;
+        foreach (var picture in bee.GetAllBelow<Visual>(withInactive: true))
+            picture.SortingOrder = 1;
     }
 
-    /// <summary>One throw of a bee: a trail to the sweet that becomes a honey jar. All throws of a bee begin together.</summary>
+    /// <summary>
+    /// One throw of a bee: a trail to the sweet that becomes a honey jar. All throws of a bee begin together.
+    /// </summary>
     /// <param name="target">Null if there are fewer sweets than throws: then nothing comes of it.</param>
     /// <param name="need">How many sweets the new jar will take.</param>
     private IEnumerator<Wait> ThrowHoney(SceneObject bee, int colour, Cell? target, string need)
     {
         const float rise = 0.6f;
         yield return Wait.Seconds(0.25f);
-        if (bee == null) yield break;
+        if (bee == null)
+            yield break;
         var start = bee.Position with { Y = bee.Position.Y + rise, Z = -5 };
-        if (LevelScreen.Instance != null) LevelScreen.Instance.Darken(0.7f, 0.3f);
+        if (LevelScreen.Instance != null)
+            LevelScreen.Instance.Darken(0.7f, 0.3f);
         bee.Position = bee.Position with { Z = -5 };
         bee.DoScale(1.5f, rise);
         bee.DoMove(start, rise).OnComplete(() => Burst(bee));
         yield return Wait.Seconds(rise);
         var sweet = target?.Piece;
         var trail = sweet == null ? null : ParticleSpawner.ParticlePool.Spawn("bee_trail_star", position: start);
-        if (trail != null) trail.GetOrAdd<HoneyBeeFlight>().StartAnimation(start, sweet!.Position with { Z = -5 }, sweet, colour, need);
+        if (trail != null)
+            trail
+                .GetOrAdd<HoneyBeeFlight>()
+                .StartAnimation(start, sweet!.Position with { Z = -5 }, sweet, colour, need);
     }
 
     private void Burst(SceneObject bee)
     {
-        if (bee == null) return;
+        if (bee == null)
+            return;
         LeaveBurst(bee, "bee_blast", 1.5f);
         Destroy(bee);
     }
@@ -184,6 +220,7 @@ public sealed class HoneyBees : ThingOnBoard
     private static void LightUp()
     {
         var sheet = LevelScreen.Instance == null ? null : LevelScreen.Instance.DarkLayer;
-        if (sheet != null && sheet.ActiveSelf) sheet.FadeOutAlpha(0.5f, 0, destroys: false);
+        if (sheet != null && sheet.ActiveSelf)
+            sheet.FadeOutAlpha(0.5f, 0, destroys: false);
     }
 }

@@ -6,37 +6,56 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Honey jars lie among the sweets. Each sweet of their colour that is cleared anywhere flies into one of them. A full jar bursts, and clears what is
-/// around it. Pretzel jars are the same <see cref="PieceKind"/>, so some of what is asked here is answered by <see cref="PretzelJars"/>.
+/// Honey jars lie among the sweets. Each sweet of their colour that is cleared anywhere flies into one of them. A full
+/// jar bursts, and clears what is around it. Pretzel jars are the same <see cref="PieceKind"/>, so some of what is
+/// asked here is answered by <see cref="PretzelJars"/>.
 /// </summary>
 public sealed class HoneyJars : ThingOnBoard
 {
-    internal static ThingRules Row => new(Swappable | PlainForBlasts | NeverSpecial | KeepsFrogsOff
-        | KeepsStonesOff)
-    {
-        Forms =
-        [
-            new(LevelId.HoneyJars, "Candy_{c}_Blast", at => at.Board.HoneyJars.Make(
-                at.Piece, at.Colour, at.IsFromTop, CountFromLevel, at.IsFromTop || CellCode.IsMatchable(at.Cell.Code)))
-            {
-                HasColours = true,
-                CellColour = CellColour.First,
-                Counts = new("ColorBlast", board => ref board.HoneyJars.honeyJarNeeds),
-                FromTop = [FromTopKind.One(FromTopId.HoneyJars) with { PieceCounts = FromTopKind.CountList.Second }],
-            },
-            PretzelJars.JarForm,
-        ],
-        Orders =
-        [
-            new(OrderId.HoneyJar, "objHoneyComb", board => ref board.HoneyJars.honeyJarCount, board => ref board.HoneyJars.honeyJarText)
-            {
-                Asks = LevelId.HoneyJars,
-                TickDrop = 15,
-                RocketsSeek = PieceKind.CollectorJar,
-                HintsSeek = PieceKind.CollectorJar,
-            },
-        ],
-    };
+    internal static ThingRules Row =>
+        new(Swappable | PlainForBlasts | NeverSpecial | KeepsFrogsOff | KeepsStonesOff)
+        {
+            Forms =
+            [
+                new(LevelId.HoneyJars, "Candy_{c}_Blast", at =>
+                    at.Board.HoneyJars.Make(
+                        at.Piece,
+                        at.Colour,
+                        at.IsFromTop,
+                        CountFromLevel,
+                        at.IsFromTop || CellCode.IsMatchable(at.Cell.Code)
+                    )
+                )
+                {
+                    HasColours = true,
+                    CellColour = CellColour.First,
+                    Counts = new("ColorBlast", board => ref board.HoneyJars.honeyJarNeeds),
+                    FromTop =
+                    [
+                        FromTopKind.One(FromTopId.HoneyJars) with
+                        {
+                            PieceCounts = FromTopKind.CountList.Second,
+                        },
+                    ],
+                },
+                PretzelJars.JarForm,
+            ],
+            Orders =
+            [
+                new(
+                    OrderId.HoneyJar,
+                    "objHoneyComb",
+                    board => ref board.HoneyJars.honeyJarCount,
+                    board => ref board.HoneyJars.honeyJarText
+                )
+                {
+                    Asks = LevelId.HoneyJars,
+                    TickDrop = 15,
+                    RocketsSeek = PieceKind.CollectorJar,
+                    HintsSeek = PieceKind.CollectorJar,
+                },
+            ],
+        };
 
     /// <summary>The lid of a jar, in its figure.</summary>
     private const string Lid = "/honey_comb_jarTop_anim_f";
@@ -46,9 +65,21 @@ public sealed class HoneyJars : ThingOnBoard
 
     /// <summary>What levels call <see cref="surpriseJarNeeds"/>.</summary>
     private static readonly string[] SurpriseElements =
-        ["normalHcCount", "blueHcCount", "orangeHcCount", "purpleHcCount", "yellowHcCount", "greenHcCount", "redHcCount", "pinkHcCount"];
+    [
+        "normalHcCount",
+        "blueHcCount",
+        "orangeHcCount",
+        "purpleHcCount",
+        "yellowHcCount",
+        "greenHcCount",
+        "redHcCount",
+        "pinkHcCount",
+    ];
 
-    /// <summary>How many sweets a jar takes that a surprise leaves behind: first one of any colour, then those of the colours 1 to 7.</summary>
+    /// <summary>
+    /// How many sweets a jar takes that a surprise leaves behind: first one of any colour, then those of the colours 1
+    /// to 7.
+    /// </summary>
     private readonly string[] surpriseJarNeeds = [.. SurpriseElements.Select(_ => CountFromLevel)];
 
     /// <summary>Jars that collect. Those under snow or another cover are not among them.</summary>
@@ -66,7 +97,8 @@ public sealed class HoneyJars : ThingOnBoard
 
     internal void Read(LevelDocument level)
     {
-        for (var i = 0; i < SurpriseElements.Length; i++) surpriseJarNeeds[i] = level.Text(SurpriseElements[i], surpriseJarNeeds[i]);
+        for (var i = 0; i < SurpriseElements.Length; i++)
+            surpriseJarNeeds[i] = level.Text(SurpriseElements[i], surpriseJarNeeds[i]);
     }
 
     /// <param name="colour">0 for a jar of any colour.</param>
@@ -86,7 +118,8 @@ public sealed class HoneyJars : ThingOnBoard
         SetPicture(piece, plain + "_Blast");
         Dress(piece, "GamePlay/" + plain + "_Blast", plain + "_Blast", Vector3.Zero);
         piece.SetKind(PieceKind.CollectorJar);
-        if (collects) HoneyJarsOnBoard.Add(piece);
+        if (collects)
+            HoneyJarsOnBoard.Add(piece);
         ResetPieceScale(piece);
         LoadSoundSet("HoneyCombSounds");
     }
@@ -94,15 +127,19 @@ public sealed class HoneyJars : ThingOnBoard
     /// <summary>A piece has lost its cover. If it is a jar, it collects from now on.</summary>
     internal void Register(SceneObject piece)
     {
-        if (!piece.IsKind(PieceKind.CollectorJar)) return;
-        if (PretzelJars.IsOne(piece)) Board.PretzelJars.Register(piece);
-        else HoneyJarsOnBoard.AddOnce(piece);
+        if (!piece.IsKind(PieceKind.CollectorJar))
+            return;
+        if (PretzelJars.IsOne(piece))
+            Board.PretzelJars.Register(piece);
+        else
+            HoneyJarsOnBoard.AddOnce(piece);
     }
 
     /// <summary>A piece is being covered. If it is a jar, it collects nothing until the cover is gone.</summary>
     internal void Unregister(SceneObject piece)
     {
-        if (!piece.IsKind(PieceKind.CollectorJar)) return;
+        if (!piece.IsKind(PieceKind.CollectorJar))
+            return;
         Board.PretzelJars.Unregister(piece);
         HoneyJarsOnBoard.Remove(piece);
     }
@@ -110,16 +147,23 @@ public sealed class HoneyJars : ThingOnBoard
     /// <summary>A sweet is cleared. The jars of its colour get it.</summary>
     internal void Feed(SceneObject piece)
     {
-        if (HoneyJarsOnBoard.Count == 0 || Board.Collectors.HaveTaken(piece)) return;
-        Serve(Needing(HoneyJarsOnBoard, jar => jar.Colour() == piece.Colour() && StandsInReach(jar)), Sweets.UnitsOf(piece), (jar, left, needs) =>
-        {
-            SendIntoJar(piece, jar, left);
-            jar.SetCount(Need, needs);
-            if (needs > 0) return;
-            // Half a second later the last sweets land.
-            Destroy(jar.Find(Number), 0.5f);
-            if (jar.IsKind(PieceKind.CollectorJar)) FullHoneyJars.AddOnce(jar);
-        });
+        if (HoneyJarsOnBoard.Count == 0 || Board.Collectors.HaveTaken(piece))
+            return;
+        Serve(
+            Needing(HoneyJarsOnBoard, jar => jar.Colour() == piece.Colour() && StandsInReach(jar)),
+            Sweets.UnitsOf(piece),
+            (jar, left, needs) =>
+            {
+                SendIntoJar(piece, jar, left);
+                jar.SetCount(Need, needs);
+                if (needs > 0)
+                    return;
+                // Half a second later the last sweets land.
+                Destroy(jar.Find(Number), 0.5f);
+                if (jar.IsKind(PieceKind.CollectorJar))
+                    FullHoneyJars.AddOnce(jar);
+            }
+        );
     }
 
     /// <summary>Whether no cover but wire lies over a jar.</summary>
@@ -129,14 +173,22 @@ public sealed class HoneyJars : ThingOnBoard
     private void SendIntoJar(SceneObject piece, SceneObject jar, int units)
     {
         var number = jar.Find(Number);
-        if (number == null || SmallCopy(piece, FlightDepth, themed: true) is not { } copy) return;
-        copy.GetOrAdd<JarFlight>().StartAnimation(copy.Position, jar.Position + new Vector3(0, 0.13f, -0.2f),
-            new FlightArrival(copy, jar, units));
+        if (number == null || SmallCopy(piece, FlightDepth, themed: true) is not { } copy)
+            return;
+        copy.GetOrAdd<JarFlight>()
+            .StartAnimation(
+                copy.Position,
+                jar.Position + new Vector3(0, 0.13f, -0.2f),
+                new FlightArrival(copy, jar, units)
+            );
         Board.Collectors.DelayNext(0.5f);
         var lid = jar.Find(LookOf(jar) + Lid);
-        if (lid == null) return;
-        if (lid.Get<StateAnimator>() is var animator && animator != null) animator.SetBool("Honey_Jar_Up", true);
-        if (isLidHeard) return;
+        if (lid == null)
+            return;
+        if (lid.Get<StateAnimator>() is var animator && animator != null)
+            animator.SetBool("Honey_Jar_Up", true);
+        if (isLidHeard)
+            return;
         isLidHeard = true;
         StartClip(GetSound("HoneyCombSounds", "LidOpenSound"));
         StartClip(GetSound("HoneyCombSounds", "LidCloseSound"), 0.7f);
@@ -148,8 +200,10 @@ public sealed class HoneyJars : ThingOnBoard
         var jar = arrival.Target;
         if (jar != null)
         {
-            var colour = arrival.FlyingCopy == null ? 0 : BoardColourOf(arrival.FlyingCopy.Require<SpriteView>().Sprite);
-            if (jar.Find($"{PieceNames.SweetName(colour)}_Blast") != null && Board.Collectors.NoteSplash(jar)) StartRoutine(SplashHoney(jar));
+            var colour =
+                arrival.FlyingCopy == null ? 0 : BoardColourOf(arrival.FlyingCopy.Require<SpriteView>().Sprite);
+            if (jar.Find($"{PieceNames.SweetName(colour)}_Blast") != null && Board.Collectors.NoteSplash(jar))
+                StartRoutine(SplashHoney(jar));
             Board.Collectors.CountArrival(jar.TextOf(Number), arrival.Count);
         }
 
@@ -158,42 +212,53 @@ public sealed class HoneyJars : ThingOnBoard
 
     /// <summary>The colour in the name of a picture such as "Candy_3_key".</summary>
     private static int BoardColourOf(string picture) =>
-        picture.Length > PieceNames.NamePrefix.Length && picture[PieceNames.NamePrefix.Length] is >= '1' and <= '7' and var digit
-            ? digit - '0' : 0;
+        picture.Length > PieceNames.NamePrefix.Length
+        && picture[PieceNames.NamePrefix.Length] is >= '1' and <= '7' and var digit
+            ? digit - '0'
+            : 0;
 
     private IEnumerator<Wait> SplashHoney(SceneObject jar)
     {
         var splash = AddPart(jar, "GamePlay/honeycomb_in", "honeycomb_in(Clone)", new Vector3(0, 0.234f, -1));
         yield return Wait.Seconds(3);
-        if (splash != null) Destroy(splash);
+        if (splash != null)
+            Destroy(splash);
     }
 
     /// <summary>A power has struck a jar, be it for honey or for pretzels: it needs one sweet less.</summary>
     internal void TakeOneOff(Cell cell)
     {
         var jar = cell.Piece;
-        if (jar == null || jar.CountOf(Need) is not { } count) return;
+        if (jar == null || jar.CountOf(Need) is not { } count)
+            return;
         var glass = jar.Find(PretzelJars.Glass);
         var shown = glass != null ? glass : jar;
-        if (shown.Find(Number) == null) return;
+        if (shown.Find(Number) == null)
+            return;
         count = Math.Max(count - 1, 0);
         jar.SetCount(Need, count);
         shown.SetCount(Number, count);
-        if (count > 0) return;
+        if (count > 0)
+            return;
         Destroy(shown.Find(Number));
-        if (!jar.IsKind(PieceKind.CollectorJar)) return;
-        if (glass == null) FullHoneyJars.AddOnce(jar);
-        else Board.PretzelJars.NoteFull(jar);
+        if (!jar.IsKind(PieceKind.CollectorJar))
+            return;
+        if (glass == null)
+            FullHoneyJars.AddOnce(jar);
+        else
+            Board.PretzelJars.NoteFull(jar);
     }
 
     internal void FindReady() => NoteReady(HoneyJarsOnBoard, FullHoneyJars, IsFull);
 
-    private static bool IsFull(SceneObject jar) => jar.IsKind(PieceKind.CollectorJar) && (jar.Find(Number) == null || jar.CountOf(Need) == 0);
+    private static bool IsFull(SceneObject jar) =>
+        jar.IsKind(PieceKind.CollectorJar) && (jar.Find(Number) == null || jar.CountOf(Need) == 0);
 
     /// <summary>Full jars burst one after the other, each with what is around it.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        if (FullHoneyJars.Count == 0) yield break;
+        if (FullHoneyJars.Count == 0)
+            yield break;
         List<SceneObject> full = [.. FullHoneyJars.Where(jar => jar != null)];
         foreach (var jar in full)
         {
@@ -206,14 +271,19 @@ public sealed class HoneyJars : ThingOnBoard
         foreach (var jar in full)
         {
             HoneyJarsOnBoard.Remove(jar);
-            if (jar == null || !jar.IsKind(PieceKind.CollectorJar) || FindCell(jar) is not { } cell) continue;
+            if (jar == null || !jar.IsKind(PieceKind.CollectorJar) || FindCell(jar) is not { } cell)
+                continue;
             Board.Collectors.NoteTaken(jar);
             honeyJarCount++;
             AddPoints(250);
             yield return Wait.Seconds(0.5f);
-            if (jar == null) continue;
+            if (jar == null)
+                continue;
             StartClip(GetSound("HoneyCombSounds", "honeyCombBlastSound"), limit: true);
-            ParticleSpawner.ParticlePool.Spawn("honeycomb_" + Digits(jar.Colour()), position: jar.Position - new Vector3(0, 0, 5));
+            ParticleSpawner.ParticlePool.Spawn(
+                "honeycomb_" + Digits(jar.Colour()),
+                position: jar.Position - new Vector3(0, 0, 5)
+            );
             jar.RemovePart(LookOf(jar));
             // The jar is a plain sweet now, and cleared with the others. If wires hold it back, they will show it.
             BecomeSweet(jar);

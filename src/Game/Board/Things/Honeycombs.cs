@@ -7,8 +7,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Honeycombs cover several cells and never move. Each sweet of their colour that is cleared anywhere flies into one of them. With the last one the
-/// comb breaks and frees its cells.
+/// Honeycombs cover several cells and never move. Each sweet of their colour that is cleared anywhere flies into one of
+/// them. With the last one the comb breaks and frees its cells.
 /// </summary>
 public sealed class Honeycombs : ThingOnBoard
 {
@@ -17,8 +17,11 @@ public sealed class Honeycombs : ThingOnBoard
         Orders = [new(OrderId.Honeycomb, "shapedHcObj", board => ref board.Honeycombs.honeycombCount, board => ref board.Honeycombs.honeycombText)],
     };
 
-    /// <summary>The comb's figure below the piece of its first cell, and its number in there. It goes when the comb is full.</summary>
-    private const string Look = "shapedHC", ShownNeed = "badge/" + Number;
+    /// <summary>
+    /// The comb's figure below the piece of its first cell, and its number in there. It goes when the comb is full.
+    /// </summary>
+    private const string Look = "shapedHC",
+        ShownNeed = "badge/" + Number;
 
     public readonly List<Honeycomb> HoneycombsOnBoard = [];
 
@@ -33,8 +36,8 @@ public sealed class Honeycombs : ThingOnBoard
     private TextView? honeycombText;
 
     /// <summary>
-    /// The cells of a honeycomb by the shape that levels write. The first one carries the picture of the whole comb. The numbers 1010 to 1016 go on
-    /// where 109 ends.
+    /// The cells of a honeycomb by the shape that levels write. The first one carries the picture of the whole comb.
+    /// The numbers 1010 to 1016 go on where 109 ends.
     /// </summary>
     internal static readonly Dictionary<int, (int Row, int Column)[]> Drawn = new()
     {
@@ -68,7 +71,8 @@ public sealed class Honeycombs : ThingOnBoard
     private static void ShowComb(SceneObject first, int shape, int count)
     {
         var look = AddPart(first, "GamePlay/shapedHC_" + Digits(shape), Look, new Vector3(0, 0, -0.01f));
-        if (look == null) return;
+        if (look == null)
+            return;
         SetPicture(look.Require("shape"), $"pattern{first.Colour()}_{Digits(shape)}");
         var number = look.Require(ShownNeed);
         number.Require<TextView>().Text = Digits(count);
@@ -87,22 +91,31 @@ public sealed class Honeycombs : ThingOnBoard
         return look == null ? null : look.Find(ShownNeed);
     }
 
-    /// <summary>A sweet is cleared. The comb of its colour that needs the fewest gets it; it counts for one, whatever its badge says.</summary>
+    /// <summary>
+    /// A sweet is cleared. The comb of its colour that needs the fewest gets it; it counts for one, whatever its badge
+    /// says.
+    /// </summary>
     internal void Feed(SceneObject piece)
     {
-        var honeycomb = HoneycombsOnBoard.Where(one => one.Colour == piece.Colour() && one.SweetsLeft > 0 && NumberOf(one) != null)
+        var honeycomb = HoneycombsOnBoard
+            .Where(one => one.Colour == piece.Colour() && one.SweetsLeft > 0 && NumberOf(one) != null)
             .MinBy(one => one.SweetsLeft);
-        if (honeycomb is null) return;
+        if (honeycomb is null)
+            return;
         honeycombDelay = honeycombDelay > 1 ? 0 : honeycombDelay + 0.1f;
         TakeSweet(honeycomb);
-        if (SmallCopy(piece, 0.1f, themed: false) is not { } copy) return;
-        SendInto(copy, NumberOf(honeycomb)!.Position with { Z = 0 }, 0.5f, 0.5f, honeycombDelay, () => Land(copy, honeycomb));
+        if (SmallCopy(piece, 0.1f, themed: false) is not { } copy)
+            return;
+        SendInto(copy, NumberOf(honeycomb)!.Position with { Z = 0 }, 0.5f, 0.5f, honeycombDelay, () =>
+            Land(copy, honeycomb)
+        );
     }
 
     private void TakeSweet(Honeycomb honeycomb)
     {
         honeycomb.TakeSweet();
-        if (honeycomb.SweetsLeft < 1) fullHoneycombs.AddOnce(honeycomb);
+        if (honeycomb.SweetsLeft < 1)
+            fullHoneycombs.AddOnce(honeycomb);
     }
 
     private void Land(SceneObject copy, Honeycomb honeycomb)
@@ -117,10 +130,12 @@ public sealed class Honeycombs : ThingOnBoard
             number.Parent!.ShowPart("shaped_honey_badge_blink", true);
         }
 
-        if (copy == null) return;
+        if (copy == null)
+            return;
         copy.LocalScale = Vector3.One;
         ParticleSpawner.ParticlePool.Despawn(copy);
-        if (number != null) LowerNumber(number);
+        if (number != null)
+            LowerNumber(number);
     }
 
     /// <summary>The number on a comb is behind <see cref="Honeycomb.SweetsLeft"/> while sweets fly.</summary>
@@ -128,14 +143,19 @@ public sealed class Honeycombs : ThingOnBoard
     {
         var text = number.Require<TextView>();
         var left = text.Text.ToIntOrDefault(0) - 1;
-        if (left >= 0) text.Text = Digits(left);
+        if (left >= 0)
+            text.Text = Digits(left);
         number.DoScale(0.65f, 0.1f).OnComplete(() => number.DoScale(1, 0.1f));
     }
 
     /// <summary>A power has struck a comb: it needs one sweet less.</summary>
     internal void TakeOneOff(Cell cell)
     {
-        if (HoneycombsOnBoard.Find(one => one.Cells.Contains(cell)) is not { } honeycomb || NumberOf(honeycomb) is not { } number) return;
+        if (
+            HoneycombsOnBoard.Find(one => one.Cells.Contains(cell)) is not { } honeycomb
+            || NumberOf(honeycomb) is not { } number
+        )
+            return;
         StartClip(BoardClips.Instance.HoneycombCount);
         Press(number);
         TakeSweet(honeycomb);
@@ -160,7 +180,8 @@ public sealed class Honeycombs : ThingOnBoard
     /// <summary>Full combs break, one after the other. Then all of their cells are hit.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        if (fullHoneycombs.Count == 0) yield break;
+        if (fullHoneycombs.Count == 0)
+            yield break;
         List<Cell> freed = [];
         foreach (var honeycomb in fullHoneycombs.ToList())
         {
@@ -187,22 +208,32 @@ public sealed class Honeycombs : ThingOnBoard
         fullHoneycombs.Clear();
     }
 
-    /// <summary>Waits until all sweets have landed, and the number on the comb is 0. A sweet that got lost on its way must not hold the board for good.</summary>
+    /// <summary>
+    /// Waits until all sweets have landed, and the number on the comb is 0. A sweet that got lost on its way must not
+    /// hold the board for good.
+    /// </summary>
     private static IEnumerator<Wait> AwaitLastSweet(Honeycomb honeycomb)
     {
         const float longestWait = 3;
         var end = Clock.Now + longestWait;
-        while (Clock.Now < end && NumberOf(honeycomb) is { } number && number.Require<TextView>().Text.ToIntOrDefault(0) > 0) yield return Wait.Frame;
+        while (
+            Clock.Now < end
+            && NumberOf(honeycomb) is { } number
+            && number.Require<TextView>().Text.ToIntOrDefault(0) > 0
+        )
+            yield return Wait.Frame;
     }
 
     /// <param name="freed">Gets the cells of the comb.</param>
     private void Break(Honeycomb honeycomb, List<Cell> freed)
     {
-        if (!HoneycombsOnBoard.Remove(honeycomb)) return;
+        if (!HoneycombsOnBoard.Remove(honeycomb))
+            return;
         honeycombCount++;
         AddPoints(1000);
         if (LookOf(honeycomb) is { } look)
-            foreach (var part in look.Children) part.SetActive(false);
+            foreach (var part in look.Children)
+                part.SetActive(false);
 
         foreach (var cell in honeycomb.Cells)
         {
@@ -215,8 +246,13 @@ public sealed class Honeycombs : ThingOnBoard
     internal void PlaceAll(LevelDocument document)
     {
         if (document.Has("ShapedHCBlockX"))
-            LayHoneycombs(document.Ints("ShapedHCBlockX"), document.Ints("ShapedHCBlockY"), document.Ints("ShapedHCSizeRow"),
-                document.Ints("ShapedHCColor"), document.Ints("ShapedHCCount"));
+            LayHoneycombs(
+                document.Ints("ShapedHCBlockX"),
+                document.Ints("ShapedHCBlockY"),
+                document.Ints("ShapedHCSizeRow"),
+                document.Ints("ShapedHCColor"),
+                document.Ints("ShapedHCCount")
+            );
     }
 
     /// <summary>Each list has an entry for each comb.</summary>
@@ -228,13 +264,20 @@ public sealed class Honeycombs : ThingOnBoard
         {
             var (row, column) = (rows[i], columns[i]);
             if (!Drawn.TryGetValue(shapes[i], out var shape))
-                throw new LevelException("ShapedHCSizeRow", string.Create(CultureInfo.InvariantCulture, $"no honeycomb has the shape {shapes[i]}"));
+                throw new LevelException(
+                    "ShapedHCSizeRow",
+                    string.Create(CultureInfo.InvariantCulture, $"no honeycomb has the shape {shapes[i]}")
+                );
             List<Cell> cells =
-                [.. shape.Select(cell => LevelReader.CellAt("ShapedHCBlockX", row + cell.Row, column + cell.Column))];
+            [
+                .. shape.Select(cell => LevelReader.CellAt("ShapedHCBlockX", row + cell.Row, column + cell.Column)),
+            ];
             HoneycombsOnBoard.Add(new Honeycomb(colours[i], counts[i], cells));
             foreach (var cell in cells)
-                if (cell.Piece != null) Make(cell.Piece, colours[i]);
-            if (cells[0].Piece != null) ShowComb(cells[0].Piece!, shapes[i] > 1000 ? shapes[i] - 1000 : shapes[i] - 100, counts[i]);
+                if (cell.Piece != null)
+                    Make(cell.Piece, colours[i]);
+            if (cells[0].Piece != null)
+                ShowComb(cells[0].Piece!, shapes[i] > 1000 ? shapes[i] - 1000 : shapes[i] - 100, counts[i]);
         }
 
         // Of two combs that need as many sweets, the one that the level names last is fed first.

@@ -6,31 +6,40 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ice-cream machines bring a cup every few moves: it takes the place of a plain sweet, and is matched like a sweet of its colour. The red light of a
-/// machine tells that the next move brings one.
+/// Ice-cream machines bring a cup every few moves: it takes the place of a plain sweet, and is matched like a sweet of
+/// its colour. The red light of a machine tells that the next move brings one.
 /// </summary>
 public sealed class IceCreamMachines : ThingOnBoard
 {
-    internal static ThingRules CupRow => new(Matchable | Post | BlocksIceBags | BlocksCandyBags | KeepsWebsOff
-        | KeepsStonesOff | WalkedOver)
-    {
-        Hit = Clears((board, hit) => board.IceCreamMachines.CollectCup(hit)),
-        Forms =
-        [
-            new(Form.NotInRows, "", at => at.Board.IceCreamMachines.MakeCup(at.Piece, at.Colour))
-            {
-                HasColours = true,
-                FromTop = [FromTopKind.Often(FromTopId.IceCreamCups), FromTopKind.One(FromTopId.IceCreamCupOfColour)],
-            },
-        ],
-        Orders =
-        [
-            new(OrderId.IceCream, "objYogurt", board => ref board.IceCreamMachines.collectedIceCreams, board => ref board.IceCreamMachines.iceCreamText)
-            {
-                RocketsSeek = PieceKind.IceCreamCup,
-            },
-        ],
-    };
+    internal static ThingRules CupRow =>
+        new(Matchable | Post | BlocksIceBags | BlocksCandyBags | KeepsWebsOff | KeepsStonesOff | WalkedOver)
+        {
+            Hit = Clears((board, hit) => board.IceCreamMachines.CollectCup(hit)),
+            Forms =
+            [
+                new(Form.NotInRows, "", at => at.Board.IceCreamMachines.MakeCup(at.Piece, at.Colour))
+                {
+                    HasColours = true,
+                    FromTop =
+                    [
+                        FromTopKind.Often(FromTopId.IceCreamCups),
+                        FromTopKind.One(FromTopId.IceCreamCupOfColour),
+                    ],
+                },
+            ],
+            Orders =
+            [
+                new(
+                    OrderId.IceCream,
+                    "objYogurt",
+                    board => ref board.IceCreamMachines.collectedIceCreams,
+                    board => ref board.IceCreamMachines.iceCreamText
+                )
+                {
+                    RocketsSeek = PieceKind.IceCreamCup,
+                },
+            ],
+        };
 
     internal static ThingRules Row => new(HammerProof | Post | Heavy | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
@@ -44,17 +53,24 @@ public sealed class IceCreamMachines : ThingOnBoard
     };
 
     /// <summary>The figure of a machine, and the light on it.</summary>
-    private const string Machine = "IceCreamFillerMachine", RedLight = "img-red-light";
+    private const string Machine = "IceCreamFillerMachine",
+        RedLight = "img-red-light";
 
     /// <summary>The text in which a machine remembers the moves between two of its cups.</summary>
     private const string Interval = "interval";
 
     private const int UsualInterval = 5;
 
-    /// <summary>The level of the lesson about machines. Its text speaks of the first cup, which therefore has a fixed place and colour.</summary>
-    private const int LessonLevel = 321, FirstCupColour = 7;
+    /// <summary>
+    /// The level of the lesson about machines. Its text speaks of the first cup, which therefore has a fixed place and
+    /// colour.
+    /// </summary>
+    private const int LessonLevel = 321,
+        FirstCupColour = 7;
 
-    /// <summary>What the level says of the machines that have not been made yet: the moves between two cups of each.</summary>
+    /// <summary>
+    /// What the level says of the machines that have not been made yet: the moves between two cups of each.
+    /// </summary>
     private List<int> cupIntervals = [];
 
     /// <summary>Columns where cups may come. An empty list is all columns.</summary>
@@ -67,8 +83,11 @@ public sealed class IceCreamMachines : ThingOnBoard
 
     public readonly List<SceneObject> IceCreamMachinesOnBoard = [];
 
-    /// <summary>Places in the list above: the machine that fills the next cup, and the one whose light goes on next.</summary>
-    private int nextMachine, nextWarningLight;
+    /// <summary>
+    /// Places in the list above: the machine that fills the next cup, and the one whose light goes on next.
+    /// </summary>
+    private int nextMachine,
+        nextWarningLight;
 
     /// <summary>The first cup of the lesson has come. Those after it come anywhere.</summary>
     private bool hasLessonHadCup;
@@ -80,10 +99,12 @@ public sealed class IceCreamMachines : ThingOnBoard
     {
         // The level editor writes -1 for "any column".
         cupColumns = level.Ints("IceCreamFillerColumn", []).FindAll(column => column >= 0);
-        if (level.ElementOrNull("IceCreamList") is not { } cups) return;
+        if (level.ElementOrNull("IceCreamList") is not { } cups)
+            return;
         cupColours = cups.Ints("ColorNo");
         cupColourChances = [.. cups.Ints("ColorProb").Take(cupColours.Count)];
-        if (cupColourChances.Count < cupColours.Count) throw new LevelException("IceCreamList/ColorProb", "has too few entries");
+        if (cupColourChances.Count < cupColours.Count)
+            throw new LevelException("IceCreamList/ColorProb", "has too few entries");
         LevelDocument.Complete(cupColourChances);
     }
 
@@ -102,7 +123,8 @@ public sealed class IceCreamMachines : ThingOnBoard
         piece.SetKind(PieceKind.IceCreamCup);
         var cup = Dress(piece, "GamePlay/icecream", "icecream", new Vector3(0, 0.06f, -0.02f));
         piece.LocalScale = Vector3.One;
-        if (cup == null) return;
+        if (cup == null)
+            return;
         var ice = cup.Require("icecream");
         SetPicture(ice, piece.PlainName() + "_Cherry");
         ice.LocalPosition = new Vector3(0, -0.05f, -0.01f);
@@ -111,34 +133,40 @@ public sealed class IceCreamMachines : ThingOnBoard
     }
 
     /// <summary>
-    /// After a move. Machines take turns, whichever interval has run out: the next in line fills a cup, or lights up if a cup is due after
-    /// the next move.
+    /// After a move. Machines take turns, whichever interval has run out: the next in line fills a cup, or lights up if
+    /// a cup is due after the next move.
     /// </summary>
     internal IEnumerator<Wait> FillCups()
     {
-        if (IceCreamMachinesOnBoard.Count == 0 || IsWon) yield break;
+        if (IceCreamMachinesOnBoard.Count == 0 || IsWon)
+            yield break;
         var targets = Grid.GetPlainSweetCells();
-        if (cupColumns.Count > 0) targets.RemoveAll(cell => !cupColumns.Contains(cell.Column));
+        if (cupColumns.Count > 0)
+            targets.RemoveAll(cell => !cupColumns.Contains(cell.Column));
         ShuffleList(targets);
         // A frog may have landed on one.
         IceCreamMachinesOnBoard.RemoveAll(machine => machine == null || !machine.IsKind(PieceKind.IceCreamMachine));
-        if (IceCreamMachinesOnBoard.Count == 0) yield break;
+        if (IceCreamMachinesOnBoard.Count == 0)
+            yield break;
         nextMachine %= IceCreamMachinesOnBoard.Count;
         nextWarningLight %= IceCreamMachinesOnBoard.Count;
         var hasFilled = false;
         for (var i = 0; i < IceCreamMachinesOnBoard.Count; i++)
         {
             var interval = IceCreamMachinesOnBoard[i].CountOf(Interval) ?? 0;
-            if (Board.ActsForLesson(IceCreamMachineStage)) hasFilled |= Fill(i, targets);
+            if (Board.ActsForLesson(IceCreamMachineStage))
+                hasFilled |= Fill(i, targets);
             else if (IsDue(interval, MovesMade))
             {
                 hasFilled |= Fill(nextMachine, targets);
                 nextMachine = nextWarningLight = (nextMachine + 1) % IceCreamMachinesOnBoard.Count;
             }
-            else if (IsDue(interval, MovesMade + 1)) LightNext();
+            else if (IsDue(interval, MovesMade + 1))
+                LightNext();
         }
 
-        if (!hasFilled) yield break;
+        if (!hasFilled)
+            yield break;
         yield return Wait.Seconds(2.5f);
         yield return StartRoutine(LetPiecesFall(finishMove: false));
     }
@@ -157,7 +185,8 @@ public sealed class IceCreamMachines : ThingOnBoard
     {
         var filler = IceCreamMachinesOnBoard[machine];
         filler.ShowPart($"{Machine}/{RedLight}", false);
-        if (targets.Count == 0) return false;
+        if (targets.Count == 0)
+            return false;
         var (target, colour) = (targets[0], PickCupColour());
         if (UserProfile.CurrentLevel == LessonLevel && !hasLessonHadCup)
         {
@@ -184,7 +213,10 @@ public sealed class IceCreamMachines : ThingOnBoard
         yield return Wait.Seconds(0.7f);
         machine.ShowPart("mask", false);
         machine.ShowPart("puff", true);
-        ParticleSpawner.ParticlePool.Spawn("ice_cream_machine_produce", position: filler.Position - new Vector3(0, 0, 6));
+        ParticleSpawner.ParticlePool.Spawn(
+            "ice_cream_machine_produce",
+            position: filler.Position - new Vector3(0, 0, 6)
+        );
         StartClip(sounds.IceCreamMachineMake);
         yield return Wait.Seconds(0.7f);
 
@@ -203,12 +235,14 @@ public sealed class IceCreamMachines : ThingOnBoard
         machine.Require<StateAnimator>().SetTrigger("cup_animation");
         yield return Wait.Seconds(0.4f);
         // Only a plain sweet becomes a cup: the board may have changed under its flight.
-        if (!HoldsKind(target, PieceKind.Sweet)) yield break;
+        if (!HoldsKind(target, PieceKind.Sweet))
+            yield break;
         AddPoints(500);
         MakeCup(target.Piece!, colour);
         NoteToMatch(target);
         foreach (var beside in target.Neighbours)
-            if (beside.Piece != null) NoteToMatch(beside);
+            if (beside.Piece != null)
+                NoteToMatch(beside);
     }
 
     private void EndCupFlight(SceneObject cup)
@@ -220,7 +254,8 @@ public sealed class IceCreamMachines : ThingOnBoard
 
     private void CollectCup(PieceHit hit)
     {
-        if (!IsWon) SendIceCream(hit.Cell);
+        if (!IsWon)
+            SendIceCream(hit.Cell);
         ShowSplash(hit.Piece);
         collectedIceCreams++;
     }
@@ -229,11 +264,13 @@ public sealed class IceCreamMachines : ThingOnBoard
     private void SendIceCream(Cell cell)
     {
         var icon = IconOf(OrderId.IceCream);
-        if (icon == null || cell.Piece == null) return;
+        if (icon == null || cell.Piece == null)
+            return;
         AddPoints(5000);
         var colour = cell.Piece.Colour();
         var copy = Templates.Load("Prefabs/GamePlay/CollectIceCreamFiller")?.Spawn(Object);
-        if (copy == null) return;
+        if (copy == null)
+            return;
         copy.Position = cell.Tile.Position with { Z = copy.Position.Z };
         SetPicture(copy, PieceNames.SweetName(colour) + "_Cherry");
         StartClip(BoardClips.Instance.IceCreamMoving, 0.5f);

@@ -6,7 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ingredients are fruits that cannot be matched. They are collected when they have fallen to an exit, which an arrow marks below its cell.
+/// Ingredients are fruits that cannot be matched. They are collected when they have fallen to an exit, which an arrow
+/// marks below its cell.
 /// </summary>
 public sealed class Ingredients : ThingOnBoard
 {
@@ -43,7 +44,9 @@ public sealed class Ingredients : ThingOnBoard
     /// <summary>Those of them that have come to an exit.</summary>
     private readonly List<SceneObject> ingredientsToCollect = [];
 
-    /// <summary>Numbers of the fruits that have not come yet in this round. Once all have come, the next round begins.</summary>
+    /// <summary>
+    /// Numbers of the fruits that have not come yet in this round. Once all have come, the next round begins.
+    /// </summary>
     private List<int> remainingIngredientLooks = [];
 
     private TextView? ingredientText;
@@ -64,56 +67,73 @@ public sealed class Ingredients : ThingOnBoard
     internal void AddExit(Cell cell) => ingredientExits.Add(cell);
 
     /// <summary>If the last ingredient has left and the level asks for more, the next one may enter anywhere.</summary>
-    private bool CanEnter(Cell cell) => Board.FromTop.IsIngredientForced || IngredientEntryColumns.Contains(cell.Column);
+    private bool CanEnter(Cell cell) =>
+        Board.FromTop.IsIngredientForced || IngredientEntryColumns.Contains(cell.Column);
 
     /// <summary>No fruit comes twice before all have been seen.</summary>
     public void Make(SceneObject piece)
     {
         ShowOwnPicture(piece, false);
         var look = AddPart(piece, "Popups/Fish_Candy", Look, Vector3.Zero);
-        if (remainingIngredientLooks.Count == 0) remainingIngredientLooks = [.. Enumerable.Range(1, Looks)];
+        if (remainingIngredientLooks.Count == 0)
+            remainingIngredientLooks = [.. Enumerable.Range(1, Looks)];
         var fruit = Chance.Pick(remainingIngredientLooks);
         remainingIngredientLooks.Remove(fruit);
-        if (look != null) look.ShowPart("glass" + Digits(fruit), true);
+        if (look != null)
+            look.ShowPart("glass" + Digits(fruit), true);
         piece.Name += ",Ing";
         piece.SetKind(PieceKind.Ingredient);
         IngredientsOnBoard.Add(piece);
     }
 
-    internal void FindReady() => NoteReady(IngredientsOnBoard, ingredientsToCollect, ingredient => FindCell(ingredient) is { } cell && ingredientExits.Contains(cell));
+    internal void FindReady() =>
+        NoteReady(IngredientsOnBoard, ingredientsToCollect, ingredient =>
+            FindCell(ingredient) is { } cell && ingredientExits.Contains(cell)
+        );
 
     /// <summary>Ingredients at their exits leave the board, one after the other.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        if (ingredientsToCollect.Count == 0) yield break;
+        if (ingredientsToCollect.Count == 0)
+            yield break;
         foreach (var ingredient in ingredientsToCollect.ToList())
         {
             IngredientsOnBoard.Remove(ingredient);
-            if (ingredient == null || FindCell(ingredient) is not { } cell) continue;
-            if (IsOpen(Objective.Ingredients)) yield return StartRoutine(SendToGoal(cell, ingredient));
-            if (cell.IsPlayable) NoteChanged(cell);
+            if (ingredient == null || FindCell(ingredient) is not { } cell)
+                continue;
+            if (IsOpen(Objective.Ingredients))
+                yield return StartRoutine(SendToGoal(cell, ingredient));
+            if (cell.IsPlayable)
+                NoteChanged(cell);
         }
 
         ingredientsToCollect.Clear();
     }
 
-    /// <summary>The fruit flies to its goal, and its cell is cleared. Each further one of a step flies longer, so that they arrive one by one.</summary>
+    /// <summary>
+    /// The fruit flies to its goal, and its cell is cleared. Each further one of a step flies longer, so that they
+    /// arrive one by one.
+    /// </summary>
     private IEnumerator<Wait> SendToGoal(Cell cell, SceneObject ingredient)
     {
         var fruit = ingredient.Find(Look);
-        if (fruit != null) TakeOut(fruit);
+        if (fruit != null)
+            TakeOut(fruit);
 
         yield return StartRoutine(Board.HitAsMatched(new PieceHit(cell, ingredient)));
         yield return Wait.Seconds(0.5f);
         StartClip(GetSound("IngredientSounds", "Ingredient_Collect_Sound"));
         var time = Board.GoalFlights.NextTime(0.2f, beginsAnew: false);
         var row = IconOf(ObjectiveRow.Ingredients);
-        if (fruit == null || row == null) StartRoutine(CollectIngredient(new FlightArrival(fruit, row)));
+        if (fruit == null || row == null)
+            StartRoutine(CollectIngredient(new FlightArrival(fruit, row)));
         else
         {
             var start = fruit.Position - new Vector3(0, 0.0005f, 0);
             var end = new Vector3(row.Position.X, row.Position.Y - 0.25f, start.Z);
-            SendToGoal(fruit, row, [start, end], time, Ease.InOutSine, landed => StartRoutine(CollectIngredient(landed)));
+            SendToGoal(fruit, row, [start, end], time, Ease.InOutSine, landed =>
+                StartRoutine(CollectIngredient(landed))
+            );
         }
 
         cell.Tile.ShowPart("IngArrow/ingredient_arrow", true);
@@ -138,21 +158,29 @@ public sealed class Ingredients : ThingOnBoard
         Destroy(arrival.FlyingCopy);
         IngredientsLeft = Math.Max(IngredientsLeft - 1, 0);
         UpdateAmount();
-        if (IngredientsLeft < 1) yield return StartRoutine(Board.CloseIfWonWhenIdle());
+        if (IngredientsLeft < 1)
+            yield return StartRoutine(Board.CloseIfWonWhenIdle());
     }
 
     internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Ingredients, IngredientsLeft, ingredientText);
 
-    internal void ShowIngredientsLeft(TextView? text) => Goals.ShowRemaining(text, IngredientsLeft, IsOpen(Objective.Ingredients));
+    internal void ShowIngredientsLeft(TextView? text) =>
+        Goals.ShowRemaining(text, IngredientsLeft, IsOpen(Objective.Ingredients));
 
     internal void MarkExits()
     {
         // The component of an earlier level would go on with arrows that are gone.
-        foreach (var old in Object.Components.OfType<ExitArrows>().ToArray()) Destroy(old);
-        if (ingredientExits.Count == 0) return;
+        foreach (var old in Object.Components.OfType<ExitArrows>().ToArray())
+            Destroy(old);
+        if (ingredientExits.Count == 0)
+            return;
         var arrows = Object.Add<ExitArrows>();
         foreach (var cell in ingredientExits)
-            if (AddPart(cell.Tile, "Prefabs/Popups/Fish_Trempoline", "IngArrow", new Vector3(0, -0.45f, -0.5f)) is { } arrow) arrows.Arrows.Add(arrow);
+            if (
+                AddPart(cell.Tile, "Prefabs/Popups/Fish_Trempoline", "IngArrow", new Vector3(0, -0.45f, -0.5f)) is
+                { } arrow
+            )
+                arrows.Arrows.Add(arrow);
         arrows.MoveRandomArrow();
     }
 }

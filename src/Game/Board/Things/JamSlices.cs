@@ -7,26 +7,42 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Jam plates lie on two by two cells and hold up to five jams, each of its own colour. A match beside the plate takes the jam of the match's colour. An
-/// empty plate breaks and frees its cells.
+/// Jam plates lie on two by two cells and hold up to five jams, each of its own colour. A match beside the plate takes
+/// the jam of the match's colour. An empty plate breaks and frees its cells.
 /// </summary>
 public sealed class JamSlices : ThingOnBoard
 {
-    internal static ThingRules Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Shields | HitAcrossStick
-        | BlocksIceBags | BlocksCandyBags | KeepsWebsOff | KeepsFrogsOff | StopsWalkers)
-    {
-        Hit = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: false, NoColour)),
-        HitBeside = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: true, hit.MatchColour)),
-        ReactsTo = (hit, _) => hit.BySwipe,
-        Orders =
-        [
-            new(OrderId.JamSlice, "ObjJamSlice", board => ref board.JamSlices.takenJams, board => ref board.JamSlices.jamSliceText)
-            {
-                RocketsSeek = PieceKind.JamSlice,
-                Placed = level => level.Sum("JamSliceCount"),
-            },
-        ],
-    };
+    internal static ThingRules Row =>
+        new(
+            TakenByBlasts
+                | ClearedByTwoBombs
+                | Stays
+                | Shields
+                | HitAcrossStick
+                | BlocksIceBags
+                | BlocksCandyBags
+                | KeepsWebsOff
+                | KeepsFrogsOff
+                | StopsWalkers
+        )
+        {
+            Hit = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: false, NoColour)),
+            HitBeside = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: true, hit.MatchColour)),
+            ReactsTo = (hit, _) => hit.BySwipe,
+            Orders =
+            [
+                new(
+                    OrderId.JamSlice,
+                    "ObjJamSlice",
+                    board => ref board.JamSlices.takenJams,
+                    board => ref board.JamSlices.jamSliceText
+                )
+                {
+                    RocketsSeek = PieceKind.JamSlice,
+                    Placed = level => level.Sum("JamSliceCount"),
+                },
+            ],
+        };
 
     public readonly List<JamPlate> JamPlatesOnBoard = [];
 
@@ -52,7 +68,8 @@ public sealed class JamSlices : ThingOnBoard
     private void ShowPlate(SceneObject carrier, List<string> colours)
     {
         var look = AddPart(carrier, "GamePlay/jamSliceObject", "jamSlice", new Vector3(0, 0, -0.01f));
-        if (look != null) LayJams(look.Require("plate"), colours);
+        if (look != null)
+            LayJams(look.Require("plate"), colours);
         LoadSoundSet("JamSliceSounds");
     }
 
@@ -65,7 +82,8 @@ public sealed class JamSlices : ThingOnBoard
             var jam = plate.Require(Digits(slot));
             var colour = slot <= colours.Count ? colours[slot - 1].ToIntOrDefault(0) : 0;
             jam.SetActive(colour > 0 && colour <= jams.Count);
-            if (jam.ActiveSelf) SetPicture(jam.Require("color"), jams[colour - 1]);
+            if (jam.ActiveSelf)
+                SetPicture(jam.Require("color"), jams[colour - 1]);
         }
     }
 
@@ -75,21 +93,26 @@ public sealed class JamSlices : ThingOnBoard
         return carrier == null ? null : carrier.Find("jamSlice/plate");
     }
 
-    /// <param name="matchColour">Takes the jam of this colour. <see cref="NoColour"/>, as of blasts, takes the first that is left.</param>
+    /// <param name="matchColour">Takes the jam of this colour. <see cref="NoColour"/>, as of blasts, takes the first
+    /// that is left.</param>
     private void Hit(Cell cell, bool fromMatch, string matchColour)
     {
-        if (hitJamPlates.Exists(hit => hit.Cells.Contains(cell))) return;
+        if (hitJamPlates.Exists(hit => hit.Cells.Contains(cell)))
+            return;
         var plate = JamPlatesOnBoard.Find(one => one.Cells.Contains(cell));
         var slot = plate is null ? -1 : plate.FindJam(matchColour);
-        if (plate is null || slot < 0) return;
+        if (plate is null || slot < 0)
+            return;
 
         hitJamPlates.Add(plate);
         AddPoints(fromMatch ? 500 : 600);
         takenJams++;
         plate.TakeJam(slot);
         StartClip(GetSound("JamSliceSounds", "bread_break"));
-        if (FigureOf(plate) is { } figure) ShowJamTaken(figure, slot, plate.Colours[slot]);
-        if (plate.IsEmpty) emptyJamPlates.AddOnce(plate);
+        if (FigureOf(plate) is { } figure)
+            ShowJamTaken(figure, slot, plate.Colours[slot]);
+        if (plate.IsEmpty)
+            emptyJamPlates.AddOnce(plate);
     }
 
     private static void ShowJamTaken(SceneObject plate, int slot, string colour)
@@ -106,7 +129,8 @@ public sealed class JamSlices : ThingOnBoard
             splash.SetActive(true);
         }
 
-        if (jam != null) jam.SetActive(false);
+        if (jam != null)
+            jam.SetActive(false);
     }
 
     internal void FindReady() => NoteReady(JamPlatesOnBoard, emptyJamPlates, plate => plate.IsEmpty);
@@ -114,9 +138,11 @@ public sealed class JamSlices : ThingOnBoard
     /// <summary>Empty plates break, and what lies below them is hit.</summary>
     internal IEnumerator<Wait> Break()
     {
-        if (emptyJamPlates.Count == 0) yield break;
+        if (emptyJamPlates.Count == 0)
+            yield break;
         List<Cell> freed = [];
-        foreach (var plate in emptyJamPlates.ToList()) BreakPlate(plate, freed);
+        foreach (var plate in emptyJamPlates.ToList())
+            BreakPlate(plate, freed);
         emptyJamPlates.Clear();
         HitAndQueue(freed);
         yield return StartRoutine(ClearQueuedCells());
@@ -146,7 +172,8 @@ public sealed class JamSlices : ThingOnBoard
         {
             freed.Add(cell);
             NoteToFall(cell);
-            if (cell.Piece == null) continue;
+            if (cell.Piece == null)
+                continue;
             var piece = cell.Piece;
             piece.SetKind(PieceKind.Sweet);
             cell.Piece = null;
@@ -157,7 +184,12 @@ public sealed class JamSlices : ThingOnBoard
     internal void PlaceAll(LevelDocument document)
     {
         if (document.Has("JamSliceBlockX"))
-            LayJamPlates(document.Ints("JamSliceBlockX"), document.Ints("JamSliceBlockY"), document.Ints("JamSliceCount"), document.Texts("JamSliceColor", ';'));
+            LayJamPlates(
+                document.Ints("JamSliceBlockX"),
+                document.Ints("JamSliceBlockY"),
+                document.Ints("JamSliceCount"),
+                document.Texts("JamSliceColor", ';')
+            );
     }
 
     /// <summary>Each list has an entry for each plate.</summary>
@@ -166,16 +198,25 @@ public sealed class JamSlices : ThingOnBoard
     /// <param name="colourTexts">Their colours, such as "2,3". Jams beyond these get any colour of the level.</param>
     public void LayJamPlates(List<int> rows, List<int> columns, List<int> counts, List<string> colourTexts)
     {
-        if (colourTexts.Count < rows.Count) throw new LevelException("JamSliceColor", "the colours of each plate stand between semicolons");
+        if (colourTexts.Count < rows.Count)
+            throw new LevelException("JamSliceColor", "the colours of each plate stand between semicolons");
         for (var i = 0; i < rows.Count; i++)
         {
             var (row, column, count) = (rows[i], columns[i], counts[i]);
-            List<Cell> cells = [.. CellShapes.RectangleShape(2, 2).Select(cell => LevelReader.CellAt("JamSliceBlockX", row + cell.Row, column + cell.Column))];
+            List<Cell> cells =
+            [
+                .. CellShapes
+                    .RectangleShape(2, 2)
+                    .Select(cell => LevelReader.CellAt("JamSliceBlockX", row + cell.Row, column + cell.Column)),
+            ];
             List<string> colours = [.. colourTexts[i].Split(',', StringSplitOptions.RemoveEmptyEntries).Take(count)];
-            while (colours.Count < count) colours.Add(Chance.Pick(Board.ColourBag.Colours).ToString(CultureInfo.InvariantCulture));
+            while (colours.Count < count)
+                colours.Add(Chance.Pick(Board.ColourBag.Colours).ToString(CultureInfo.InvariantCulture));
             JamPlatesOnBoard.Add(new JamPlate(cells, colours));
-            foreach (var cell in cells.Where(cell => cell.Piece != null)) Cover(cell.Piece!);
-            if (cells[0].Piece != null) ShowPlate(cells[0].Piece!, colours);
+            foreach (var cell in cells.Where(cell => cell.Piece != null))
+                Cover(cell.Piece!);
+            if (cells[0].Piece != null)
+                ShowPlate(cells[0].Piece!, colours);
         }
     }
 }
@@ -204,7 +245,8 @@ public sealed class JamPlate(List<Cell> cells, List<string> colours)
     public int FindJam(string colour)
     {
         for (var slot = 0; slot < Colours.Count; slot++)
-            if (hasJam[slot] && (colour == Board.NoColour || colour == Colours[slot])) return slot;
+            if (hasJam[slot] && (colour == Board.NoColour || colour == Colours[slot]))
+                return slot;
         return -1;
     }
 }

@@ -4,11 +4,15 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Jelly lies under a sweet in one layer or two. Each hit on its cell takes a layer. A level can ask the player to clear all jelly.</summary>
+/// <summary>
+/// Jelly lies under a sweet in one layer or two. Each hit on its cell takes a layer. A level can ask the player to
+/// clear all jelly.
+/// </summary>
 public sealed class Jelly : ThingOnBoard
 {
     /// <summary>Layers still to clear, and those that the board had as the level began.</summary>
-    private int jellyLeft, jellyAtStart;
+    private int jellyLeft,
+        jellyAtStart;
 
     private TextView? jellyText;
 
@@ -36,12 +40,14 @@ public sealed class Jelly : ThingOnBoard
     private void ShowJellyLeft() => Goals.ShowRemaining(jellyText, jellyLeft, IsOpen(Objective.Jelly));
 
     /// <summary>
-    /// One hit on a cell. Paper over a hidden object takes it instead. Over a worm, the two layers are its glass and its wrapping, and
-    /// <see cref="Worms"/> counts them. A vacant code says that the cell holds no sweet at the moment.
+    /// One hit on a cell. Paper over a hidden object takes it instead. Over a worm, the two layers are its glass and
+    /// its wrapping, and <see cref="Worms"/> counts them. A vacant code says that the cell holds no sweet at the
+    /// moment.
     /// </summary>
     internal void HitJelly(Cell cell)
     {
-        if (Board.HiddenObjects.TearCover(cell)) return;
+        if (Board.HiddenObjects.TearCover(cell))
+            return;
         switch (cell.Code)
         {
             case CellCode.VacantStrongJelly when Board.Worms.AreOn(cell):
@@ -70,9 +76,12 @@ public sealed class Jelly : ThingOnBoard
         cell.Code = CellCode.Plain;
         ShowJelly(cell, null);
         Board.HiddenObjects.RemoveBearCellToHit(cell);
-        if (isVacant && hidesBear) BringForward(cell, "bears");
-        if (hidesWorm) Board.Worms.Free(cell);
-        if (!hidesBear && !hidesWorm) CountJelly(cell, 1);
+        if (isVacant && hidesBear)
+            BringForward(cell, "bears");
+        if (hidesWorm)
+            Board.Worms.Free(cell);
+        if (!hidesBear && !hidesWorm)
+            CountJelly(cell, 1);
     }
 
     /// <param name="layer">1 is the last one, 2 the one above it.</param>
@@ -94,7 +103,8 @@ public sealed class Jelly : ThingOnBoard
     public void AddJellyFlash(SceneObject jelly)
     {
         var highlight = Templates.Load("Gameplay/ice-highlight")?.Spawn(jelly, active: false);
-        if (highlight == null) return;
+        if (highlight == null)
+            return;
         highlight.Name = "highlight";
         highlight.LocalPosition = new Vector3(0, 0, -0.01f);
         highlight.LocalScale = Vector3.One;

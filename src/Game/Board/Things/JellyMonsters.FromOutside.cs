@@ -5,13 +5,14 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets new jelly monsters in after a move, as the level says: those that walk down come from above, those that fly up from below. A new monster takes the place
-/// of a sweet.
+/// Lets new jelly monsters in after a move, as the level says: those that walk down come from above, those that fly up
+/// from below. A new monster takes the place of a sweet.
 /// </summary>
 public sealed partial class JellyMonsters
 {
     /// <summary>Monsters that come from above and walk down, and those that come from below and fly up.</summary>
-    private readonly List<Group> comingFromAbove = [], comingFromBelow = [];
+    private readonly List<Group> comingFromAbove = [],
+        comingFromBelow = [];
 
     /// <summary>Monsters of one colour that come one by one from one side.</summary>
     /// <param name="Colour">0 is any colour of the level.</param>
@@ -21,7 +22,10 @@ public sealed partial class JellyMonsters
         /// <summary>How many still come.</summary>
         public required int Count { get; set; }
 
-        /// <summary>One comes after every so many moves. In a list such as "3/5" each number is used once, but the last one stays.</summary>
+        /// <summary>
+        /// One comes after every so many moves. In a list such as "3/5" each number is used once, but the last one
+        /// stays.
+        /// </summary>
         public required string Intervals { get; set; }
 
         public int PatienceLeft { get; set; } = Patience;
@@ -30,14 +34,25 @@ public sealed partial class JellyMonsters
     /// <param name="name">How the level's elements for this side begin.</param>
     private static IEnumerable<Group> ReadGroups(LevelDocument level, string name)
     {
-        if (!level.Has(name)) return [];
+        if (!level.Has(name))
+            return [];
         var colours = level.Ints(name);
         var counts = level.Ints(name + "Counter");
         var intervals = level.Texts(name + "Interval");
-        if (counts.Count < colours.Count || intervals.Count < colours.Count) throw new LevelException(name, "needs a counter and an interval for each id");
+        if (counts.Count < colours.Count || intervals.Count < colours.Count)
+            throw new LevelException(name, "needs a counter and an interval for each id");
         // The level editor leaves out what was not filled in.
-        List<int> patience = [.. level.Texts(name + "AddMove").Take(colours.Count).Select(text => text.Length == 0 ? 0 : LevelDocument.Int(name + "AddMove", text))];
-        return colours.Select((colour, i) => new Group(colour + 1, patience.ElementAtOrDefault(i)) { Count = counts[i], Intervals = intervals[i] });
+        List<int> patience =
+        [
+            .. level
+                .Texts(name + "AddMove")
+                .Take(colours.Count)
+                .Select(text => text.Length == 0 ? 0 : LevelDocument.Int(name + "AddMove", text)),
+        ];
+        return colours.Select(
+            (colour, i) =>
+                new Group(colour + 1, patience.ElementAtOrDefault(i)) { Count = counts[i], Intervals = intervals[i] }
+        );
     }
 
     /// <summary>After a move, new monsters fly in from above and from below.</summary>
@@ -48,12 +63,17 @@ public sealed partial class JellyMonsters
         {
             var groups = fromBelow ? comingFromBelow : comingFromAbove;
             var due = TakeDue(groups, ref hasComeEarly);
-            if (due.Count == 0) continue;
-            var rows = Grid.Rows.Select(row => row.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet))).ToList();
-            if (fromBelow) rows.Reverse();
+            if (due.Count == 0)
+                continue;
+            var rows = Grid
+                .Rows.Select(row => row.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet)))
+                .ToList();
+            if (fromBelow)
+                rows.Reverse();
             foreach (var group in due)
             {
-                if (rows.Find(row => row.Count > 0) is not { } row) break;
+                if (rows.Find(row => row.Count > 0) is not { } row)
+                    break;
                 var cell = Chance.Pick(row);
                 row.Remove(cell);
                 group.Count--;
@@ -76,7 +96,8 @@ public sealed partial class JellyMonsters
                 group.Intervals = WithoutFirstInterval(group.Intervals);
                 due.Add(group);
             }
-            else if (monstersGoingUp.Count + monstersGoingDown.Count > 0 || hasComeEarly) group.PatienceLeft = group.Patience;
+            else if (monstersGoingUp.Count + monstersGoingDown.Count > 0 || hasComeEarly)
+                group.PatienceLeft = group.Patience;
             else if (group.Patience != 0 && --group.PatienceLeft < 0)
             {
                 group.PatienceLeft = group.Patience;
@@ -93,26 +114,39 @@ public sealed partial class JellyMonsters
     private IEnumerator<Wait> Bring(Cell cell, int colour, bool fliesUp)
     {
         HintFinder.PauseHints();
-        if (colour == 0) colour = AnyLevelColour();
+        if (colour == 0)
+            colour = AnyLevelColour();
         yield return StartRoutine(FlyIn(cell, colour, fliesUp));
         yield return Wait.Seconds(0.5f);
-        if (!HoldsKind(cell, PieceKind.Sweet)) yield break;
+        if (!HoldsKind(cell, PieceKind.Sweet))
+            yield break;
         Make(cell.Piece!, colour, fliesUp);
         NoteToMatch(cell);
     }
 
-    /// <summary>Monsters that will walk down fall straight from above. Those that will fly up come from an upper corner of the screen.</summary>
+    /// <summary>
+    /// Monsters that will walk down fall straight from above. Those that will fly up come from an upper corner of the
+    /// screen.
+    /// </summary>
     private IEnumerator<Wait> FlyIn(Cell cell, int colour, bool fromBelow)
     {
         var corner = fromBelow && cell.Column < Grid.ColumnCount / 2 ? "topLeft" : "topRight";
         var screen = LevelScreen.Instance!.Object;
-        var edge = screen.Find("SafeArea/" + corner) is { } mark ? mark.Position : new Vector3(corner == "topLeft" ? -2 : 2, 3, 0);
-        var monster = Templates.Load("Prefabs/GamePlay/jelly_monster_small" + Digits(colour))?.Spawn(LevelController.Instance!.BoardRoot!);
-        if (monster == null) yield break;
+        var edge = screen.Find("SafeArea/" + corner) is { } mark
+            ? mark.Position
+            : new Vector3(corner == "topLeft" ? -2 : 2, 3, 0);
+        var monster = Templates
+            .Load("Prefabs/GamePlay/jelly_monster_small" + Digits(colour))
+            ?.Spawn(LevelController.Instance!.BoardRoot!);
+        if (monster == null)
+            yield break;
         var place = cell.Tile.Position;
-        var start = fromBelow ? edge + new Vector3(corner == "topLeft" ? -2 : 2, -1, 0) : new Vector3(place.X, edge.Y + 1, 0);
+        var start = fromBelow
+            ? edge + new Vector3(corner == "topLeft" ? -2 : 2, -1, 0)
+            : new Vector3(place.X, edge.Y + 1, 0);
         monster.Position = start with { Z = -99 };
-        if (monster.GetBelow<TrailView>(withInactive: true) is var trail && trail != null) trail.Clear();
+        if (monster.GetBelow<TrailView>(withInactive: true) is var trail && trail != null)
+            trail.Clear();
         monster.DoMove((Vector2)new(place.X, place.Y), 1.5f).SetEase(Ease.InCubic);
         monster.LocalScale = new Vector3(2, 2, 1);
         monster.DoScale(1, 1.5f).SetEase(Ease.Linear);

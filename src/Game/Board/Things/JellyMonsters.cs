@@ -6,9 +6,9 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Jelly monsters have a colour and are matched like sweets. After each move they go one cell on: those with legs walk down, those with wings fly up. A
-/// monster at the end of its column waits there before a saucer. If it is still there after the next move, it flies off, and the level is lost.
-/// JellyMonsters.FromOutside.cs lets new ones in.
+/// Jelly monsters have a colour and are matched like sweets. After each move they go one cell on: those with legs walk
+/// down, those with wings fly up. A monster at the end of its column waits there before a saucer. If it is still there
+/// after the next move, it flies off, and the level is lost. JellyMonsters.FromOutside.cs lets new ones in.
 /// </summary>
 public sealed partial class JellyMonsters : ThingOnBoard
 {
@@ -37,21 +37,26 @@ public sealed partial class JellyMonsters : ThingOnBoard
     };
 
     /// <summary>The saucer below the tile of a cell where monsters leave, and the figure of a monster.</summary>
-    private const string Saucer = "robotSaucer", Walker = "MovingObject";
+    private const string Saucer = "robotSaucer",
+        Walker = "MovingObject";
 
     /// <summary>Templates of monsters that walk down and that fly up. Their colour follows.</summary>
-    private const string WalkingLook = "jelly_monster_", FlyingLook = "jelly_monster_fly_";
+    private const string WalkingLook = "jelly_monster_",
+        FlyingLook = "jelly_monster_fly_";
 
     /// <summary>How levels write the direction of a monster.</summary>
-    private const int FliesUp = 1, WalksDown = 0;
+    private const int FliesUp = 1,
+        WalksDown = 0;
 
     /// <summary>The directions of the monsters that the level places, and that have not been made yet.</summary>
     private readonly List<int> monsterDirections = [];
 
     /// <summary>Cells at the edge where monsters leave the board.</summary>
-    private readonly List<Cell> topSaucerCells = [], bottomSaucerCells = [];
+    private readonly List<Cell> topSaucerCells = [],
+        bottomSaucerCells = [];
 
-    private readonly List<SceneObject> monstersGoingUp = [], monstersGoingDown = [];
+    private readonly List<SceneObject> monstersGoingUp = [],
+        monstersGoingDown = [];
 
     private int collectedJellyMonsters;
     private TextView? jellyMonsterText;
@@ -59,7 +64,8 @@ public sealed partial class JellyMonsters : ThingOnBoard
     internal void Read(LevelDocument level, LevelContents contents)
     {
         var reversed = level.Texts("onBoardReverseIds", []);
-        for (var i = 1; i <= contents.CountThings(LevelId.JellyMonsters); i++) monsterDirections.Add(reversed.Contains(Digits(i)) ? FliesUp : WalksDown);
+        for (var i = 1; i <= contents.CountThings(LevelId.JellyMonsters); i++)
+            monsterDirections.Add(reversed.Contains(Digits(i)) ? FliesUp : WalksDown);
         comingFromAbove.AddRange(ReadGroups(level, "topMovingObj"));
         comingFromBelow.AddRange(ReadGroups(level, "bottomMovingObj"));
     }
@@ -77,7 +83,8 @@ public sealed partial class JellyMonsters : ThingOnBoard
 
     private bool IsWalkingDown(SceneObject monster) => monstersGoingDown.Contains(monster);
 
-    private static string LookOf(SceneObject monster, bool walksDown) => (walksDown ? WalkingLook : FlyingLook) + Digits(monster.Colour());
+    private static string LookOf(SceneObject monster, bool walksDown) =>
+        (walksDown ? WalkingLook : FlyingLook) + Digits(monster.Colour());
 
     /// <summary>The part of a monster's figure that is animated.</summary>
     private static string BodyOf(bool walksDown) => walksDown ? "parent" : "body-blue";
@@ -99,7 +106,9 @@ public sealed partial class JellyMonsters : ThingOnBoard
         Forget(piece);
         if (IsOrdered(OrderId.JellyMonster))
         {
-            var copy = SendSmall(cell, OrderId.JellyMonster, LookOf(piece, walksDown), 0.8f, arrival => EndFlight(arrival));
+            var copy = SendSmall(cell, OrderId.JellyMonster, LookOf(piece, walksDown), 0.8f, arrival =>
+                EndFlight(arrival)
+            );
             if (copy != null)
             {
                 copy.Name = "jellyMonster";
@@ -118,10 +127,13 @@ public sealed partial class JellyMonsters : ThingOnBoard
 
     // ---- The way out ----
 
-    /// <summary>A monster that has waited before its saucer since the last move flies off, and the level is lost.</summary>
+    /// <summary>
+    /// A monster that has waited before its saucer since the last move flies off, and the level is lost.
+    /// </summary>
     internal IEnumerator<Wait> LetOneEscape()
     {
-        if (FindEscaping() is not { } cell) yield break;
+        if (FindEscaping() is not { } cell)
+            yield break;
         yield return StartRoutine(FlyOff(cell));
         yield return Wait.Seconds(0.5f);
         yield return StartRoutine(Settle());
@@ -132,13 +144,17 @@ public sealed partial class JellyMonsters : ThingOnBoard
 
     private Cell? FindEscaping()
     {
-        if (monstersGoingDown.Count + monstersGoingUp.Count == 0) return null;
+        if (monstersGoingDown.Count + monstersGoingUp.Count == 0)
+            return null;
         for (var column = 0; column < Grid.ColumnCount; column++)
         {
             var cells = Grid.Column(column).Where(cell => cell.Code >= CellCode.FirstStone).ToList();
-            if (cells.Count == 0) continue;
-            if (IsEscaping(cells[^1], walksDown: true)) return cells[^1];
-            if (IsEscaping(cells[0], walksDown: false)) return cells[0];
+            if (cells.Count == 0)
+                continue;
+            if (IsEscaping(cells[^1], walksDown: true))
+                return cells[^1];
+            if (IsEscaping(cells[0], walksDown: false))
+                return cells[0];
         }
 
         return null;
@@ -147,10 +163,14 @@ public sealed partial class JellyMonsters : ThingOnBoard
     private static bool HoldsOneOf(List<SceneObject> monsters, Cell cell) =>
         HoldsKind(cell, PieceKind.JellyMonster) && monsters.Contains(cell.Piece!);
 
-    private bool IsEscaping(Cell cell, bool walksDown) => HoldsOneOf(walksDown ? monstersGoingDown : monstersGoingUp, cell)
-        && cell.Tile.Find(Saucer) != null && Board.Teleports.TeleportFrom(cell, walksDown) is null;
+    private bool IsEscaping(Cell cell, bool walksDown) =>
+        HoldsOneOf(walksDown ? monstersGoingDown : monstersGoingUp, cell)
+        && cell.Tile.Find(Saucer) != null
+        && Board.Teleports.TeleportFrom(cell, walksDown) is null;
 
-    /// <summary>The monster gets into the saucer, which shows itself in the middle of the board and leaves. All others laugh.</summary>
+    /// <summary>
+    /// The monster gets into the saucer, which shows itself in the middle of the board and leaves. All others laugh.
+    /// </summary>
     private IEnumerator<Wait> FlyOff(Cell cell)
     {
         var (monster, saucer, sounds) = (cell.Piece!, cell.Tile.Require(Saucer), BoardClips.Instance);
@@ -179,9 +199,11 @@ public sealed partial class JellyMonsters : ThingOnBoard
         rocket.Require<StateAnimator>().Enabled = true;
         yield return Wait.Seconds(0.1f);
         Trigger(passenger, BodyOf(walksDown), "longLaugh");
-        foreach (var other in monstersGoingDown.Concat(monstersGoingUp)) TriggerMonster(other, "longLaugh");
+        foreach (var other in monstersGoingDown.Concat(monstersGoingUp))
+            TriggerMonster(other, "longLaugh");
         if (monstersGoingDown.Count + monstersGoingUp.Count > 0)
-            foreach (var after in (float[])[0.2f, 1]) StartClip(sounds.JellyMonsterLaugh, after);
+            foreach (var after in (float[])[0.2f, 1])
+                StartClip(sounds.JellyMonsterLaugh, after);
         StartClip(sounds.JellyMonsterRocketReverse, 0.8f);
         StartClip(sounds.JellyMonsterRocketOut, 0.8f);
         yield return Wait.Seconds(1.5f);
@@ -197,11 +219,16 @@ public sealed partial class JellyMonsters : ThingOnBoard
     /// <summary>A lit saucer takes off after the next move.</summary>
     private static void LightSaucer(SceneObject saucer, bool isLit)
     {
-        foreach (var part in (string[])["blueLight", "rocket_sparks", "rocket_sparkle-top"]) saucer.ShowPart(part, isLit);
-        if (saucer.Find("rocket-small") is { } hull && hull.Get<StateAnimator>() is var animator && animator != null) animator.Enabled = isLit;
+        foreach (var part in (string[])["blueLight", "rocket_sparks", "rocket_sparkle-top"])
+            saucer.ShowPart(part, isLit);
+        if (saucer.Find("rocket-small") is { } hull && hull.Get<StateAnimator>() is var animator && animator != null)
+            animator.Enabled = isLit;
     }
 
-    /// <summary>As long as the level lasts, monsters before a saucer laugh every five seconds, and saucers that nobody waits for go dark.</summary>
+    /// <summary>
+    /// As long as the level lasts, monsters before a saucer laugh every five seconds, and saucers that nobody waits for
+    /// go dark.
+    /// </summary>
     private IEnumerator<Wait> WatchSaucers()
     {
         while (true)
@@ -210,8 +237,10 @@ public sealed partial class JellyMonsters : ThingOnBoard
             var waitingAbove = topSaucerCells.FindAll(cell => HoldsOneOf(monstersGoingUp, cell));
             DarkenSaucers(bottomSaucerCells.Except(waitingBelow));
             DarkenSaucers(topSaucerCells.Except(waitingAbove));
-            foreach (var cell in waitingBelow.Concat(waitingAbove)) TriggerMonster(cell.Piece!, "laugh");
-            if (waitingBelow.Count + waitingAbove.Count > 0) StartClip(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
+            foreach (var cell in waitingBelow.Concat(waitingAbove))
+                TriggerMonster(cell.Piece!, "laugh");
+            if (waitingBelow.Count + waitingAbove.Count > 0)
+                StartClip(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
             yield return Wait.Seconds(5);
         }
     }
@@ -219,12 +248,16 @@ public sealed partial class JellyMonsters : ThingOnBoard
     private static void DarkenSaucers(IEnumerable<Cell> cells)
     {
         foreach (var cell in cells)
-            if (cell.Tile.Find(Saucer) is { } saucer) LightSaucer(saucer, isLit: false);
+            if (cell.Tile.Find(Saucer) is { } saucer)
+                LightSaucer(saucer, isLit: false);
     }
 
     // ---- A step ----
 
-    /// <summary>Each monster goes one step on, those in front first: through a teleport, or by changing places with the next sweet.</summary>
+    /// <summary>
+    /// Each monster goes one step on, those in front first: through a teleport, or by changing places with the next
+    /// sweet.
+    /// </summary>
     internal IEnumerator<Wait> Move()
     {
         HashSet<SceneObject> moved = [];
@@ -233,7 +266,8 @@ public sealed partial class JellyMonsters : ThingOnBoard
         foreach (var cell in WalkersInOrder())
         {
             var monster = cell.Piece;
-            if (monster == null || !monster.IsKind(PieceKind.JellyMonster) || moved.Contains(monster)) continue;
+            if (monster == null || !monster.IsKind(PieceKind.JellyMonster) || moved.Contains(monster))
+                continue;
             var walksDown = IsWalkingDown(monster);
             if (Board.Teleports.TeleportFrom(cell, walksDown) is { } exit && CanChangePlaces(exit))
             {
@@ -242,16 +276,20 @@ public sealed partial class JellyMonsters : ThingOnBoard
                 continue;
             }
 
-            if (FindNextCell(cell, walksDown) is not { } next) continue;
+            if (FindNextCell(cell, walksDown) is not { } next)
+                continue;
             moved.Add(monster);
             moved.Add(next.Piece!);
             hasWalked = true;
-            if (IsNearSaucer(next, walksDown)) laughing.Add(monster);
+            if (IsNearSaucer(next, walksDown))
+                laughing.Add(monster);
             Walk(cell, next, walksDown);
-            if (next.Tile.Find(Saucer) is { } saucer) StartSaucer(saucer);
+            if (next.Tile.Find(Saucer) is { } saucer)
+                StartSaucer(saucer);
         }
 
-        if (moved.Count == 0) yield break;
+        if (moved.Count == 0)
+            yield break;
         yield return Wait.Seconds(0.2f);
         if (hasWalked)
         {
@@ -259,10 +297,13 @@ public sealed partial class JellyMonsters : ThingOnBoard
             yield return Wait.Seconds(0.3f);
         }
 
-        foreach (var monster in laughing) TriggerMonster(monster, "laugh");
-        if (laughing.Count > 0) StartClip(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
+        foreach (var monster in laughing)
+            TriggerMonster(monster, "laugh");
+        if (laughing.Count > 0)
+            StartClip(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
         // What matches now would be taken before it has arrived.
-        if (Board.Unsettled.CellsToMatch.Any(cell => MatchFinder.Peek(cell).Count > 0)) yield return Wait.Seconds(0.3f);
+        if (Board.Unsettled.CellsToMatch.Any(cell => MatchFinder.Peek(cell).Count > 0))
+            yield return Wait.Seconds(0.3f);
         yield return StartRoutine(Settle());
     }
 
@@ -272,7 +313,8 @@ public sealed partial class JellyMonsters : ThingOnBoard
         var (monster, other) = (cell.Piece!, next.Piece!);
         monster.Position -= new Vector3(0, 0, 0.1f);
         var (time, delay) = walksDown ? (0.3f, 0.5f) : (0.4f, 0.3f);
-        if (walksDown) TriggerMonster(monster, "move");
+        if (walksDown)
+            TriggerMonster(monster, "move");
         GlidePiece(monster, next, time, delay);
         GlidePiece(other, cell, time, delay);
         (cell.Piece, next.Piece) = (other, monster);
@@ -291,43 +333,60 @@ public sealed partial class JellyMonsters : ThingOnBoard
     }
 
     /// <summary>
-    /// First those that walk down, from below, then those that fly up, from above. In each group, those at teleports come last, and
-    /// of these, whoever is farthest on the way comes first: else two at both ends would change places for ever.
+    /// First those that walk down, from below, then those that fly up, from above. In each group, those at teleports
+    /// come last, and of these, whoever is farthest on the way comes first: else two at both ends would change places
+    /// for ever.
     /// </summary>
     private List<Cell> WalkersInOrder()
     {
-        if (monstersGoingDown.Count + monstersGoingUp.Count == 0) return [];
+        if (monstersGoingDown.Count + monstersGoingUp.Count == 0)
+            return [];
         var all = Grid.Where(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.JellyMonster)).ToList();
         var down = all.Where(cell => IsWalkingDown(cell.Piece!)).Reverse().ToList();
         var up = all.Where(cell => !IsWalkingDown(cell.Piece!)).ToList();
         var onTheWay = Board.Teleports.ChainPaths.SelectMany(path => path).Where(IsTeleport).Distinct().ToList();
         return
         [
-            .. down.Where(IsOutside), .. Enumerable.Reverse(onTheWay).Where(down.Contains),
-            .. up.Where(IsOutside), .. onTheWay.Where(up.Contains),
+            .. down.Where(IsOutside),
+            .. Enumerable.Reverse(onTheWay).Where(down.Contains),
+            .. up.Where(IsOutside),
+            .. onTheWay.Where(up.Contains),
         ];
 
         bool IsTeleport(Cell cell) => Board.Teleports.Chains.Exists(chain => chain.Contains(cell));
         bool IsOutside(Cell cell) => !IsTeleport(cell);
     }
 
-    private bool CanChangePlaces(Cell? cell) => cell is { IsPlayable: true } && cell.Piece != null
-        && !StopsWalkers.Has(cell.Piece.Kind()) && !WalkedOver.Has(cell.Piece.Kind());
+    private bool CanChangePlaces(Cell? cell) =>
+        cell is { IsPlayable: true }
+        && cell.Piece != null
+        && !StopsWalkers.Has(cell.Piece.Kind())
+        && !WalkedOver.Has(cell.Piece.Kind());
 
-    /// <summary>The sweet with which a monster changes places: the next one on its way, past holes and what it steps over.</summary>
+    /// <summary>
+    /// The sweet with which a monster changes places: the next one on its way, past holes and what it steps over.
+    /// </summary>
     private Cell? FindNextCell(Cell start, bool goesDown)
     {
         var before = start;
         while ((goesDown ? before.Down : before.Up) is { } cell)
         {
-            if (cell.Code >= CellCode.FirstStone && !cell.IsPlayable) return null;
-            if (HintFinder.IsStickBetween(before, cell)) return null;
+            if (cell.Code >= CellCode.FirstStone && !cell.IsPlayable)
+                return null;
+            if (HintFinder.IsStickBetween(before, cell))
+                return null;
             before = cell;
-            if (cell.Piece == null) continue;
+            if (cell.Piece == null)
+                continue;
             var kind = cell.Piece.Kind();
-            if (StopsWalkers.Has(kind)) return null;
-            var isSteppedOver = WalkedOver.Has(kind) || (goesDown && monstersGoingDown.Contains(cell.Piece)) || Board.PlusCells.ArrowCells.Contains(cell);
-            if (!isSteppedOver) return cell;
+            if (StopsWalkers.Has(kind))
+                return null;
+            var isSteppedOver =
+                WalkedOver.Has(kind)
+                || (goesDown && monstersGoingDown.Contains(cell.Piece))
+                || Board.PlusCells.ArrowCells.Contains(cell);
+            if (!isSteppedOver)
+                return cell;
         }
 
         return null;
@@ -339,7 +398,8 @@ public sealed partial class JellyMonsters : ThingOnBoard
         for (var step = 0; step <= 2; step++)
         {
             var row = cell.Row + (goesDown ? step : -step);
-            if (row >= 0 && row < Grid.RowCount && Grid[row, cell.Column].Tile.Find(Saucer) != null) return true;
+            if (row >= 0 && row < Grid.RowCount && Grid[row, cell.Column].Tile.Find(Saucer) != null)
+                return true;
         }
 
         return false;
@@ -349,7 +409,8 @@ public sealed partial class JellyMonsters : ThingOnBoard
     private IEnumerator<Wait> PlaceOnCell(Cell cell)
     {
         yield return Wait.Seconds(0.9f);
-        if (cell.Piece != null && !Tween.IsMoving(cell.Piece)) cell.Piece.Position = cell.Tile.Position with { Z = cell.Piece.Position.Z };
+        if (cell.Piece != null && !Tween.IsMoving(cell.Piece))
+            cell.Piece.Position = cell.Tile.Position with { Z = cell.Piece.Position.Z };
     }
 
     // ---- Saucers ----
@@ -357,22 +418,47 @@ public sealed partial class JellyMonsters : ThingOnBoard
     /// <summary>Places saucers where monsters leave, if the level has monsters at all.</summary>
     internal void PlaceSaucers(LevelDocument document, LevelContents contents)
     {
-        if (contents.CountThings(LevelId.JellyMonsters) + comingFromAbove.Count + comingFromBelow.Count == 0) return;
-        AddSaucers(document, "movingObjBottomExitCol", false, bottomSaucerCells, "Prefabs/GamePlay/rocket_animation_bottom", new Vector3(0, -0.45f, -2.5f));
-        AddSaucers(document, "movingObjTopExitCol", true, topSaucerCells, "Prefabs/GamePlay/rocket_animation_top", new Vector3(0, 0.5f, -2.5f));
+        if (contents.CountThings(LevelId.JellyMonsters) + comingFromAbove.Count + comingFromBelow.Count == 0)
+            return;
+        AddSaucers(
+            document,
+            "movingObjBottomExitCol",
+            false,
+            bottomSaucerCells,
+            "Prefabs/GamePlay/rocket_animation_bottom",
+            new Vector3(0, -0.45f, -2.5f)
+        );
+        AddSaucers(
+            document,
+            "movingObjTopExitCol",
+            true,
+            topSaucerCells,
+            "Prefabs/GamePlay/rocket_animation_top",
+            new Vector3(0, 0.5f, -2.5f)
+        );
         StartRoutine(WatchSaucers());
     }
 
     /// <summary>There is no saucer where a teleport takes the monsters on: an entry below, an exit above.</summary>
     /// <param name="name">The level's element with the columns.</param>
-    private void AddSaucers(LevelDocument document, string name, bool atTop, List<Cell> cells, string template, Vector3 place)
+    private void AddSaucers(
+        LevelDocument document,
+        string name,
+        bool atTop,
+        List<Cell> cells,
+        string template,
+        Vector3 place
+    )
     {
         var columns = document.Texts(name, []);
         for (var column = 0; column < Grid.ColumnCount; column++)
         {
-            if (!columns.Contains(Digits(column))) continue;
-            if (Grid.EndCell(column, atTop) is not { } cell) continue;
-            if (Board.Teleports.IsEnd(cell, isExit: atTop)) continue;
+            if (!columns.Contains(Digits(column)))
+                continue;
+            if (Grid.EndCell(column, atTop) is not { } cell)
+                continue;
+            if (Board.Teleports.IsEnd(cell, isExit: atTop))
+                continue;
             cells.Add(cell);
             AddPart(cell.Tile, template, Saucer, place);
         }

@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keys are matched like sweets. Each cleared key flies to a lock of its colour. A lock whose number has reached zero opens, and becomes a sweet that is
-/// cleared at once.
+/// Keys are matched like sweets. Each cleared key flies to a lock of its colour. A lock whose number has reached zero
+/// opens, and becomes a sweet that is cleared at once.
 /// </summary>
 public sealed class KeysAndLocks : ThingOnBoard
 {
@@ -25,31 +25,42 @@ public sealed class KeysAndLocks : ThingOnBoard
         ],
     };
 
-    internal static ThingRules LockRow => new(HammerProof | Stays | BlocksIceBags | Shields | NeverSpecial | KeepsFrogsOff
-        | KeepsStonesOff | StopsWalkers)
-    {
-        Forms =
-        [
-            new(LevelId.Locks, "lockObj{c}", at => at.Board.KeysAndLocks.MakeLock(at.Piece, at.Colour, CountFromLevel))
-            {
-                HasColours = true,
-                CellColour = CellColour.First,
-                Counts = new("LockCounter", board => ref board.KeysAndLocks.lockKeyCounts),
-            },
-        ],
-        Orders =
-        [
-            new(OrderId.Lock, "objLock", board => ref board.KeysAndLocks.openedLocks, board => ref board.KeysAndLocks.lockText)
-            {
-                Asks = LevelId.Locks,
-                Placed = level => level.CountThings(LevelId.Locks),
-            },
-        ],
-    };
+    internal static ThingRules LockRow =>
+        new(
+            HammerProof | Stays | BlocksIceBags | Shields | NeverSpecial | KeepsFrogsOff | KeepsStonesOff | StopsWalkers
+        )
+        {
+            Forms =
+            [
+                new(LevelId.Locks, "lockObj{c}", at =>
+                    at.Board.KeysAndLocks.MakeLock(at.Piece, at.Colour, CountFromLevel)
+                )
+                {
+                    HasColours = true,
+                    CellColour = CellColour.First,
+                    Counts = new("LockCounter", board => ref board.KeysAndLocks.lockKeyCounts),
+                },
+            ],
+            Orders =
+            [
+                new(
+                    OrderId.Lock,
+                    "objLock",
+                    board => ref board.KeysAndLocks.openedLocks,
+                    board => ref board.KeysAndLocks.lockText
+                )
+                {
+                    Asks = LevelId.Locks,
+                    Placed = level => level.CountThings(LevelId.Locks),
+                },
+            ],
+        };
 
     private const int LockScore = 2000;
 
-    /// <summary>What the level says of the locks that have not been made yet: how many keys each of them takes.</summary>
+    /// <summary>
+    /// What the level says of the locks that have not been made yet: how many keys each of them takes.
+    /// </summary>
     private List<int> lockKeyCounts = [];
 
     public readonly List<SceneObject> LocksOnBoard = [];
@@ -77,7 +88,8 @@ public sealed class KeysAndLocks : ThingOnBoard
         Dress(piece, "GamePlay/lockObj" + Digits(piece.Colour()), "LockObj", new Vector3(0, 0.29f, -0.1f));
         var count = StartCount(null, counter, lockKeyCounts);
         var number = AddPart(piece, "GamePlay/TextMeshProContainerLock", Number, CountCorner with { Z = -0.15f });
-        if (number != null) number.Require<TextView>().Text = count;
+        if (number != null)
+            number.Require<TextView>().Text = count;
         Remember(piece, Need, count);
         piece.SetKind(PieceKind.Lock);
         LocksOnBoard.Add(piece);
@@ -90,7 +102,8 @@ public sealed class KeysAndLocks : ThingOnBoard
         // Where cages are asked for, keys are seen to fly there, too. They count for nothing.
         if (IsOpen(Objective.Orders))
             foreach (var order in Board.Goals.Orders)
-                if (order == OrderId.Cage) SendKeyToRow(hit);
+                if (order == OrderId.Cage)
+                    SendKeyToRow(hit);
         SendKeyToLock(hit);
         ClearCell(hit.Cell, hit.Piece);
     }
@@ -98,7 +111,8 @@ public sealed class KeysAndLocks : ThingOnBoard
     private void SendKeyToRow(PieceHit hit)
     {
         var target = IconOf(OrderId.Cage);
-        if (target == null || FlyKey(hit) is not { } key) return;
+        if (target == null || FlyKey(hit) is not { } key)
+            return;
         Board.GoalFlights.FlyTo(key, target, () =>
         {
             Board.GoalFlights.PulseGoalIcon(target);
@@ -113,11 +127,14 @@ public sealed class KeysAndLocks : ThingOnBoard
         var fewest = int.MaxValue;
         foreach (var other in LocksOnBoard)
         {
-            if (other == null || other.Colour() != hit.Colour || other.CountOf(Need) is not (> 0 and var needed)) continue;
-            if (needed < fewest) (best, fewest) = (other, needed);
+            if (other == null || other.Colour() != hit.Colour || other.CountOf(Need) is not (> 0 and var needed))
+                continue;
+            if (needed < fewest)
+                (best, fewest) = (other, needed);
         }
 
-        if (best == null || best.Name != hit.Piece.Name) return;
+        if (best == null || best.Name != hit.Piece.Name)
+            return;
         if (FlyKey(hit) is { } key)
         {
             var landing = new FlightArrival(key, best.Find(Number));
@@ -130,13 +147,17 @@ public sealed class KeysAndLocks : ThingOnBoard
         }
 
         best.SetCount(Need, fewest - 1);
-        if (fewest == 1) locksToOpen.AddOnce(best);
+        if (fewest == 1)
+            locksToOpen.AddOnce(best);
     }
 
     private SceneObject? FlyKey(PieceHit hit)
     {
         var key = Board.GoalFlights.CopyInColour(hit, "_key");
-        if (key != null) key.DoScale(1.25f, 0.25f).SetEase(Ease.Linear).OnComplete(() => key.DoScale(0.5f, 0.25f).SetEase(Ease.Linear));
+        if (key != null)
+            key.DoScale(1.25f, 0.25f)
+                .SetEase(Ease.Linear)
+                .OnComplete(() => key.DoScale(0.5f, 0.25f).SetEase(Ease.Linear));
         return key;
     }
 
@@ -151,14 +172,17 @@ public sealed class KeysAndLocks : ThingOnBoard
             StartClip(GetSound("Lock-KeySounds", "key_in_bag"));
             var text = arrival.Target.Get<TextView>();
             var left = (text == null ? 0 : text.Text.ToIntOrDefault(0)) - 1;
-            if (left < 1) Destroy(arrival.Target);
-            else text!.Text = Digits(left);
+            if (left < 1)
+                Destroy(arrival.Target);
+            else
+                text!.Text = Digits(left);
         }
 
         ParticleSpawner.ParticlePool.Despawn(arrival.FlyingCopy);
     }
 
-    internal void FindReady() => NoteReady(LocksOnBoard, locksToOpen, door => door.Find(Number) == null || door.CountOf(Need) == 0);
+    internal void FindReady() =>
+        NoteReady(LocksOnBoard, locksToOpen, door => door.Find(Number) == null || door.CountOf(Need) == 0);
 
     internal bool AreReady => locksToOpen.Count > 0;
 
@@ -171,16 +195,26 @@ public sealed class KeysAndLocks : ThingOnBoard
             openedLocks++;
             LocksOnBoard.Remove(opened);
             // A lock that was cleared in another way has no cell any more.
-            if (opened == null || FindCell(opened) is not { } cell) continue;
+            if (opened == null || FindCell(opened) is not { } cell)
+                continue;
             var colour = Digits(opened.Colour());
             AddPoints(LockScore);
             var picture = opened.Get<BoardSprite>();
-            if (picture != null) picture.SetSprite(opened.PlainName());
+            if (picture != null)
+                picture.SetSprite(opened.PlainName());
             opened.SetKind(PieceKind.Sweet);
-            ParticleSpawner.ParticlePool.Spawn("lock" + colour, Object, opened.Position with { Z = opened.Position.Z - 1 });
+            ParticleSpawner.ParticlePool.Spawn(
+                "lock" + colour,
+                Object,
+                opened.Position with
+                {
+                    Z = opened.Position.Z - 1,
+                }
+            );
             StartClip(GetSound("Lock-KeySounds", "bag_break"));
             yield return StartRoutine(Board.HitPiece(cell));
-            if (!cell.IsPlayable) continue;
+            if (!cell.IsPlayable)
+                continue;
             NoteToMatch(cell);
             NoteToFall(cell);
         }

@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lists the rows of all things: what each kind of pieces is like, and how levels name and order it. The rows themselves stand in the files of the things.
+/// Lists the rows of all things: what each kind of pieces is like, and how levels name and order it. The rows
+/// themselves stand in the files of the things.
 /// </summary>
 public partial class Board
 {
@@ -11,8 +12,8 @@ public partial class Board
     private static ThingRules RulesOf(int kind) => kind is >= 0 and < PieceKind.Count ? Kinds.All[kind] : Kinds.Unknown;
 
     /// <summary>
-    /// The form that a word of a written board means: the one with its count, else the first one. A word without a colour prefers a form
-    /// without colours.
+    /// The form that a word of a written board means: the one with its count, else the first one. A word without a
+    /// colour prefers a form without colours.
     /// </summary>
     internal static Form? WrittenForm(CasePiece word)
     {
@@ -22,7 +23,9 @@ public partial class Board
             ?? forms.FirstOrDefault();
     }
 
-    /// <summary>A class of its own, so that the rows are made on first use, when all static fields that they name are set.</summary>
+    /// <summary>
+    /// A class of its own, so that the rows are made on first use, when all static fields that they name are set.
+    /// </summary>
     private static class Kinds
     {
         private static readonly Dictionary<int, ThingRules> Rows = new()
@@ -93,9 +96,18 @@ public partial class Board
         internal static readonly ThingRules Unknown = new(Trait.None);
 
         /// <summary>By kind. A missing row fails with the first board, not in the middle of a move.</summary>
-        internal static readonly ThingRules[] All = Rows.Keys.Max() < PieceKind.Count
-            ? [.. Enumerable.Range(0, PieceKind.Count).Select(kind => Rows.GetValueOrDefault(kind) ?? throw new InvalidOperationException($"The kind of objects {kind} has no row"))]
-            : throw new InvalidOperationException("PieceKind.Count does not reach the last kind of pieces");
+        internal static readonly ThingRules[] All =
+            Rows.Keys.Max() < PieceKind.Count
+                ?
+                [
+                    .. Enumerable
+                        .Range(0, PieceKind.Count)
+                        .Select(kind =>
+                            Rows.GetValueOrDefault(kind)
+                            ?? throw new InvalidOperationException($"The kind of objects {kind} has no row")
+                        ),
+                ]
+                : throw new InvalidOperationException("PieceKind.Count does not reach the last kind of pieces");
 
         /// <summary>Things that are no objects: covers, and what lies over several cells.</summary>
         internal static readonly ThingRules[] Others =
@@ -112,21 +124,40 @@ public partial class Board
 
         internal static readonly Form[] Forms = [.. Things.SelectMany(thing => thing.Forms)];
 
-        internal static readonly Dictionary<int, Form> FormsById = Forms.Where(form => form.Id != Form.NotInRows)
-            .SelectMany(form => form.Ids.Select(id => (id, form))).ToDictionary(pair => pair.id, pair => pair.form);
+        internal static readonly Dictionary<int, Form> FormsById = Forms
+            .Where(form => form.Id != Form.NotInRows)
+            .SelectMany(form => form.Ids.Select(id => (id, form)))
+            .ToDictionary(pair => pair.id, pair => pair.form);
 
-        internal static readonly FromTopKind[] FromTop = [.. Forms.SelectMany(form => form.FromTop.Select(way => way with { Form = form }))];
+        internal static readonly FromTopKind[] FromTop =
+        [
+            .. Forms.SelectMany(form => form.FromTop.Select(way => way with { Form = form })),
+        ];
 
-        internal static readonly Dictionary<int, FromTopKind> FromTopById =
-            FromTop.SelectMany(kind => kind.Ids.Select(id => (id, kind))).ToDictionary(pair => pair.id, pair => pair.kind);
+        internal static readonly Dictionary<int, FromTopKind> FromTopById = FromTop
+            .SelectMany(kind => kind.Ids.Select(id => (id, kind)))
+            .ToDictionary(pair => pair.id, pair => pair.kind);
 
         /// <summary>The order's id is its place, so none may be missing.</summary>
-        internal static readonly Order[] Orders = [.. Things
-            .SelectMany(thing => thing.Orders.Select(order => order with { Forms = FormsOf(order, thing) })).OrderBy(order => order.Id)
-            .Select((order, id) => order.Id == id ? order : throw new InvalidOperationException($"The order {id} has no row, or two"))];
+        internal static readonly Order[] Orders =
+        [
+            .. Things
+                .SelectMany(thing => thing.Orders.Select(order => order with { Forms = FormsOf(order, thing) }))
+                .OrderBy(order => order.Id)
+                .Select(
+                    (order, id) =>
+                        order.Id == id
+                            ? order
+                            : throw new InvalidOperationException($"The order {id} has no row, or two")
+                ),
+        ];
 
-        /// <summary>The forms that count for an order. Specials and endless things have none: there are always enough of them.</summary>
+        /// <summary>
+        /// The forms that count for an order. Specials and endless things have none: there are always enough of them.
+        /// </summary>
         private static IReadOnlyList<Form> FormsOf(Order order, ThingRules thing) =>
-            order.Asks is { } id ? [FormsById[id]] : (thing.Traits & (Trait.Special | Trait.Endless)) == 0 ? thing.Forms : [];
+            order.Asks is { } id ? [FormsById[id]]
+            : (thing.Traits & (Trait.Special | Trait.Endless)) == 0 ? thing.Forms
+            : [];
     }
 }

@@ -5,7 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Stacks of up to six layers lie over a cell like a lid. Each hit takes the top layer. The code of the cell says how many are left.
+/// Stacks of up to six layers lie over a cell like a lid. Each hit takes the top layer. The code of the cell says how
+/// many are left.
 /// </summary>
 public sealed class LayerStacks : ThingOnBoard
 {
@@ -22,8 +23,8 @@ public sealed class LayerStacks : ThingOnBoard
     };
 
     /// <summary>
-    /// Stacks from one layer to six: the code of their cell, their template, which is also the name of the effect when they lose a layer, and
-    /// what is heard then.
+    /// Stacks from one layer to six: the code of their cell, their template, which is also the name of the effect when
+    /// they lose a layer, and what is heard then.
     /// </summary>
     private static readonly (int Code, string Name, string? Sound)[] Stacks =
     [
@@ -31,7 +32,8 @@ public sealed class LayerStacks : ThingOnBoard
         (33, "fourLayer", "4-Layer"), (34, "fiveLayer", null), (35, "sixLayer", null),
     ];
 
-    private const int PointsForLayer = 100, PointsForLastLayer = 800;
+    private const int PointsForLayer = 100,
+        PointsForLastLayer = 800;
 
     /// <summary>The figure of a stack, below the cover of its cell.</summary>
     private const string Look = "sixLayerObj";
@@ -77,10 +79,12 @@ public sealed class LayerStacks : ThingOnBoard
         var (_, effect, sound) = Stacks[layers - 1];
         AddPoints(layers > 1 ? PointsForLayer : PointsForLastLayer);
         EffectAt(cell, effect);
-        if (sound is not null) StartClip(GetSound("4LayerSounds", sound));
+        if (sound is not null)
+            StartClip(GetSound("4LayerSounds", sound));
         var cover = cell.Cover;
         var stack = cover == null ? null : cover.Object.Find(Look);
-        if (cover == null || stack == null) return;
+        if (cover == null || stack == null)
+            return;
         if (layers > 1)
         {
             stack.ShowPart(Top(layers), false);
@@ -93,7 +97,9 @@ public sealed class LayerStacks : ThingOnBoard
         Destroy(stack);
     }
 
-    /// <summary>The part of the figure that is seen from above: "BalloonTop1" of six layers, "BalloonTop6" of the last one.</summary>
+    /// <summary>
+    /// The part of the figure that is seen from above: "BalloonTop1" of six layers, "BalloonTop6" of the last one.
+    /// </summary>
     private static string Top(int layers) => "BalloonTop" + Digits(Stacks.Length + 1 - layers);
 
     /// <summary>Lays a stack over a cell, as many layers as the code says.</summary>
@@ -103,6 +109,7 @@ public sealed class LayerStacks : ThingOnBoard
         var holder = CellMaker.UseCoverAsHolder(cell);
         var stack = AddPart(holder, "Prefabs/GamePlay/" + Stacks[layers - 1].Name, Look, new Vector3(0, 0, -0.01f));
         var top = stack == null ? null : stack.Find(Top(layers));
-        if (top != null) top.SetActive(true);
+        if (top != null)
+            top.SetActive(true);
     }
 }

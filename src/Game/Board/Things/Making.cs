@@ -5,8 +5,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Helps things to turn a sweet into one of them. The sweet stays the same scene object: its tag tells the new kind, its name gets a marker, and hidden texts
-/// below it keep its numbers. What is special about a thing stands in the file of the thing.
+/// Helps things to turn a sweet into one of them. The sweet stays the same scene object: its tag tells the new kind,
+/// its name gets a marker, and hidden texts below it keep its numbers. What is special about a thing stands in the file
+/// of the thing.
 /// </summary>
 public partial class Board
 {
@@ -23,7 +24,8 @@ public partial class Board
     internal static readonly Vector3 CountCorner = new(0.22f, -0.22f, 0);
 
     /// <summary>Gives the sweet its colour; 0 is any colour of the level.</summary>
-    private void Recolour(SceneObject piece, int colour) => ExchangeColour(piece, colour == 0 ? AnyLevelColour() : colour, false);
+    private void Recolour(SceneObject piece, int colour) =>
+        ExchangeColour(piece, colour == 0 ? AnyLevelColour() : colour, false);
 
     /// <summary>A thing that has done its part is a plain sweet of its colour.</summary>
     private void BecomeSweet(SceneObject piece)
@@ -41,7 +43,9 @@ public partial class Board
         return AddPart(piece, template, name, place);
     }
 
-    /// <summary>Things without a colour of their own bear the name of the level's first colour, and match each other by it.</summary>
+    /// <summary>
+    /// Things without a colour of their own bear the name of the level's first colour, and match each other by it.
+    /// </summary>
     /// <param name="marker">Follows the colour, such as ",pretzel".</param>
     internal static string NameOfFirstColour(string marker) =>
         PieceNames.SweetName(Board.Instance!.ColourBag.Colours is [var first, ..] ? first : 1) + marker;
@@ -51,7 +55,8 @@ public partial class Board
     /// <summary>Gives the badge "+N" of such things its outline.</summary>
     internal static void SetBadgeOutline(SceneObject piece)
     {
-        if (piece.TextOf(CountBadge) is var badge && badge != null) badge.OutlineColor = CellMaker.BadgeOutline(1);
+        if (piece.TextOf(CountBadge) is var badge && badge != null)
+            badge.OutlineColor = CellMaker.BadgeOutline(1);
     }
 
     /// <summary>A number or word that the object remembers and nobody sees.</summary>
@@ -70,20 +75,25 @@ public partial class Board
     /// <summary>What an object counts down from.</summary>
     /// <param name="fromTop">Its id if it enters from the top, for which the level has other lists.</param>
     /// <param name="given">A count, or <see cref="CountFromLevel"/>.</param>
-    /// <param name="ofLevel">The level's list for things that stand on the board as it begins. The first number is taken off.</param>
+    /// <param name="ofLevel">The level's list for things that stand on the board as it begins. The first number is
+    /// taken off.</param>
     private string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount)
     {
-        if (fromTop is { } id) return FromTop.NextCount(id)?.ToString(CultureInfo.InvariantCulture) ?? usual;
-        if (given != CountFromLevel) return given;
+        if (fromTop is { } id)
+            return FromTop.NextCount(id)?.ToString(CultureInfo.InvariantCulture) ?? usual;
+        if (given != CountFromLevel)
+            return given;
         return TakeFirst(ofLevel)?.ToString(CultureInfo.InvariantCulture) ?? usual;
     }
 
     /// <summary>The count of the next thing with this id that enters from the top.</summary>
-    /// <param name="counts">One text for each of the ids. In "3/5" each number is used once, but the last one stays.</param>
+    /// <param name="counts">One text for each of the ids. In "3/5" each number is used once, but the last one
+    /// stays.</param>
     internal static int? NextCountFromTop(List<int> ids, List<string> counts, int id)
     {
         var at = ids.IndexOf(id);
-        if (at < 0 || at >= counts.Count) return null;
+        if (at < 0 || at >= counts.Count)
+            return null;
         var next = FirstInterval(counts[at]);
         counts[at] = WithoutFirstInterval(counts[at]);
         return next > 0 ? next : null;
@@ -92,7 +102,8 @@ public partial class Board
     /// <summary>Takes the first number off the list; none if it is empty.</summary>
     internal static int? TakeFirst(List<int> list)
     {
-        if (list.Count == 0) return null;
+        if (list.Count == 0)
+            return null;
         var first = list[0];
         list.RemoveAt(0);
         return first;

@@ -6,32 +6,51 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A mine goes off after five hits, and blasts the cells around it. All mines that lay side by side with it as the level began go off, too, one after
-/// the other.
+/// A mine goes off after five hits, and blasts the cells around it. All mines that lay side by side with it as the
+/// level began go off, too, one after the other.
 /// </summary>
 public sealed class Mines : ThingOnBoard
 {
-    internal static ThingRules Row => new(TakenByBlasts | Stays | Heavy | BlocksIceBags | HitOnItsCell
-        | HitAcrossStick | HitUnderCovers | RocketObstacle | BlocksCandyBags | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
-    {
-        HitAnywhere = AtOnce((board, hit) => board.Mines.Hit(hit.Cell, hit.Piece)),
-        Forms = [new(LevelId.Mine, "mine", at => at.Board.Mines.Make(at.Piece))],
-        Orders =
-        [
-            new(OrderId.Mine, "ObjStoveMine", board => ref board.Mines.explodedMineCount, board => ref board.Mines.mineText)
-            {
-                KeepsIconPlace = true,
-                RocketsSeek = PieceKind.Mine,
-                HintsSeek = PieceKind.Mine,
-                Placed = level => level.CountThings(LevelId.Mine),
-            },
-        ],
-    };
+    internal static ThingRules Row =>
+        new(
+            TakenByBlasts
+                | Stays
+                | Heavy
+                | BlocksIceBags
+                | HitOnItsCell
+                | HitAcrossStick
+                | HitUnderCovers
+                | RocketObstacle
+                | BlocksCandyBags
+                | KeepsWebsOff
+                | KeepsFrogsOff
+                | KeepsStonesOff
+        )
+        {
+            HitAnywhere = AtOnce((board, hit) => board.Mines.Hit(hit.Cell, hit.Piece)),
+            Forms = [new(LevelId.Mine, "mine", at => at.Board.Mines.Make(at.Piece))],
+            Orders =
+            [
+                new(
+                    OrderId.Mine,
+                    "ObjStoveMine",
+                    board => ref board.Mines.explodedMineCount,
+                    board => ref board.Mines.mineText
+                )
+                {
+                    KeepsIconPlace = true,
+                    RocketsSeek = PieceKind.Mine,
+                    HintsSeek = PieceKind.Mine,
+                    Placed = level => level.CountThings(LevelId.Mine),
+                },
+            ],
+        };
 
     private const int Hits = 5;
 
     /// <summary>
-    /// By the hits that are left, from 0 on: parts of the figure that go with the hit, parts that are seen now, and the effect and sound of it.
+    /// By the hits that are left, from 0 on: parts of the figure that go with the hit, parts that are seen now, and the
+    /// effect and sound of it.
     /// </summary>
     private static readonly (string[] Gone, string[] Bared, string Effect, string Sound)[] Stages =
     [
@@ -73,7 +92,8 @@ public sealed class Mines : ThingOnBoard
     {
         var left = (piece.CountOf(Need) ?? 1) - 1;
         var box = piece.Find("Mine/Box");
-        if (box != null) Shake(box, 0.4f, 30);
+        if (box != null)
+            Shake(box, 0.4f, 30);
         if (left < 1)
         {
             readyMines.AddOnce(cell);
@@ -81,12 +101,15 @@ public sealed class Mines : ThingOnBoard
         }
 
         piece.SetCount(Need, left);
-        if (left >= Stages.Length) return;
+        if (left >= Stages.Length)
+            return;
         var stage = Stages[left];
         if (box != null)
         {
-            foreach (var part in stage.Gone) box.ShowPart(part, false);
-            foreach (var part in stage.Bared) box.ShowPart(part, true);
+            foreach (var part in stage.Gone)
+                box.ShowPart(part, false);
+            foreach (var part in stage.Bared)
+                box.ShowPart(part, true);
         }
 
         EffectOver(cell, stage.Effect, 1);
@@ -96,17 +119,23 @@ public sealed class Mines : ThingOnBoard
     /// <summary>Each ready mine goes off, and after it the others of its group, the nearest first.</summary>
     internal IEnumerator<Wait> Blast()
     {
-        if (readyMines.Count == 0) yield break;
+        if (readyMines.Count == 0)
+            yield break;
         List<Cell> setOff = [.. readyMines];
         readyMines.Clear();
         foreach (var first in setOff)
         {
             // Its group has gone off with another mine.
-            if (first.Neighbours.Exists(explodedMines.Contains)) continue;
+            if (first.Neighbours.Exists(explodedMines.Contains))
+                continue;
             var group = mineGroups.Find(group => group.Contains(first));
-            if (group is null) continue;
-            foreach (var mine in group.OrderBy(mine => Vector3.Distance(mine.Tile.Position, first.Tile.Position)).ToList())
-                if (HoldsKind(mine, PieceKind.Mine) && explodedMines.AddOnce(mine)) yield return StartRoutine(Blast(mine, [.. group, .. setOff]));
+            if (group is null)
+                continue;
+            foreach (
+                var mine in group.OrderBy(mine => Vector3.Distance(mine.Tile.Position, first.Tile.Position)).ToList()
+            )
+                if (HoldsKind(mine, PieceKind.Mine) && explodedMines.AddOnce(mine))
+                    yield return StartRoutine(Blast(mine, [.. group, .. setOff]));
         }
     }
 
@@ -115,7 +144,8 @@ public sealed class Mines : ThingOnBoard
     {
         List<Cell> blasted = [];
         foreach (var cell in mine.Neighbours)
-            if (!others.Contains(cell)) Board.Blasts.TakeCell(cell, blasted);
+            if (!others.Contains(cell))
+                Board.Blasts.TakeCell(cell, blasted);
         EffectOver(mine, "blast_mine", 1);
         StartClip(GetSound("MineSounds", "mine_5"));
         ClearCell(mine, mine.Piece, shrinks: false);
@@ -131,7 +161,8 @@ public sealed class Mines : ThingOnBoard
     internal void Group()
     {
         foreach (var mine in mineCells)
-            if (!mineGroups.Exists(group => group.Contains(mine))) mineGroups.Add(GetMineGroup(mine));
+            if (!mineGroups.Exists(group => group.Contains(mine)))
+                mineGroups.Add(GetMineGroup(mine));
     }
 
     private List<Cell> GetMineGroup(Cell mine) => [mine, .. GetConnectedMines(mine)];
@@ -149,7 +180,8 @@ public sealed class Mines : ThingOnBoard
     {
         foreach (var next in mine.Neighbours)
         {
-            if (!mineCells.Contains(next) || found.Contains(next)) continue;
+            if (!mineCells.Contains(next) || found.Contains(next))
+                continue;
             found.Add(next);
             AddConnectedMines(next, found);
         }

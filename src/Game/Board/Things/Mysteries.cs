@@ -6,24 +6,25 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Mysteries are matched like sweets. A matched one opens, and leaves a gift or something bad on its cell, which <see cref="Surprises"/> draws.
+/// Mysteries are matched like sweets. A matched one opens, and leaves a gift or something bad on its cell, which
+/// <see cref="Surprises"/> draws.
 /// </summary>
 public sealed class Mysteries : ThingOnBoard
 {
-    internal static ThingRules Row => new(Swappable | Matchable | MatchedAfterSwap | TakenByBlasts | ClearedByTwoBombs
-        | KeepsWebsOff)
-    {
-        Hit = (board, hit) => board.Mysteries.Hit(hit.Cell, hit.Piece),
-        Forms =
-        [
-            new(LevelId.Mysteries, "mysteryObj{c}", at => at.Board.Mysteries.Make(at.Piece, at.Colour))
-            {
-                HasColours = true,
-                CellColour = CellColour.Later,
-                FromTop = [FromTopKind.Often(FromTopId.Mysteries)],
-            },
-        ],
-    };
+    internal static ThingRules Row =>
+        new(Swappable | Matchable | MatchedAfterSwap | TakenByBlasts | ClearedByTwoBombs | KeepsWebsOff)
+        {
+            Hit = (board, hit) => board.Mysteries.Hit(hit.Cell, hit.Piece),
+            Forms =
+            [
+                new(LevelId.Mysteries, "mysteryObj{c}", at => at.Board.Mysteries.Make(at.Piece, at.Colour))
+                {
+                    HasColours = true,
+                    CellColour = CellColour.Later,
+                    FromTop = [FromTopKind.Often(FromTopId.Mysteries)],
+                },
+            ],
+        };
 
     private void Make(SceneObject piece, int colour)
     {
@@ -39,7 +40,8 @@ public sealed class Mysteries : ThingOnBoard
         StartClip(BoardClips.Instance.MysteryBreak);
         EffectOver(cell, "Sweet Squeezes_" + Digits(piece.Colour()), 1);
         yield return Wait.Seconds(0.3f);
-        if (piece == null || cell.Piece != piece) yield break;
+        if (piece == null || cell.Piece != piece)
+            yield break;
         piece.SetKind(PieceKind.Sweet);
         piece.RemovePart("Mystery");
         ShowOwnPicture(piece, true);

@@ -6,41 +6,53 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ovens open with one move and shut with the next. A hit takes the pie out of an open one, and the oven goes. Matches do nothing to a shut one, but the hammer
-/// opens it.
+/// Ovens open with one move and shut with the next. A hit takes the pie out of an open one, and the oven goes. Matches
+/// do nothing to a shut one, but the hammer opens it.
 /// </summary>
 public sealed class Ovens : ThingOnBoard
 {
-    internal static ThingRules Row => new(Swappable | PlainForBlasts | TakenByBlasts | ClearedByTwoBombs | Shields
-        | HitOnItsCell | HitAcrossStick | HitUnderCovers | KeepsFrogsOff | KeepsStonesOff)
-    {
-        HitAnywhere = AtOnce((board, hit) => board.Ovens.Hit(hit.Cell, hit.Piece, hit.FromMatch, hit.ByPower)),
-        ReactsTo = (hit, _) => hit.BySwipe || hit.ByHammer,
-        // For ovens that enter from the top, levels use the two ids the other way round.
-        Forms =
-        [
-            new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.Ovens.Make(at.Piece, isOpen: at.IsFromTop))
-            {
-                FromTop = [FromTopKind.One(FromTopId.OvenClosed) with { NeedsCount = true }],
-            },
-            new(LevelId.OvenOpen, "EMOpenClose-open", at => at.Board.Ovens.Make(at.Piece, isOpen: !at.IsFromTop))
-            {
-                Written = 1,
-                FromTop = [FromTopKind.One(FromTopId.OvenOpen) with { NeedsCount = true }],
-            },
-        ],
-        Orders =
-        [
-            new(OrderId.Oven, "Pai_Obj", board => ref board.Ovens.emptiedOvens, board => ref board.Ovens.ovenText)
-            {
-                TickDrop = 15,
-                Refill = board => board.Ovens.OvensOnBoard.Count == 0 ? board.Ovens.Next() : -1,
-            },
-        ],
-    };
+    internal static ThingRules Row =>
+        new(
+            Swappable
+                | PlainForBlasts
+                | TakenByBlasts
+                | ClearedByTwoBombs
+                | Shields
+                | HitOnItsCell
+                | HitAcrossStick
+                | HitUnderCovers
+                | KeepsFrogsOff
+                | KeepsStonesOff
+        )
+        {
+            HitAnywhere = AtOnce((board, hit) => board.Ovens.Hit(hit.Cell, hit.Piece, hit.FromMatch, hit.ByPower)),
+            ReactsTo = (hit, _) => hit.BySwipe || hit.ByHammer,
+            // For ovens that enter from the top, levels use the two ids the other way round.
+            Forms =
+            [
+                new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.Ovens.Make(at.Piece, isOpen: at.IsFromTop))
+                {
+                    FromTop = [FromTopKind.One(FromTopId.OvenClosed) with { NeedsCount = true }],
+                },
+                new(LevelId.OvenOpen, "EMOpenClose-open", at => at.Board.Ovens.Make(at.Piece, isOpen: !at.IsFromTop))
+                {
+                    Written = 1,
+                    FromTop = [FromTopKind.One(FromTopId.OvenOpen) with { NeedsCount = true }],
+                },
+            ],
+            Orders =
+            [
+                new(OrderId.Oven, "Pai_Obj", board => ref board.Ovens.emptiedOvens, board => ref board.Ovens.ovenText)
+                {
+                    TickDrop = 15,
+                    Refill = board => board.Ovens.OvensOnBoard.Count == 0 ? board.Ovens.Next() : -1,
+                },
+            ],
+        };
 
     /// <summary>The figure of an oven, and its door.</summary>
-    private const string Look = "EMOpenClose", Door = Look + "/OpenClose";
+    private const string Look = "EMOpenClose",
+        Door = Look + "/OpenClose";
 
     internal readonly List<SceneObject> OvensOnBoard = [];
 
@@ -49,18 +61,26 @@ public sealed class Ovens : ThingOnBoard
     private int emptiedOvens;
     private TextView? ovenText;
 
-    /// <summary>Which of the level's rules for things from the top brings the next oven, an open or a shut one.</summary>
+    /// <summary>
+    /// Which of the level's rules for things from the top brings the next oven, an open or a shut one.
+    /// </summary>
     /// <returns>-1 if there is no such rule, or an oven is on its way.</returns>
     private int Next()
     {
-        List<int> rules = [.. new[] { Board.FromTop.RuleOf(FromTopId.OvenOpen), Board.FromTop.RuleOf(FromTopId.OvenClosed) }.Where(rule => rule >= 0)];
+        List<int> rules =
+        [
+            .. new[] { Board.FromTop.RuleOf(FromTopId.OvenOpen), Board.FromTop.RuleOf(FromTopId.OvenClosed) }.Where(
+                rule => rule >= 0
+            ),
+        ];
         return rules.Count == 0 || rules.Exists(Board.FromTop.IsQueued) ? -1 : Chance.Pick(rules);
     }
 
     private void Make(SceneObject piece, bool isOpen)
     {
         var look = Dress(piece, "GamePlay/EMOpenClose", Look, new Vector3(0, 0, -0.01f));
-        if (!isOpen && look != null) StartRoutine(ShutDoor(look.Require("OpenClose").Require<StateAnimator>()));
+        if (!isOpen && look != null)
+            StartRoutine(ShutDoor(look.Require("OpenClose").Require<StateAnimator>()));
         Remember(piece, Cages.Status, isOpen ? Cages.JustOpened : Cages.Shut);
         piece.Name += ",EMOpenClose";
         piece.SetKind(PieceKind.Oven);
@@ -72,14 +92,16 @@ public sealed class Ovens : ThingOnBoard
     private IEnumerator<Wait> ShutDoor(StateAnimator animator)
     {
         yield return Wait.Seconds(0.1f);
-        if (animator != null) animator.SetTrigger("idleClose");
+        if (animator != null)
+            animator.SetTrigger("idleClose");
     }
 
     private void Hit(Cell cell, SceneObject piece, bool fromMatch, bool byHammer)
     {
         if (piece.CountOf(Cages.Status) == Cages.Shut)
         {
-            if (byHammer) ToggleDoor(piece);
+            if (byHammer)
+                ToggleDoor(piece);
             return;
         }
 

@@ -5,8 +5,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A painter is an arrow. After a hit it gives all sweets ahead of it one colour, and turns. This file also has "object A", a coloured piece that is
-/// matched like a sweet and comes from a power.
+/// A painter is an arrow. After a hit it gives all sweets ahead of it one colour, and turns. This file also has "object
+/// A", a coloured piece that is matched like a sweet and comes from a power.
 /// </summary>
 public sealed class Painters : ThingOnBoard
 {
@@ -16,12 +16,12 @@ public sealed class Painters : ThingOnBoard
         Forms = [new(LevelId.ObjectA3, "Candy_{c}_ObjA", at => at.Board.Painters.MakeObjectA(at.Piece, at.Colour)) { HasColours = true, FirstColour = 3 }],
     };
 
-    internal static ThingRules PainterRow => new(HammerProof | TakenByBlasts | Stays | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff
-        | WalkedOver)
-    {
-        Hit = AtOnce((board, hit) => board.Painters.NoteHit(hit.Cell)),
-        Forms = [new(LevelId.Painter, "objectD", at => at.Board.Painters.MakePainter(at.Piece, at.Count ?? 0))],
-    };
+    internal static ThingRules PainterRow =>
+        new(HammerProof | TakenByBlasts | Stays | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff | WalkedOver)
+        {
+            Hit = AtOnce((board, hit) => board.Painters.NoteHit(hit.Cell)),
+            Forms = [new(LevelId.Painter, "objectD", at => at.Board.Painters.MakePainter(at.Piece, at.Count ?? 0))],
+        };
 
     /// <summary>The text in which a painter remembers where it points: 1 up, 2 right, 3 down, 4 left.</summary>
     private const string Direction = "direction";
@@ -70,20 +70,27 @@ public sealed class Painters : ThingOnBoard
 
     internal void Paint()
     {
-        foreach (var cell in hitPainters) Paint(cell);
+        foreach (var cell in hitPainters)
+            Paint(cell);
         hitPainters.Clear();
     }
 
     private void Paint(Cell painter)
     {
-        if (painter.Piece == null || painter.Piece.CountOf(Direction) is not { } direction) return;
+        if (painter.Piece == null || painter.Piece.CountOf(Direction) is not { } direction)
+            return;
         var colour = Chance.Pick(Board.ColourBag.Colours);
         if (direction >= 1 && direction <= Steps.Length)
         {
             var (down, right) = Steps[direction - 1];
-            for (var cell = Grid.CellAt(painter.Row + down, painter.Column + right); cell is not null; cell = Grid.CellAt(cell.Row + down, cell.Column + right))
+            for (
+                var cell = Grid.CellAt(painter.Row + down, painter.Column + right);
+                cell is not null;
+                cell = Grid.CellAt(cell.Row + down, cell.Column + right)
+            )
             {
-                if (!HoldsKind(cell, PieceKind.Sweet)) continue;
+                if (!HoldsKind(cell, PieceKind.Sweet))
+                    continue;
                 ExchangeColour(cell.Piece!, colour, false);
                 NoteToMatch(cell);
             }

@@ -6,36 +6,53 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Party packs show how many hits they still take. At half of them a pack is seen to open. At zero a special comes out of it and takes its place.
+/// Party packs show how many hits they still take. At half of them a pack is seen to open. At zero a special comes out
+/// of it and takes its place.
 /// </summary>
 public sealed class PartyPacks : ThingOnBoard
 {
-    internal static ThingRules Row => new(Swappable | Matchable | PlainForBlasts | TakenByBomb | TakenByBlasts
-        | RocketSpecial | KeepsStonesOff)
-    {
-        Hit = AtOnce((board, hit) => board.PartyPacks.Hit(hit.Cell)),
-        Forms =
-        [
-            new(LevelId.PartyPack, "party-pack", at => at.Board.PartyPacks.Make(at.Piece, at.IsFromTop))
-            {
-                Counts = new("Partypack", board => ref board.PartyPacks.partyPackHits),
-                FromTop = [FromTopKind.One(FromTopId.PartyPack) with { PieceCounts = FromTopKind.CountList.Second }],
-            },
-        ],
-        Orders =
-        [
-            new(OrderId.PartyPack, "party-pack", board => ref board.PartyPacks.openedPartyPacks, board => ref board.PartyPacks.partyPackText)
-            {
-                RocketsSeek = PieceKind.PartyPack,
-            },
-        ],
-    };
+    internal static ThingRules Row =>
+        new(Swappable | Matchable | PlainForBlasts | TakenByBomb | TakenByBlasts | RocketSpecial | KeepsStonesOff)
+        {
+            Hit = AtOnce((board, hit) => board.PartyPacks.Hit(hit.Cell)),
+            Forms =
+            [
+                new(LevelId.PartyPack, "party-pack", at => at.Board.PartyPacks.Make(at.Piece, at.IsFromTop))
+                {
+                    Counts = new("Partypack", board => ref board.PartyPacks.partyPackHits),
+                    FromTop =
+                    [
+                        FromTopKind.One(FromTopId.PartyPack) with
+                        {
+                            PieceCounts = FromTopKind.CountList.Second,
+                        },
+                    ],
+                },
+            ],
+            Orders =
+            [
+                new(
+                    OrderId.PartyPack,
+                    "party-pack",
+                    board => ref board.PartyPacks.openedPartyPacks,
+                    board => ref board.PartyPacks.partyPackText
+                )
+                {
+                    RocketsSeek = PieceKind.PartyPack,
+                },
+            ],
+        };
 
     /// <summary>The picture of an open pack, and the glitter on any pack.</summary>
-    private const string OpenPicture = "party-pack-open", Glitter = "spleshObj";
+    private const string OpenPicture = "party-pack-open",
+        Glitter = "spleshObj";
 
-    /// <summary>What the level says of the packs that it places, and that have not been made yet: the special in each, and its hits.</summary>
-    private List<int> partyPackSpecialsOnBoard = [], partyPackHits = [];
+    /// <summary>
+    /// What the level says of the packs that it places, and that have not been made yet: the special in each, and its
+    /// hits.
+    /// </summary>
+    private List<int> partyPackSpecialsOnBoard = [],
+        partyPackHits = [];
 
     /// <summary>Specials that may be in all other packs, and the chance of each.</summary>
     private List<int> partyPackSpecials = [];
@@ -67,7 +84,8 @@ public sealed class PartyPacks : ThingOnBoard
         foreach (var name in (string[])[Number, Total])
         {
             var label = AddPart(piece, "GamePlay/EasyFontContainer", name, CountCorner with { Z = -0.01f });
-            if (label != null) label.Require<TextView>().Text = count;
+            if (label != null)
+                label.Require<TextView>().Text = count;
         }
 
         var total = piece.Find(Total);
@@ -78,24 +96,29 @@ public sealed class PartyPacks : ThingOnBoard
             total.Tag = Digits(HiddenSpecial(partyPackSpecialsOnBoard, partyPackSpecials, partyPackSpecialChances, 2));
         }
 
-        if (isOpen) AddOpenGlitter(piece);
-        else AddPart(piece, "GamePlay/gift", Glitter, new Vector3(0, 0, -1));
+        if (isOpen)
+            AddOpenGlitter(piece);
+        else
+            AddPart(piece, "GamePlay/gift", Glitter, new Vector3(0, 0, -1));
         PartyPacksOnBoard.Add(piece);
         ResetPieceScale(piece);
         LoadSoundSet("PartyGiftPackSounds");
     }
 
-    private static void AddOpenGlitter(SceneObject pack) => AddPart(pack, "GamePlay/gift open", Glitter, new Vector3(0.2f, -0.25f, -0.5f));
+    private static void AddOpenGlitter(SceneObject pack) =>
+        AddPart(pack, "GamePlay/gift open", Glitter, new Vector3(0.2f, -0.25f, -0.5f));
 
     private void Hit(Cell cell)
     {
-        if (cell.IsPlayable) CountDown(cell);
+        if (cell.IsPlayable)
+            CountDown(cell);
     }
 
     internal void CountDown(Cell cell)
     {
         var pack = cell.Piece;
-        if (pack == null || pack.CountOf(Number) is not { } count) return;
+        if (pack == null || pack.CountOf(Number) is not { } count)
+            return;
         count--;
         if (pack.CountOf(Total) / 2 == count)
         {
@@ -115,7 +138,10 @@ public sealed class PartyPacks : ThingOnBoard
         partyPacksToOpen.AddOnce(pack);
     }
 
-    internal void FindReady() => NoteReady(PartyPacksOnBoard, partyPacksToOpen, pack => pack.Find(Number) is not { } number || !number.ActiveInTree);
+    internal void FindReady() =>
+        NoteReady(PartyPacksOnBoard, partyPacksToOpen, pack =>
+            pack.Find(Number) is not { } number || !number.ActiveInTree
+        );
 
     /// <summary>Each pack without hits left becomes its special.</summary>
     internal IEnumerator<Wait> Open()
@@ -123,21 +149,28 @@ public sealed class PartyPacks : ThingOnBoard
         foreach (var pack in partyPacksToOpen.ToList())
         {
             PartyPacksOnBoard.Remove(pack);
-            if (pack == null || FindCell(pack) is not { } cell) continue;
+            if (pack == null || FindCell(pack) is not { } cell)
+                continue;
             openedPartyPacks++;
             AddPoints(500);
             StartClip(GetSound("PartyGiftPackSounds", "Party_pack_Gift_Power"));
             ParticleSpawner.ParticlePool.Spawn("gift_box", position: pack.Position - Vector3.UnitZ);
             var held = pack.Find(Total);
             var special = held == null ? 0 : held.TagNumber();
-            foreach (var part in (string[])[Glitter, Number, Total]) pack.RemovePart(part);
-            yield return StartRoutine(Unpack(cell, special switch
-            {
-                // Levels write a rocket square and extra moves with the numbers of these two.
-                SpecialType.SpecialSweet => SpecialType.RocketSquare,
-                SpecialType.ExtraTime => SpecialType.ExtraMoves,
-                _ => special,
-            }));
+            foreach (var part in (string[])[Glitter, Number, Total])
+                pack.RemovePart(part);
+            yield return StartRoutine(
+                Unpack(
+                    cell,
+                    special switch
+                    {
+                        // Levels write a rocket square and extra moves with the numbers of these two.
+                        SpecialType.SpecialSweet => SpecialType.RocketSquare,
+                        SpecialType.ExtraTime => SpecialType.ExtraMoves,
+                        _ => special,
+                    }
+                )
+            );
             yield return Wait.Seconds(0.2f);
             NoteToMatch(cell);
         }

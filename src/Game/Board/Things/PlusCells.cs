@@ -5,12 +5,13 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Plus cells show two arrows and hold no sweets: these fall through. The first plain sweet that falls through one in a move turns into a special, which
-/// blasts in the form of a plus.
+/// Plus cells show two arrows and hold no sweets: these fall through. The first plain sweet that falls through one in a
+/// move turns into a special, which blasts in the form of a plus.
 /// </summary>
 public sealed class PlusCells : ThingOnBoard
 {
-    private const string UpperArrowBlast = "plus_blast_top", LowerArrowBlast = "plus_blast_bottom";
+    private const string UpperArrowBlast = "plus_blast_top",
+        LowerArrowBlast = "plus_blast_bottom";
 
     internal readonly List<Cell> ArrowCells = [];
 
@@ -37,7 +38,8 @@ public sealed class PlusCells : ThingOnBoard
         foreach (var (name, place, angle) in ArrowEffects)
         {
             var part = AddPart(cell.Tile, "Particles/Prefabs/PlusParticles/" + name, name, place);
-            if (part != null) part.LocalAngle = angle;
+            if (part != null)
+                part.LocalAngle = angle;
         }
 
         ArrowCells.Add(cell);
@@ -49,7 +51,8 @@ public sealed class PlusCells : ThingOnBoard
             SetPicture(box, "bgBox1");
         }
 
-        if (cell.Piece != null) ShowOwnPicture(cell.Piece, false);
+        if (cell.Piece != null)
+            ShowOwnPicture(cell.Piece, false);
         Board.BoardSounds.LoadSoundSet("PlusGenSounds");
     }
 
@@ -57,17 +60,20 @@ public sealed class PlusCells : ThingOnBoard
     /// <param name="target">Where it will land.</param>
     internal IEnumerator<Wait> FollowFall(SceneObject piece, Cell? target)
     {
-        if (target is null || ArrowCells.Count == 0) yield break;
+        if (target is null || ArrowCells.Count == 0)
+            yield break;
         var holder = Grid.FindCell(piece);
         foreach (var arrows in ArrowCells.FindAll(IsAhead))
         {
-            while (piece != null && piece.Position.Y >= arrows.Tile.Position.Y) yield return Wait.Frame;
+            while (piece != null && piece.Position.Y >= arrows.Tile.Position.Y)
+                yield return Wait.Frame;
             yield return StartRoutine(MakeWrapperPlus(piece, arrows));
         }
 
         bool IsAhead(Cell arrows)
         {
-            if (arrows.Column != target.Column || arrows.Row >= target.Row) return false;
+            if (arrows.Column != target.Column || arrows.Row >= target.Row)
+                return false;
             var hasPassed = holder is not null && arrows.Row < holder.Row && piece.Position.Y < arrows.Tile.Position.Y;
             return !hasPassed;
         }
@@ -75,8 +81,13 @@ public sealed class PlusCells : ThingOnBoard
 
     private IEnumerator<Wait> MakeWrapperPlus(SceneObject? piece, Cell arrows)
     {
-        if (piece == null || !piece.IsKind(PieceKind.Sweet) || Grid.FindCell(piece) is not { } cell
-            || !usedArrowCells.AddOnce(arrows)) yield break;
+        if (
+            piece == null
+            || !piece.IsKind(PieceKind.Sweet)
+            || Grid.FindCell(piece) is not { } cell
+            || !usedArrowCells.AddOnce(arrows)
+        )
+            yield break;
         arrows.Tile.ShowPart(UpperArrowBlast, true);
         arrows.Tile.ShowPart(LowerArrowBlast, true);
         StartClip(arrows.Tile.Require(LowerArrowBlast).Require<HideParticlesAfterDelay>().BlastClip);
@@ -87,7 +98,8 @@ public sealed class PlusCells : ThingOnBoard
 
     private static void ShowArrow(BoardSprite? layer, string picture)
     {
-        if (layer != null) layer.Color = Color.White;
+        if (layer != null)
+            layer.Color = Color.White;
         ShowLayer(layer, picture);
     }
 }

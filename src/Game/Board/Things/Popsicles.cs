@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Popsicles lie in ice on several cells. Each step that hits one takes a layer of its ice; the number beside it says how many are left. Without ice, the
-/// popsicle flies to its goal and its cells are free.
+/// Popsicles lie in ice on several cells. Each step that hits one takes a layer of its ice; the number beside it says
+/// how many are left. Without ice, the popsicle flies to its goal and its cells are free.
 /// </summary>
 public sealed class Popsicles : ThingOnBoard
 {
@@ -24,12 +24,15 @@ public sealed class Popsicles : ThingOnBoard
     };
 
     /// <summary>
-    /// Pictures of each size. Levels write size and picture as one number from 1 to 45: 1 to 5 are the pictures of the first size, 6 to 10 those
-    /// of the second.
+    /// Pictures of each size. Levels write size and picture as one number from 1 to 45: 1 to 5 are the pictures of the
+    /// first size, 6 to 10 those of the second.
     /// </summary>
     internal const int Looks = 5;
 
-    /// <summary>The name of each size in templates: cells across and down, and for some an ending for how the popsicle lies there.</summary>
+    /// <summary>
+    /// The name of each size in templates: cells across and down, and for some an ending for how the popsicle lies
+    /// there.
+    /// </summary>
     internal static readonly string[] Sizes = ["2x2", "3x2", "2x3L", "4x2", "2x4L", "2x2L", "2x2R", "2x3R", "2x4R"];
 
     /// <summary>The cells of each size.</summary>
@@ -46,21 +49,32 @@ public sealed class Popsicles : ThingOnBoard
     /// <summary>Pictures of cracked ice, from "crack1" on.</summary>
     private const int Cracks = 5;
 
-    /// <summary>The cells of each popsicle, the upper left one first. The list of one that has left the board is empty.</summary>
+    /// <summary>
+    /// The cells of each popsicle, the upper left one first. The list of one that has left the board is empty.
+    /// </summary>
     public readonly List<List<Cell>> PopsicleCells = [];
 
-    /// <summary>Popsicles without ice, by their place in <see cref="PopsicleCells"/>. They leave with the next fall.</summary>
+    /// <summary>
+    /// Popsicles without ice, by their place in <see cref="PopsicleCells"/>. They leave with the next fall.
+    /// </summary>
     private readonly List<int> popsiclesToCollect = [];
 
-    /// <summary>Popsicles that have taken their hit, by the same place: a step that reaches several of their cells counts once.</summary>
+    /// <summary>
+    /// Popsicles that have taken their hit, by the same place: a step that reaches several of their cells counts once.
+    /// </summary>
     [PerStep]
     private readonly List<int> hitPopsicles = [];
 
     private int freedPopsicles;
     private TextView? popsicleText;
 
-    /// <summary>What the level says of each popsicle: its upper left cell, its size and picture, and the layers of its ice.</summary>
-    private List<int> popsicleRows = [], popsicleColumns = [], popsicleShapes = [], popsicleLayers = [];
+    /// <summary>
+    /// What the level says of each popsicle: its upper left cell, its size and picture, and the layers of its ice.
+    /// </summary>
+    private List<int> popsicleRows = [],
+        popsicleColumns = [],
+        popsicleShapes = [],
+        popsicleLayers = [];
 
     /// <summary>The cells that popsicles will cover, for the reader of the level, which lays no sweets there.</summary>
     /// <summary>The entry of <see cref="Sizes"/> for a number from 1 to 45.</summary>
@@ -92,11 +106,17 @@ public sealed class Popsicles : ThingOnBoard
         }
 
         var number = AddPart(first, "Prefabs/GamePlay/TextContainerPopsical", Health, Vector3.Zero);
-        if (number == null) return;
+        if (number == null)
+            return;
         // The tag keeps the full health.
         number.Tag = Digits(health);
         first.SetCount(Health, health);
-        number.LocalPosition = (cells[^1].Tile.LocalPosition - first.LocalPosition + new Vector3(0.13f, -0.143f, 0)) with { Z = -2 };
+        number.LocalPosition = (
+            cells[^1].Tile.LocalPosition - first.LocalPosition + new Vector3(0.13f, -0.143f, 0)
+        ) with
+        {
+            Z = -2,
+        };
     }
 
     internal bool AreOn(Cell cell) => Holds(PopsicleCells, cell);
@@ -118,7 +138,8 @@ public sealed class Popsicles : ThingOnBoard
         if (health > 1)
         {
             AddPoints(500);
-            if (glass == null) return;
+            if (glass == null)
+                return;
             // Shown anew, its animation starts again.
             glass.ShowPart("popsicle count", false);
             glass.ShowPart("popsicle count", true);
@@ -130,28 +151,34 @@ public sealed class Popsicles : ThingOnBoard
         if (glass != null)
         {
             StartRoutine(HideGlass(glass));
-            if (glass.Parent != null) glass.Parent.ShowPart("popsicle count blast", true);
+            if (glass.Parent != null)
+                glass.Parent.ShowPart("popsicle count blast", true);
         }
 
         StartClip(GetSound("PopsicleSounds", "Last_ICe_layer_brack"));
     }
 
-    /// <summary>The first hit shows crack 5, later ones show smaller numbers. With many layers, several hits share a crack.</summary>
+    /// <summary>
+    /// The first hit shows crack 5, later ones show smaller numbers. With many layers, several hits share a crack.
+    /// </summary>
     /// <param name="health">Before the hit.</param>
     /// <param name="full">At the start.</param>
     private void CrackGlass(SceneObject? glass, int health, int full)
     {
         var crack = full > 1 ? (int)((health - 1) / ((full - 1) / (float)Cracks)) : 0;
-        if (crack is < 1 or > Cracks) return;
+        if (crack is < 1 or > Cracks)
+            return;
         if (glass != null)
-            for (var i = 1; i <= Cracks; i++) glass.ShowPart($"crack{i}", i == crack);
+            for (var i = 1; i <= Cracks; i++)
+                glass.ShowPart($"crack{i}", i == crack);
         StartClip(GetSound("PopsicleSounds", $"Ice_crack_layer_{crack}"));
     }
 
     private IEnumerator<Wait> HideGlass(SceneObject glass)
     {
         yield return Wait.Seconds(0.1f);
-        if (glass != null) glass.SetActive(false);
+        if (glass != null)
+            glass.SetActive(false);
     }
 
     /// <summary>Popsicles without ice leave the board, one after the other, and free their cells.</summary>
@@ -159,9 +186,11 @@ public sealed class Popsicles : ThingOnBoard
     {
         foreach (var i in popsiclesToCollect.ToList())
         {
-            if (PopsicleCells[i] is not [var first, ..] cells) continue;
+            if (PopsicleCells[i] is not [var first, ..] cells)
+                continue;
             var popsicle = first.Tile.Find(Look);
-            if (popsicle != null) StartRoutine(SendPopsicle(popsicle.Require("root/popsicle")));
+            if (popsicle != null)
+                StartRoutine(SendPopsicle(popsicle.Require("root/popsicle")));
             FreeCells(cells, CellCode.VacantPlain);
             yield return Wait.Seconds(0.5f);
             cells.Clear();
@@ -174,9 +203,11 @@ public sealed class Popsicles : ThingOnBoard
     /// <summary>The popsicle comes nearer, stands up and flies to its goal.</summary>
     private IEnumerator<Wait> SendPopsicle(SceneObject popsicle)
     {
-        if (IconOf(OrderId.Popsicle) is not { } icon) yield break;
+        if (IconOf(OrderId.Popsicle) is not { } icon)
+            yield break;
         yield return Wait.Seconds(0.3f);
-        if (popsicle == null) yield break;
+        if (popsicle == null)
+            yield break;
         var copy = popsicle.Copy(Object, active: true);
         var size = popsicle.LocalScale.X;
         copy.Position = popsicle.Position with { Z = -5 };
@@ -188,7 +219,14 @@ public sealed class Popsicles : ThingOnBoard
         yield return Wait.Seconds(0.5f);
         copy.DoRotate(copy.Tag == NoColour ? -180 : 0, 0.35f).SetEase(Ease.Linear);
         copy.DoScale(0.25f, 0.6f);
-        SendToGoal(copy, icon, [copy.Position, icon.Position + new Vector3(0, -0.2f, -1.5f)], 0.6f, Ease.InQuad, CollectPopsicle);
+        SendToGoal(
+            copy,
+            icon,
+            [copy.Position, icon.Position + new Vector3(0, -0.2f, -1.5f)],
+            0.6f,
+            Ease.InQuad,
+            CollectPopsicle
+        );
     }
 
     private void CollectPopsicle(FlightArrival arrival) => EndFlight(arrival);
@@ -214,7 +252,8 @@ public sealed class Popsicles : ThingOnBoard
 
     internal void PlaceAll()
     {
-        for (var i = 0; i < PopsicleFootprints.Count; i++) Place(Footprints.CellsOf(PopsicleFootprints, i), popsicleShapes[i], popsicleLayers[i]);
+        for (var i = 0; i < PopsicleFootprints.Count; i++)
+            Place(Footprints.CellsOf(PopsicleFootprints, i), popsicleShapes[i], popsicleLayers[i]);
     }
 
     /// <returns>The cells of a shape from 1 to 45; none for other numbers.</returns>
@@ -225,6 +264,7 @@ public sealed class Popsicles : ThingOnBoard
     }
 
     /// <param name="shapes">Of all popsicles of a level. The first one is shown.</param>
-    public static int PopsicleIcon(List<int> shapes) => OrderIcons.FirstPopsicleIcon
+    public static int PopsicleIcon(List<int> shapes) =>
+        OrderIcons.FirstPopsicleIcon
         + (shapes.Count > 0 && shapes[0] >= 1 && shapes[0] <= Sizes.Length * Looks ? (shapes[0] - 1) % Looks : 0);
 }

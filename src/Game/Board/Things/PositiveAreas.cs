@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Positive areas are rectangles of glittering cells. A swap that matches just three sweets inside one makes a special, and specials that go off there bring
-/// more points.
+/// Positive areas are rectangles of glittering cells. A swap that matches just three sweets inside one makes a special,
+/// and specials that go off there bring more points.
 /// </summary>
 public sealed class PositiveAreas : ThingOnBoard
 {
@@ -20,7 +20,10 @@ public sealed class PositiveAreas : ThingOnBoard
 
     private List<List<Cell>> positiveAreas = [];
 
-    /// <summary>Specials that a match may make (<see cref="SpecialType"/>), and the chance of each. Without a list, any up to the colour bomb comes.</summary>
+    /// <summary>
+    /// Specials that a match may make (<see cref="SpecialType"/>), and the chance of each. Without a list, any up to
+    /// the colour bomb comes.
+    /// </summary>
     private List<int> areaSpecials = [];
 
     private List<float> areaSpecialChances = [];
@@ -30,22 +33,26 @@ public sealed class PositiveAreas : ThingOnBoard
     internal void Read(LevelDocument level)
     {
         level.ReadChances("PosAreaPowerList", ref areaSpecials, ref areaSpecialChances, "PosAreaPowerProb");
-        if (!level.Has("posAreaX")) return;
+        if (!level.Has("posAreaX"))
+            return;
         var (rows, columns) = (level.Ints("posAreaX"), level.Ints("posAreaY"));
         var (widths, heights) = (level.Ints("posAreaWidth"), level.Ints("posAreaHeight"));
         LevelReader.RequireOneEach("posAreaX", rows, columns);
         LevelReader.RequireOneEach("posAreaX", rows, widths);
         LevelReader.RequireOneEach("posAreaX", rows, heights);
         for (var i = 0; i < rows.Count; i++)
-            Add([.. CellShapes.RectangleShape(heights[i], widths[i]).Select(cell => LevelReader.CellAt("posAreaX", rows[i] + cell.Row, columns[i] + cell.Column))]);
+            Add([
+                .. CellShapes
+                    .RectangleShape(heights[i], widths[i])
+                    .Select(cell => LevelReader.CellAt("posAreaX", rows[i] + cell.Row, columns[i] + cell.Column)),
+            ]);
     }
 
     internal void Add(List<Cell> area) => positiveAreas.Add(area);
 
     internal bool HasCell(Cell cell) => positiveAreas.Exists(area => area.Contains(cell));
 
-    internal bool LiesInPositiveAreas(List<Cell> cells) =>
-        positiveAreas.Count > 0 && cells.TrueForAll(HasCell);
+    internal bool LiesInPositiveAreas(List<Cell> cells) => positiveAreas.Count > 0 && cells.TrueForAll(HasCell);
 
     /// <summary>The special for the player's own swap, which in the lesson is a stripe.</summary>
     internal int PickSpecialOfSwap()
@@ -67,31 +74,48 @@ public sealed class PositiveAreas : ThingOnBoard
             if (cell.Piece != null)
                 ParticleSpawner.ParticlePool.Spawn("Positive-candy", position: cell.Piece.Position - Vector3.UnitZ);
         StartClip(BoardClips.Instance.PositiveAreaSpecial);
-        yield return StartRoutine(Board.MatchResolver.MakeSpecialOfMatch(anchor, groups, new MatchResolver.EarnedSpecial(special), bySwap: true, isAwaited: true));
+        yield return StartRoutine(
+            Board.MatchResolver.MakeSpecialOfMatch(
+                anchor,
+                groups,
+                new MatchResolver.EarnedSpecial(special),
+                bySwap: true,
+                isAwaited: true
+            )
+        );
         AddPoints(PointsForMatch);
     }
 
-    /// <summary>Shows the areas. Called as the board begins to slide in and as its level starts, for a board may not slide; the second time changes nothing.</summary>
+    /// <summary>
+    /// Shows the areas. Called as the board begins to slide in and as its level starts, for a board may not slide; the
+    /// second time changes nothing.
+    /// </summary>
     internal void MarkPositiveAreas()
     {
         foreach (var cell in Cells)
         {
             var tile = cell.Tile.Find(Cell.TilePicture);
-            if (tile != null) tile.Require<BoardSprite>().SetSprite("Positive-area-pattern");
-            if (cell.Tile.Find(Cell.Glitters) != null) continue;
-            if (Templates.Load("Prefabs/GamePlay/positive_area") is not { } template) return;
+            if (tile != null)
+                tile.Require<BoardSprite>().SetSprite("Positive-area-pattern");
+            if (cell.Tile.Find(Cell.Glitters) != null)
+                continue;
+            if (Templates.Load("Prefabs/GamePlay/positive_area") is not { } template)
+                return;
             var frame = template.Spawn(cell.Tile);
             frame.Name = Cell.Glitters;
             frame.LocalPosition = new Vector3(0, 0, -0.01f);
         }
     }
 
-    /// <summary>Called when the board has been laid out anew for another orientation, which turns the glitter off for a moment.</summary>
+    /// <summary>
+    /// Called when the board has been laid out anew for another orientation, which turns the glitter off for a moment.
+    /// </summary>
     internal IEnumerator<Wait> EnableGlitters()
     {
         yield return Wait.Seconds(1);
         // A board that is still sliding in gets them later.
         foreach (var cell in Cells)
-            if (cell.Tile.Find(Cell.Glitters) is { } glitters) glitters.SetActive(true);
+            if (cell.Tile.Find(Cell.Glitters) is { } glitters)
+                glitters.SetActive(true);
     }
 }

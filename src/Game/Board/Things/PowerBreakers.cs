@@ -6,25 +6,44 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Power breakers are balls with two shells. Two matches beside one chip off a shell each, the third one breaks the ball. A blast breaks it at once.
+/// Power breakers are balls with two shells. Two matches beside one chip off a shell each, the third one breaks the
+/// ball. A blast breaks it at once.
 /// </summary>
 public sealed class PowerBreakers : ThingOnBoard
 {
-    internal static ThingRules Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | BlocksIceBags
-        | Shields | HitAcrossStick | HitUnderCovers | RocketObstacle | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
-    {
-        HitAnywhere = AtOnce((board, hit) => board.PowerBreakers.Hit(hit.Cell, hit.FromMatch)),
-        ReactsTo = (hit, _) => hit.BySwipe,
-        Forms = [new(LevelId.PowerBreaker, "layer0", at => at.Board.PowerBreakers.Make(at.Piece))],
-        Orders =
-        [
-            new(OrderId.PowerBreaker, "ObjPowerBreak", board => ref board.PowerBreakers.brokenPowerBreakers, board => ref board.PowerBreakers.powerBreakerText)
-            {
-                RocketsSeek = PieceKind.PowerBreaker,
-                Placed = level => level.CountThings(LevelId.PowerBreaker),
-            },
-        ],
-    };
+    internal static ThingRules Row =>
+        new(
+            TakenByBlasts
+                | ClearedByTwoBombs
+                | Stays
+                | Heavy
+                | BlocksIceBags
+                | Shields
+                | HitAcrossStick
+                | HitUnderCovers
+                | RocketObstacle
+                | BlocksCandyBags
+                | KeepsFrogsOff
+                | KeepsStonesOff
+        )
+        {
+            HitAnywhere = AtOnce((board, hit) => board.PowerBreakers.Hit(hit.Cell, hit.FromMatch)),
+            ReactsTo = (hit, _) => hit.BySwipe,
+            Forms = [new(LevelId.PowerBreaker, "layer0", at => at.Board.PowerBreakers.Make(at.Piece))],
+            Orders =
+            [
+                new(
+                    OrderId.PowerBreaker,
+                    "ObjPowerBreak",
+                    board => ref board.PowerBreakers.brokenPowerBreakers,
+                    board => ref board.PowerBreakers.powerBreakerText
+                )
+                {
+                    RocketsSeek = PieceKind.PowerBreaker,
+                    Placed = level => level.CountThings(LevelId.PowerBreaker),
+                },
+            ],
+        };
 
     /// <summary>Shells that matches chip off before the ball breaks.</summary>
     private const int Shells = 2;
@@ -45,21 +64,27 @@ public sealed class PowerBreakers : ThingOnBoard
     private void Hit(Cell cell, bool fromMatch)
     {
         var breaker = cell.Piece;
-        if (breaker == null) return;
+        if (breaker == null)
+            return;
         var hits = (breaker.CountOf(Health) ?? 0) + 1;
         StartClip(GetSound("PowerBreakerSounds", "jawbreaker_power_breaker"));
         if (fromMatch && hits <= Shells)
         {
             breaker.SetCount(Health, hits);
             var look = breaker.Find("PowerBreak");
-            if (look == null) return;
+            if (look == null)
+                return;
             look.ShowPart("layer" + Digits(hits), true);
             look.ShowPart("layer" + Digits(hits - 1), false);
-            ParticleSpawner.ParticlePool.Spawn("power_break_single", position: breaker.Position + new Vector3(0, hits == Shells ? 0.25f : 0, -0.5f));
+            ParticleSpawner.ParticlePool.Spawn(
+                "power_break_single",
+                position: breaker.Position + new Vector3(0, hits == Shells ? 0.25f : 0, -0.5f)
+            );
             return;
         }
 
-        if (!fromMatch) AddPoints(1200);
+        if (!fromMatch)
+            AddPoints(1200);
         LeaveBurst(breaker, fromMatch ? "PowerBreak/power_break_plate" : "PowerBreak/power_break_new", 0.5f);
         brokenPowerBreakers++;
         ClearCell(cell, breaker, shrinks: false);

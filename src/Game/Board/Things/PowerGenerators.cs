@@ -6,30 +6,50 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Power generators are glasses with a special in them, which players see. A hit breaks the glass, and the special stands in its place.
+/// Power generators are glasses with a special in them, which players see. A hit breaks the glass, and the special
+/// stands in its place.
 /// </summary>
 public sealed class PowerGenerators : ThingOnBoard
 {
-    internal static ThingRules Row => new(Swappable | MatchedAfterSwap | PlainForBlasts | Taken
-        | BlocksIceBags | HitOnItsCell | HitAcrossStick | RocketObstacle | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
-    {
-        Hit = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, fromMatch: false),
-        HitBeside = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, fromMatch: true),
-        Forms =
-        [
-            new(LevelId.PowerGenerators, "PowerGenerator", at => at.Board.PowerGenerators.Make(at.Piece, at.Colour, at.IsFromTop))
-            {
-                HasColours = true,
-                Counts = new("onBoardPowers", board => ref board.PowerGenerators.powerGeneratorSpecialsOnBoard) { MayBeFewer = true },
-                FromTop = [FromTopKind.One(FromTopId.PowerGenerators)],
-            },
-        ],
-    };
+    internal static ThingRules Row =>
+        new(
+            Swappable
+                | MatchedAfterSwap
+                | PlainForBlasts
+                | Taken
+                | BlocksIceBags
+                | HitOnItsCell
+                | HitAcrossStick
+                | RocketObstacle
+                | KeepsWebsOff
+                | KeepsFrogsOff
+                | KeepsStonesOff
+        )
+        {
+            Hit = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, fromMatch: false),
+            HitBeside = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, fromMatch: true),
+            Forms =
+            [
+                new(LevelId.PowerGenerators, "PowerGenerator", at =>
+                    at.Board.PowerGenerators.Make(at.Piece, at.Colour, at.IsFromTop)
+                )
+                {
+                    HasColours = true,
+                    Counts = new("onBoardPowers", board => ref board.PowerGenerators.powerGeneratorSpecialsOnBoard)
+                    {
+                        MayBeFewer = true,
+                    },
+                    FromTop = [FromTopKind.One(FromTopId.PowerGenerators)],
+                },
+            ],
+        };
 
     /// <summary>The glass. Its tag remembers the special.</summary>
     private const string Look = "PowerGenerator";
 
-    /// <summary>What the level says of the glasses that it places, and that have not been made yet: the special in each.</summary>
+    /// <summary>
+    /// What the level says of the glasses that it places, and that have not been made yet: the special in each.
+    /// </summary>
     private List<int> powerGeneratorSpecialsOnBoard = [];
 
     /// <summary>Specials that may be in all other glasses, and the chance of each.</summary>
@@ -38,13 +58,23 @@ public sealed class PowerGenerators : ThingOnBoard
     private List<float> powerGeneratorSpecialChances = [];
 
     internal void Read(LevelDocument level) =>
-        level.ReadChances("powerGeneratorPowerList", ref powerGeneratorSpecials, ref powerGeneratorSpecialChances, "powerGeneratorPowerProb");
+        level.ReadChances(
+            "powerGeneratorPowerList",
+            ref powerGeneratorSpecials,
+            ref powerGeneratorSpecialChances,
+            "powerGeneratorPowerProb"
+        );
 
     private void Make(SceneObject piece, int colour, bool fromTop)
     {
         ExchangeColour(piece, colour, false);
         var look = Dress(piece, "GamePlay/PowerGenerator", Look, new Vector3(0, 0, -0.01f));
-        var special = HiddenSpecial(fromTop ? [] : powerGeneratorSpecialsOnBoard, powerGeneratorSpecials, powerGeneratorSpecialChances, 4);
+        var special = HiddenSpecial(
+            fromTop ? [] : powerGeneratorSpecialsOnBoard,
+            powerGeneratorSpecials,
+            powerGeneratorSpecialChances,
+            4
+        );
         if (look != null)
         {
             look.Tag = Digits(special);
@@ -52,7 +82,8 @@ public sealed class PowerGenerators : ThingOnBoard
             if (shown != null)
             {
                 shown.SetActive(true);
-                if (PictureUnderGlass(special) is { } ending) SetPicture(shown, piece.PlainName() + ending);
+                if (PictureUnderGlass(special) is { } ending)
+                    SetPicture(shown, piece.PlainName() + ending);
             }
         }
 
@@ -61,14 +92,15 @@ public sealed class PowerGenerators : ThingOnBoard
     }
 
     /// <summary>The end of the name of a special's picture; none for those that look alike in all colours.</summary>
-    private static string? PictureUnderGlass(int special) => special switch
-    {
-        SpecialType.StripeUp => "_Stripe_Up",
-        SpecialType.StripeSide => "_Stripe_Side",
-        SpecialType.Wrapper => "_Wrapper",
-        SpecialType.RocketSquare => "_SqM",
-        _ => null,
-    };
+    private static string? PictureUnderGlass(int special) =>
+        special switch
+        {
+            SpecialType.StripeUp => "_Stripe_Up",
+            SpecialType.StripeSide => "_Stripe_Side",
+            SpecialType.Wrapper => "_Wrapper",
+            SpecialType.RocketSquare => "_SqM",
+            _ => null,
+        };
 
     /// <summary>The glass breaks, and the special in it is free.</summary>
     private IEnumerator<Wait> Hit(Cell cell, SceneObject piece, bool fromMatch)

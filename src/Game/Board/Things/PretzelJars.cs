@@ -52,10 +52,15 @@ public sealed class PretzelJars : ThingOnBoard
     /// <summary>The figure of a pretzel stands on its foot, which is in the lower half of the cell.</summary>
     private static readonly Vector3 PretzelPlace = new(0, -0.25f, 0);
 
-    /// <summary>What the level says of the jars that have not been made yet: how many pretzels each of them takes.</summary>
+    /// <summary>
+    /// What the level says of the jars that have not been made yet: how many pretzels each of them takes.
+    /// </summary>
     private List<int> pretzelJarNeeds = [];
 
-    /// <summary>Matches in one move after which a pretzel comes from the top; 0 is never. <see cref="FromTop"/> reads and counts them.</summary>
+    /// <summary>
+    /// Matches in one move after which a pretzel comes from the top; 0 is never. <see cref="FromTop"/> reads and counts
+    /// them.
+    /// </summary>
     private int matchesUntilPretzel;
 
     private bool isPretzelDue;
@@ -85,7 +90,8 @@ public sealed class PretzelJars : ThingOnBoard
     {
         var jar = Dress(piece, "GamePlay/pretzelJar", JarLook, new Vector3(0, -0.42f, 0));
         var count = StartCount(fromTop ? FromTopId.PretzelJar : null, CountFromLevel, pretzelJarNeeds);
-        if (jar != null) ShowCountOn(jar.Require("jar-1"), count, -0.2f);
+        if (jar != null)
+            ShowCountOn(jar.Require("jar-1"), count, -0.2f);
         Remember(piece, Need, count);
         Remember(piece, Total, count);
         piece.SetKind(PieceKind.CollectorJar);
@@ -107,14 +113,17 @@ public sealed class PretzelJars : ThingOnBoard
     /// <summary>A pretzel has been cleared.</summary>
     internal void Feed(SceneObject pretzel)
     {
-        if (PretzelJarsOnBoard.Count == 0) return;
+        if (PretzelJarsOnBoard.Count == 0)
+            return;
         var units = Sweets.UnitsOf(pretzel);
-        if (units > 1) AddPoints(400);
+        if (units > 1)
+            AddPoints(400);
         Serve(Needing(PretzelJarsOnBoard, _ => true), units, (jar, left, needs) =>
         {
             SendPretzel(pretzel, jar, left);
             jar.SetCount(Need, needs);
-            if (needs > 0) return;
+            if (needs > 0)
+                return;
             // The number goes as the last pretzel lands.
             Destroy(jar.Find(Glass + "/" + Number), Board.Collectors.Delay + 0.45f);
             fullPretzelJars.AddOnce(jar);
@@ -124,8 +133,10 @@ public sealed class PretzelJars : ThingOnBoard
     private void SendPretzel(SceneObject from, SceneObject jar, int units)
     {
         var cap = jar.Find(Glass + "/jar-cap");
-        if (cap != null && cap.Get<StateAnimator>() is var lid && lid != null) lid.SetBool("Honey_Jar_Up", true);
-        if (Templates.Load("Prefabs/GamePlay/pretzel")?.Spawn(Object) is not { } pretzel) return;
+        if (cap != null && cap.Get<StateAnimator>() is var lid && lid != null)
+            lid.SetBool("Honey_Jar_Up", true);
+        if (Templates.Load("Prefabs/GamePlay/pretzel")?.Spawn(Object) is not { } pretzel)
+            return;
         pretzel.Position = from.ToWorld(PretzelPlace) with { Z = FlightDepth };
         ParticleSpawner.ParticlePool.Spawn("pretzel_collect", position: from.Position with { Z = FlightDepth + 0.05f });
         if (!isPretzelHeard)
@@ -135,8 +146,9 @@ public sealed class PretzelJars : ThingOnBoard
             StartClip(BoardClips.Instance.PretzelDestroy);
         }
 
-        SendInto(pretzel, jar.Position with { Z = FlightDepth }, 0.7f, Board.Collectors.Delay + 0.5f, 0,
-            () => LandInJar(new FlightArrival(pretzel, jar, units)));
+        SendInto(pretzel, jar.Position with { Z = FlightDepth }, 0.7f, Board.Collectors.Delay + 0.5f, 0, () =>
+            LandInJar(new FlightArrival(pretzel, jar, units))
+        );
         Board.Collectors.DelayNext(0.05f);
     }
 
@@ -146,12 +158,17 @@ public sealed class PretzelJars : ThingOnBoard
         Destroy(arrival.FlyingCopy);
         StartClip(BoardClips.Instance.PretzelIntoJar);
         var jar = arrival.Target == null ? null : arrival.Target.Find(Glass);
-        if (jar == null) return;
+        if (jar == null)
+            return;
         if (Board.Collectors.NoteSplash(arrival.Target!))
         {
             var (glass, full) = (jar.Get<BoardSprite>(), jar.Find("jarFill"));
-            if (glass != null && full != null && glass.Sprite == "jar-2") glass.Sprite = full.Require<SpriteView>().Sprite;
-            ParticleSpawner.ParticlePool.Spawn("pretzel_jar_in", position: arrival.Target!.Position - new Vector3(0, 0, 0.05f));
+            if (glass != null && full != null && glass.Sprite == "jar-2")
+                glass.Sprite = full.Require<SpriteView>().Sprite;
+            ParticleSpawner.ParticlePool.Spawn(
+                "pretzel_jar_in",
+                position: arrival.Target!.Position - new Vector3(0, 0, 0.05f)
+            );
         }
 
         Trigger(arrival.Target, Glass, "HoneyJumpIn");
@@ -169,18 +186,22 @@ public sealed class PretzelJars : ThingOnBoard
     /// <summary>Full jars fly to their goal, one after the other. The sweets in their place are cleared.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        if (fullPretzelJars.Count == 0) yield break;
+        if (fullPretzelJars.Count == 0)
+            yield break;
         List<Cell> emptied = [];
         foreach (var jar in fullPretzelJars.ToList())
         {
             PretzelJarsOnBoard.Remove(jar);
-            if (jar == null || FindCell(jar) is not { } cell) continue;
+            if (jar == null || FindCell(jar) is not { } cell)
+                continue;
             filledPretzelJars++;
             AddPoints(2500);
             yield return Wait.Seconds(0.5f);
             SendFullJar(cell);
-            if (jar == null) continue;
-            foreach (var part in (string[])[JarLook, CellMaker.Splash]) jar.RemovePart(part);
+            if (jar == null)
+                continue;
+            foreach (var part in (string[])[JarLook, CellMaker.Splash])
+                jar.RemovePart(part);
             jar.SetKind(PieceKind.Sweet);
             emptied.Add(cell);
         }
@@ -192,7 +213,11 @@ public sealed class PretzelJars : ThingOnBoard
 
     private void SendFullJar(Cell cell)
     {
-        if (SendSmall(cell, OrderId.PretzelJar, "jarCollect", 1, CollectJar, below: 0, alwaysFlies: true) is not { } flying) return;
+        if (
+            SendSmall(cell, OrderId.PretzelJar, "jarCollect", 1, CollectJar, below: 0, alwaysFlies: true)
+            is not { } flying
+        )
+            return;
         GrowInFlight(flying);
         var sounds = BoardClips.Instance;
         StartClip(sounds.IceBagCountUpdate);

@@ -5,16 +5,18 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Rainbow generators are rings that gain a colour with every hit. After five hits one becomes a colour bomb.</summary>
+/// <summary>
+/// Rainbow generators are rings that gain a colour with every hit. After five hits one becomes a colour bomb.
+/// </summary>
 public sealed class RainbowGenerators : ThingOnBoard
 {
-    internal static ThingRules Row => new(TakenByBlasts | ClearedByTwoBombs | Post
-        | HitOnItsCell | HitWithoutStick | RocketObstacle | KeepsWebsOff)
-    {
-        Hit = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, fromMatch: false)),
-        HitBeside = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, fromMatch: true)),
-        Forms = [new(LevelId.RainbowGenerator, "RainbowGen_0", at => at.Board.RainbowGenerators.Make(at.Piece))],
-    };
+    internal static ThingRules Row =>
+        new(TakenByBlasts | ClearedByTwoBombs | Post | HitOnItsCell | HitWithoutStick | RocketObstacle | KeepsWebsOff)
+        {
+            Hit = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, fromMatch: false)),
+            HitBeside = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, fromMatch: true)),
+            Forms = [new(LevelId.RainbowGenerator, "RainbowGen_0", at => at.Board.RainbowGenerators.Make(at.Piece))],
+        };
 
     /// <summary>The figure of a generator. Its tag remembers how many hits are left.</summary>
     private const string Look = "RainbowGen";
@@ -27,7 +29,8 @@ public sealed class RainbowGenerators : ThingOnBoard
     private void Make(SceneObject piece)
     {
         var look = Dress(piece, "GamePlay/RainbowGen", Look, new Vector3(0, 0, -1));
-        if (look != null) look.Tag = Digits(Hits);
+        if (look != null)
+            look.Tag = Digits(Hits);
         piece.SetKind(PieceKind.RainbowGenerator);
         LoadSoundSet("RainbowGenSounds");
     }
@@ -35,7 +38,8 @@ public sealed class RainbowGenerators : ThingOnBoard
     private void Hit(Cell cell, bool fromMatch)
     {
         var look = cell.Piece == null ? null : cell.Piece.Find(Look);
-        if (look == null || look.TagNumber() is not (>= 1 and <= Hits and var left)) return;
+        if (look == null || look.TagNumber() is not (>= 1 and <= Hits and var left))
+            return;
         AddPoints(fromMatch ? 100 : 250);
         look.Tag = Digits(left - 1);
         look.DoShakePosition(0.5f, new Vector3(0.3f, 0, 0), 50);
@@ -44,10 +48,13 @@ public sealed class RainbowGenerators : ThingOnBoard
         look.ShowPart("glow", true);
         StartClip(GetSound("RainbowGenSounds", "layer_break"), 0.2f);
         FadeToNextRing(look, Hits - left);
-        if (left == 1) readyRainbowGenerators.AddOnce(cell);
+        if (left == 1)
+            readyRainbowGenerators.AddOnce(cell);
     }
 
-    /// <summary>The figure has two pictures, one over the other: the upper one fades out and shows the next one below it.</summary>
+    /// <summary>
+    /// The figure has two pictures, one over the other: the upper one fades out and shows the next one below it.
+    /// </summary>
     /// <param name="shown">How many colours are seen so far.</param>
     private static void FadeToNextRing(SceneObject look, int shown)
     {

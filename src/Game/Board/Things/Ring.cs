@@ -4,8 +4,9 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// One thing with slots, each of which asks for sweets of a colour: a cake in its box (<see cref="Rings"/>) or a bomb (<see cref="BigBombRings"/>).
-/// Players clear these sweets anywhere on the board. What a slot needs falls when a sweet takes off for it, the number on it when the sweet lands.
+/// One thing with slots, each of which asks for sweets of a colour: a cake in its box (<see cref="Rings"/>) or a bomb
+/// (<see cref="BigBombRings"/>). Players clear these sweets anywhere on the board. What a slot needs falls when a sweet
+/// takes off for it, the number on it when the sweet lands.
 /// </summary>
 public sealed class Ring
 {
@@ -15,8 +16,11 @@ public sealed class Ring
     /// <summary>A bomb begins to shake when so many of its slots are still open.</summary>
     private const int SlotsThatShake = 3;
 
-    /// <summary>A ring that needs nothing counts as full at once, for which its figure must stand on the board already.</summary>
-    /// <param name="cells">The first of them carries the figure "ring" with the slots "bomb1", "bomb2" and so on.</param>
+    /// <summary>
+    /// A ring that needs nothing counts as full at once, for which its figure must stand on the board already.
+    /// </summary>
+    /// <param name="cells">The first of them carries the figure "ring" with the slots "bomb1", "bomb2" and so
+    /// on.</param>
     /// <param name="colours">What each slot asks for.</param>
     /// <param name="counts">How many sweets each slot takes.</param>
     public Ring(List<Cell> cells, List<int> colours, List<int> counts)
@@ -47,7 +51,8 @@ public sealed class Ring
     {
         var sum = 0;
         for (var i = 0; i < SlotColours.Count; i++)
-            if (SlotColours[i] == colour && SlotNeeds[i] > 0) sum += SlotNeeds[i];
+            if (SlotColours[i] == colour && SlotNeeds[i] > 0)
+                sum += SlotNeeds[i];
         return sum;
     }
 
@@ -56,20 +61,29 @@ public sealed class Ring
     {
         var slot = -1;
         for (var i = 0; i < SlotNeeds.Count; i++)
-            if (SlotColours[i] == colour && SlotNeeds[i] > 0 && (slot < 0 || SlotNeedsAtStart[i] > SlotNeedsAtStart[slot])) slot = i;
-        if (slot < 0) return;
+            if (
+                SlotColours[i] == colour
+                && SlotNeeds[i] > 0
+                && (slot < 0 || SlotNeedsAtStart[i] > SlotNeedsAtStart[slot])
+            )
+                slot = i;
+        if (slot < 0)
+            return;
         SlotNeeds[slot] = Math.Max(SlotNeeds[slot] - units, 0);
         var figure = SlotObject(slot);
-        if (figure != null) figure.SetCount(Need, SlotNeeds[slot]);
+        if (figure != null)
+            figure.SetCount(Need, SlotNeeds[slot]);
         NoteProgress();
-        if (figure != null) Board.Instance!.Rings.SendIntoSlot(piece, figure, units);
+        if (figure != null)
+            Board.Instance!.Rings.SendIntoSlot(piece, figure, units);
     }
 
     /// <summary>A strike with the hammer counts as one sweet for the first open slot.</summary>
     public void Strike()
     {
         var slot = SlotNeeds.FindIndex(need => need > 0);
-        if (slot < 0) return;
+        if (slot < 0)
+            return;
         SlotNeeds[slot]--;
         var figure = SlotObject(slot);
         if (figure != null)
@@ -86,9 +100,12 @@ public sealed class Ring
     {
         var look = Look;
         var isBomb = look != null && look.Find(BombMark) != null;
-        if (IsCompleted && isBomb) Board.Instance!.BigBombRings.CountFull();
-        else if (IsCompleted) Board.Instance!.Rings.CountFull();
-        else if (isBomb && SlotNeeds.Count(need => need > 0) <= SlotsThatShake) ShakeBomb(look!);
+        if (IsCompleted && isBomb)
+            Board.Instance!.BigBombRings.CountFull();
+        else if (IsCompleted)
+            Board.Instance!.Rings.CountFull();
+        else if (isBomb && SlotNeeds.Count(need => need > 0) <= SlotsThatShake)
+            ShakeBomb(look!);
     }
 
     private static void ShakeBomb(SceneObject look)
@@ -96,7 +113,8 @@ public sealed class Ring
         look.ShowPart("cake/spark", true);
         var bomb = look.Find("cake");
         var animator = bomb == null ? null : bomb.Get<StateAnimator>();
-        if (animator != null) animator.SetTrigger("startShake");
+        if (animator != null)
+            animator.SetTrigger("startShake");
     }
 
     private SceneObject? SlotObject(int slot)

@@ -5,9 +5,10 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Cakes in boxes, called rings in levels. A box covers two by two or three by three cells. It opens when each slot on it has got the sweets that it
-/// asks for, which players clear anywhere on the board. The cake then flies to its goal, and the cells are free. <see cref="Ring"/> keeps count of
-/// the slots of one box, Rings.Slots.cs lets the sweets fly into them.
+/// Cakes in boxes, called rings in levels. A box covers two by two or three by three cells. It opens when each slot on
+/// it has got the sweets that it asks for, which players clear anywhere on the board. The cake then flies to its goal,
+/// and the cells are free. <see cref="Ring"/> keeps count of the slots of one box, Rings.Slots.cs lets the sweets fly
+/// into them.
 /// </summary>
 public sealed partial class Rings : ThingOnBoard
 {
@@ -22,19 +23,26 @@ public sealed partial class Rings : ThingOnBoard
         ],
     };
 
-    /// <summary>The figure of a ring below the tile of its first cell, and its part that shows the cake or the bomb.</summary>
-    internal const string Look = "ring", Cake = "cake";
+    /// <summary>
+    /// The figure of a ring below the tile of its first cell, and its part that shows the cake or the bomb.
+    /// </summary>
+    internal const string Look = "ring",
+        Cake = "cake";
 
     /// <summary>Tags of that part, which tell small cakes and bombs from large ones.</summary>
-    internal const string SmallCake = "22", LargeCake = "33";
+    internal const string SmallCake = "22",
+        LargeCake = "33";
 
     /// <summary>Shapes: two by two cells, and three by three.</summary>
-    private const int SmallRing = 1, LargeRing = 2;
+    private const int SmallRing = 1,
+        LargeRing = 2;
 
     /// <summary>How levels write the large shape.</summary>
     private const int LargeSize = 102;
 
-    /// <summary>The cells of each box, the upper left one first. The list of a box that has been opened is empty.</summary>
+    /// <summary>
+    /// The cells of each box, the upper left one first. The list of a box that has been opened is empty.
+    /// </summary>
     public readonly List<List<Cell>> RingCells = [];
 
     /// <summary>All boxes of the level, also those that have been opened.</summary>
@@ -47,13 +55,19 @@ public sealed partial class Rings : ThingOnBoard
     private TextView? ringText;
 
     /// <summary>What the level says of each box: its upper left cell.</summary>
-    private List<int> ringRows = [], ringColumns = [];
+    private List<int> ringRows = [],
+        ringColumns = [];
 
-    /// <summary>Its rows and columns. From 101 on, the size is a shape instead, and the width says nothing: 101 is two cells wide, 102 three.</summary>
-    private List<int> ringSizes = [], ringWidths = [];
+    /// <summary>
+    /// Its rows and columns. From 101 on, the size is a shape instead, and the width says nothing: 101 is two cells
+    /// wide, 102 three.
+    /// </summary>
+    private List<int> ringSizes = [],
+        ringWidths = [];
 
     /// <summary>The colour of each of its slots, and how many sweets the slot takes.</summary>
-    private List<List<int>> ringColours = [], ringCounts = [];
+    private List<List<int>> ringColours = [],
+        ringCounts = [];
 
     /// <summary>The cells that boxes will cover, for the reader of the level, which lays no sweets there.</summary>
     internal Footprints RingFootprints { get; private set; } = new(0);
@@ -63,13 +77,21 @@ public sealed partial class Rings : ThingOnBoard
     {
         RingCells.Add([.. cells]);
         AllRings.Add(Make("ring", cells, colours, counts, slot => slot == 0 ? "balloon_" : PieceNames.NamePrefix));
-        if (cells[0].Tile.Find(Look + "/" + Cake) is { Tag: LargeCake } cake) SetPicture(cake, "cake-2");
+        if (cells[0].Tile.Find(Look + "/" + Cake) is { Tag: LargeCake } cake)
+            SetPicture(cake, "cake-2");
     }
 
     /// <summary>Puts the figure of a cake or a bomb on its cells, and its slots on the figure.</summary>
-    /// <param name="template">"ring" or "bigBomb". The shape follows it in the names of templates, as in "ring1".</param>
+    /// <param name="template">"ring" or "bigBomb". The shape follows it in the names of templates, as in
+    /// "ring1".</param>
     /// <param name="slotPicture">The picture of a slot by its place, without the colour at its end.</param>
-    internal Ring Make(string template, List<Cell> cells, List<int> colours, List<int> counts, Func<int, string> slotPicture)
+    internal Ring Make(
+        string template,
+        List<Cell> cells,
+        List<int> colours,
+        List<int> counts,
+        Func<int, string> slotPicture
+    )
     {
         var shape = SidesOf(cells).Max() > 2 ? LargeRing : SmallRing;
         var look = SpawnLargeThing(template + Digits(shape), Look, cells[0], CellShapes.Square(shape));
@@ -79,7 +101,8 @@ public sealed partial class Rings : ThingOnBoard
             LaySlots(look, colours.Count, shape + 1);
             for (var slot = 0; slot < colours.Count; slot++)
             {
-                if (look.Find("bomb" + Digits(slot + 1)) is not { } figure) continue;
+                if (look.Find("bomb" + Digits(slot + 1)) is not { } figure)
+                    continue;
                 SetPicture(figure, slotPicture(slot) + Digits(colours[slot]));
                 figure.SetCount(ShownNumber, counts[slot]);
                 figure.SetCount(Need, counts[slot]);
@@ -95,14 +118,19 @@ public sealed partial class Rings : ThingOnBoard
         [cells.Max(cell => cell.Row) - cells[0].Row + 1, cells.Max(cell => cell.Column) - cells[0].Column + 1];
 
     /// <summary>
-    /// Spreads the slots over the figure in one to three columns, as large as there is room. On a box the lowest row of them stands at the
-    /// lower edge, so that the cake is seen above. On a bomb they are in the middle.
+    /// Spreads the slots over the figure in one to three columns, as large as there is room. On a box the lowest row of
+    /// them stands at the lower edge, so that the cake is seen above. On a bomb they are in the middle.
     /// </summary>
     /// <param name="width">Of the ring, in cells.</param>
     internal static void LaySlots(SceneObject ring, int count, int width)
     {
         const float largestStep = 0.64f;
-        var columns = count switch { <= 3 => count, 4 => 2, _ => 3 };
+        var columns = count switch
+        {
+            <= 3 => count,
+            4 => 2,
+            _ => 3,
+        };
         var rows = (count + columns - 1) / Math.Max(columns, 1);
         var step = MathF.Min(largestStep, width * 0.6f / Math.Max(columns, rows));
         var lowerEdge = width * (CellSize / 2);
@@ -110,7 +138,8 @@ public sealed partial class Rings : ThingOnBoard
         var top = isBox ? (rows - 0.3f) * step - lowerEdge : (rows - 1) / 2f * step;
         for (var slot = 0; slot < count; slot++)
         {
-            if (ring.Find("bomb" + Digits(slot + 1)) is not { } figure) return;
+            if (ring.Find("bomb" + Digits(slot + 1)) is not { } figure)
+                return;
             var (row, column) = (slot / columns, slot % columns);
             var columnsOfRow = Math.Min(columns, count - row * columns);
             figure.LocalPosition += new Vector3((column - (columnsOfRow - 1) / 2f) * step, top - row * step, 0);
@@ -121,12 +150,14 @@ public sealed partial class Rings : ThingOnBoard
     internal bool AreOn(Cell cell) => Holds(RingCells, cell);
 
     /// <summary>
-    /// A sweet has been cleared, which may count for more than one. Each unit goes to the ring that needs the fewest of the colour.
+    /// A sweet has been cleared, which may count for more than one. Each unit goes to the ring that needs the fewest of
+    /// the colour.
     /// </summary>
     /// <param name="rings">Cakes, or bombs.</param>
     internal void Feed(SceneObject piece, List<Ring> rings)
     {
-        if (rings.Count == 0) return;
+        if (rings.Count == 0)
+            return;
         var colour = piece.Colour();
         for (var units = Sweets.UnitsOf(piece); units > 0; units--)
         {
@@ -143,10 +174,12 @@ public sealed partial class Rings : ThingOnBoard
     {
         foreach (var ring in AllRings)
         {
-            if (!ring.IsCompleted || Find(RingCells, ring) is not (>= 0 and var i)) continue;
+            if (!ring.IsCompleted || Find(RingCells, ring) is not (>= 0 and var i))
+                continue;
             FreeCells(RingCells[i], CellCode.Plain);
             var look = ring.FirstCell.Tile.Find(Look);
-            if (look != null && look.Find(Cake) is { } cake) yield return StartRoutine(UnpackCake(look, cake));
+            if (look != null && look.Find(Cake) is { } cake)
+                yield return StartRoutine(UnpackCake(look, cake));
             RingCells[i].Clear();
             NoteCleared();
         }
@@ -199,14 +232,17 @@ public sealed partial class Rings : ThingOnBoard
         }
 
         var end = icon.Position + new Vector3(0, 0.1f, 0);
-        SendToGoal(cake, icon, [cake.Position, end with { Z = cake.Position.Z }], 0.5f, Ease.Linear, landed => StartRoutine(CollectCake(landed)));
+        SendToGoal(cake, icon, [cake.Position, end with { Z = cake.Position.Z }], 0.5f, Ease.Linear, landed =>
+            StartRoutine(CollectCake(landed))
+        );
         yield return Wait.Seconds(0.4f);
         ParticleSpawner.ParticlePool.Spawn("cake transition particle", position: end - new Vector3(0, 0, 5));
     }
 
     private static void EffectInFront(SceneObject target, string effect, float size = 1)
     {
-        if (ParticleSpawner.ParticlePool.Spawn(effect, position: target.Position - new Vector3(0, 0, 1)) is { } shown) shown.LocalScale = new Vector3(size);
+        if (ParticleSpawner.ParticlePool.Spawn(effect, position: target.Position - new Vector3(0, 0, 1)) is { } shown)
+            shown.LocalScale = new Vector3(size);
     }
 
     /// <summary>The goal's row shows the cake that has come, a small or a large one.</summary>
@@ -214,7 +250,8 @@ public sealed partial class Rings : ThingOnBoard
     {
         var image = arrival.Target == null ? null : arrival.Target.Get<ImageView>();
         var picture = arrival.FlyingCopy != null && arrival.FlyingCopy.Tag == SmallCake ? "objRinggg" : "objRinggg2";
-        if (image != null) image.Sprite = SpriteLoader.FindSprite("Game-Objectives", picture) ?? image.Sprite;
+        if (image != null)
+            image.Sprite = SpriteLoader.FindSprite("Game-Objectives", picture) ?? image.Sprite;
         StartClip(BoardClips.Instance.RingCakeLand);
         return Board.DropOntoGoal(arrival);
     }
@@ -232,20 +269,28 @@ public sealed partial class Rings : ThingOnBoard
         ringCounts = document.IntGroups("RingColourCount");
     }
 
-    internal void FindCells() => RingFootprints = Footprints.SizedPlaces("RingBlockX", ringRows, ringColumns, ringSizes, ringWidths, CoverRing);
+    internal void FindCells() =>
+        RingFootprints = Footprints.SizedPlaces("RingBlockX", ringRows, ringColumns, ringSizes, ringWidths, CoverRing);
 
     internal void PlaceAll() => PlaceAll("RingBlockX", RingFootprints, ringColours, ringCounts, Place);
 
     /// <summary>Places all cakes or all bombs of a level.</summary>
     /// <param name="name">The element of the level that is named when something is wrong with them.</param>
-    internal void PlaceAll(string name, Footprints places, List<List<int>> colours, List<List<int>> counts,
-        Action<List<Cell>, List<int>, List<int>> place)
+    internal void PlaceAll(
+        string name,
+        Footprints places,
+        List<List<int>> colours,
+        List<List<int>> counts,
+        Action<List<Cell>, List<int>, List<int>> place
+    )
     {
         for (var i = 0; i < places.Count; i++)
         {
             var cells = Footprints.CellsOf(places, i);
-            if (!HasRingSize(cells)) throw new LevelException(name, "a ring is 2 x 2 or 3 x 3 cells large");
-            if (i >= colours.Count || i >= counts.Count || counts[i].Count < colours[i].Count) throw new LevelException(name, "a ring lacks colours or counts");
+            if (!HasRingSize(cells))
+                throw new LevelException(name, "a ring is 2 x 2 or 3 x 3 cells large");
+            if (i >= colours.Count || i >= counts.Count || counts[i].Count < colours[i].Count)
+                throw new LevelException(name, "a ring lacks colours or counts");
             place(cells, colours[i], counts[i]);
         }
     }
@@ -254,7 +299,8 @@ public sealed partial class Rings : ThingOnBoard
     private bool HasRingSize(List<Cell> cells)
     {
         var (sides, last) = (SidesOf(cells), cells[^1]);
-        if (sides.Max() > 3) return false;
+        if (sides.Max() > 3)
+            return false;
         var isCut = last.Row == Grid.RowCount - 1 || last.Column == Grid.ColumnCount - 1;
         return isCut || (sides[0] == sides[1] && sides[0] >= 2);
     }
@@ -263,7 +309,8 @@ public sealed partial class Rings : ThingOnBoard
     internal static void AddNew(List<int> colours, List<List<int>> groups)
     {
         foreach (var colour in groups.SelectMany(group => group))
-            if (!colours.Contains(colour)) colours.Add(colour);
+            if (!colours.Contains(colour))
+                colours.Add(colour);
     }
 
     private void CoverRing(int shape, int i, List<List<int>> rows, List<List<int>> columns) =>

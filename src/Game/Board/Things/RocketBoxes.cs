@@ -6,32 +6,52 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Rocket boxes, which players see as pens, have a colour, a direction and a number. Each move that hits one takes one off. At zero the box gives all sweets
-/// ahead of it its colour at the end of the move, and begins anew.
+/// Rocket boxes, which players see as pens, have a colour, a direction and a number. Each move that hits one takes one
+/// off. At zero the box gives all sweets ahead of it its colour at the end of the move, and begins anew.
 /// </summary>
 public sealed class RocketBoxes : ThingOnBoard
 {
-    internal static ThingRules Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | BlocksIceBags
-        | HitOnItsCell | HitAcrossStick | HitUnderCovers | RocketSpecial | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
-    {
-        HitAnywhere = AtOnce((board, hit) => board.RocketBoxes.Hit(hit.Cell)),
-        Forms =
-        [
-            new(LevelId.RocketBoxes, "RocketFromBox{c}", at => at.Board.RocketBoxes.Make(at.Piece, at.Colour))
-            {
-                HasColours = true,
-                Counts = new("rocketAdjecentCount", board => ref board.RocketBoxes.rocketBoxHits) { RepeatsLast = true },
-            },
-        ],
-    };
+    internal static ThingRules Row =>
+        new(
+            TakenByBlasts
+                | ClearedByTwoBombs
+                | Stays
+                | Heavy
+                | BlocksIceBags
+                | HitOnItsCell
+                | HitAcrossStick
+                | HitUnderCovers
+                | RocketSpecial
+                | BlocksCandyBags
+                | KeepsFrogsOff
+                | KeepsStonesOff
+        )
+        {
+            HitAnywhere = AtOnce((board, hit) => board.RocketBoxes.Hit(hit.Cell)),
+            Forms =
+            [
+                new(LevelId.RocketBoxes, "RocketFromBox{c}", at => at.Board.RocketBoxes.Make(at.Piece, at.Colour))
+                {
+                    HasColours = true,
+                    Counts = new("rocketAdjecentCount", board => ref board.RocketBoxes.rocketBoxHits)
+                    {
+                        RepeatsLast = true,
+                    },
+                },
+            ],
+        };
 
     /// <summary>The number that players see on a box.</summary>
     private const string Load = "Rocket/Badge/count";
 
-    /// <summary>The text in which a box remembers its direction: 1 up, 2 right, 3 down, 4 left. Its tag is the colour of the box.</summary>
+    /// <summary>
+    /// The text in which a box remembers its direction: 1 up, 2 right, 3 down, 4 left. Its tag is the colour of the
+    /// box.
+    /// </summary>
     private const string Direction = "dir";
 
-    private const int UsualHits = 3, Up = 1;
+    private const int UsualHits = 3,
+        Up = 1;
 
     /// <summary>By direction, from 1 on: the angle of the box.</summary>
     private static readonly int[] Angles = [0, -90, 180, 90];
@@ -39,8 +59,11 @@ public sealed class RocketBoxes : ThingOnBoard
     /// <summary>By direction, from 1 on: rows down and columns to the right for each cell of the line.</summary>
     private static readonly (int Down, int Right)[] PaintDirections = [(-1, 0), (0, 1), (1, 0), (0, -1)];
 
-    /// <summary>What the level says of the boxes that have not been made yet: the hits and the direction of each.</summary>
-    private List<int> rocketBoxHits = [], rocketBoxDirections = [];
+    /// <summary>
+    /// What the level says of the boxes that have not been made yet: the hits and the direction of each.
+    /// </summary>
+    private List<int> rocketBoxHits = [],
+        rocketBoxDirections = [];
 
     /// <summary>Boxes that have taken their hit of this move.</summary>
     private readonly List<Cell> hitRocketBoxes = [];
@@ -49,7 +72,11 @@ public sealed class RocketBoxes : ThingOnBoard
     private readonly List<Cell> readyRocketBoxes = [];
 
     internal void Read(LevelDocument level, LevelContents contents) =>
-        rocketBoxDirections = level.Counts("rocketDirection", contents.CountThings(LevelId.RocketBoxes), repeatsLast: true);
+        rocketBoxDirections = level.Counts(
+            "rocketDirection",
+            contents.CountThings(LevelId.RocketBoxes),
+            repeatsLast: true
+        );
 
     private void Make(SceneObject piece, int colourId)
     {
@@ -62,24 +89,29 @@ public sealed class RocketBoxes : ThingOnBoard
         Remember(piece, Total, count);
         Remember(piece, Direction, direction).Object.Tag = colour;
         piece.SetKind(PieceKind.RocketBox);
-        if (look == null) return;
+        if (look == null)
+            return;
         var number = look.Require("Badge/count");
         number.Require<TextView>().Text = Digits(count);
-        if (direction is < 1 or > 4) return;
+        if (direction is < 1 or > 4)
+            return;
         look.LocalAngle = Angles[direction - 1];
         look.Require("Badge").LocalAngle = -Angles[direction - 1];
     }
 
     private void Hit(Cell cell)
     {
-        if (cell.Piece == null || !hitRocketBoxes.AddOnce(cell)) return;
+        if (cell.Piece == null || !hitRocketBoxes.AddOnce(cell))
+            return;
         AddPoints(250);
         var left = Math.Max((cell.Piece.CountOf(Load) ?? 1) - 1, 0);
         cell.Piece.SetCount(Load, left);
-        if (left == 0) readyRocketBoxes.AddOnce(cell);
+        if (left == 0)
+            readyRocketBoxes.AddOnce(cell);
         TickOff(cell.Piece.Find("Rocket"));
         var number = cell.Piece.Find(Load);
-        if (number != null) number.DoScale(0.65f, 0.07f).OnComplete(() => number.DoScale(1, 0.07f));
+        if (number != null)
+            number.DoScale(0.65f, 0.07f).OnComplete(() => number.DoScale(1, 0.07f));
     }
 
     public bool AreReady => readyRocketBoxes.Count > 0;
@@ -88,11 +120,13 @@ public sealed class RocketBoxes : ThingOnBoard
     internal void Reload() => hitRocketBoxes.Clear();
 
     /// <summary>
-    /// Lets all ready boxes paint. What matches then may hit other boxes, which paint in their turn. This ends, as no box takes two hits in a move.
+    /// Lets all ready boxes paint. What matches then may hit other boxes, which paint in their turn. This ends, as no
+    /// box takes two hits in a move.
     /// </summary>
     internal IEnumerator<Wait> Fire()
     {
-        while (!IsWon && readyRocketBoxes.Count > 0) yield return StartRoutine(FireOnce());
+        while (!IsWon && readyRocketBoxes.Count > 0)
+            yield return StartRoutine(FireOnce());
     }
 
     private IEnumerator<Wait> FireOnce()
@@ -105,7 +139,8 @@ public sealed class RocketBoxes : ThingOnBoard
             AddPoints(1000);
             Trigger(box.Piece, "Rocket", "push");
             // Shown anew, it sprays again.
-            foreach (var shown in (bool[])[false, true]) box.Piece!.ShowPart("Rocket/Candy/Color_Par", shown);
+            foreach (var shown in (bool[])[false, true])
+                box.Piece!.ShowPart("Rocket/Candy/Color_Par", shown);
             StartRoutine(PaintLine(line, box.Piece!.Require(Direction).Tag));
             box.Piece!.SetCount(Load, box.Piece!.CountOf(Total) ?? 1);
         }
@@ -113,7 +148,8 @@ public sealed class RocketBoxes : ThingOnBoard
         readyRocketBoxes.Clear();
         StartClip(BoardClips.Instance.RocketColourChange);
         yield return Wait.Seconds(1.3f);
-        foreach (var cell in painted) Board.Unsettled.AddLanded(cell);
+        foreach (var cell in painted)
+            Board.Unsettled.AddLanded(cell);
         yield return StartRoutine(LetPiecesFall(finishMove: true));
     }
 
@@ -121,9 +157,14 @@ public sealed class RocketBoxes : ThingOnBoard
     private List<Cell> LineOf(Cell box)
     {
         List<Cell> line = [];
-        if (box.Piece!.CountOf(Direction) is not (>= 1 and <= 4 and var direction)) return line;
+        if (box.Piece!.CountOf(Direction) is not (>= 1 and <= 4 and var direction))
+            return line;
         var (down, right) = PaintDirections[direction - 1];
-        for (var cell = Grid.CellAt(box.Row + down, box.Column + right); cell is not null; cell = Grid.CellAt(cell.Row + down, cell.Column + right))
+        for (
+            var cell = Grid.CellAt(box.Row + down, box.Column + right);
+            cell is not null;
+            cell = Grid.CellAt(cell.Row + down, cell.Column + right)
+        )
             line.Add(cell);
         return line;
     }
@@ -134,7 +175,8 @@ public sealed class RocketBoxes : ThingOnBoard
         yield return Wait.Seconds(0.2f);
         foreach (var cell in line)
         {
-            if (!HoldsKind(cell, PieceKind.Sweet) || cell.Code is < CellCode.FirstWired or > CellCode.Tray) continue;
+            if (!HoldsKind(cell, PieceKind.Sweet) || cell.Code is < CellCode.FirstWired or > CellCode.Tray)
+                continue;
             ExchangeColour(cell.Piece!, colour.ToIntOrDefault(1), false);
             yield return Wait.Seconds(0.04f);
         }

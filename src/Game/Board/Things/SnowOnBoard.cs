@@ -5,13 +5,17 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Snow that the boss throws covers whole rows and columns. What lies under it takes no part in play. It has four layers: one thaws after each move, and hits
-/// break others. <see cref="SnowPatch"/> is the snow on one cell; pieces side by side look like one.
+/// Snow that the boss throws covers whole rows and columns. What lies under it takes no part in play. It has four
+/// layers: one thaws after each move, and hits break others. <see cref="SnowPatch"/> is the snow on one cell; pieces
+/// side by side look like one.
 /// </summary>
 public sealed class SnowOnBoard : ThingOnBoard
 {
     /// <summary>Edges of a piece. Added up, they are the place of its picture in the list below.</summary>
-    private const int TopEdge = 1, RightEdge = 2, BottomEdge = 4, LeftEdge = 8;
+    private const int TopEdge = 1,
+        RightEdge = 2,
+        BottomEdge = 4,
+        LeftEdge = 8;
 
     /// <summary>The piece of snow below the part "root" of a tile.</summary>
     private const string PatchName = "SnowObject";
@@ -50,11 +54,18 @@ public sealed class SnowOnBoard : ThingOnBoard
                 isCrossing = true;
             }
 
-            var snow = AddPart(cell.Tile.Require("root"), "Prefabs/GamePlay/SnowObject", PatchName, new Vector3(0, 0, -2));
-            if (snow == null) continue;
+            var snow = AddPart(
+                cell.Tile.Require("root"),
+                "Prefabs/GamePlay/SnowObject",
+                PatchName,
+                new Vector3(0, 0, -2)
+            );
+            if (snow == null)
+                continue;
             snow.GetOrAdd<SnowPatch>().Cover(cell.Code, isCrossing);
             SetPicture(snow, Pictures[isCrossing ? 0 : EdgesAmong(cells, cell)]);
-            if (cell.Piece != null) Board.HoneyJars.Unregister(cell.Piece);
+            if (cell.Piece != null)
+                Board.HoneyJars.Unregister(cell.Piece);
             cell.Code = CellCode.Snow;
         }
     }
@@ -63,8 +74,10 @@ public sealed class SnowOnBoard : ThingOnBoard
     private static int EdgesAmong(List<Cell> frozen, Cell cell)
     {
         var edges = TopEdge | BottomEdge;
-        if (cell.Left is not { } left || !frozen.Contains(left)) edges |= LeftEdge;
-        if (cell.Right is not { } right || !frozen.Contains(right)) edges |= RightEdge;
+        if (cell.Left is not { } left || !frozen.Contains(left))
+            edges |= LeftEdge;
+        if (cell.Right is not { } right || !frozen.Contains(right))
+            edges |= RightEdge;
         return edges;
     }
 
@@ -79,16 +92,19 @@ public sealed class SnowOnBoard : ThingOnBoard
     {
         var snow = On(cell);
         var patch = snow == null ? null : snow.Get<SnowPatch>();
-        if (snow == null || patch == null) return null;
+        if (snow == null || patch == null)
+            return null;
         patch.LoseLayer();
         var (effect, sound, _, crack) = Breaks[patch.LayersLeft];
         EffectAt(cell, effect);
-        if (!isCrackHeard) StartClip(sound);
+        if (!isCrackHeard)
+            StartClip(sound);
         isCrackHeard = true;
         if (patch.LayersLeft > 0)
         {
             snow.ShowPart("crack", true);
-            if (crack is not null) SetPicture(snow.Find("crack"), crack);
+            if (crack is not null)
+                SetPicture(snow.Find("crack"), crack);
             return patch.LayersLeft;
         }
 
@@ -116,9 +132,11 @@ public sealed class SnowOnBoard : ThingOnBoard
     private static void ShowEdge(Cell? cell, int edge)
     {
         var snow = cell is null ? null : On(cell);
-        if (snow == null) return;
+        if (snow == null)
+            return;
         var edges = Array.IndexOf(Pictures, snow.Require<BoardSprite>().Sprite);
-        if (edges >= 0) SetPicture(snow, Pictures[edges | edge]);
+        if (edges >= 0)
+            SetPicture(snow, Pictures[edges | edge]);
     }
 
     internal bool IsFrozen => Board.Boss.HasFrozenLines && !IsWon && IsOpen(Objective.BossHealth);
@@ -126,11 +144,13 @@ public sealed class SnowOnBoard : ThingOnBoard
     /// <summary>After a move, the snow on every frozen line loses a layer.</summary>
     internal IEnumerator<Wait> ThawOneLayer()
     {
-        if (!IsFrozen) yield break;
+        if (!IsFrozen)
+            yield break;
         HashSet<Cell> thawed = [];
         var hasFreed = false;
         Board.Boss.ThawLines(Thaw);
-        if (!hasFreed) yield break;
+        if (!hasFreed)
+            yield break;
         yield return StartRoutine(Settle(finishMove: false));
 
         // Whether snow is left on the line. A cell that two lines share thaws once.
@@ -139,7 +159,8 @@ public sealed class SnowOnBoard : ThingOnBoard
             var hasLayers = false;
             foreach (var cell in line)
             {
-                if (cell.Code != CellCode.Snow || !thawed.Add(cell)) continue;
+                if (cell.Code != CellCode.Snow || !thawed.Add(cell))
+                    continue;
                 var left = BreakLayer(cell);
                 hasLayers |= left > 0;
                 hasFreed |= left == 0;

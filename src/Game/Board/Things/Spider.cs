@@ -3,12 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Plays the animations and sounds of a spider that stands on the board. After a hit it is dizzy, and moves in another way until it has recovered.
+/// Plays the animations and sounds of a spider that stands on the board. After a hit it is dizzy, and moves in another
+/// way until it has recovered.
 /// </summary>
 public sealed class Spider : Component
 {
     /// <summary>Movements that the board asks for.</summary>
-    public const int Laugh = 1, Land = 2, JumpUp = 3;
+    public const int Laugh = 1,
+        Land = 2,
+        JumpUp = 3;
 
     // Animations, as the figure calls them.
     private const string Idle = "Idol Spider";
@@ -21,14 +24,19 @@ public sealed class Spider : Component
     private const string Jump = "jump_up";
 
     /// <summary>Animations that a <see cref="SpiderOnThread"/> has, too.</summary>
-    internal const string HappyLaugh = "Spider laugh", Landing = "jump_Reverse";
+    internal const string HappyLaugh = "Spider laugh",
+        Landing = "jump_Reverse";
 
     private CharacterAnimation? animation;
 
     private bool isInjured;
 
-    /// <summary>How often it has played <see cref="Idle"/> since it last looked around, and how often it does so until it looks again.</summary>
-    private int loopsAtRest, loopsUntilLook;
+    /// <summary>
+    /// How often it has played <see cref="Idle"/> since it last looked around, and how often it does so until it looks
+    /// again.
+    /// </summary>
+    private int loopsAtRest,
+        loopsUntilLook;
 
     protected override void OnCreate()
     {
@@ -43,7 +51,8 @@ public sealed class Spider : Component
     {
         isInjured = true;
         Play(GetHit);
-        if (SpiderSounds.Instance != null) Say(SpiderSounds.Instance.SpiderHit);
+        if (SpiderSounds.Instance != null)
+            Say(SpiderSounds.Instance.SpiderHit);
     }
 
     public void Recover()
@@ -58,7 +67,8 @@ public sealed class Spider : Component
         {
             case Laugh:
                 Play(isInjured ? DizzyLaugh : HappyLaugh);
-                if (SpiderSounds.Instance != null) Say(SpiderSounds.Instance.SpiderLaugh);
+                if (SpiderSounds.Instance != null)
+                    Say(SpiderSounds.Instance.SpiderLaugh);
                 break;
             case Land:
                 Play(isInjured ? DizzyLanding : Landing);
@@ -73,16 +83,21 @@ public sealed class Spider : Component
 
     private void Say(string clip)
     {
-        if (Object.ActiveInTree) Object.GetOrAdd<SoundSource>().PlaySound(clip);
+        if (Object.ActiveInTree)
+            Object.GetOrAdd<SoundSource>().PlaySound(clip);
     }
 
-    /// <summary>What follows when an animation has ended. <see cref="Idle"/> and <see cref="Dizzy"/> go on until another one begins.</summary>
+    /// <summary>
+    /// What follows when an animation has ended. <see cref="Idle"/> and <see cref="Dizzy"/> go on until another one
+    /// begins.
+    /// </summary>
     private void OnCompleted(TrackEntry ended)
     {
         switch (ended.Name)
         {
             case Idle:
-                if (++loopsAtRest < loopsUntilLook) break;
+                if (++loopsAtRest < loopsUntilLook)
+                    break;
                 (loopsAtRest, loopsUntilLook) = (0, Chance.Range(4, 14));
                 Play(Eyes);
                 break;
@@ -99,13 +114,17 @@ public sealed class Spider : Component
                 Play(DizzyJump);
                 break;
             case Jump or DizzyJump:
-                if (SpiderSounds.Instance != null) Say(SpiderSounds.Instance.SpiderLeap);
+                if (SpiderSounds.Instance != null)
+                    Say(SpiderSounds.Instance.SpiderLeap);
                 break;
         }
     }
 }
 
-/// <summary>Plays the animations of a spider that comes from above on its thread and jumps onto the board. It then goes, and a <see cref="Spider"/> takes its place.</summary>
+/// <summary>
+/// Plays the animations of a spider that comes from above on its thread and jumps onto the board. It then goes, and a
+/// <see cref="Spider"/> takes its place.
+/// </summary>
 public sealed class SpiderOnThread : Component
 {
     private CharacterAnimation? animation;
@@ -126,15 +145,19 @@ public sealed class SpiderOnThread : Component
 
     public void PlayMovement(int id)
     {
-        if (id == Spider.JumpUp) animation!.SetAnimation("Entry_Animation_Jump", false);
-        else if (id == Spider.Land) animation!.SetAnimation(Spider.Landing, false);
+        if (id == Spider.JumpUp)
+            animation!.SetAnimation("Entry_Animation_Jump", false);
+        else if (id == Spider.Land)
+            animation!.SetAnimation(Spider.Landing, false);
     }
 
     private void OnCompleted(TrackEntry ended)
     {
-        if (ended.Name != Spider.Landing) return;
+        if (ended.Name != Spider.Landing)
+            return;
         animation!.SetAnimation(Spider.HappyLaugh, false);
-        if (SpiderSounds.Instance != null) Object.GetOrAdd<SoundSource>().PlaySound(SpiderSounds.Instance.SpiderLaugh);
+        if (SpiderSounds.Instance != null)
+            Object.GetOrAdd<SoundSource>().PlaySound(SpiderSounds.Instance.SpiderLaugh);
     }
 }
 
@@ -143,13 +166,18 @@ public sealed class SpiderSounds : Component
 {
     public static SpiderSounds? Instance;
 
-    public string
-        SpiderLeap = "onePlaceToAnother", SpiderDeath = "spiderDeath", SpiderLaugh = "spiderLaugh1",
-        SpiderHit = "spiderHit", WebRelease = "webRelease", WebBreak = "webBreak",
-        SpiderEntryOnThread = "spiderEntryOnWeb", SpiderBoardHit = "spiderBoardHit";
+    public string SpiderLeap = "onePlaceToAnother",
+        SpiderDeath = "spiderDeath",
+        SpiderLaugh = "spiderLaugh1",
+        SpiderHit = "spiderHit",
+        WebRelease = "webRelease",
+        WebBreak = "webBreak",
+        SpiderEntryOnThread = "spiderEntryOnWeb",
+        SpiderBoardHit = "spiderBoardHit";
 
     protected override void OnCreate()
     {
-        if (Instance == null) Instance = this;
+        if (Instance == null)
+            Instance = this;
     }
 }

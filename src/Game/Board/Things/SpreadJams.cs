@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Jam covers cells, and a hit cleans one. After a move that has cleaned none, jam spreads to one more cell. Chocolate factories spread in the same way,
-/// and cannot be cleaned.
+/// Jam covers cells, and a hit cleans one. After a move that has cleaned none, jam spreads to one more cell. Chocolate
+/// factories spread in the same way, and cannot be cleaned.
 /// </summary>
 public sealed class SpreadJams : ThingOnBoard
 {
@@ -37,7 +37,10 @@ public sealed class SpreadJams : ThingOnBoard
 
     private int jamsCleanedInMove;
 
-    /// <summary>Below zero if more has come during the level than was cleaned. The order asks for all jam, so it needs more when jam spreads.</summary>
+    /// <summary>
+    /// Below zero if more has come during the level than was cleaned. The order asks for all jam, so it needs more when
+    /// jam spreads.
+    /// </summary>
     private int cleanedJams;
 
     private TextView? spreadJamText;
@@ -61,13 +64,17 @@ public sealed class SpreadJams : ThingOnBoard
         jamsCleanedInMove++;
         canJamSpread = false;
         EffectAt(cell, "cloud_sperad_blast");
-        if (!isJamCleaningHeard) StartClip(BoardClips.Instance.SpreadJamDestroy);
+        if (!isJamCleaningHeard)
+            StartClip(BoardClips.Instance.SpreadJamDestroy);
         isJamCleaningHeard = true;
 
         UncoverJelly(cell);
     }
 
-    /// <summary>The code of a cell with jam tells what was below it: strong jelly, jelly or none. <see cref="UnderJam"/> has chosen it.</summary>
+    /// <summary>
+    /// The code of a cell with jam tells what was below it: strong jelly, jelly or none. <see cref="UnderJam"/> has
+    /// chosen it.
+    /// </summary>
     private void UncoverJelly(Cell cell)
     {
         var first = cell.Code < CellCode.FirstVacantSpreadJam ? CellCode.FirstSpreadJam : CellCode.FirstVacantSpreadJam;
@@ -88,10 +95,13 @@ public sealed class SpreadJams : ThingOnBoard
         }
     }
 
-    /// <summary>At the end of a move: points for the jam that it has cleaned. Each counts for more if there were several.</summary>
+    /// <summary>
+    /// At the end of a move: points for the jam that it has cleaned. Each counts for more if there were several.
+    /// </summary>
     internal int TakeBonus()
     {
-        const int first = 250, each = 300;
+        const int first = 250,
+            each = 300;
         var points = (jamsCleanedInMove > 1 ? each : first) * jamsCleanedInMove;
         jamsCleanedInMove = 0;
         return points;
@@ -100,10 +110,12 @@ public sealed class SpreadJams : ThingOnBoard
     /// <summary>After a move that has cleaned none, jam takes one free cell beside it.</summary>
     internal void Spread()
     {
-        if (!canJamSpread) return;
+        if (!canJamSpread)
+            return;
         ShuffleList(JamCells);
         var jam = JamCells.Find(cell => cell.Neighbours.Exists(TakesJam));
-        if (jam is null) return;
+        if (jam is null)
+            return;
         var target = Chance.Pick(jam.Neighbours.FindAll(TakesJam));
         // The cell keeps its jelly, and its code under the jam tells of it.
         Board.CellMaker.CoverCell(target, UnderJam(target.Code));
@@ -118,24 +130,43 @@ public sealed class SpreadJams : ThingOnBoard
     {
         const float time = 0.4f;
         var look = target.Cover!.Object.Find(Look);
-        if (look == null) return;
+        if (look == null)
+            return;
         var way = jam.Tile.LocalPosition - target.Tile.LocalPosition + Vector3.UnitZ * 0.01f;
-        Tween.MoveFrom(look, new TweenArgs { Position = way, IsLocal = true, Time = time, Ease = Ease.InOutSine });
-        Tween.ScaleFrom(look, new TweenArgs { Scale = new Vector3(0.6f, 0.6f, 1), Time = time, Ease = Ease.InOutSine });
+        Tween.MoveFrom(
+            look,
+            new TweenArgs
+            {
+                Position = way,
+                IsLocal = true,
+                Time = time,
+                Ease = Ease.InOutSine,
+            }
+        );
+        Tween.ScaleFrom(
+            look,
+            new TweenArgs
+            {
+                Scale = new Vector3(0.6f, 0.6f, 1),
+                Time = time,
+                Ease = Ease.InOutSine,
+            }
+        );
     }
 
-    private static bool TakesJam(Cell cell) => cell.IsPlayable && !HiddenObjects.AreOn(cell)
-        && (cell.Piece == null || cell.Piece.IsKind(PieceKind.Sweet));
+    private static bool TakesJam(Cell cell) =>
+        cell.IsPlayable && !HiddenObjects.AreOn(cell) && (cell.Piece == null || cell.Piece.IsKind(PieceKind.Sweet));
 
-    private static int UnderJam(int code) => code switch
-    {
-        CellCode.StrongJelly => CellCode.FirstSpreadJam,
-        CellCode.Jelly => CellCode.FirstSpreadJam + 1,
-        CellCode.Plain => CellCode.LastSpreadJam,
-        CellCode.VacantStrongJelly => CellCode.FirstVacantSpreadJam,
-        CellCode.VacantJelly => CellCode.FirstVacantSpreadJam + 1,
-        _ => CellCode.LastVacantSpreadJam,
-    };
+    private static int UnderJam(int code) =>
+        code switch
+        {
+            CellCode.StrongJelly => CellCode.FirstSpreadJam,
+            CellCode.Jelly => CellCode.FirstSpreadJam + 1,
+            CellCode.Plain => CellCode.LastSpreadJam,
+            CellCode.VacantStrongJelly => CellCode.FirstVacantSpreadJam,
+            CellCode.VacantJelly => CellCode.FirstVacantSpreadJam + 1,
+            _ => CellCode.LastVacantSpreadJam,
+        };
 
     /// <summary>Lays jam over a cell, as the level begins or later. The cell has its code already.</summary>
     internal void AddJam(Cell cell)
@@ -144,7 +175,8 @@ public sealed class SpreadJams : ThingOnBoard
         if (jam != null)
         {
             var pattern = jam.Find(Chance.Range(1, 3) == 1 ? "pattern_1" : "pattern_2");
-            if (pattern != null) pattern.SetActive(true);
+            if (pattern != null)
+                pattern.SetActive(true);
             jam.SetActive(true);
         }
 

@@ -6,7 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Stars stand still, and things fall past them. No rule collects a star, so an order for stars could never be met. No level of the road has any.
+/// Stars stand still, and things fall past them. No rule collects a star, so an order for stars could never be met. No
+/// level of the road has any.
 /// </summary>
 public sealed class Stars : ThingOnBoard
 {

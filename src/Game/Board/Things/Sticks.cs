@@ -4,7 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sticks stand between two cells. Nothing is swapped, falls or slides across them, and they hold blasts up. Hits break some of them.
+/// Sticks stand between two cells. Nothing is swapped, falls or slides across them, and they hold blasts up. Hits break
+/// some of them.
 /// </summary>
 public sealed class Sticks : ThingOnBoard
 {
@@ -22,17 +23,20 @@ public sealed class Sticks : ThingOnBoard
     internal void Clear()
     {
         foreach (var stick in allSticks)
-            if (stick.Object != null) Destroy(stick.Object);
+            if (stick.Object != null)
+                Destroy(stick.Object);
         allSticks.Clear();
     }
 
-    internal bool CanBreakAt(Cell cell) => allSticks.Exists(stick => stick.IsBreakable && (stick.First == cell || stick.Second == cell));
+    internal bool CanBreakAt(Cell cell) =>
+        allSticks.Exists(stick => stick.IsBreakable && (stick.First == cell || stick.Second == cell));
 
     /// <summary>The stick that keeps these two apart; none if nothing does.</summary>
     internal Stick? FindStick(Cell one, Cell other)
     {
         foreach (var stick in allSticks)
-            if (stick.Joins(one, other)) return stick;
+            if (stick.Joins(one, other))
+                return stick;
         return null;
     }
 
@@ -41,9 +45,11 @@ public sealed class Sticks : ThingOnBoard
     {
         foreach (var stick in allSticks)
         {
-            if (stick.Direction != Stick.Lying) continue;
+            if (stick.Direction != Stick.Lying)
+                continue;
             var upper = stick.First.Row < stick.Second.Row ? stick.First : stick.Second;
-            if (upper == cell) return true;
+            if (upper == cell)
+                return true;
         }
 
         return false;
@@ -53,8 +59,10 @@ public sealed class Sticks : ThingOnBoard
     /// <param name="source">The cell to the upper left or upper right of the target.</param>
     internal bool IsSlideBlocked(Cell? target, Cell? source)
     {
-        if (target is null || source is null) return false;
-        // The object slides past the cell above the target, or past the one beside it. Sticks may stand at four edges of these.
+        if (target is null || source is null)
+            return false;
+        // The object slides past the cell above the target, or past the one beside it. Sticks may stand at four edges
+        // of these.
         var above = target.Up;
         var beside = source == target.UpRight ? target.Right : target.Left;
         var besideAbove = CountSticks(above, source);
@@ -66,23 +74,29 @@ public sealed class Sticks : ThingOnBoard
 
     private int CountSticks(Cell? one, Cell? other)
     {
-        if (one is null || other is null) return 0;
+        if (one is null || other is null)
+            return 0;
         var count = 0;
         foreach (var stick in allSticks)
-            if (stick.Joins(one, other)) count++;
+            if (stick.Joins(one, other))
+                count++;
         return count;
     }
 
     internal void HitSticksOf(Cell cell)
     {
-        if (allSticks.Count == 0) return;
+        if (allSticks.Count == 0)
+            return;
         List<Stick> broken = [];
         foreach (var stick in allSticks)
-            if (IsStickHit(stick, cell)) HitStick(stick, broken);
+            if (IsStickHit(stick, cell))
+                HitStick(stick, broken);
         allSticks.RemoveAll(broken.Contains);
     }
 
-    /// <summary>A blast that leaves a cell hits the stick at its edge, unless a blast has been on the other side already.</summary>
+    /// <summary>
+    /// A blast that leaves a cell hits the stick at its edge, unless a blast has been on the other side already.
+    /// </summary>
     /// <param name="towardsHigher">The blast goes to higher columns or rows, which is right or down.</param>
     /// <returns>Whether there is a stick, which stops the blast.</returns>
     internal bool HitStickAhead(Cell cell, bool alongRow, bool towardsHigher)
@@ -90,19 +104,24 @@ public sealed class Sticks : ThingOnBoard
         var stick = allSticks.Find(stick =>
             (stick.First == cell || stick.Second == cell)
             && alongRow == (stick.First.Row == stick.Second.Row)
-            && !Board.Blasts.BlastedCells.Contains(FarSide(stick, alongRow, towardsHigher)));
-        if (stick is null) return false;
+            && !Board.Blasts.BlastedCells.Contains(FarSide(stick, alongRow, towardsHigher))
+        );
+        if (stick is null)
+            return false;
         List<Stick> broken = [];
         HitStick(stick, broken);
         allSticks.RemoveAll(broken.Contains);
         return true;
     }
 
-    /// <summary>A blast hits the sticks that it went over, and those beside it at the cell itself; not the ones at its rim.</summary>
+    /// <summary>
+    /// A blast hits the sticks that it went over, and those beside it at the cell itself; not the ones at its rim.
+    /// </summary>
     private bool IsStickHit(Stick stick, Cell cell)
     {
         var isAtCell = stick.First == cell || stick.Second == cell;
-        if (Board.Blasts.BlastedCells.Count == 0) return isAtCell;
+        if (Board.Blasts.BlastedCells.Count == 0)
+            return isAtCell;
         var first = Board.Blasts.BlastedCells.Contains(stick.First);
         var second = Board.Blasts.BlastedCells.Contains(stick.Second);
         return (first && second) || (!first && !second && isAtCell);
@@ -120,9 +139,11 @@ public sealed class Sticks : ThingOnBoard
     /// <param name="broken">Gets the stick when it breaks.</param>
     private void HitStick(Stick stick, List<Stick> broken)
     {
-        if (!stick.IsBreakable || !hitSticks.AddOnce(stick)) return;
+        if (!stick.IsBreakable || !hitSticks.AddOnce(stick))
+            return;
         stick.HitsLeft--;
-        if (stick.HitsLeft > 1 || stick.Object == null) return;
+        if (stick.HitsLeft > 1 || stick.Object == null)
+            return;
 
         var place = stick.Object.Position;
         place.Z -= 0.001f;
@@ -143,7 +164,8 @@ public sealed class Sticks : ThingOnBoard
     /// <summary>Puts a stick on the edge between its cells.</summary>
     public void PlaceStick(Stick stick)
     {
-        if (stick.Object == null) return;
+        if (stick.Object == null)
+            return;
         var first = stick.First.Tile.Position;
         var second = stick.Second.Tile.Position;
         var across = MathF.Abs(first.X - second.X);
@@ -152,7 +174,8 @@ public sealed class Sticks : ThingOnBoard
         stick.Object.Position = upright
             ? new Vector3(MathF.Min(first.X, second.X) + across / 2, first.Y, 0)
             : new Vector3(first.X, MathF.Min(first.Y, second.Y) + down / 2, 0);
-        if (!upright) stick.Object.LocalAngle = 90;
+        if (!upright)
+            stick.Object.LocalAngle = 90;
         stick.Object.LocalPosition = stick.Object.LocalPosition with { Z = -6 };
         stick.Object.LocalScale = Vector3.One;
     }

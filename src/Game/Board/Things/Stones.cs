@@ -4,13 +4,15 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Stones, which players see as biscuits and wafers, cover a cell in up to four layers. Each hit beside the cell takes one. The code of the cell says how
-/// many are left, and what lies below them. A level can ask the player to break all of them.
+/// Stones, which players see as biscuits and wafers, cover a cell in up to four layers. Each hit beside the cell takes
+/// one. The code of the cell says how many are left, and what lies below them. A level can ask the player to break all
+/// of them.
 /// </summary>
 public sealed class Stones : ThingOnBoard
 {
     /// <summary>Pictures of three and of two layers.</summary>
-    private const string TripleStone = "TrippleStoneBlock_T", DoubleStone = "Health_2";
+    private const string TripleStone = "TrippleStoneBlock_T",
+        DoubleStone = "Health_2";
 
     private const int StonePoints = 1000;
 
@@ -44,7 +46,8 @@ public sealed class Stones : ThingOnBoard
     internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Stone, stoneHitsLeft, stoneText);
 
     [PerStep]
-    private bool isWholeBreakHeard, isHalfBreakHeard;
+    private bool isWholeBreakHeard,
+        isHalfBreakHeard;
 
     /// <summary>What is seen and heard of a hit.</summary>
     internal enum StoneBreak
@@ -65,8 +68,9 @@ public sealed class Stones : ThingOnBoard
     internal readonly record struct StoneHit(int Becomes, string? Cover, string? Jelly, int Points, StoneBreak Break);
 
     /// <summary>
-    /// By cell code. Each number of layers has three codes: over strong jelly, over jelly, over none. The last layers without jelly, 14 and 32,
-    /// are not in the list: <see cref="BreakLastStone"/> and <see cref="BreakVacantPlate"/> take them.
+    /// By cell code. Each number of layers has three codes: over strong jelly, over jelly, over none. The last layers
+    /// without jelly, 14 and 32, are not in the list: <see cref="BreakLastStone"/> and <see cref="BreakVacantPlate"/>
+    /// take them.
     /// </summary>
     internal static readonly Dictionary<int, StoneHit> StoneHits = new()
     {
@@ -109,10 +113,13 @@ public sealed class Stones : ThingOnBoard
         var isOneLayerLeft = stone.Becomes is LastStone or LastVacantStone;
         var isMegaBlast = isOneLayerLeft && cell.Tile.Find(Counters.MegaBlast) != null;
         cell.Code = stone.Becomes;
-        if (stone.Cover is not null) ShowCover(cell, stone.Cover);
-        if (stone.Jelly is not null) ShowJelly(cell, stone.Jelly);
+        if (stone.Cover is not null)
+            ShowCover(cell, stone.Cover);
+        if (stone.Jelly is not null)
+            ShowJelly(cell, stone.Jelly);
         StartRoutine(ShowBreak(cell, stone.Break, isMegaBlast));
-        if (stone.Points > 0) AddPoints(stone.Points);
+        if (stone.Points > 0)
+            AddPoints(stone.Points);
         Add(-1);
     }
 
@@ -120,11 +127,14 @@ public sealed class Stones : ThingOnBoard
     internal void BreakLastStone(Cell cell, bool fromMatch)
     {
         var hasBroken = FreeMegaBlast(cell) || Board.FrozenFruits.Thaw(cell, fromMatch);
-        if (!hasBroken) BreakPlate(cell);
+        if (!hasBroken)
+            BreakPlate(cell);
         Add(-1);
     }
 
-    /// <summary>The last layer over a cell without a sweet. It may be the glass of a bird, which no goal counts as a stone.</summary>
+    /// <summary>
+    /// The last layer over a cell without a sweet. It may be the glass of a bird, which no goal counts as a stone.
+    /// </summary>
     internal void BreakVacantPlate(Cell cell)
     {
         if (!FreeMegaBlast(cell))
@@ -134,7 +144,8 @@ public sealed class Stones : ThingOnBoard
         }
 
         var wasGlassOfBird = Board.Birds.BreakGlass(cell);
-        if (!wasGlassOfBird) Add(-1);
+        if (!wasGlassOfBird)
+            Add(-1);
     }
 
     private void BreakPlate(Cell cell)
@@ -144,13 +155,15 @@ public sealed class Stones : ThingOnBoard
     }
 
     /// <summary>
-    /// A big counter that blew up has laid these stones. It has left an object below the tile, whose tag is the code that the cell gets back.
+    /// A big counter that blew up has laid these stones. It has left an object below the tile, whose tag is the code
+    /// that the cell gets back.
     /// </summary>
     /// <returns>Whether there was one.</returns>
     private bool FreeMegaBlast(Cell cell)
     {
         var blast = cell.Tile.Find(Counters.MegaBlast);
-        if (blast == null) return false;
+        if (blast == null)
+            return false;
         StartRoutine(ShowBreak(cell, StoneBreak.Full, isMegaBlast: true));
         cell.Code = blast.TagNumber();
         Destroy(blast);
@@ -164,7 +177,8 @@ public sealed class Stones : ThingOnBoard
         PlayBreak(how);
         yield return Wait.Frame;
         var cover = cell.Cover;
-        if (cover != null) cover.Object.LocalAngle = 0;
+        if (cover != null)
+            cover.Object.LocalAngle = 0;
         switch (how)
         {
             case StoneBreak.Wafer:
@@ -185,13 +199,16 @@ public sealed class Stones : ThingOnBoard
     private void PlayBreak(StoneBreak how)
     {
         ref var isHeard = ref how == StoneBreak.Half ? ref isHalfBreakHeard : ref isWholeBreakHeard;
-        if (isHeard) return;
+        if (isHeard)
+            return;
         isHeard = true;
-        StartClip(how switch
-        {
-            StoneBreak.Half => Board.BoardSounds.GetSound("CakeDishSounds", "CakeBreak"),
-            StoneBreak.Full => Board.BoardSounds.GetSound("CakeDishSounds", "CakeDishBreak"),
-            _ => BoardClips.Instance.ThreeLayerStoneBreak,
-        });
+        StartClip(
+            how switch
+            {
+                StoneBreak.Half => Board.BoardSounds.GetSound("CakeDishSounds", "CakeBreak"),
+                StoneBreak.Full => Board.BoardSounds.GetSound("CakeDishSounds", "CakeDishBreak"),
+                _ => BoardClips.Instance.ThreeLayerStoneBreak,
+            }
+        );
     }
 }

@@ -5,8 +5,9 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The rows of plain sweets and of the specials that are made of them, such as the stripe, which clears a line: what they are like, how levels place
-/// and order them. What happens when one is hit stands in Board.DestroyByKind.cs and Board.SpecialBlasts.cs, in the folder Move.
+/// The rows of plain sweets and of the specials that are made of them, such as the stripe, which clears a line: what
+/// they are like, how levels place and order them. What happens when one is hit stands in Board.DestroyByKind.cs and
+/// Board.SpecialBlasts.cs, in the folder Move.
 /// </summary>
 public sealed partial class Sweets : ThingOnBoard
 {
@@ -153,31 +154,45 @@ public sealed partial class Sweets : ThingOnBoard
         Picture = Coloured("_cross"),
     };
 
-    internal static ThingRules WrapperPlusRow => new(Swappable | Matchable | MatchedAfterSwap | Special | FiresAtTheEnd
-        | Taken | RocketSpecial)
-    {
-        Hit = (board, hit) => board.BlastWrapperPlus(hit),
-        Picture = Coloured("_Wrapper_Plus", isThemed: true),
-        Forms =
-        [
-            new(LevelId.WrapperPlus, "Candy_6_Wrapper_Plus", at => at.BecomeSpecial(SpecialType.WrapperPlus))
-            {
-                FromTop = [FromTopKind.One(FromTopId.WrapperPlus), FromTopKind.Often(FromTopId.WrapperPluses)],
-            },
-            new(LevelId.WrapperPluses, "Candy_{c}_Wrapper_Plus", at => at.BecomeSpecial(SpecialType.WrapperPlus)) { HasColours = true, CellColour = CellColour.Later },
-        ],
-    };
+    internal static ThingRules WrapperPlusRow =>
+        new(Swappable | Matchable | MatchedAfterSwap | Special | FiresAtTheEnd | Taken | RocketSpecial)
+        {
+            Hit = (board, hit) => board.BlastWrapperPlus(hit),
+            Picture = Coloured("_Wrapper_Plus", isThemed: true),
+            Forms =
+            [
+                new(LevelId.WrapperPlus, "Candy_6_Wrapper_Plus", at => at.BecomeSpecial(SpecialType.WrapperPlus))
+                {
+                    FromTop = [FromTopKind.One(FromTopId.WrapperPlus), FromTopKind.Often(FromTopId.WrapperPluses)],
+                },
+                new(LevelId.WrapperPluses, "Candy_{c}_Wrapper_Plus", at => at.BecomeSpecial(SpecialType.WrapperPlus))
+                {
+                    HasColours = true,
+                    CellColour = CellColour.Later,
+                },
+            ],
+        };
 
     internal static ThingRules PlusRow => new(HammerProof | WalkedOver)
     {
         Forms = [new(LevelId.PlusArrow, "PlusArrowBlock1", at => at.Board.PlusCells.LayArrows(at.Cell))],
     };
 
-    internal static ThingRules FreezeBlastRow => new(HammerProof | Swappable | NotInHints | Special | FiresAtTheEnd | TakenByBlasts
-        | ClearedByTwoBombs | RocketSpecial | StopsWalkers)
-    {
-        Hit = AtOnce((board, hit) => board.BlastFreeze(hit)),
-    };
+    internal static ThingRules FreezeBlastRow =>
+        new(
+            HammerProof
+                | Swappable
+                | NotInHints
+                | Special
+                | FiresAtTheEnd
+                | TakenByBlasts
+                | ClearedByTwoBombs
+                | RocketSpecial
+                | StopsWalkers
+        )
+        {
+            Hit = AtOnce((board, hit) => board.BlastFreeze(hit)),
+        };
 
     internal static ThingRules RocketSquareRow => new(Swappable | Matchable | MatchedAfterSwap | Special | Taken | RocketSpecial)
     {
@@ -203,13 +218,16 @@ public sealed partial class Sweets : ThingOnBoard
         piece.SetKind(PieceKind.Sweet);
     }
 
-    /// <summary>A cherry is matched and counted like any sweet of its colour, and fills the order for cherries as well.</summary>
+    /// <summary>
+    /// A cherry is matched and counted like any sweet of its colour, and fills the order for cherries as well.
+    /// </summary>
     internal void MakeCherry(SceneObject piece, int colourId)
     {
         Recolour(piece, colourId);
         var look = piece.Name + CherryMark;
         SetPicture(piece, look);
-        // This part is never seen. CountColour finds it by the name of the sweet: with another colour the sweet is no cherry any more.
+        // This part is never seen. CountColour finds it by the name of the sweet: with another colour the sweet is no
+        // cherry any more.
         _ = new SceneObject(look, piece);
     }
 

@@ -4,27 +4,37 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The row of a thing: all that the board knows of its kind of pieces. Each thing in this folder has such a row at its top. Kinds.cs lists them all.
+/// The row of a thing: all that the board knows of its kind of pieces. Each thing in this folder has such a row at its
+/// top. Kinds.cs lists them all.
 /// </summary>
 public partial class Board
 {
     /// <summary>The colour of a hit that no match made.</summary>
     public const string NoColour = "0";
 
-    /// <summary>Things have their row as a property, not as a field: static fields of a class in many files are set in no fixed order.</summary>
+    /// <summary>
+    /// Things have their row as a property, not as a field: static fields of a class in many files are set in no fixed
+    /// order.
+    /// </summary>
     /// <param name="Traits">What it is like, where rules ask for more than one kind.</param>
     internal sealed record ThingRules(Trait Traits)
     {
-        /// <summary>What happens when its own cell is matched, blasted or struck. Without a rule the piece stays where it is.</summary>
+        /// <summary>
+        /// What happens when its own cell is matched, blasted or struck. Without a rule the piece stays where it is.
+        /// </summary>
         internal HitRule? Hit { get; init; }
 
         /// <summary>What happens when a match lies beside it. Without a rule, it only counts as hit.</summary>
         internal HitRule? HitBeside { get; init; }
 
-        /// <summary>Whether a hit on a cell beside it, or on its own, is one for it. Its traits say which hits reach it at all.</summary>
+        /// <summary>
+        /// Whether a hit on a cell beside it, or on its own, is one for it. Its traits say which hits reach it at all.
+        /// </summary>
         internal Func<CellHit, SceneObject, bool> ReactsTo { get; init; } = (_, _) => true;
 
-        /// <summary>Its picture in a colour; null keeps the one it has. Without a rule it has no colour to change.</summary>
+        /// <summary>
+        /// Its picture in a colour; null keeps the one it has. Without a rule it has no colour to change.
+        /// </summary>
         internal Func<Board, int, string?>? Picture { get; init; }
 
         /// <summary>What levels can place and let in from the top.</summary>

@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sweets that carry a number: of seconds or moves that the player gets when they are cleared, or of moves after which a bomb goes off and the level is
-/// lost. No level has bombs.
+/// Sweets that carry a number: of seconds or moves that the player gets when they are cleared, or of moves after which
+/// a bomb goes off and the level is lost. No level has bombs.
 /// </summary>
 public sealed class TimesAndMoves : ThingOnBoard
 {
@@ -65,8 +65,14 @@ public sealed class TimesAndMoves : ThingOnBoard
 
     private void MakeExtraTime(SceneObject piece)
     {
-        var number = AddNumber(piece, "+" + ExtraTime, 0.85f, new Vector3(0.12f, -0.17f, -0.1f),
-            new Color(0.92f, 0.17f, 0.32f)).Require<TextView>();
+        var number = AddNumber(
+                piece,
+                "+" + ExtraTime,
+                0.85f,
+                new Vector3(0.12f, -0.17f, -0.1f),
+                new Color(0.92f, 0.17f, 0.32f)
+            )
+            .Require<TextView>();
         number.Object.Name = ShownNumber;
         (number.OutlineWidth, number.OutlineColor) = (0.22f, Color.White);
         piece.SetKind(PieceKind.ExtraTime);
@@ -92,22 +98,28 @@ public sealed class TimesAndMoves : ThingOnBoard
     /// <summary>After a move: at 0, a bomb ends the level.</summary>
     internal void CountDownBombs()
     {
-        if (bombMoves == 0) return;
+        if (bombMoves == 0)
+            return;
         foreach (var number in bombNumbers.ToList())
         {
-            if (number == null || number.Get<TextView>() is not { } text) continue;
+            if (number == null || number.Get<TextView>() is not { } text)
+                continue;
             var left = text.Text.ToIntOrDefault(0) - 1;
             text.Text = Digits(left);
-            if (left != 0) continue;
-            if (Board.Goals.AreObjectivesMet()) Board.CloseBoardForWin(lockOrientation: true);
-            else Board.Outcome.Lose();
+            if (left != 0)
+                continue;
+            if (Board.Goals.AreObjectivesMet())
+                Board.CloseBoardForWin(lockOrientation: true);
+            else
+                Board.Outcome.Lose();
         }
     }
 
     private void ClearTimerBomb(PieceHit hit)
     {
         foreach (var part in hit.Piece.Children)
-            if (RemoveFuse(part)) Destroy(part);
+            if (RemoveFuse(part))
+                Destroy(part);
         ShowSplash(hit.Piece);
         ClearCell(hit.Cell, hit.Piece);
     }
@@ -118,7 +130,8 @@ public sealed class TimesAndMoves : ThingOnBoard
 
     private void ClearExtraTime(PieceHit hit)
     {
-        if (Board.LevelClock.AddTime(ExtraTime.ToIntOrDefault(0))) SendToClock(hit.Piece.Find(ShownNumber));
+        if (Board.LevelClock.AddTime(ExtraTime.ToIntOrDefault(0)))
+            SendToClock(hit.Piece.Find(ShownNumber));
         ShowSplash(hit.Piece);
         ClearCell(hit.Cell, hit.Piece);
     }
@@ -127,19 +140,25 @@ public sealed class TimesAndMoves : ThingOnBoard
     private void SendToClock(SceneObject? number)
     {
         var clock = LevelScreen.Instance == null ? null : LevelScreen.Instance.MovesText;
-        if (number == null || clock == null) return;
+        if (number == null || clock == null)
+            return;
         number.SetParent(Object);
         number.Position = number.Position with { Z = FlightDepth };
         number.SetLayer(FlightLayer, withChildren: true);
         Tween.ScaleTo(number, new Vector3(1.8f, 1.8f, 1), 0.3f);
-        number.DoMove(clock.Object.Position with { Z = FlightDepth }, 0.5f).SetEase(Ease.Linear).OnComplete(() =>
-        {
-            clock.Object.DoPunchScale(new Vector3(0.25f), 0.3f);
-            Destroy(number);
-        });
+        number
+            .DoMove(clock.Object.Position with { Z = FlightDepth }, 0.5f)
+            .SetEase(Ease.Linear)
+            .OnComplete(() =>
+            {
+                clock.Object.DoPunchScale(new Vector3(0.25f), 0.3f);
+                Destroy(number);
+            });
     }
 
-    /// <summary>A copy of the sweet flies to the player's moves, and brings the new ones as it lands. Its tag says how many.</summary>
+    /// <summary>
+    /// A copy of the sweet flies to the player's moves, and brings the new ones as it lands. Its tag says how many.
+    /// </summary>
     private void ClearExtraMoves(PieceHit hit)
     {
         var text = hit.Piece.TextOf(ShownNumber);
@@ -150,8 +169,10 @@ public sealed class TimesAndMoves : ThingOnBoard
             flying.Tag = moves;
             PendingFlights.Add(flying);
             var target = LevelScreen.Instance == null ? null : LevelScreen.Instance.MovesText;
-            if (target == null) StartRoutine(LandExtraMoves(flying));
-            else Board.GoalFlights.FlyTo(flying, target.Object, () => StartRoutine(LandExtraMoves(flying)));
+            if (target == null)
+                StartRoutine(LandExtraMoves(flying));
+            else
+                Board.GoalFlights.FlyTo(flying, target.Object, () => StartRoutine(LandExtraMoves(flying)));
         }
 
         ClearCell(hit.Cell, hit.Piece);
@@ -161,15 +182,27 @@ public sealed class TimesAndMoves : ThingOnBoard
     private IEnumerator<Wait> LandExtraMoves(SceneObject piece)
     {
         PendingFlights.Land(piece);
-        if (!Board.IsGameOver && !IsWon && !Board.IsWinSettled) CreditMoves(piece.TagNumber());
-        Tween.ScaleTo(piece, new TweenArgs { Scale = new Vector3(0, 0, 1), Time = 0.5f, Ease = Ease.Linear });
+        if (!Board.IsGameOver && !IsWon && !Board.IsWinSettled)
+            CreditMoves(piece.TagNumber());
+        Tween.ScaleTo(
+            piece,
+            new TweenArgs
+            {
+                Scale = new Vector3(0, 0, 1),
+                Time = 0.5f,
+                Ease = Ease.Linear,
+            }
+        );
         yield return Wait.Seconds(0.55f);
-        if (piece == null) yield break;
+        if (piece == null)
+            yield break;
         piece.LocalScale = Vector3.One;
         ParticleSpawner.ParticlePool.Despawn(piece);
     }
 
-    /// <summary>Gives the player moves: from sweets, rewards or the shop. In a level against the clock they are seconds.</summary>
+    /// <summary>
+    /// Gives the player moves: from sweets, rewards or the shop. In a level against the clock they are seconds.
+    /// </summary>
     public void CreditMoves(int moves)
     {
         if (Board.LevelClock.IsTimed)
@@ -179,13 +212,16 @@ public sealed class TimesAndMoves : ThingOnBoard
         }
 
         var screen = LevelScreen.Instance;
-        if (screen == null) return;
+        if (screen == null)
+            return;
         screen.AddMoves(moves);
         Board.Boss.NoteNewMoves(moves);
         // A move that is under way is off the number already; the last one has sent the panels away.
         var shown = ClosingSequence.ShownMoves(screen);
         screen.ShowMovesLeft(shown + moves);
-        if (shown == 0) screen.RestorePanels();
-        if (screen.MovesLeft > 5) Object.ShowPart("GamePlayUI/StarBar/turn activate effect Loop", false);
+        if (shown == 0)
+            screen.RestorePanels();
+        if (screen.MovesLeft > 5)
+            Object.ShowPart("GamePlayUI/StarBar/turn activate effect Loop", false);
     }
 }

@@ -3,19 +3,29 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Pictures for the paper over a hidden object, which lies in two layers over two or three cells in a line. Where a cell has lost its paper, the pieces
-/// beside it get a torn edge.
+/// Pictures for the paper over a hidden object, which lies in two layers over two or three cells in a line. Where a
+/// cell has lost its paper, the pieces beside it get a torn edge.
 /// </summary>
 public sealed class TornPaper : Component
 {
-    /// <summary>The upper layer is cream, the lower one mint. "Short" is the paper over two cells. Templates may name other pictures.</summary>
-    public string
-        UpperTopTear = "wrap-top-torn-cream", UpperBottomTear = "wrap-bottom-torn-cream", UpperMiddleTearUp = "wrap-middle-up-cream",
-        UpperMiddleTearDown = "wrap-middle-down-cream", UpperMiddleTearBoth = "wrap-middle-both-cream",
-        LowerTopTear = "wrap-top-torn-mint", LowerBottomTear = "wrap-bottom-torn-mint", LowerMiddleTearUp = "wrap-middle-up-mint",
-        LowerMiddleTearDown = "wrap-middle-down-mint", LowerMiddleTearBoth = "wrap-middle-both-mint",
-        ShortUpperTopTear = "wrap-top-torn-cream", ShortUpperBottomTear = "wrap-bottom-torn-cream",
-        ShortLowerTopTear = "wrap-top-torn-mint", ShortLowerBottomTear = "wrap-bottom-torn-mint";
+    /// <summary>
+    /// The upper layer is cream, the lower one mint. "Short" is the paper over two cells. Templates may name other
+    /// pictures.
+    /// </summary>
+    public string UpperTopTear = "wrap-top-torn-cream",
+        UpperBottomTear = "wrap-bottom-torn-cream",
+        UpperMiddleTearUp = "wrap-middle-up-cream",
+        UpperMiddleTearDown = "wrap-middle-down-cream",
+        UpperMiddleTearBoth = "wrap-middle-both-cream",
+        LowerTopTear = "wrap-top-torn-mint",
+        LowerBottomTear = "wrap-bottom-torn-mint",
+        LowerMiddleTearUp = "wrap-middle-up-mint",
+        LowerMiddleTearDown = "wrap-middle-down-mint",
+        LowerMiddleTearBoth = "wrap-middle-both-mint",
+        ShortUpperTopTear = "wrap-top-torn-cream",
+        ShortUpperBottomTear = "wrap-bottom-torn-cream",
+        ShortLowerTopTear = "wrap-top-torn-mint",
+        ShortLowerBottomTear = "wrap-bottom-torn-mint";
 
     /// <param name="pieces">Of the whole paper: 2 or 3.</param>
     /// <param name="piece">The place of the piece, from 0 at the top on.</param>
@@ -31,8 +41,10 @@ public sealed class TornPaper : Component
             (false, 2) => (ShortLowerTopTear, ShortLowerBottomTear, "", "", ""),
             (false, _) => (LowerTopTear, LowerBottomTear, LowerMiddleTearUp, LowerMiddleTearDown, LowerMiddleTearBoth),
         };
-        if (piece == 0) return isTornAfter ? top : "";
-        if (piece == pieces - 1) return isTornBefore ? bottom : "";
+        if (piece == 0)
+            return isTornAfter ? top : "";
+        if (piece == pieces - 1)
+            return isTornBefore ? bottom : "";
         return (isTornBefore, isTornAfter) switch
         {
             (true, true) => middleBoth,

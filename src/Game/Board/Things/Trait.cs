@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// What a kind of pieces is like. Rules ask for a trait instead of listing kinds: <c>Trait.Shields.Has(kind)</c>. Each thing names its traits in the row at the
-/// top of its file.
+/// What a kind of pieces is like. Rules ask for a trait instead of listing kinds: <c>Trait.Shields.Has(kind)</c>. Each
+/// thing names its traits in the row at the top of its file.
 /// </summary>
 [Flags]
 public enum Trait : ulong
@@ -115,7 +115,10 @@ public enum Trait : ulong
 
     // ---- Goals ----
 
-    /// <summary>However many an order asks for, there are enough: new ones come, or it gives again and again. Specials need not say so.</summary>
+    /// <summary>
+    /// However many an order asks for, there are enough: new ones come, or it gives again and again. Specials need not
+    /// say so.
+    /// </summary>
     Endless = 1UL << 31,
 
     // ---- What often comes together ----
@@ -127,6 +130,9 @@ public enum Trait : ulong
 
 public static class Traits
 {
-    /// <summary>Whether a kind has this trait; of several, all. <see cref="PieceKind.None"/> and numbers that are no kind have none.</summary>
+    /// <summary>
+    /// Whether a kind has this trait; of several, all. <see cref="PieceKind.None"/> and numbers that are no kind have
+    /// none.
+    /// </summary>
     public static bool Has(this Trait trait, int kind) => (Board.TraitsOf(kind) & trait) == trait;
 }

@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Trays are cells that take water drops. Drops are matched like sweets, and then pour into the tray that needs the fewest. A full tray turns to ice, which flies
-/// to its goal, and its cell is free.
+/// Trays are cells that take water drops. Drops are matched like sweets, and then pour into the tray that needs the
+/// fewest. A full tray turns to ice, which flies to its goal, and its cell is free.
 /// </summary>
 public sealed class Trays : ThingOnBoard
 {
@@ -35,21 +35,38 @@ public sealed class Trays : ThingOnBoard
     internal static BoardText Text => board => ref board.Trays.trayText;
 
     /// <summary>Drops that a tray takes, and those that fill one of its four quarters.</summary>
-    private const int Units = 12, QuarterUnits = 3, Quarters = 4;
+    private const int Units = 12,
+        QuarterUnits = 3,
+        Quarters = 4;
 
-    /// <summary>The size to which drops of a match grow as they run together. The large drop that takes their place begins with it.</summary>
+    /// <summary>
+    /// The size to which drops of a match grow as they run together. The large drop that takes their place begins with
+    /// it.
+    /// </summary>
     private const float GatheredSize = 1.2f;
 
     /// <summary>By quarter: left and right above, left and right below. The left ones are mirrored.</summary>
-    private static readonly Vector3[] QuarterPlaces = [new(-0.162f, 0.17f, -1), new(0.162f, 0.17f, -1), new(-0.162f, -0.14f, -1), new(0.162f, -0.14f, -1)];
+    private static readonly Vector3[] QuarterPlaces =
+    [
+        new(-0.162f, 0.17f, -1),
+        new(0.162f, 0.17f, -1),
+        new(-0.162f, -0.14f, -1),
+        new(0.162f, -0.14f, -1),
+    ];
 
-    /// <summary>Matches in one move after which a drop comes from the top; 0 is never. <see cref="FromTop"/> reads and counts them.</summary>
+    /// <summary>
+    /// Matches in one move after which a drop comes from the top; 0 is never. <see cref="FromTop"/> reads and counts
+    /// them.
+    /// </summary>
     private int matchesUntilDrop;
 
     [PerMove]
     private bool isDropDue;
 
-    /// <summary>The tiles of all trays that are not full. Each has a hidden text <see cref="Need"/> with the drops that it still takes.</summary>
+    /// <summary>
+    /// The tiles of all trays that are not full. Each has a hidden text <see cref="Need"/> with the drops that it still
+    /// takes.
+    /// </summary>
     public readonly List<SceneObject> TraysToFill = [];
 
     /// <summary>Trays whose ice has not been collected yet.</summary>
@@ -91,10 +108,12 @@ public sealed class Trays : ThingOnBoard
         }
 
         var wasOpen = Board.Goals.Meet(Objective.Tray);
-        if (trayText == null) return;
+        if (trayText == null)
+            return;
         trayText.Text = "";
         trayText.Object.SetActive(false);
-        if (wasOpen) Board.Goals.StartTick(trayText);
+        if (wasOpen)
+            Board.Goals.StartTick(trayText);
     }
 
     // ---- Drops ----
@@ -112,25 +131,30 @@ public sealed class Trays : ThingOnBoard
             units -= taken;
             tray.SetCount(Need, needs - taken);
             var gathered = GatherDrops(drops, taken);
-            if (gathered.Count > 0) yield return StartRoutine(PourDrops(gathered, tray));
+            if (gathered.Count > 0)
+                yield return StartRoutine(PourDrops(gathered, tray));
             yield return StartRoutine(ShowFilling(needs - taken, tray, fromPower: false));
         }
     }
 
-    /// <summary>Trays take drops in threes. Drops that are over stay on the board, those that count for the fewest first.</summary>
+    /// <summary>
+    /// Trays take drops in threes. Drops that are over stay on the board, those that count for the fewest first.
+    /// </summary>
     private void HoldBackDrops(List<Cell> drops)
     {
         var over = drops.Sum(drop => Sweets.UnitsOf(drop.Piece!)) % QuarterUnits;
         foreach (var drop in drops.OrderBy(drop => Sweets.UnitsOf(drop.Piece!)).ToList())
         {
-            if (over <= 0) return;
+            if (over <= 0)
+                return;
             over -= Sweets.UnitsOf(drop.Piece!);
             drops.Remove(drop);
             Board.Unsettled.Spare(drop);
         }
     }
 
-    private SceneObject? Next() => TraysToFill.Where(tray => tray != null && tray.CountOf(Need) > 0).MinBy(tray => tray.CountOf(Need));
+    private SceneObject? Next() =>
+        TraysToFill.Where(tray => tray != null && tray.CountOf(Need) > 0).MinBy(tray => tray.CountOf(Need));
 
     /// <summary>Takes the drops that go into one tray off the list.</summary>
     /// <param name="units">How many the tray takes. A drop with a badge counts for several.</param>
@@ -139,7 +163,8 @@ public sealed class Trays : ThingOnBoard
         List<Cell> gathered = [];
         foreach (var drop in drops.ToList())
         {
-            if (units <= 0 || drop.Piece == null || Sweets.UnitsOf(drop.Piece) > units) break;
+            if (units <= 0 || drop.Piece == null || Sweets.UnitsOf(drop.Piece) > units)
+                break;
             units -= Sweets.UnitsOf(drop.Piece);
             gathered.Add(drop);
             drops.Remove(drop);
@@ -154,8 +179,12 @@ public sealed class Trays : ThingOnBoard
         var meeting = gathered[Math.Min(gathered.Count, QuarterUnits) - 1];
         StartRoutine(RunTogether(gathered, meeting));
         yield return Wait.Seconds(0.45f);
-        var drop = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: meeting.Tile.Position - new Vector3(0, 0, 5));
-        if (drop == null) yield break;
+        var drop = ParticleSpawner.ParticlePool.Spawn(
+            "Candy_1",
+            position: meeting.Tile.Position - new Vector3(0, 0, 5)
+        );
+        if (drop == null)
+            yield break;
         GoalFlights.ResetCopy(drop);
         SetPicture(drop, "water-drop");
         drop.SetLayer(FlightLayer, withChildren: true);
@@ -164,7 +193,9 @@ public sealed class Trays : ThingOnBoard
         yield return Wait.Seconds(0.5f);
         drop.DoScale(1.5f, 0.3f).SetEase(Ease.Linear).OnComplete(() => drop.DoScale(0.5f, 0.3f).SetEase(Ease.Linear));
         var place = tray.Position with { Z = drop.Position.Z };
-        drop.DoPath([place + new Vector3(0, 0.5f, 0), place], 0.6f).SetEase(Ease.Linear).OnComplete(() => GoalFlights.ReturnCopy(drop));
+        drop.DoPath([place + new Vector3(0, 0.5f, 0), place], 0.6f)
+            .SetEase(Ease.Linear)
+            .OnComplete(() => GoalFlights.ReturnCopy(drop));
         yield return Wait.Seconds(0.2f);
     }
 
@@ -172,10 +203,15 @@ public sealed class Trays : ThingOnBoard
     {
         foreach (var cell in drops)
         {
-            if (!HoldsKind(cell, PieceKind.WaterDrop)) continue;
+            if (!HoldsKind(cell, PieceKind.WaterDrop))
+                continue;
             cell.Piece!.SetActive(false);
-            var drop = ParticleSpawner.ParticlePool.Spawn("Egg", position: cell.Tile.Position - new Vector3(0, 0, 0.1f));
-            if (drop == null) continue;
+            var drop = ParticleSpawner.ParticlePool.Spawn(
+                "Egg",
+                position: cell.Tile.Position - new Vector3(0, 0, 0.1f)
+            );
+            if (drop == null)
+                continue;
             drop.LocalScale = Vector3.One;
             drop.DoScale(GatheredSize, 0.2f).SetEase(Ease.OutSine);
             // Until the large drop is there.
@@ -195,25 +231,32 @@ public sealed class Trays : ThingOnBoard
         if (fromPower)
         {
             StartClip(BoardClips.Instance.IceCubeParticles);
-            ParticleSpawner.ParticlePool.Spawn("egg_tray_power", position: trayTile.Position + new Vector3(0, 0.5f, -1));
+            ParticleSpawner.ParticlePool.Spawn(
+                "egg_tray_power",
+                position: trayTile.Position + new Vector3(0, 0.5f, -1)
+            );
             yield return Wait.Seconds(0.8f);
             trayTile.DoShakePosition(0.5f, new Vector3(-0.05f, 0, 0), 20);
         }
-        else yield return Wait.Seconds(0.4f);
+        else
+            yield return Wait.Seconds(0.4f);
 
         StartClip(GetSound("EggTraySounds", "egg_place"));
-        if (left < 0 || trayTile.Find("root") is not { } root) yield break;
+        if (left < 0 || trayTile.Find("root") is not { } root)
+            yield break;
         var filled = (Units - left + QuarterUnits - 1) / QuarterUnits;
         var isLastNew = false;
         for (var quarter = 1; quarter <= filled; quarter++)
         {
             isLastNew = root.Find(Quarter(quarter)) == null;
-            if (!isLastNew) continue;
+            if (!isLastNew)
+                continue;
             AddPoints(3000);
             Trigger(FillQuarter(quarter, trayTile), "water-level", "land");
         }
 
-        if (filled < Quarters || !isLastNew || Grid.FirstCell(cell => cell.Tile == trayTile) is not { } tray) yield break;
+        if (filled < Quarters || !isLastNew || Grid.FirstCell(cell => cell.Tile == trayTile) is not { } tray)
+            yield break;
         trayTile.RemovePart(Need);
         yield return StartRoutine(MakeIceCubes(tray));
     }
@@ -224,7 +267,8 @@ public sealed class Trays : ThingOnBoard
     private static SceneObject? FillQuarter(int quarter, SceneObject trayTile)
     {
         var water = Templates.Load("Prefabs/GamePlay/fillWater")?.Spawn(trayTile.Find("root"));
-        if (water == null) return null;
+        if (water == null)
+            return null;
         water.Name = Quarter(quarter);
         water.LocalPosition = QuarterPlaces[quarter - 1];
         var isMirrored = quarter % 2 == 1;
@@ -246,7 +290,8 @@ public sealed class Trays : ThingOnBoard
         List<SceneObject> ice = [];
         for (var quarter = 1; quarter <= Quarters; quarter++)
         {
-            if (cell.Tile.Find("root/" + Quarter(quarter)) is not { } cube) continue;
+            if (cell.Tile.Find("root/" + Quarter(quarter)) is not { } cube)
+                continue;
             SetPicture(cube.Find("water-level"), "ice");
             ice.Add(cube);
         }
@@ -259,7 +304,8 @@ public sealed class Trays : ThingOnBoard
         TraysLeft--;
         yield return Wait.Seconds(1);
         HideCover(cell);
-        foreach (var cube in ice) Destroy(cube);
+        foreach (var cube in ice)
+            Destroy(cube);
         SendIce(cell);
     }
 
@@ -267,21 +313,27 @@ public sealed class Trays : ThingOnBoard
     private void SendIce(Cell cell)
     {
         var goal = IconOf(ObjectiveRow.Trays);
-        if (goal == null) goal = LevelScreen.Instance!.ObjectiveRoot;
-        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1",
-            position: cell.Tile.Position with { Z = -7.5f });
-        if (copy == null || goal == null) return;
+        if (goal == null)
+            goal = LevelScreen.Instance!.ObjectiveRoot;
+        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: cell.Tile.Position with { Z = -7.5f });
+        if (copy == null || goal == null)
+            return;
         GoalFlights.ResetCopy(copy);
         SetPicture(copy, "ice-tray");
         GoalFlights.AddTrail(copy);
         var landing = new FlightArrival(copy, goal);
-        Tween.MoveTo(copy, new TweenArgs
-        {
-            Path = GoalFlights.PathTo(copy.Position, GoalFlights.PlaceOnIcon(goal)),
-            Speed = 10,
-            Ease = Ease.OutSine,
-            IgnoreTimeScale = true,
-        }).OnComplete(Board.GoalFlights.Landing(copy, () => Board.GoalFlights.CollectPiece(landing)));
+        Tween
+            .MoveTo(
+                copy,
+                new TweenArgs
+                {
+                    Path = GoalFlights.PathTo(copy.Position, GoalFlights.PlaceOnIcon(goal)),
+                    Speed = 10,
+                    Ease = Ease.OutSine,
+                    IgnoreTimeScale = true,
+                }
+            )
+            .OnComplete(Board.GoalFlights.Landing(copy, () => Board.GoalFlights.CollectPiece(landing)));
     }
 
     /// <summary>The board has a new tray.</summary>
@@ -290,7 +342,8 @@ public sealed class Trays : ThingOnBoard
         TraysLeft++;
         TraysToFill.Add(cell.Tile);
         var count = AddPart(cell.Tile, "Prefabs/GamePlay/TextContainer1", Need, Vector3.Zero);
-        if (count == null) return;
+        if (count == null)
+            return;
         var text = count.Require<TextView>();
         text.Text = Digits(Units);
         text.Enabled = false;

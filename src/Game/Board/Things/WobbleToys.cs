@@ -5,28 +5,50 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Wobble toys have a colour and cannot be swapped. Two sweets of the colour in line with one free it, and so does a blast.</summary>
+/// <summary>
+/// Wobble toys have a colour and cannot be swapped. Two sweets of the colour in line with one free it, and so does a
+/// blast.
+/// </summary>
 public sealed class WobbleToys : ThingOnBoard
 {
-    internal static ThingRules Row => new(Matchable | Taken | Stays | BlocksIceBags | RocketObstacle
-        | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff | StopsWalkers)
-    {
-        Hit = Clears((board, hit) => board.WobbleToys.Free(hit)),
-        Forms =
-        [
-            new(LevelId.WobbleToys, "Candy_{c}_ObjB", at => at.Board.WobbleToys.Make(at.Piece, at.Colour)) { HasColours = true, CellColour = CellColour.First },
-        ],
-        Orders =
-        [
-            new(OrderId.WobbleToy, "objObjectB", board => ref board.WobbleToys.freedWobbleToys, board => ref board.WobbleToys.wobbleToyText)
-            {
-                Asks = LevelId.WobbleToys,
-                RocketsSeek = PieceKind.WobbleToy,
-                HintsSeek = PieceKind.WobbleToy,
-                Placed = level => level.CountThings(LevelId.WobbleToys),
-            },
-        ],
-    };
+    internal static ThingRules Row =>
+        new(
+            Matchable
+                | Taken
+                | Stays
+                | BlocksIceBags
+                | RocketObstacle
+                | BlocksCandyBags
+                | KeepsFrogsOff
+                | KeepsStonesOff
+                | StopsWalkers
+        )
+        {
+            Hit = Clears((board, hit) => board.WobbleToys.Free(hit)),
+            Forms =
+            [
+                new(LevelId.WobbleToys, "Candy_{c}_ObjB", at => at.Board.WobbleToys.Make(at.Piece, at.Colour))
+                {
+                    HasColours = true,
+                    CellColour = CellColour.First,
+                },
+            ],
+            Orders =
+            [
+                new(
+                    OrderId.WobbleToy,
+                    "objObjectB",
+                    board => ref board.WobbleToys.freedWobbleToys,
+                    board => ref board.WobbleToys.wobbleToyText
+                )
+                {
+                    Asks = LevelId.WobbleToys,
+                    RocketsSeek = PieceKind.WobbleToy,
+                    HintsSeek = PieceKind.WobbleToy,
+                    Placed = level => level.CountThings(LevelId.WobbleToys),
+                },
+            ],
+        };
 
     private int freedWobbleToys;
     private TextView? wobbleToyText;
@@ -46,7 +68,8 @@ public sealed class WobbleToys : ThingOnBoard
         freedWobbleToys++;
         StartClip(GetSound("WobbleToySounds", "Wobble_Toy"));
         var particles = hit.Piece.Find("WobbleToyParticles");
-        if (particles == null) return;
+        if (particles == null)
+            return;
         particles.SetParent(Object);
         particles.ShowPart("wobble" + hit.ColourText, true);
         Destroy(particles, 3);

@@ -5,16 +5,21 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Worms lie in glass tubes on two or three cells, in levels with a boss. Hits break the glass and then the wrapping below it. A worm that is free runs to the
-/// boss and heals him, so players had better leave it alone.
+/// Worms lie in glass tubes on two or three cells, in levels with a boss. Hits break the glass and then the wrapping
+/// below it. A worm that is free runs to the boss and heals him, so players had better leave it alone.
 /// </summary>
 public sealed class Worms : ThingOnBoard
 {
-    /// <summary>Below the tile of each of its cells: the piece of the worm that lies there. Its tag is the worm's shape.</summary>
+    /// <summary>
+    /// Below the tile of each of its cells: the piece of the worm that lies there. Its tag is the worm's shape.
+    /// </summary>
     private const string PartOfWorm = "worms";
 
     /// <summary>Shapes. Small worms have two cells, the others three.</summary>
-    private const int StandingWorm = 1, SmallStandingWorm = 2, LyingWorm = 3, SmallLyingWorm = 4;
+    private const int StandingWorm = 1,
+        SmallStandingWorm = 2,
+        LyingWorm = 3,
+        SmallLyingWorm = 4;
 
     /// <summary>The cells of each worm. The list of one that has left the board is empty.</summary>
     public readonly List<List<Cell>> WormCells = [];
@@ -28,12 +33,20 @@ public sealed class Worms : ThingOnBoard
     public int WormsLeft => WormCells.Count(cells => cells.Count > 0);
 
     /// <summary>What the level says of each worm: its upper left cell.</summary>
-    private List<int> wormRows = [], wormColumns = [];
+    private List<int> wormRows = [],
+        wormColumns = [];
 
-    /// <summary>Its shape as 101 to 104, and once the cells have been found as 1 to 4. Below 100 the level gives rows and columns instead.</summary>
-    private List<int> wormSizes = [], wormWidths = [];
+    /// <summary>
+    /// Its shape as 101 to 104, and once the cells have been found as 1 to 4. Below 100 the level gives rows and
+    /// columns instead.
+    /// </summary>
+    private List<int> wormSizes = [],
+        wormWidths = [];
 
-    /// <summary>The cells that worms will cover, for the reader of the level, which lays jelly there: its two layers are glass and wrapping.</summary>
+    /// <summary>
+    /// The cells that worms will cover, for the reader of the level, which lays jelly there: its two layers are glass
+    /// and wrapping.
+    /// </summary>
     internal Footprints WormFootprints { get; private set; } = new(0);
 
     /// <param name="shape">One of the four shapes, or the rows of a rectangle, which has no tube.</param>
@@ -45,19 +58,30 @@ public sealed class Worms : ThingOnBoard
         {
             var tube = cells[i].Jelly!;
             var glass = AddPart(tube.Object, "Prefabs/GamePlay/glassObject", "glassObject", new Vector3(0, 0, -0.006f));
-            if (glass != null) glass.Require<BoardSprite>().SetSprite(tube.Sprite);
+            if (glass != null)
+                glass.Require<BoardSprite>().SetSprite(tube.Sprite);
             LayTube(tube, shape, i, cells.Count);
 
-            var piece = AddPart(cells[i].Tile, "Prefabs/GamePlay/worm" + Digits(shape), PartOfWorm, new Vector3(0, 0, -0.001f));
-            if (piece == null) continue;
+            var piece = AddPart(
+                cells[i].Tile,
+                "Prefabs/GamePlay/worm" + Digits(shape),
+                PartOfWorm,
+                new Vector3(0, 0, -0.001f)
+            );
+            if (piece == null)
+                continue;
             piece.Tag = Digits(shape);
             piece.Require<BoardSprite>().SpriteId = i;
-            if (i > 0 || AddPart(piece, "Prefabs/GamePlay/wormEyes", "eyes", Vector3.Zero) is not { } eyes) continue;
+            if (i > 0 || AddPart(piece, "Prefabs/GamePlay/wormEyes", "eyes", Vector3.Zero) is not { } eyes)
+                continue;
             eyes.LocalAngle = shape is LyingWorm or SmallLyingWorm ? 90 : 0;
         }
     }
 
-    /// <summary>Shows a cell's piece of the tube: its mouth at one end, its bottom at the other, and between them a middle if it has three cells.</summary>
+    /// <summary>
+    /// Shows a cell's piece of the tube: its mouth at one end, its bottom at the other, and between them a middle if it
+    /// has three cells.
+    /// </summary>
     /// <param name="place">Of the cell in the worm, from 0 on.</param>
     private static void LayTube(BoardSprite tube, int shape, int place, int length)
     {
@@ -65,12 +89,18 @@ public sealed class Worms : ThingOnBoard
         var isStanding = shape is StandingWorm or SmallStandingWorm;
         var fullLength = shape is SmallStandingWorm or SmallLyingWorm ? 2 : 3;
         // The edge of the board may cut a worm.
-        if (shape is < StandingWorm or > SmallLyingWorm || length != fullLength) return;
-        var part = place == 0 ? 1 : place == length - 1 ? 3 : 2;
+        if (shape is < StandingWorm or > SmallLyingWorm || length != fullLength)
+            return;
+        var part =
+            place == 0 ? 1
+            : place == length - 1 ? 3
+            : 2;
         // Pictures 1 to 3 lead from left to right. Turned upright, they lead from the bottom to the top.
         tube.SetSprite("big_worm_glass_" + Digits(isStanding ? 4 - part : part));
-        if (isStanding) tube.Object.LocalAngle = 90;
-        if (part == 2) return;
+        if (isStanding)
+            tube.Object.LocalAngle = 90;
+        if (part == 2)
+            return;
         // Both ends reach a little over the edge of their cell.
         var outward = (part == 1 ? -1 : 1) * (length == 3 ? 0.021f : 0.01f);
         tube.Object.LocalPosition = isStanding ? new Vector3(0, -outward, depth) : new Vector3(outward, 0, depth);
@@ -85,9 +115,11 @@ public sealed class Worms : ThingOnBoard
         ShowAboveJelly(cell);
         EffectOver(cell, "big_worm_glass_break", 0);
         var wrapper = cell.Jelly;
-        if (wrapper == null) return;
+        if (wrapper == null)
+            return;
         // Pieces of glass and wrapping have the same numbers.
-        if (wrapper.Sprite.Length > 0) wrapper.SetSprite("big_worm_wraper_" + wrapper.Sprite[^1]);
+        if (wrapper.Sprite.Length > 0)
+            wrapper.SetSprite("big_worm_wraper_" + wrapper.Sprite[^1]);
         Destroy(wrapper.Object.Find("glassObject"));
         CountLayer();
     }
@@ -105,7 +137,8 @@ public sealed class Worms : ThingOnBoard
     private static void ShowAboveJelly(Cell cell)
     {
         const int aboveJelly = -4;
-        if (cell.Tile.Find(PartOfWorm) is { } worm) worm.Require<BoardSprite>().SortingOrder = aboveJelly;
+        if (cell.Tile.Find(PartOfWorm) is { } worm)
+            worm.Require<BoardSprite>().SortingOrder = aboveJelly;
     }
 
     /// <summary>Glass and wrapping are part of the jelly that a level asks for.</summary>
@@ -114,14 +147,17 @@ public sealed class Worms : ThingOnBoard
     /// <summary>Worms without glass and wrapping leave the board, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        const int healthOfLarge = 4, healthOfSmall = 2;
+        const int healthOfLarge = 4,
+            healthOfSmall = 2;
         for (var i = 0; i < WormCellsToHit.Count; i++)
         {
             var isFree = WormCellsToHit[i].TrueForAll(IsFreeOfGlass);
-            if (!isFree || freedWorms.Contains(i)) continue;
+            if (!isFree || freedWorms.Contains(i))
+                continue;
             freedWorms.Add(i);
             List<Cell> cells = [.. WormCells[i]];
-            if (cells.Count == 0) continue;
+            if (cells.Count == 0)
+                continue;
             var health = cells.Count == 3 ? healthOfLarge : healthOfSmall;
             Board.Boss.ExpectHealth(health);
             StartRoutine(Board.Spotlight.DimDeeply(2.5f));
@@ -141,8 +177,10 @@ public sealed class Worms : ThingOnBoard
     {
         var isLarge = cells[0].Tile.Find(PartOfWorm) is { } piece && piece.TagNumber() is StandingWorm or LyingWorm;
         var worm = Templates.Load("Prefabs/GamePlay/" + (isLarge ? "big_worm_free" : "small_worm_free"))?.Spawn(Object);
-        foreach (var cell in cells) Destroy(cell.Tile.Find(PartOfWorm));
-        if (worm == null) yield break;
+        foreach (var cell in cells)
+            Destroy(cell.Tile.Find(PartOfWorm));
+        if (worm == null)
+            yield break;
         worm.Name = "Worm";
         worm.Position = Board.Birds.CentreOf(cells);
         worm.SetLayer(FlightLayer, withChildren: true);
@@ -164,7 +202,8 @@ public sealed class Worms : ThingOnBoard
 
     internal void ReadPlaces(LevelDocument document)
     {
-        if (!document.Has("wormsAdded")) return;
+        if (!document.Has("wormsAdded"))
+            return;
         wormRows = document.Ints("wormsBlockX", []);
         wormColumns = document.Ints("wormsBlockY", []);
         wormSizes = document.Ints("wormsSizeRow", []);
@@ -173,12 +212,21 @@ public sealed class Worms : ThingOnBoard
 
     internal void FindCells(LevelDocument document)
     {
-        if (document.Has("wormsAdded")) WormFootprints = Footprints.SizedPlaces("wormsBlockX", wormRows, wormColumns, wormSizes, wormWidths, CoverWorm);
+        if (document.Has("wormsAdded"))
+            WormFootprints = Footprints.SizedPlaces(
+                "wormsBlockX",
+                wormRows,
+                wormColumns,
+                wormSizes,
+                wormWidths,
+                CoverWorm
+            );
     }
 
     internal void PlaceAll()
     {
-        for (var i = 0; i < WormFootprints.Count; i++) Place(Footprints.CellsOf(WormFootprints, i), wormSizes[i]);
+        for (var i = 0; i < WormFootprints.Count; i++)
+            Place(Footprints.CellsOf(WormFootprints, i), wormSizes[i]);
     }
 
     private void CoverWorm(int shape, int i, List<List<int>> rows, List<List<int>> columns) =>

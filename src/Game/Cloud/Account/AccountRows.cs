@@ -3,13 +3,15 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Brings a device and the rows of its player in the cloud together. A player may have several rows for a while: each device makes one
-/// before it knows the account. They become one: the row that has come further goes on, and the other ends and names it. Runs beside the
-/// game. A write is only done if the row is still as it was read, and can be repeated: an answer that got lost does no harm.
+/// Brings a device and the rows of its player in the cloud together. A player may have several rows for a while: each
+/// device makes one before it knows the account. They become one: the row that has come further goes on, and the other
+/// ends and names it. Runs beside the game. A write is only done if the row is still as it was read, and can be
+/// repeated: an answer that got lost does no harm.
 /// </summary>
 internal sealed partial class AccountRows(ITables tables)
 {
-    internal const string Table = "PL_UserProfile", SocialIndex = "FB_Id-index";
+    internal const string Table = "PL_UserProfile",
+        SocialIndex = "FB_Id-index";
 
     /// <summary>Names the row that goes on for this one, which has ended and takes nothing more.</summary>
     private const string SuccessorColumn = "GoesOnAs";
@@ -17,14 +19,16 @@ internal sealed partial class AccountRows(ITables tables)
     /// <summary>Counts the writes of this class, so that each can see whether another one was faster.</summary>
     private const string WritesColumn = "CoinWrites";
 
-    private const string IdColumn = "Unique_Id", LevelColumn = "LastUnlockedLevel", LeagueColumn = "CurrentLeague";
+    private const string IdColumn = "Unique_Id",
+        LevelColumn = "LastUnlockedLevel",
+        LeagueColumn = "CurrentLeague";
 
     /// <summary>How often a write is tried while other devices are faster.</summary>
     private const int MostRetries = 12;
 
     /// <summary>
-    /// Tells the player's row what the device knows, and gives back what the row then says. If the row has ended, nothing is told: the answer has
-    /// the one that goes on.
+    /// Tells the player's row what the device knows, and gives back what the row then says. If the row has ended,
+    /// nothing is told: the answer has the one that goes on.
     /// </summary>
     /// <returns>None if there is no row and none was to be made.</returns>
     internal async Task<AccountAnswer?> Sync(DeviceReport report)
@@ -32,60 +36,84 @@ internal sealed partial class AccountRows(ITables tables)
         for (var attempt = 0; ; attempt++)
         {
             var stored = await Load(report.Id).ConfigureAwait(false);
-            if (stored is not null && HasEnded(stored)) return new AccountAnswer(await PassOnToHeir(report.Id).ConfigureAwait(false), OwnEnded: stored);
-            if (!IsProfile(stored) && report.NewRow is null) return null;
+            if (stored is not null && HasEnded(stored))
+                return new AccountAnswer(await PassOnToHeir(report.Id).ConfigureAwait(false), OwnEnded: stored);
+            if (!IsProfile(stored) && report.NewRow is null)
+                return null;
             var (row, gift) = IsProfile(stored) ? Merge(report, stored) : (MakeRow(report, report.NewRow!), 0);
-            if (await TryWrite(report.Id, stored, row, attempt).ConfigureAwait(false)) return new AccountAnswer(row) { Gift = gift };
+            if (await TryWrite(report.Id, stored, row, attempt).ConfigureAwait(false))
+                return new AccountAnswer(row) { Gift = gift };
         }
     }
 
     /// <summary>
-    /// Does what <see cref="Sync"/> does, and joins another row with the same social account, if there is one: two devices may have come to an
-    /// account at the same moment, or one was cut off before it had brought everything along. Only one row joins with each call.
+    /// Does what <see cref="Sync"/> does, and joins another row with the same social account, if there is one: two
+    /// devices may have come to an account at the same moment, or one was cut off before it had brought everything
+    /// along. Only one row joins with each call.
     /// </summary>
     internal async Task<AccountAnswer?> SyncAll(DeviceReport report)
     {
         var own = await Sync(report).ConfigureAwait(false);
-        if (own is null || own.OwnEnded is not null || report.SocialId.Length == 0) return own;
-        if (await FindRowToJoin(report, own.Id).ConfigureAwait(false) is not { } other) return own;
-        return await Join(report, other).ConfigureAwait(false) is { } joined ? joined with { Gift = joined.Gift + own.Gift } : own;
+        if (own is null || own.OwnEnded is not null || report.SocialId.Length == 0)
+            return own;
+        if (await FindRowToJoin(report, own.Id).ConfigureAwait(false) is not { } other)
+            return own;
+        return await Join(report, other).ConfigureAwait(false) is { } joined
+            ? joined with
+            {
+                Gift = joined.Gift + own.Gift,
+            }
+            : own;
     }
 
-    /// <summary>Another row of the player's social account that has not ended, or from which this device has still to bring levels and purchases along.</summary>
+    /// <summary>
+    /// Another row of the player's social account that has not ended, or from which this device has still to bring
+    /// levels and purchases along.
+    /// </summary>
     private async Task<string?> FindRowToJoin(DeviceReport report, string own)
     {
         Row? from = null;
         do
         {
-            var page = await tables.Query(Table, SocialIndex, new Row { ["FB_Id"] = report.SocialId }, from).ConfigureAwait(false);
+            var page = await tables
+                .Query(Table, SocialIndex, new Row { ["FB_Id"] = report.SocialId }, from)
+                .ConfigureAwait(false);
             foreach (var row in page.Rows)
             {
                 var id = row.Text(IdColumn);
-                if (id == own) continue;
+                if (id == own)
+                    continue;
                 var isBroughtAlong = report.Inherited.Contains(id);
                 var endedForOwn = row.Text(SuccessorColumn) == own;
-                if (!HasEnded(row) || (endedForOwn && !isBroughtAlong)) return id;
+                if (!HasEnded(row) || (endedForOwn && !isBroughtAlong))
+                    return id;
             }
 
             from = page.Next;
-        }
-        while (from is not null);
+        } while (from is not null);
         return null;
     }
 
-    /// <summary>The row as it is to be after the device's report, and the coins that the makers had granted in it.</summary>
+    /// <summary>
+    /// The row as it is to be after the device's report, and the coins that the makers had granted in it.
+    /// </summary>
     private static (Row Row, int Gift) Merge(DeviceReport report, Row stored)
     {
         var book = RowCoins.BookOf(stored);
-        var addsFirstCoins = report.FirstCoinsName.Length > 0 && !report.DropsFirstCoins && !book.Has(report.FirstCoinsName);
-        if (addsFirstCoins) book.Add(report.FirstCoinsName, FirstCoinsFor(book, report, stored));
+        var addsFirstCoins =
+            report.FirstCoinsName.Length > 0 && !report.DropsFirstCoins && !book.Has(report.FirstCoinsName);
+        if (addsFirstCoins)
+            book.Add(report.FirstCoinsName, FirstCoinsFor(book, report, stored));
         book.Take(report.Book);
         var gift = stored.Number(RowCoins.GrantColumn);
-        if (gift != 0) book.Add(RowCoins.NameOf(stored), RowCoins.GrantedIn(stored));
+        if (gift != 0)
+            book.Add(RowCoins.NameOf(stored), RowCoins.GrantedIn(stored));
         var row = new Row(stored);
-        foreach (var (name, value) in report.Updates?.Invoke(stored) ?? []) row[name] = value;
+        foreach (var (name, value) in report.Updates?.Invoke(stored) ?? [])
+            row[name] = value;
         row[LevelColumn] = Math.Max(row.Number(LevelColumn), stored.Number(LevelColumn));
-        if (gift != 0) row[RowCoins.GrantColumn] = 0;
+        if (gift != 0)
+            row[RowCoins.GrantColumn] = 0;
         RowCoins.Write(book, row);
         return (row, gift);
     }
@@ -103,7 +131,8 @@ internal sealed partial class AccountRows(ITables tables)
     {
         var row = new Row(values);
         var book = CoinBook.Read(report.Book.ToString());
-        if (report.FirstCoinsName.Length > 0) book.Add(report.FirstCoinsName, report.Coins - book.Sum);
+        if (report.FirstCoinsName.Length > 0)
+            book.Add(report.FirstCoinsName, report.Coins - book.Sum);
         row[RowCoins.BookColumn] = book.ToString();
         report.Coins.WithoutDebt().WriteTo(row);
         return row;
@@ -113,7 +142,8 @@ internal sealed partial class AccountRows(ITables tables)
 
     private static Row KeyOf(Row row) => new() { [IdColumn] = row.Text(IdColumn) };
 
-    private async Task<Row?> Load(string id) => await tables.Load(Table, new Row { [IdColumn] = id }).ConfigureAwait(false);
+    private async Task<Row?> Load(string id) =>
+        await tables.Load(Table, new Row { [IdColumn] = id }).ConfigureAwait(false);
 
     /// <summary>Writes what differs, if the row is still as it was read.</summary>
     /// <param name="id">The row's id.</param>
@@ -125,9 +155,14 @@ internal sealed partial class AccountRows(ITables tables)
     {
         row[IdColumn] = id;
         stored ??= [];
-        var changes = row.Where(one => one.Key is not (IdColumn or WritesColumn) && (!stored.TryGetValue(one.Key, out var old) || old != one.Value))
-            .Select(one => Change.Set(one.Key, one.Value)).ToList();
-        if (changes.Count == 0) return true;
+        var changes = row.Where(one =>
+                one.Key is not (IdColumn or WritesColumn)
+                && (!stored.TryGetValue(one.Key, out var old) || old != one.Value)
+            )
+            .Select(one => Change.Set(one.Key, one.Value))
+            .ToList();
+        if (changes.Count == 0)
+            return true;
         var count = stored.Number(WritesColumn);
         row[WritesColumn] = count + 1;
         changes.Add(Change.Set(WritesColumn, count + 1));
@@ -135,8 +170,16 @@ internal sealed partial class AccountRows(ITables tables)
         string[] mustBeAsRead = [WritesColumn, "Gold", RowCoins.GrantColumn, LevelColumn];
         try
         {
-            await tables.Update(Table, new Row { [IdColumn] = id }, [.. changes], [.. mustBeAsRead.Select(name => AsRead(stored, name))]).ConfigureAwait(false);
-            foreach (var name in row.Where(one => one.Value.IsNone).Select(one => one.Key).ToArray()) row.Remove(name);
+            await tables
+                .Update(
+                    Table,
+                    new Row { [IdColumn] = id },
+                    [.. changes],
+                    [.. mustBeAsRead.Select(name => AsRead(stored, name))]
+                )
+                .ConfigureAwait(false);
+            foreach (var name in row.Where(one => one.Value.IsNone).Select(one => one.Key).ToArray())
+                row.Remove(name);
             return true;
         }
         catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed && attempt < MostRetries)
@@ -145,6 +188,9 @@ internal sealed partial class AccountRows(ITables tables)
         }
     }
 
-    /// <summary>Compares with the value itself, not with its number: whoever granted coins by hand may have written a text.</summary>
-    private static Test AsRead(Row row, string name) => new(name, Comparison.Is, row.TryGetValue(name, out var value) ? value : 0);
+    /// <summary>
+    /// Compares with the value itself, not with its number: whoever granted coins by hand may have written a text.
+    /// </summary>
+    private static Test AsRead(Row row, string name) =>
+        new(name, Comparison.Is, row.TryGetValue(name, out var value) ? value : 0);
 }

@@ -14,19 +14,24 @@ public sealed partial class CloudGateway
             return;
         }
 
-        Online.Ask("learn who plays", services => services.Identity.Get(), answer =>
-        {
-            if (answer.Value is not { Length: > 0 } id)
+        Online.Ask(
+            "learn who plays",
+            services => services.Identity.Get(),
+            answer =>
             {
-                WriteLog(nameof(FetchPlayerId), $": {answer.Outcome}");
-                callback(RequestStatus.Failure);
-                return;
-            }
+                if (answer.Value is not { Length: > 0 } id)
+                {
+                    WriteLog(nameof(FetchPlayerId), $": {answer.Outcome}");
+                    callback(RequestStatus.Failure);
+                    return;
+                }
 
-            // Another account may have taken over meanwhile.
-            if (UserProfile.PlayerId.Length == 0) UserProfile.KeepId(id);
-            callback(RequestStatus.Success);
-        });
+                // Another account may have taken over meanwhile.
+                if (UserProfile.PlayerId.Length == 0)
+                    UserProfile.KeepId(id);
+                callback(RequestStatus.Success);
+            }
+        );
     }
 
     /// <summary>The device forgets its id: the next one is a new player's.</summary>
@@ -48,12 +53,16 @@ public sealed partial class CloudGateway
     /// <summary>For requests about the player: calls again once their id is known.</summary>
     private bool WaitsForId(Action again, Action<RequestStatus>? failed = null)
     {
-        if (UserProfile.PlayerId.Length > 0) return false;
+        if (UserProfile.PlayerId.Length > 0)
+            return false;
         FetchPlayerId(status =>
         {
-            if (this == null) return;
-            if (status == RequestStatus.Success) again();
-            else failed?.Invoke(status);
+            if (this == null)
+                return;
+            if (status == RequestStatus.Success)
+                again();
+            else
+                failed?.Invoke(status);
         });
         return true;
     }

@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The second half of a synchronisation: compares the player's levels in the cloud with those on this device, and gives each side the
-/// better results of the other. <see cref="LevelMerge"/> has the rules.
+/// The second half of a synchronisation: compares the player's levels in the cloud with those on this device, and gives
+/// each side the better results of the other. <see cref="LevelMerge"/> has the rules.
 /// </summary>
 public sealed partial class CloudGateway
 {
@@ -19,7 +19,8 @@ public sealed partial class CloudGateway
     private const int WorkOfFrame = 1200;
 
     /// <summary>What storing or inventing a record takes, in the same unit.</summary>
-    private const int WorkOfStoring = 20, WorkOfInventing = 60;
+    private const int WorkOfStoring = 20,
+        WorkOfInventing = 60;
 
     /// <summary>The levels have been compared since the start. The makers' server may ask for it once.</summary>
     public bool HasComparedLevels { get; private set; }
@@ -27,10 +28,14 @@ public sealed partial class CloudGateway
     /// <summary>The comparison that runs. Another player on this device ends it.</summary>
     private Routine? comparing;
 
-    /// <summary>Fetches all of the player's levels, and compares them. Before that come the levels of rows that have ended in favour of the player's, one after the other.</summary>
+    /// <summary>
+    /// Fetches all of the player's levels, and compares them. Before that come the levels of rows that have ended in
+    /// favour of the player's, one after the other.
+    /// </summary>
     public void SyncLevels(string playerId)
     {
-        if (WaitsForUser(() => SyncLevels(playerId)) || !Internet.IsReachable) return;
+        if (WaitsForUser(() => SyncLevels(playerId)) || !Internet.IsReachable)
+            return;
         if (KnownRows.Current.Ended is [var ended, ..])
         {
             BringFrom(ended, () => SyncLevels(playerId));
@@ -40,7 +45,8 @@ public sealed partial class CloudGateway
         var player = UserProfile.PlayerId;
         FetchLevels(playerId, levels =>
         {
-            if (player != UserProfile.PlayerId) return;
+            if (player != UserProfile.PlayerId)
+                return;
             if (UserProfile.LastUnlockedLevel > 0)
             {
                 CompareLevels(levels);
@@ -52,30 +58,44 @@ public sealed partial class CloudGateway
         });
     }
 
-    /// <summary>All levels of a row. Far players have many pages, so only the one that does not come is asked for again.</summary>
+    /// <summary>
+    /// All levels of a row. Far players have many pages, so only the one that does not come is asked for again.
+    /// </summary>
     private void FetchLevels(string id, Action<List<LevelRecord>> done)
     {
         List<LevelRecord> levels = [];
         FetchPage(null);
 
-        void FetchPage(Row? from, int retries = 0) => Online.Ask("load levels", async services =>
-        {
-            var page = await services.Tables.Query(LevelTable, null, new Row { ["Unique_Id"] = id }, from).ConfigureAwait(false);
-            return (Levels: page.Rows.Select(ReadLevel).ToArray(), page.Next);
-        }, answer =>
-        {
-            if (this == null) return;
-            if (!answer.IsDone)
-            {
-                if (retries < MaxRetries && Internet.IsReachable) FetchPage(from, retries + 1);
-                else EndWait(LoginWait, false);
-                return;
-            }
+        void FetchPage(Row? from, int retries = 0) =>
+            Online.Ask(
+                "load levels",
+                async services =>
+                {
+                    var page = await services
+                        .Tables.Query(LevelTable, null, new Row { ["Unique_Id"] = id }, from)
+                        .ConfigureAwait(false);
+                    return (Levels: page.Rows.Select(ReadLevel).ToArray(), page.Next);
+                },
+                answer =>
+                {
+                    if (this == null)
+                        return;
+                    if (!answer.IsDone)
+                    {
+                        if (retries < MaxRetries && Internet.IsReachable)
+                            FetchPage(from, retries + 1);
+                        else
+                            EndWait(LoginWait, false);
+                        return;
+                    }
 
-            levels.AddRange(answer.Value.Levels);
-            if (answer.Value.Next is { } next) FetchPage(next);
-            else done(levels);
-        });
+                    levels.AddRange(answer.Value.Levels);
+                    if (answer.Value.Next is { } next)
+                        FetchPage(next);
+                    else
+                        done(levels);
+                }
+            );
     }
 
     private static LevelRecord ReadLevel(Row row) => new()
@@ -90,20 +110,33 @@ public sealed partial class CloudGateway
     private void BringFrom(string ended, Action done)
     {
         var player = UserProfile.PlayerId;
-        Online.Ask("bring places along", services => BringPlaces(services.Tables, ended, player), answer =>
-        {
-            if (this == null || player != UserProfile.PlayerId) return;
-            if (answer.IsDone) FetchLevels(ended, BringLevels);
-            else EndWait(LoginWait, false);
-        });
+        Online.Ask(
+            "bring places along",
+            services => BringPlaces(services.Tables, ended, player),
+            answer =>
+            {
+                if (this == null || player != UserProfile.PlayerId)
+                    return;
+                if (answer.IsDone)
+                    FetchLevels(ended, BringLevels);
+                else
+                    EndWait(LoginWait, false);
+            }
+        );
 
         void BringLevels(List<LevelRecord> levels)
         {
-            if (player != UserProfile.PlayerId) return;
+            if (player != UserProfile.PlayerId)
+                return;
             MovePurchases(ended, player);
             var firstOpen = FirstOpenLand;
             // This device's own results from here on: the comparison gives them to the row.
-            var merge = new LevelMerge(UserProfile.LevelRecords, lastUnlocked: 0, UserProfile.TotalLevels, invent: static _ => (0, 0));
+            var merge = new LevelMerge(
+                UserProfile.LevelRecords,
+                lastUnlocked: 0,
+                UserProfile.TotalLevels,
+                invent: static _ => (0, 0)
+            );
             RunInFrames(Take(merge, levels), () =>
             {
                 MarkTreasuresOfOthers(firstOpen);
@@ -113,7 +146,10 @@ public sealed partial class CloudGateway
         }
     }
 
-    /// <summary>Gives this device and the account the better results of each other. Then the map and all else that depends on the last open level follow.</summary>
+    /// <summary>
+    /// Gives this device and the account the better results of each other. Then the map and all else that depends on
+    /// the last open level follow.
+    /// </summary>
     /// <param name="account">All levels of the player's row.</param>
     public void CompareLevels(List<LevelRecord> account)
     {
@@ -123,14 +159,21 @@ public sealed partial class CloudGateway
         var player = UserProfile.PlayerId;
         var lastBefore = UserProfile.LevelRecords is [.., var last] ? last.LevelNo : 1;
         var firstOpen = FirstOpenLand;
-        var merge = new LevelMerge(UserProfile.LevelRecords, UserProfile.LastUnlockedLevel, UserProfile.TotalLevels, InventResult);
+        var merge = new LevelMerge(
+            UserProfile.LevelRecords,
+            UserProfile.LastUnlockedLevel,
+            UserProfile.TotalLevels,
+            InventResult
+        );
         RunInFrames(Take(merge, account), () =>
         {
             // Another account has come in between.
-            if (player != UserProfile.PlayerId) return;
+            if (player != UserProfile.PlayerId)
+                return;
             var upload = merge.Upload.Order().ToList();
             var isOpened = UnlockNextLevel(upload);
-            if (upload.Count > 0) UploadLevels(upload, UserProfile.LevelRecords);
+            if (upload.Count > 0)
+                UploadLevels(upload, UserProfile.LevelRecords);
             MarkTreasuresOfOthers(firstOpen);
             // What was won here meanwhile is no news.
             var hasComeFurther = isOpened || merge.Changed.Exists(one => one.LevelNo > lastBefore);
@@ -140,14 +183,19 @@ public sealed partial class CloudGateway
         });
     }
 
-    /// <summary>Compares the levels, and stores what is better in the account. Each record is saved in the frame that changes it.</summary>
+    /// <summary>
+    /// Compares the levels, and stores what is better in the account. Each record is saved in the frame that changes
+    /// it.
+    /// </summary>
     /// <returns>How much work each step was, for <see cref="RunInFrames"/>.</returns>
     private static IEnumerable<int> Take(LevelMerge merge, List<LevelRecord> account)
     {
-        foreach (var isLong in merge.Compare(account)) yield return isLong ? WorkOfInventing : 1;
+        foreach (var isLong in merge.Compare(account))
+            yield return isLong ? WorkOfInventing : 1;
         foreach (var record in merge.Changed)
         {
-            if (record.EpisodeNumber == 0) record.EpisodeNumber = UserProfile.Instance.GetEpisodeNumber(record.LevelNo, "");
+            if (record.EpisodeNumber == 0)
+                record.EpisodeNumber = UserProfile.Instance.GetEpisodeNumber(record.LevelNo, "");
             (record.Unique_Id, record.FB_Id) = (UserProfile.PlayerId, FacebookManager.Instance.MyId);
             UserProfile.Instance.UpdateLevelRecord(record, true, "");
             yield return WorkOfStoring;
@@ -167,13 +215,15 @@ public sealed partial class CloudGateway
             var sum = 0;
             foreach (var step in work)
             {
-                if ((sum += step) < WorkOfFrame) continue;
+                if ((sum += step) < WorkOfFrame)
+                    continue;
                 sum = 0;
                 yield return Wait.Frame;
             }
 
             // What follows goes through all levels as well.
-            if (sum > WorkOfFrame / 4) yield return Wait.Frame;
+            if (sum > WorkOfFrame / 4)
+                yield return Wait.Frame;
             done();
         }
     }
@@ -182,13 +232,24 @@ public sealed partial class CloudGateway
     /// <returns>0 and 0 if the level has no file, or that does not say which scores bring stars.</returns>
     private static (int Score, int Stars) InventResult(int level)
     {
-        var targets = MapContentLoader.Instance.LoadNormalLevel($"Level-{level}")?.Root?.Element("Star")?.Value.Split(',');
-        if (targets is not [var one, var two, var three, ..]) return (0, 0);
+        var targets = MapContentLoader
+            .Instance.LoadNormalLevel($"Level-{level}")
+            ?.Root?.Element("Star")
+            ?.Value.Split(',');
+        if (targets is not [var one, var two, var three, ..])
+            return (0, 0);
         var (first, second, third) = (one.ToIntOrDefault(0), two.ToIntOrDefault(0), three.ToIntOrDefault(0));
-        if (first <= 0 || second <= 0 || third <= 0) return (0, 0);
-        if (level <= LastEasyLevel) return (Chance.Range(third, 3 * third), 3);
+        if (first <= 0 || second <= 0 || third <= 0)
+            return (0, 0);
+        if (level <= LastEasyLevel)
+            return (Chance.Range(third, 3 * third), 3);
         var score = (int)Chance.Range((float)first, 1.5f * third);
-        return (score, score >= third ? 3 : score >= second ? 2 : 1);
+        return (
+            score,
+            score >= third ? 3
+            : score >= second ? 2
+            : 1
+        );
     }
 
     /// <summary>Opens the level after the last one, if that was won.</summary>
@@ -198,9 +259,12 @@ public sealed partial class CloudGateway
     {
         var last = UserProfile.LevelRecords.Count;
         var isLastWon = UserProfile.Instance.GetLevelRecord(last, "") is { LevelScore: > 0 };
-        if (UserProfile.LastUnlockedLevel != last || !isLastWon) return false;
-        if (!upload.Contains(last)) upload.Add(last);
-        if (last >= UserProfile.TotalLevels) return false;
+        if (UserProfile.LastUnlockedLevel != last || !isLastWon)
+            return false;
+        if (!upload.Contains(last))
+            upload.Add(last);
+        if (last >= UserProfile.TotalLevels)
+            return false;
         UserProfile.Instance.AddLevelRecord(last + 1, "");
         return true;
     }

@@ -4,24 +4,29 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Writes the player's row in the cloud and takes over the coins that it answers with. <c>CloudGateway.ProfileValues</c> has the other
-/// values of the row.
+/// Writes the player's row in the cloud and takes over the coins that it answers with.
+/// <c>CloudGateway.ProfileValues</c> has the other values of the row.
 /// </summary>
 public sealed partial class CloudGateway
 {
-    /// <summary>The makers have granted coins, or taken some back, and the row has not been written since. The end of a synchronisation writes it then.</summary>
+    /// <summary>
+    /// The makers have granted coins, or taken some back, and the row has not been written since. The end of a
+    /// synchronisation writes it then.
+    /// </summary>
     private bool hasGrantedCoins;
 
     /// <summary>Makes the player's row, for which the cloud was asked in vain.</summary>
     private void InsertProfile()
     {
         // Once a player's data is to be erased, a new row would outlive it.
-        if (ErasureRequest.IsDue || !MayTell || WaitsForUser(InsertProfile)) return;
+        if (ErasureRequest.IsDue || !MayTell || WaitsForUser(InsertProfile))
+            return;
         OwnOffer.BeginWithout();
         var report = CountAndReport() with { NewRow = FirstProfileRow(), Updates = TakeUpdates() };
         SyncProfile("make profile", report, answer =>
         {
-            if (answer.IsDone) SyncLevels(UserProfile.PlayerId);
+            if (answer.IsDone)
+                SyncLevels(UserProfile.PlayerId);
         });
     }
 
@@ -29,7 +34,11 @@ public sealed partial class CloudGateway
     /// <param name="endsWait">The answer takes away the waiting sign that was begun under this method's name.</param>
     /// <param name="callback">Not told if the row had to be made.</param>
     /// <param name="opensNextLevel">The next level is about to be opened: the row counts it already.</param>
-    public void UpdateProfile(bool endsWait = false, Action<RequestStatus>? callback = null, bool opensNextLevel = false)
+    public void UpdateProfile(
+        bool endsWait = false,
+        Action<RequestStatus>? callback = null,
+        bool opensNextLevel = false
+    )
     {
         Note(nameof(UpdateProfile));
         if (!MayTell)
@@ -41,20 +50,31 @@ public sealed partial class CloudGateway
 
         // If the last save failed, this one gets more tries.
         var retries = isProfileUnsent ? MaxRetries : 0;
-        if (WaitsForUser(() => UpdateProfile(endsWait, callback, opensNextLevel))) return;
-        SyncProfile("save profile", CountAndReport() with { Updates = TakeUpdates(opensNextLevel) }, answer =>
-        {
-            NoteProfile(answer.IsDone);
-            if (answer is { IsDone: true, Value: null })
+        if (WaitsForUser(() => UpdateProfile(endsWait, callback, opensNextLevel)))
+            return;
+        SyncProfile(
+            "save profile",
+            CountAndReport() with
             {
-                InsertProfile();
-                return;
-            }
+                Updates = TakeUpdates(opensNextLevel),
+            },
+            answer =>
+            {
+                NoteProfile(answer.IsDone);
+                if (answer is { IsDone: true, Value: null })
+                {
+                    InsertProfile();
+                    return;
+                }
 
-            if (endsWait) EndWait(nameof(UpdateProfile), false);
-            if (answer.Value is { } account) FollowUpdatedProfile(account);
-            callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Failure);
-        }, retries);
+                if (endsWait)
+                    EndWait(nameof(UpdateProfile), false);
+                if (answer.Value is { } account)
+                    FollowUpdatedProfile(account);
+                callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Failure);
+            },
+            retries
+        );
     }
 
     private void FollowUpdatedProfile(AccountAnswer account)
@@ -63,55 +83,87 @@ public sealed partial class CloudGateway
         FetchOwnLevels(account.Row);
         UpdatePayingPlayer();
         // The row that goes on knows more than its coins.
-        if (account.OwnEnded is not null) BeginSync(UserProfile.PlayerId);
+        if (account.OwnEnded is not null)
+            BeginSync(UserProfile.PlayerId);
     }
 
     /// <summary>Takes the coins that the player's row has. Used before they are spent.</summary>
     public void FetchCoins()
     {
-        if (!MayTell || WaitsForUser(FetchCoins)) return;
+        if (!MayTell || WaitsForUser(FetchCoins))
+            return;
         SyncProfile("load coins", CountAndReport() with { DropsFirstCoins = true }, answer =>
         {
-            if (answer.Value is not null) TellCoinsFetched(true);
+            if (answer.Value is not null)
+                TellCoinsFetched(true);
         });
     }
 
     // ---- Talking to the row ----
 
-    /// <summary>Nothing is sent before the player's files have been read: their coins would seem to have been spent.</summary>
+    /// <summary>
+    /// Nothing is sent before the player's files have been read: their coins would seem to have been spent.
+    /// </summary>
     private static bool MayTell => IsCloudAvailable && UserProfile.Instance != null && UserProfile.Instance.IsLoaded;
 
-    /// <summary>Counts the coins that have come and gone, saves the count, and makes of it what this device has to report.</summary>
+    /// <summary>
+    /// Counts the coins that have come and gone, saves the count, and makes of it what this device has to report.
+    /// </summary>
     private static DeviceReport CountAndReport()
     {
         var ledger = CoinLedger.Current.Seal();
-        return new DeviceReport(UserProfile.PlayerId, ledger.Known, ledger.Book, UserProfile.LastUnlockedLevel) { FirstCoinsName = ledger.FirstCoinsName };
+        return new DeviceReport(UserProfile.PlayerId, ledger.Known, ledger.Book, UserProfile.LastUnlockedLevel)
+        {
+            FirstCoinsName = ledger.FirstCoinsName,
+        };
     }
 
-    private void SyncProfile(string what, DeviceReport report, Action<Answer<AccountAnswer?>> answered, int retries = 0) =>
-        Exchange(what, report, rows => rows.Sync(report), answered, retries);
+    private void SyncProfile(
+        string what,
+        DeviceReport report,
+        Action<Answer<AccountAnswer?>> answered,
+        int retries = 0
+    ) => Exchange(what, report, rows => rows.Sync(report), answered, retries);
 
-    /// <summary>Sends a report as soon as the coins in it are on disk here, and takes over the coins and the id that come back.</summary>
+    /// <summary>
+    /// Sends a report as soon as the coins in it are on disk here, and takes over the coins and the id that come back.
+    /// </summary>
     /// <param name="what">The request's name, for testers.</param>
     /// <param name="report">Of this device.</param>
     /// <param name="talk">Brings the report to the player's rows. Runs beside the game.</param>
     /// <param name="answered">Called when all is taken over. Refused if somebody else plays here by then.</param>
     /// <param name="retries">How often to ask again if no answer comes.</param>
-    private void Exchange(string what, DeviceReport report, Func<AccountRows, Task<AccountAnswer?>> talk, Action<Answer<AccountAnswer?>> answered, int retries = 0)
+    private void Exchange(
+        string what,
+        DeviceReport report,
+        Func<AccountRows, Task<AccountAnswer?>> talk,
+        Action<Answer<AccountAnswer?>> answered,
+        int retries = 0
+    )
     {
         var saved = PlayerFiles.Current.WhenSaved();
-        AskWithRetries(what, async services =>
-        {
-            if (!await saved.ConfigureAwait(false)) throw new NotDoneException(Outcome.Refused, "the coins could not be saved here");
-            return await talk(new AccountRows(services.Tables)).ConfigureAwait(false);
-        }, answer =>
-        {
-            if (this == null) return;
-            if (!answer.IsDone) WriteLog(what, $": {answer.Outcome}");
-            if (report.Id != UserProfile.PlayerId) answer = new Answer<AccountAnswer?>(Outcome.Refused, null);
-            if (answer.Value is { } account) TakeOver(account);
-            answered(answer);
-        }, retries);
+        AskWithRetries(
+            what,
+            async services =>
+            {
+                if (!await saved.ConfigureAwait(false))
+                    throw new NotDoneException(Outcome.Refused, "the coins could not be saved here");
+                return await talk(new AccountRows(services.Tables)).ConfigureAwait(false);
+            },
+            answer =>
+            {
+                if (this == null)
+                    return;
+                if (!answer.IsDone)
+                    WriteLog(what, $": {answer.Outcome}");
+                if (report.Id != UserProfile.PlayerId)
+                    answer = new Answer<AccountAnswer?>(Outcome.Refused, null);
+                if (answer.Value is { } account)
+                    TakeOver(account);
+                answered(answer);
+            },
+            retries
+        );
     }
 
     private void TakeOver(AccountAnswer account)
@@ -128,10 +180,13 @@ public sealed partial class CloudGateway
             CoinLedger.Current.Take(coins, book);
         }
 
-        if (account.OtherEnded is { } joined) KnownRows.NoteEnded(joined.Text(IdColumn));
-        if (account.Gift == 0) return;
+        if (account.OtherEnded is { } joined)
+            KnownRows.NoteEnded(joined.Text(IdColumn));
+        if (account.Gift == 0)
+            return;
         hasGrantedCoins = true;
         // Coins that the makers grant count as a purchase.
-        if (account.Gift > 0) UserProfile.Instance.CountPurchase();
+        if (account.Gift > 0)
+            UserProfile.Instance.CountPurchase();
     }
 }

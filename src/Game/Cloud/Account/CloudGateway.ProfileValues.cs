@@ -4,7 +4,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>What the player's row in the cloud says of them, besides their coins. Its columns are those of <see cref="ProfileRow"/>.</summary>
+/// <summary>
+/// What the player's row in the cloud says of them, besides their coins. Its columns are those of
+/// <see cref="ProfileRow"/>.
+/// </summary>
 public sealed partial class CloudGateway
 {
     /// <summary>Stands in the cloud's rows where a text is missing.</summary>
@@ -16,7 +19,11 @@ public sealed partial class CloudGateway
     /// <summary>All values of a row that is made now.</summary>
     private static Row FirstProfileRow()
     {
-        return new Row(CommonValues(UserProfile.LastUnlockedLevel).Concat(ConsentColumns()).Concat(ErasureRequest.IsPending ? ErasureColumns() : []))
+        return new Row(
+            CommonValues(UserProfile.LastUnlockedLevel)
+                .Concat(ConsentColumns())
+                .Concat(ErasureRequest.IsPending ? ErasureColumns() : [])
+        )
         {
             ["FB_Id"] = SocialId.Length > 0 ? SocialId : FacebookManager.DefaultId,
             ["UserName"] = UserProfile.UserName.Length > 0 ? UserProfile.UserName : UserProfile.GuestName,
@@ -31,25 +38,42 @@ public sealed partial class CloudGateway
         };
     }
 
-    /// <summary>Ends the player's own offer if its time is over, and takes all values that a row is to get that is there already.</summary>
+    /// <summary>
+    /// Ends the player's own offer if its time is over, and takes all values that a row is to get that is there
+    /// already.
+    /// </summary>
     /// <param name="opensNextLevel">Counts the level after the last open one as open.</param>
-    /// <returns>Gives the new values, from the row as it is stored. Runs beside the game, so it asks nothing there.</returns>
+    /// <returns>Gives the new values, from the row as it is stored. Runs beside the game, so it asks nothing
+    /// there.</returns>
     private Func<Row, Row> TakeUpdates(bool opensNextLevel = false)
     {
         var offers = OfferController.Instance;
-        if (!offers.IsOfferAvailable && !offers.IsOfferAnnounced) OwnOffer.EndUnlessAwaited();
-        var values = new Row(CommonValues(opensNextLevel ? UserProfile.LastUnlockedLevel + 1 : UserProfile.LastUnlockedLevel));
+        if (!offers.IsOfferAvailable && !offers.IsOfferAnnounced)
+            OwnOffer.EndUnlessAwaited();
+        var values = new Row(
+            CommonValues(opensNextLevel ? UserProfile.LastUnlockedLevel + 1 : UserProfile.LastUnlockedLevel)
+        );
         // Until it has been read, the row knows more about the player's offer than this device.
-        if (OwnOffer.Date.Length > 0) (values["UserOfferId"], values["UserOfferStartDate"]) = (OwnOffer.Id, OwnOffer.Date);
-        var (name, version, today, social) = (UserProfile.Instance.GetUserName(false), UserProfile.Instance.AppVersion, Today, SocialId);
+        if (OwnOffer.Date.Length > 0)
+            (values["UserOfferId"], values["UserOfferStartDate"]) = (OwnOffer.Id, OwnOffer.Date);
+        var (name, version, today, social) = (
+            UserProfile.Instance.GetUserName(false),
+            UserProfile.Instance.AppVersion,
+            Today,
+            SocialId
+        );
         return stored =>
         {
             var row = new Row(values);
             // Without an account the row keeps the one it has.
-            if (social.Length > 0) row["FB_Id"] = social;
-            if (stored.Text("UserName") is "" or UserProfile.GuestName) row["UserName"] = name.Length > 0 ? name : UserProfile.GuestName;
-            if (stored.Text("InstalledVersion").Length == 0) row["InstalledVersion"] = version;
-            if (stored.Text("FirstEntryDate").Length == 0) row["FirstEntryDate"] = today;
+            if (social.Length > 0)
+                row["FB_Id"] = social;
+            if (stored.Text("UserName") is "" or UserProfile.GuestName)
+                row["UserName"] = name.Length > 0 ? name : UserProfile.GuestName;
+            if (stored.Text("InstalledVersion").Length == 0)
+                row["InstalledVersion"] = version;
+            if (stored.Text("FirstEntryDate").Length == 0)
+                row["FirstEntryDate"] = today;
             return row;
         };
     }
@@ -96,17 +120,20 @@ public sealed partial class CloudGateway
     private static string Today => CloudSession.GetUtcNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     /// <summary>The social account to which the player's row belongs; empty without one.</summary>
-    private static string SocialId => FacebookManager.Instance.MyId is var id && id != FacebookManager.DefaultId ? id : "";
+    private static string SocialId =>
+        FacebookManager.Instance.MyId is var id && id != FacebookManager.DefaultId ? id : "";
 
     // ---- Reading a row ----
 
     /// <summary>Fetches the level files that the row names for this player, such as "40_SPL,52_SPL".</summary>
     private void FetchOwnLevels(Row row)
     {
-        if (row.Text("XmlName") is "" or None) return;
+        if (row.Text("XmlName") is "" or None)
+            return;
         var levels = row.Text("XmlName").Trim().Split(',', StringSplitOptions.RemoveEmptyEntries);
         // Players get those of "plpayinguserlevelstest", whatever its name says.
-        if (levels.Length > 0) DownloadOwnLevels(levels, CloudSession.IsTrialCloud ? "plpayinguserlevels" : "plpayinguserlevelstest");
+        if (levels.Length > 0)
+            DownloadOwnLevels(levels, CloudSession.IsTrialCloud ? "plpayinguserlevels" : "plpayinguserlevelstest");
     }
 
     /// <summary>Fills a record from names and values as texts; what is no number counts as 0.</summary>
@@ -114,12 +141,22 @@ public sealed partial class CloudGateway
     {
         var known = new Row();
         foreach (var (name, value) in attributes)
-            if (ReadTexts.Contains(name)) known[name] = value;
-            else if (ReadNumbers.Contains(name)) known[name] = value.ToIntOrDefault(0);
+            if (ReadTexts.Contains(name))
+                known[name] = value;
+            else if (ReadNumbers.Contains(name))
+                known[name] = value.ToIntOrDefault(0);
         RowMapper.Fill(record, known);
     }
 
-    private static readonly string[] ReadTexts = ["Unique_Id", "FB_Id", "UserType", "SellType", "EmailId", "FirstPlayingDay"];
+    private static readonly string[] ReadTexts =
+    [
+        "Unique_Id",
+        "FB_Id",
+        "UserType",
+        "SellType",
+        "EmailId",
+        "FirstPlayingDay",
+    ];
 
     private static readonly string[] ReadNumbers =
     [

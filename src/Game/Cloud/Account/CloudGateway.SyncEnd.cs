@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The end of a synchronisation: the levels have been compared, and the map and all else follow what the player has reached elsewhere.</summary>
+/// <summary>
+/// The end of a synchronisation: the levels have been compared, and the map and all else follow what the player has
+/// reached elsewhere.
+/// </summary>
 public sealed partial class CloudGateway
 {
     /// <summary>Takes the signs away, and asks for what depends on the player's progress.</summary>
@@ -18,13 +21,17 @@ public sealed partial class CloudGateway
         IsFirstSyncDone = true;
         Settings.SetInt(LevelComplete.BragLevelKey, UserProfile.LastUnlockedLevel);
         NoteEndOfGame(profile);
-        if (UserProfile.GetPurchaseCount() > 0) FetchPurchases();
+        if (UserProfile.GetPurchaseCount() > 0)
+            FetchPurchases();
         StarterPackController.Instance.UpdateAvailability();
-        // UpdateProfile also downloads the player's own levels again. While they are still on their way, it is called only if there is news for the row.
+        // UpdateProfile also downloads the player's own levels again. While they are still on their way, it is called
+        // only if there is news for the row.
         var areOwnLevelsOnTheirWay = OwnLevelsToCome > 0;
         var hasNews = hasGrantedCoins || lastBefore < UserProfile.LastUnlockedLevel;
-        if (hasNews || !areOwnLevelsOnTheirWay) UpdateProfile();
-        else profile.UpdatePayingUserType(true);
+        if (hasNews || !areOwnLevelsOnTheirWay)
+            UpdateProfile();
+        else
+            profile.UpdatePayingUserType(true);
         LookForEvents();
         profile.NoteInstalledGames(true);
     }
@@ -39,8 +46,10 @@ public sealed partial class CloudGateway
             return;
         }
 
-        if (profile.GetLevelRecord(total, "") is null) profile.AddLevelRecord(total, "");
-        if (profile.GetLevelRecord(total, "") is not { LevelScore: > 0 }) return;
+        if (profile.GetLevelRecord(total, "") is null)
+            profile.AddLevelRecord(total, "");
+        if (profile.GetLevelRecord(total, "") is not { LevelScore: > 0 })
+            return;
         Settings.SetInt(MapScreen.CompleteKey, total);
         LevelComplete.NoteEnd(total);
     }
@@ -58,9 +67,12 @@ public sealed partial class CloudGateway
         UserProfile.SetLastUnlockedLevel(last);
         var episode = UserProfile.Instance.GetEpisodeNumber(last, "");
         Settings.SetInt(EpisodeUnlock.ShownKey, episode);
-        if (hasPlayerChanged || hasComeFurther) RefreshMap();
-        else if (hasBetterResults) DrawRoad(showsPlayer: false);
-        if (last > 1) Settings.SetInt("StoryStep1Completed", 1);
+        if (hasPlayerChanged || hasComeFurther)
+            RefreshMap();
+        else if (hasBetterResults)
+            DrawRoad(showsPlayer: false);
+        if (last > 1)
+            Settings.SetInt("StoryStep1Completed", 1);
         Settings.SetInt(LevelComplete.LeadKey, 1);
     }
 
@@ -69,20 +81,29 @@ public sealed partial class CloudGateway
     private static void DrawRoad(bool showsPlayer)
     {
         var road = MapRoad.Instance;
-        if (road != null && road.Object.ActiveInTree) road.RedrawButtons(showsPlayer);
+        if (road != null && road.Object.ActiveInTree)
+            road.RedrawButtons(showsPlayer);
     }
 
-    /// <summary>Takes the map to the player's newest level, as if they had just come back to it. Not while a level is played.</summary>
+    /// <summary>
+    /// Takes the map to the player's newest level, as if they had just come back to it. Not while a level is played.
+    /// </summary>
     private static void RefreshMap()
     {
         var map = MapController.Instance;
-        if (map == null || !map.Object.ActiveInTree || (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning)) return;
+        if (
+            map == null
+            || !map.Object.ActiveInTree
+            || (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning)
+        )
+            return;
         map.State.ShowNewestEpisode();
         var road = MapRoad.Instance;
         if (road != null && road.Object.ActiveInTree)
         {
             // The way to another land would lead over bare sky.
-            if (MapController.IsMapOnTop && !road.ShowsEpisodeOf(UserProfile.LastUnlockedLevel)) GameUIController.Instance.ShowLoadingScreen(1, fadesIn: false);
+            if (MapController.IsMapOnTop && !road.ShowsEpisodeOf(UserProfile.LastUnlockedLevel))
+                GameUIController.Instance.ShowLoadingScreen(1, fadesIn: false);
             road.ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: true, scrollsToPlayer: true);
         }
 
@@ -93,16 +114,20 @@ public sealed partial class CloudGateway
     // ---- Treasures, which each land of the map pays when its last level is won ----
 
     /// <summary>
-    /// The number of the first land that has not been won, by the records of this device. It is worked out from the level's number, as a new
-    /// device may not know the last lands yet.
+    /// The number of the first land that has not been won, by the records of this device. It is worked out from the
+    /// level's number, as a new device may not know the last lands yet.
     /// </summary>
     private static int FirstOpenLand =>
-        UserProfile.LevelRecords is [.., var last] ? (last.LevelScore > 0 ? last.LevelNo : last.LevelNo - 1) / UserProfile.LevelsPerEpisode + 1 : 1;
+        UserProfile.LevelRecords is [.., var last]
+            ? (last.LevelScore > 0 ? last.LevelNo : last.LevelNo - 1) / UserProfile.LevelsPerEpisode + 1
+            : 1;
 
     /// <summary>Lands that were won on another device pay no treasure here.</summary>
-    /// <param name="firstOpenBefore">The first land that had not been won before this device learned of those results.</param>
+    /// <param name="firstOpenBefore">The first land that had not been won before this device learned of those
+    /// results.</param>
     private static void MarkTreasuresOfOthers(int firstOpenBefore)
     {
-        for (var land = firstOpenBefore; land < FirstOpenLand; land++) Settings.SetInt(EpisodeRewards.TakenKey(land), 1);
+        for (var land = firstOpenBefore; land < FirstOpenLand; land++)
+            Settings.SetInt(EpisodeRewards.TakenKey(land), 1);
     }
 }

@@ -3,27 +3,33 @@ using System.Globalization;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says where a player's coins have come from, so that several devices can add to them without counting any twice. Each device, and each
-/// row of the cloud, has one entry: the sum of all coins that came and went there, and a number that grows with every change. The player's row
-/// holds a book, and so does each device. When two meet, each takes the newer state of every entry, and the balance is the sum of all. So it
-/// does no harm if something is sent late or twice, and a row that was lost learns from any device what that device knew.
+/// Says where a player's coins have come from, so that several devices can add to them without counting any twice. Each
+/// device, and each row of the cloud, has one entry: the sum of all coins that came and went there, and a number that
+/// grows with every change. The player's row holds a book, and so does each device. When two meet, each takes the newer
+/// state of every entry, and the balance is the sum of all. So it does no harm if something is sent late or twice, and
+/// a row that was lost learns from any device what that device knew.
 /// </summary>
 public sealed class CoinBook
 {
     /// <summary>Older versions of the game wrote what the makers granted under this name, in every row.</summary>
     private const string Gifts = "gifts";
 
-    /// <summary>An entry is written as "name:number:balance:free:bought:spent", with a blank between two entries.</summary>
+    /// <summary>
+    /// An entry is written as "name:number:balance:free:bought:spent", with a blank between two entries.
+    /// </summary>
     private const int PartsOfEntry = 6;
 
     /// <param name="Number">The higher one is the newer state.</param>
     /// <param name="Sum">All that came and went.</param>
-    /// <param name="More">Parts that a later version of the game has added behind these. They are kept as they are.</param>
+    /// <param name="More">Parts that a later version of the game has added behind these. They are kept as they
+    /// are.</param>
     private readonly record struct Entry(int Number, Coins Sum, string More);
 
     private readonly SortedDictionary<string, Entry> entries = new(StringComparer.Ordinal);
 
-    /// <summary>The sum of the entries' numbers in the text that was read. Every change that is written makes it higher.</summary>
+    /// <summary>
+    /// The sum of the entries' numbers in the text that was read. Every change that is written makes it higher.
+    /// </summary>
     public int Version { get; private set; }
 
     public Coins Sum => entries.Values.Aggregate(default(Coins), (sum, one) => sum + one.Sum);
@@ -34,17 +40,30 @@ public sealed class CoinBook
         foreach (var entry in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             var parts = entry.Split(':', PartsOfEntry + 1);
-            if (parts.Length < PartsOfEntry) continue;
+            if (parts.Length < PartsOfEntry)
+                continue;
             var n = Array.ConvertAll(parts[1..PartsOfEntry], part => part.ToIntOrDefault(0));
-            book.entries[parts[0]] = new Entry(n[0], new Coins(n[1], n[2], n[3], n[4]), parts.Length > PartsOfEntry ? $":{parts[^1]}" : "");
+            book.entries[parts[0]] = new Entry(
+                n[0],
+                new Coins(n[1], n[2], n[3], n[4]),
+                parts.Length > PartsOfEntry ? $":{parts[^1]}" : ""
+            );
         }
 
         book.Version = book.entries.Values.Sum(one => one.Number);
         return book;
     }
 
-    public override string ToString() => string.Join(' ', entries.Select(one => string.Create(CultureInfo.InvariantCulture,
-        $"{one.Key}:{one.Value.Number}:{one.Value.Sum.Balance}:{one.Value.Sum.Free}:{one.Value.Sum.Bought}:{one.Value.Sum.Spent}{one.Value.More}")));
+    public override string ToString() =>
+        string.Join(
+            ' ',
+            entries.Select(one =>
+                string.Create(
+                    CultureInfo.InvariantCulture,
+                    $"{one.Key}:{one.Value.Number}:{one.Value.Sum.Balance}:{one.Value.Sum.Free}:{one.Value.Sum.Bought}:{one.Value.Sum.Spent}{one.Value.More}"
+                )
+            )
+        );
 
     public bool Has(string name) => entries.ContainsKey(name);
 
@@ -56,15 +75,21 @@ public sealed class CoinBook
     }
 
     /// <summary>The coins that the other book does not know of.</summary>
-    public Coins MissingFrom(CoinBook other) => NewerThan(other).Aggregate(default(Coins), (sum, one) => sum + one.Value.Sum - other.entries.GetValueOrDefault(one.Key).Sum);
+    public Coins MissingFrom(CoinBook other) =>
+        NewerThan(other)
+            .Aggregate(default(Coins), (sum, one) =>
+                sum + one.Value.Sum - other.entries.GetValueOrDefault(one.Key).Sum
+            );
 
     /// <summary>Learns what is newer in the other book.</summary>
     public void Take(CoinBook other)
     {
-        foreach (var (name, theirs) in other.NewerThan(this).ToArray()) entries[name] = theirs;
+        foreach (var (name, theirs) in other.NewerThan(this).ToArray())
+            entries[name] = theirs;
     }
 
-    private IEnumerable<KeyValuePair<string, Entry>> NewerThan(CoinBook other) => entries.Where(one => one.Value.Number > other.entries.GetValueOrDefault(one.Key).Number);
+    private IEnumerable<KeyValuePair<string, Entry>> NewerThan(CoinBook other) =>
+        entries.Where(one => one.Value.Number > other.entries.GetValueOrDefault(one.Key).Number);
 
     // ---- Two rows become one ----
 
@@ -74,9 +99,10 @@ public sealed class CoinBook
     public bool HasInherited(string row, CoinBook ended) => entries.GetValueOrDefault(row).Number > ended.Version;
 
     /// <summary>
-    /// A row has ended, and this is the book of its heir. Of the coins that are new here only those come along that were bought and are not
-    /// spent: the entry of the ended row takes off the rest. Say a phone got 100 coins as gifts and 50 were bought there, of which 30 are spent. Its
-    /// entry comes here with all 120 that are left, and the ended row gets an entry of -100: the player has 20 more.
+    /// A row has ended, and this is the book of its heir. Of the coins that are new here only those come along that
+    /// were bought and are not spent: the entry of the ended row takes off the rest. Say a phone got 100 coins as gifts
+    /// and 50 were bought there, of which 30 are spent. Its entry comes here with all 120 that are left, and the ended
+    /// row gets an entry of -100: the player has 20 more.
     /// </summary>
     /// <param name="row">The name of the row that has ended.</param>
     /// <param name="ended">Its book.</param>
@@ -85,13 +111,14 @@ public sealed class CoinBook
     public void Inherit(string row, CoinBook ended, string heir, Coins granted)
     {
         var devices = ended.entries.Where(one => one.Key != row && one.Key != heir && one.Key != Gifts).ToArray();
-        // After the world was restored a row may end a second time. Then only what is newer comes. But an older version of the game has left
-        // no entries of devices here, only one sum for the row: that is replaced.
+        // After the world was restored a row may end a second time. Then only what is newer comes. But an older version
+        // of the game has left no entries of devices here, only one sum for the row: that is replaced.
         var endsAgain = Has(row) && devices.Any(one => Has(one.Key));
         var cameBefore = endsAgain ? From(row) : default;
         var ofRow = endsAgain ? default : ended.From(row) + ended.From(Gifts);
         var ofDevices = TakeNewer(devices);
-        // The devices' entries are here in full now. The row's entry takes off all of them, and adds what is to come along.
+        // The devices' entries are here in full now. The row's entry takes off all of them, and adds what is to come
+        // along.
         var comesAlong = (ofRow + ofDevices).Unspent() + granted;
         entries[row] = new Entry(ended.Version + 1, cameBefore + comesAlong - ofDevices, "");
     }
@@ -103,7 +130,8 @@ public sealed class CoinBook
         foreach (var (name, theirs) in devices)
         {
             var known = entries.GetValueOrDefault(name);
-            if (theirs.Number <= known.Number) continue;
+            if (theirs.Number <= known.Number)
+                continue;
             added += theirs.Sum - known.Sum;
             entries[name] = theirs;
         }

@@ -2,7 +2,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>A player's coins: what they have, and the totals of those received as gifts, bought and spent. Also a change of them.</summary>
+/// <summary>
+/// A player's coins: what they have, and the totals of those received as gifts, bought and spent. Also a change of
+/// them.
+/// </summary>
 public readonly record struct Coins(int Balance, int Free, int Bought, int Spent)
 {
     /// <summary>Bought coins that are still there, for an account that takes over from this one.</summary>
@@ -14,9 +17,11 @@ public readonly record struct Coins(int Balance, int Free, int Bought, int Spent
     public static Coins operator -(Coins one, Coins other) =>
         new(one.Balance - other.Balance, one.Free - other.Free, one.Bought - other.Bought, one.Spent - other.Spent);
 
-    public static Coins Of(Row row) => new(row.Number("Gold"), row.Number("FreeGold"), row.Number("PurchasedGold"), row.Number("SpentGold"));
+    public static Coins Of(Row row) =>
+        new(row.Number("Gold"), row.Number("FreeGold"), row.Number("PurchasedGold"), row.Number("SpentGold"));
 
-    public void WriteTo(Row row) => (row["Gold"], row["FreeGold"], row["PurchasedGold"], row["SpentGold"]) = (Balance, Free, Bought, Spent);
+    public void WriteTo(Row row) =>
+        (row["Gold"], row["FreeGold"], row["PurchasedGold"], row["SpentGold"]) = (Balance, Free, Bought, Spent);
 
     /// <summary>Two devices may have spent the same coins: nobody owes any.</summary>
     public Coins WithoutDebt() => this with { Balance = Math.Max(Balance, 0) };

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Names the settings that stay with the device when another player takes it over. All others go with the player: whoever adds a setting that
-/// is the device's adds it here, too.
+/// Names the settings that stay with the device when another player takes it over. All others go with the player:
+/// whoever adds a setting that is the device's adds it here, too.
 /// </summary>
 internal static class DeviceSettings
 {
@@ -26,5 +26,6 @@ internal static class DeviceSettings
         "SlotTimeSetManually", "newPowersAddedInXml",
     ];
 
-    internal static bool IsOfPlayer(string key) => !Array.Exists(Beginnings, beginning => key.StartsWith(beginning, StringComparison.Ordinal));
+    internal static bool IsOfPlayer(string key) =>
+        !Array.Exists(Beginnings, beginning => key.StartsWith(beginning, StringComparison.Ordinal));
 }

@@ -3,17 +3,26 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The ids of all rows in the cloud by which a player is known on this device. There may be several, as rows become one. Whoever wants to know
-/// whether an account or a paid order is this player's compares it with all of them: any may have been written down long ago.
+/// The ids of all rows in the cloud by which a player is known on this device. There may be several, as rows become
+/// one. Whoever wants to know whether an account or a paid order is this player's compares it with all of them: any may
+/// have been written down long ago.
 /// </summary>
 /// <param name="PlayerId">The player's id, and that of their row; empty before the cloud has given one.</param>
 /// <param name="Joining">Rows that still wait to become one with theirs.</param>
-/// <param name="Ended">Rows that have ended in favour of theirs, and from which this device has still to bring levels and purchases along.</param>
+/// <param name="Ended">Rows that have ended in favour of theirs, and from which this device has still to bring levels
+/// and purchases along.</param>
 /// <param name="Inherited">Rows that have ended, and from which all that has been brought.</param>
-internal sealed record KnownRows(string PlayerId, IReadOnlyList<string> Joining, IReadOnlyList<string> Ended, IReadOnlyList<string> Inherited)
+internal sealed record KnownRows(
+    string PlayerId,
+    IReadOnlyList<string> Joining,
+    IReadOnlyList<string> Ended,
+    IReadOnlyList<string> Inherited
+)
 {
     /// <summary>Settings keys of the three lists: ids with blanks between them. An empty list has no setting.</summary>
-    private const string JoiningKey = "RowToJoin", EndedKey = "RowsToInherit", InheritedKey = "InheritedRows";
+    private const string JoiningKey = "RowToJoin",
+        EndedKey = "RowsToInherit",
+        InheritedKey = "InheritedRows";
 
     /// <summary>Whoever plays here.</summary>
     internal static KnownRows Current => Read(UserProfile.PlayerId, key => Settings.GetText(key));
@@ -27,8 +36,11 @@ internal sealed record KnownRows(string PlayerId, IReadOnlyList<string> Joining,
         string Text(string key) => left.GetValueOrDefault(key) as string ?? "";
     }
 
-    /// <summary>A row cannot be joined with itself: settings that ask for it would make the game synchronise for ever.</summary>
-    private static KnownRows Read(string own, Func<string, string> text) => new(own, [.. Split(text(JoiningKey)).Where(id => id != own)], Split(text(EndedKey)), Split(text(InheritedKey)));
+    /// <summary>
+    /// A row cannot be joined with itself: settings that ask for it would make the game synchronise for ever.
+    /// </summary>
+    private static KnownRows Read(string own, Func<string, string> text) =>
+        new(own, [.. Split(text(JoiningKey)).Where(id => id != own)], Split(text(EndedKey)), Split(text(InheritedKey)));
 
     private static string[] Split(string ids) => ids.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
@@ -44,7 +56,8 @@ internal sealed record KnownRows(string PlayerId, IReadOnlyList<string> Joining,
     internal static void ForgetJoining(string row) => KeepJoining(Current.Joining.Where(id => id != row));
 
     /// <summary>Sets the whole list, also after the settings were lost, from what another file still knows.</summary>
-    internal static void KeepJoining(IEnumerable<string> rows) => Keep(JoiningKey, rows.Where(id => id != UserProfile.PlayerId));
+    internal static void KeepJoining(IEnumerable<string> rows) =>
+        Keep(JoiningKey, rows.Where(id => id != UserProfile.PlayerId));
 
     internal static void NoteEnded(string row) => Keep(EndedKey, [.. Current.Ended, row]);
 
@@ -57,7 +70,9 @@ internal sealed record KnownRows(string PlayerId, IReadOnlyList<string> Joining,
 
     private static void Keep(string key, IEnumerable<string> rows)
     {
-        if (string.Join(' ', rows.Distinct()) is { Length: > 0 } ids) Settings.SetText(key, ids);
-        else Settings.Delete(key);
+        if (string.Join(' ', rows.Distinct()) is { Length: > 0 } ids)
+            Settings.SetText(key, ids);
+        else
+            Settings.Delete(key);
     }
 }

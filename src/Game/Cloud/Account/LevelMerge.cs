@@ -1,14 +1,21 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Compares the player's levels on this device with those of their account. The best score and the most stars of each level count, wherever
-/// they were won. Says which levels this device has to store, and which ones the account has to get.
+/// Compares the player's levels on this device with those of their account. The best score and the most stars of each
+/// level count, wherever they were won. Says which levels this device has to store, and which ones the account has to
+/// get.
 /// </summary>
 /// <param name="local">The device's own records; better results are written into them.</param>
 /// <param name="lastUnlocked">The last level that is open here.</param>
 /// <param name="total">Levels of the game.</param>
-/// <param name="invent">A result for a level that must have been won, though nobody knows how: score and stars, 0 if it has none.</param>
-internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocked, int total, Func<int, (int Score, int Stars)> invent)
+/// <param name="invent">A result for a level that must have been won, though nobody knows how: score and stars, 0 if it
+/// has none.</param>
+internal sealed class LevelMerge(
+    IEnumerable<LevelRecord> local,
+    int lastUnlocked,
+    int total,
+    Func<int, (int Score, int Stars)> invent
+)
 {
     private readonly Dictionary<int, LevelRecord> records = ByNumber(local);
     private readonly HashSet<int> upload = [];
@@ -24,7 +31,14 @@ internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocke
     internal IEnumerable<bool> Compare(IEnumerable<LevelRecord> account)
     {
         var theirs = ByNumber(account);
-        foreach (var number in records.Keys.Concat(theirs.Keys).Concat(Enumerable.Range(1, Math.Max(lastUnlocked, 0))).Distinct().Order().ToArray())
+        foreach (
+            var number in records
+                .Keys.Concat(theirs.Keys)
+                .Concat(Enumerable.Range(1, Math.Max(lastUnlocked, 0)))
+                .Distinct()
+                .Order()
+                .ToArray()
+        )
             yield return Compare(number, records.GetValueOrDefault(number), theirs.GetValueOrDefault(number));
     }
 
@@ -35,9 +49,11 @@ internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocke
         var stars = Math.Max(mine?.LevelStar ?? 0, theirs?.LevelStar ?? 0);
         // The levels before the last one were won, or it would not be open.
         var isInvented = score == 0 && number < lastUnlocked && number <= total;
-        if (isInvented) (score, stars) = invent(number);
+        if (isInvented)
+            (score, stars) = invent(number);
         var isAnywhere = mine is not null || theirs is not null || score != 0 || number == lastUnlocked;
-        if (!isAnywhere) return isInvented;
+        if (!isAnywhere)
+            return isInvented;
         var record = mine ?? new LevelRecord { LevelNo = number };
         if (mine is null || record.LevelScore != score || record.LevelStar != stars)
         {
@@ -48,7 +64,8 @@ internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocke
 
         // The row of a level that is open and not won tells how often it was tried, so it is always sent.
         var isTriedHere = score == 0 && mine is not null;
-        if (theirs is null || theirs.LevelScore < score || theirs.LevelStar < stars || isTriedHere) upload.Add(number);
+        if (theirs is null || theirs.LevelScore < score || theirs.LevelStar < stars || isTriedHere)
+            upload.Add(number);
         return isInvented;
     }
 
@@ -57,7 +74,8 @@ internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocke
     {
         var known = new Dictionary<int, LevelRecord>();
         foreach (var level in levels)
-            if (!known.TryGetValue(level.LevelNo, out var old) || old.LevelScore < level.LevelScore) known[level.LevelNo] = level;
+            if (!known.TryGetValue(level.LevelNo, out var old) || old.LevelScore < level.LevelScore)
+                known[level.LevelNo] = level;
         return known;
     }
 }

@@ -7,11 +7,14 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>What a player has left on this device: their files by name, and their settings by key.</summary>
-internal sealed record ArchivedPlayer(IReadOnlyDictionary<string, XDocument> Files, IReadOnlyDictionary<string, object> Settings);
+internal sealed record ArchivedPlayer(
+    IReadOnlyDictionary<string, XDocument> Files,
+    IReadOnlyDictionary<string, object> Settings
+);
 
 /// <summary>
-/// Keeps the files of players who have left this device to somebody else, and gives them back when they return. Each player has a folder in
-/// "left", beside the files of whoever plays now.
+/// Keeps the files of players who have left this device to somebody else, and gives them back when they return. Each
+/// player has a folder in "left", beside the files of whoever plays now.
 /// </summary>
 internal static partial class PlayerArchive
 {
@@ -20,28 +23,43 @@ internal static partial class PlayerArchive
     private const string SettingsFile = "settings.json";
 
     /// <summary>All files of a player but their settings.</summary>
-    private static readonly string[] Files = [UserProfile.LevelFileName, UserProfile.EventLevelFileName, UserProfile.UserFileName, UserProfile.PurchaseFileName];
+    private static readonly string[] Files =
+    [
+        UserProfile.LevelFileName,
+        UserProfile.EventLevelFileName,
+        UserProfile.UserFileName,
+        UserProfile.PurchaseFileName,
+    ];
 
-    /// <summary>Copies the files of a player who leaves into a folder such as "left/2027-01-02 18-30-00 a1b2", and deletes what they had left before.</summary>
+    /// <summary>
+    /// Copies the files of a player who leaves into a folder such as "left/2027-01-02 18-30-00 a1b2", and deletes what
+    /// they had left before.
+    /// </summary>
     /// <param name="player">Their id.</param>
     /// <returns>False if not everything could be kept. Then nothing has changed.</returns>
     internal static bool KeepFiles(string player)
     {
-        if (Stage.Current.DataFolder is not { } data) return true;
-        if (!PlayerFiles.Current.Flush()) return false;
-        // The end of the id is enough to tell accounts apart. It comes from outside, and may hold what no name of a folder can.
+        if (Stage.Current.DataFolder is not { } data)
+            return true;
+        if (!PlayerFiles.Current.Flush())
+            return false;
+        // The end of the id is enough to tell accounts apart. It comes from outside, and may hold what no name of a
+        // folder can.
         var end = player.Length > 4 ? string.Concat(player.Where(char.IsAsciiLetterOrDigit).TakeLast(4)) : "";
-        var name = $"{Clock.Utc.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture)} {(end.Length > 0 ? end : "guest")}";
+        var name =
+            $"{Clock.Utc.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture)} {(end.Length > 0 ? end : "guest")}";
         var target = Path.Combine(data, Folder, name);
         try
         {
             var older = FoldersOf(data, player).Concat(FoldersIn(data).Where(IsHalf)).ToArray();
             Directory.CreateDirectory(target);
             foreach (var file in Files)
-                if (File.Exists(Path.Combine(data, file))) File.Copy(Path.Combine(data, file), Path.Combine(target, file), true);
+                if (File.Exists(Path.Combine(data, file)))
+                    File.Copy(Path.Combine(data, file), Path.Combine(target, file), true);
             // The settings come last, and whole: with them the folder is complete.
             SafeFile.WriteOver(Path.Combine(target, SettingsFile), File.ReadAllBytes(Path.Combine(data, SettingsFile)));
-            foreach (var folder in older.Where(folder => folder != target)) Delete(folder);
+            foreach (var folder in older.Where(folder => folder != target))
+                Delete(folder);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -52,22 +70,36 @@ internal static partial class PlayerArchive
         }
     }
 
-    /// <summary>All who have left something here, the last one first. Their rows may have ended since, while they played elsewhere.</summary>
+    /// <summary>
+    /// All who have left something here, the last one first. Their rows may have ended since, while they played
+    /// elsewhere.
+    /// </summary>
     internal static IReadOnlyList<KnownRows> Players =>
-        [.. All.OrderByDescending(one => one.Folder, StringComparer.Ordinal).Select(one => KnownRows.Of(one.Settings)).Where(one => one.PlayerId.Length > 0)];
+        [
+            .. All.OrderByDescending(one => one.Folder, StringComparer.Ordinal)
+                .Select(one => KnownRows.Of(one.Settings))
+                .Where(one => one.PlayerId.Length > 0),
+        ];
 
     /// <summary>All that has been left here, with its settings.</summary>
     internal static IReadOnlyList<(string Folder, IReadOnlyDictionary<string, object> Settings)> All =>
-        Stage.Current.DataFolder is { } data ? [.. FoldersIn(data).Select(folder => (folder, SettingsOf(folder))).Where(one => one.Item2.Count > 0)] : [];
+        Stage.Current.DataFolder is { } data
+            ? [.. FoldersIn(data).Select(folder => (folder, SettingsOf(folder))).Where(one => one.Item2.Count > 0)]
+            : [];
 
     /// <summary>What somebody who has been here before has left; none if their coins or levels are missing.</summary>
     internal static ArchivedPlayer? Find(string player)
     {
         try
         {
-            if (NewestOf(player) is not { } folder) return null;
-            var files = Files.Where(file => File.Exists(Path.Combine(folder, file)))
-                .ToDictionary(file => file, file => DocumentStorage.Parse(DataEncryptor.Decrypt(File.ReadAllText(Path.Combine(folder, file)))));
+            if (NewestOf(player) is not { } folder)
+                return null;
+            var files = Files
+                .Where(file => File.Exists(Path.Combine(folder, file)))
+                .ToDictionary(
+                    file => file,
+                    file => DocumentStorage.Parse(DataEncryptor.Decrypt(File.ReadAllText(Path.Combine(folder, file))))
+                );
             return files.ContainsKey(UserProfile.UserFileName) && files.ContainsKey(UserProfile.LevelFileName)
                 ? new ArchivedPlayer(files, SettingsStore.Parse(File.ReadAllText(Path.Combine(folder, SettingsFile))))
                 : null;
@@ -84,24 +116,35 @@ internal static partial class PlayerArchive
     internal static void TakeSettings(IReadOnlyDictionary<string, object>? kept) =>
         Settings.Replace(DeviceSettings.IsOfPlayer, kept?.Where(one => DeviceSettings.IsOfPlayer(one.Key)) ?? []);
 
-    /// <summary>Deletes what a player has left, as they have it again. This happens when all that changes in this frame has been written.</summary>
+    /// <summary>
+    /// Deletes what a player has left, as they have it again. This happens when all that changes in this frame has been
+    /// written.
+    /// </summary>
     internal static void Forget(string player)
     {
-        if (Stage.Current.DataFolder is not { } data) return;
-        foreach (var folder in FoldersOf(data, player)) PlayerFiles.Current.Drop(Path.GetRelativePath(data, folder));
+        if (Stage.Current.DataFolder is not { } data)
+            return;
+        foreach (var folder in FoldersOf(data, player))
+            PlayerFiles.Current.Drop(Path.GetRelativePath(data, folder));
     }
 
-    /// <summary>Deletes the backups of the present files: they are still those of the last player, and would come back if a file is ever damaged.</summary>
+    /// <summary>
+    /// Deletes the backups of the present files: they are still those of the last player, and would come back if a file
+    /// is ever damaged.
+    /// </summary>
     internal static void ForgetBackups()
     {
-        foreach (var file in (string[])[.. Files, SettingsFile, FriendsDesk.FileName]) PlayerFiles.Current.DropBackup(file);
+        foreach (var file in (string[])[.. Files, SettingsFile, FriendsDesk.FileName])
+            PlayerFiles.Current.DropBackup(file);
     }
 
     /// <summary>Deletes at once all that a player has left here. Some have left files under several ids.</summary>
     internal static void Erase(KnownRows player)
     {
-        if (Stage.Current.DataFolder is not { } data) return;
-        foreach (var folder in FoldersIn(data).Where(folder => player.Has(IdOf(folder)))) Delete(folder);
+        if (Stage.Current.DataFolder is not { } data)
+            return;
+        foreach (var folder in FoldersIn(data).Where(folder => player.Has(IdOf(folder))))
+            Delete(folder);
     }
 
     private static void Delete(string folder)
@@ -110,7 +153,8 @@ internal static partial class PlayerArchive
         {
             SafeFile.RetryWhileLocked(() =>
             {
-                if (Directory.Exists(folder)) Directory.Delete(folder, true);
+                if (Directory.Exists(folder))
+                    Directory.Delete(folder, true);
             });
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -121,15 +165,21 @@ internal static partial class PlayerArchive
 
     /// <summary>The player's newest folder: the names begin with the time.</summary>
     private static string? NewestOf(string player) =>
-        Stage.Current.DataFolder is { } data ? FoldersOf(data, player).Order(StringComparer.Ordinal).LastOrDefault() : null;
+        Stage.Current.DataFolder is { } data
+            ? FoldersOf(data, player).Order(StringComparer.Ordinal).LastOrDefault()
+            : null;
 
-    private static IEnumerable<string> FoldersOf(string data, string player) => player.Length > 0 ? FoldersIn(data).Where(folder => IdOf(folder) == player) : [];
+    private static IEnumerable<string> FoldersOf(string data, string player) =>
+        player.Length > 0 ? FoldersIn(data).Where(folder => IdOf(folder) == player) : [];
 
     private static string[] FoldersIn(string data) =>
-        Path.Combine(data, Folder) is var left && IsRealFolder(left) ? Array.FindAll(Directory.GetDirectories(left), IsRealFolder) : [];
+        Path.Combine(data, Folder) is var left && IsRealFolder(left)
+            ? Array.FindAll(Directory.GetDirectories(left), IsRealFolder)
+            : [];
 
     /// <summary>Whether a folder is really here. What lies behind a link is not the game's.</summary>
-    internal static bool IsRealFolder(string folder) => Directory.Exists(folder) && new DirectoryInfo(folder).LinkTarget is null;
+    internal static bool IsRealFolder(string folder) =>
+        Directory.Exists(folder) && new DirectoryInfo(folder).LinkTarget is null;
 
     /// <summary>Whether the game has made a folder in "left"; the player may have put others there.</summary>
     internal static bool IsDated(string folder) => Dated().IsMatch(Path.GetFileName(folder));
@@ -150,7 +200,8 @@ internal static partial class PlayerArchive
         var file = Path.Combine(folder, SettingsFile);
         try
         {
-            if (File.Exists(file)) return SettingsStore.Parse(File.ReadAllText(file));
+            if (File.Exists(file))
+                return SettingsStore.Parse(File.ReadAllText(file));
         }
         catch (Exception e) when (e is JsonException or FormatException or IOException or UnauthorizedAccessException)
         {

@@ -3,19 +3,42 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A player's row in the cloud, for those who read it. The names are those of its columns. <c>CloudGateway.ProfileValues</c> says what is written
-/// there; other features keep more columns in the same row.
+/// A player's row in the cloud, for those who read it. The names are those of its columns.
+/// <c>CloudGateway.ProfileValues</c> says what is written there; other features keep more columns in the same row.
 /// </summary>
 public sealed class ProfileRow
 {
-    public ProfileRow()
-    {
-    }
+    public ProfileRow() { }
 
-    public ProfileRow(string playerId, int lastUnlockedLevel, int gold, string fbId, string firstplayingtime, int shopOpenCount, int freeGold, int purchaseGold, int spentGold, string sellType, string userType)
+    public ProfileRow(
+        string playerId,
+        int lastUnlockedLevel,
+        int gold,
+        string fbId,
+        string firstplayingtime,
+        int shopOpenCount,
+        int freeGold,
+        int purchaseGold,
+        int spentGold,
+        string sellType,
+        string userType
+    )
     {
-        (Unique_Id, LastUnlockedLevel, Gold, FB_Id, FirstPlayingDay, ShopOpenCount) = (playerId, lastUnlockedLevel, gold, fbId, firstplayingtime, shopOpenCount);
-        (FreeGold, PurchasedGold, SpentGold, SellType, UserType) = (freeGold, purchaseGold, spentGold, sellType, userType);
+        (Unique_Id, LastUnlockedLevel, Gold, FB_Id, FirstPlayingDay, ShopOpenCount) = (
+            playerId,
+            lastUnlockedLevel,
+            gold,
+            fbId,
+            firstplayingtime,
+            shopOpenCount
+        );
+        (FreeGold, PurchasedGold, SpentGold, SellType, UserType) = (
+            freeGold,
+            purchaseGold,
+            spentGold,
+            sellType,
+            userType
+        );
     }
 
     public string? Unique_Id { get; set; }

@@ -4,27 +4,33 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// How a player's coins stand in their cloud row: a <see cref="CoinBook"/> says where they came from, and four numbers beside it repeat
-/// the sum.
+/// How a player's coins stand in their cloud row: a <see cref="CoinBook"/> says where they came from, and four numbers
+/// beside it repeat the sum.
 /// </summary>
 internal static class RowCoins
 {
     internal const string BookColumn = "CoinBook";
 
-    /// <summary>The makers write a number of coins here by hand. The next device that asks adds them to the book and writes 0.</summary>
+    /// <summary>
+    /// The makers write a number of coins here by hand. The next device that asks adds them to the book and writes 0.
+    /// </summary>
     internal const string GrantColumn = "GoldsToAdd";
 
     /// <summary>
-    /// All coins of a row. If the balance says more or less than the book, the difference counts as come to the row itself: the coins are
-    /// from before there was a book, or somebody has written a balance by hand. A balance that is no number is ignored.
+    /// All coins of a row. If the balance says more or less than the book, the difference counts as come to the row
+    /// itself: the coins are from before there was a book, or somebody has written a balance by hand. A balance that is
+    /// no number is ignored.
     /// </summary>
     internal static CoinBook BookOf(Row row)
     {
         var book = CoinBook.Read(row.Text(BookColumn));
-        var isReadable = row.TryGetValue("Gold", out var balance) && int.TryParse(balance.Text, CultureInfo.InvariantCulture, out _);
-        if (!isReadable) return book;
+        var isReadable =
+            row.TryGetValue("Gold", out var balance) && int.TryParse(balance.Text, CultureInfo.InvariantCulture, out _);
+        if (!isReadable)
+            return book;
         var difference = Coins.Of(row) - book.Sum;
-        if (difference != default) book.Add(NameOf(row), difference);
+        if (difference != default)
+            book.Add(NameOf(row), difference);
         return book;
     }
 
@@ -34,7 +40,10 @@ internal static class RowCoins
         book.Sum.WithoutDebt().WriteTo(row);
     }
 
-    /// <summary>The name of a row's own entry in a book, such as "row-0123456789ab". Devices have entries with names of their own.</summary>
+    /// <summary>
+    /// The name of a row's own entry in a book, such as "row-0123456789ab". Devices have entries with names of their
+    /// own.
+    /// </summary>
     internal static string NameOf(Row row)
     {
         const int letters = 12;

@@ -2,18 +2,32 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The build values that say which cloud and which servers are spoken to. Empty ones leave it to the world on this machine.</summary>
+/// <summary>
+/// The build values that say which cloud and which servers are spoken to. Empty ones leave it to the world on this
+/// machine.
+/// </summary>
 internal static class CloudBuild
 {
     private static readonly Lazy<IReadOnlyDictionary<string, string>> Values = new(() =>
         (GameData.Load<BuildValues>("VerificationData")?.AllVerificationKeysData ?? [])
-        .GroupBy(value => value._fieldName).ToDictionary(group => group.Key, group => group.First()._fieldValue));
+            .GroupBy(value => value._fieldName)
+            .ToDictionary(group => group.Key, group => group.First()._fieldValue)
+    );
 
     // Made once, because every frame asks whether there is a network, which depends on them.
     private static readonly Lazy<CloudSettings> MadeCloud = new(() =>
-        new(Value("CloudRegion"), Value("CloudIdentityPool"), Value("CloudIdentityAddress"), Value("CloudTablesAddress"), Value("CloudObjectsAddress")));
+        new(
+            Value("CloudRegion"),
+            Value("CloudIdentityPool"),
+            Value("CloudIdentityAddress"),
+            Value("CloudTablesAddress"),
+            Value("CloudObjectsAddress")
+        )
+    );
 
-    private static readonly Lazy<DataApiSettings> MadeDataApi = new(() => new(Value("DataApiHost"), Value("DataApiText")));
+    private static readonly Lazy<DataApiSettings> MadeDataApi = new(() =>
+        new(Value("DataApiHost"), Value("DataApiText"))
+    );
 
     internal static CloudSettings Cloud => MadeCloud.Value;
 

@@ -5,7 +5,9 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Which services stand behind the door: the world on this machine, unless build values name a real cloud.</summary>
+/// <summary>
+/// Which services stand behind the door: the world on this machine, unless build values name a real cloud.
+/// </summary>
 public sealed partial class Online
 {
     /// <summary>Services that are closed with the game.</summary>
@@ -41,27 +43,43 @@ public sealed partial class Online
     private Services MakeServices()
     {
         var (clock, content, texts) = (Stage.DeviceClock, ContentFolder.At("online"), LocaleManager.Instance);
-        World = Own(new World(new WorldOptions
-        {
-            File = WorldFile,
-            Content = content,
-            Clock = () => clock.UtcNow,
-            Log = Log.Warn,
-            Words = texts.GetText,
-            Levels = () => UserProfile.TotalLevels,
-            StarMarks = level => LevelReader.StarScores(level, Services.ObjectStore),
-            UtcOffset = () => TimeSpan.FromMinutes(Math.Round((clock.Now - clock.UtcNow).TotalMinutes)),
-            PageSize = () => switches.PageSize,
-        }));
+        World = Own(
+            new World(
+                new WorldOptions
+                {
+                    File = WorldFile,
+                    Content = content,
+                    Clock = () => clock.UtcNow,
+                    Log = Log.Warn,
+                    Words = texts.GetText,
+                    Levels = () => UserProfile.TotalLevels,
+                    StarMarks = level => LevelReader.StarScores(level, Services.ObjectStore),
+                    UtcOffset = () => TimeSpan.FromMinutes(Math.Round((clock.Now - clock.UtcNow).TotalMinutes)),
+                    PageSize = () => switches.PageSize,
+                }
+            )
+        );
         var folder = Stage.DataFolder;
         var post = new PostOffice(World);
         var made = new Services
         {
             Tables = World.Tables,
-            ObjectStore = new CheckedObjectStore(new FolderObjectStore(Path.Combine(content, "objects"), World.Folder is { } beside ? Path.Combine(beside, "objects") : null)),
+            ObjectStore = new CheckedObjectStore(
+                new FolderObjectStore(
+                    Path.Combine(content, "objects"),
+                    World.Folder is { } beside ? Path.Combine(beside, "objects") : null
+                )
+            ),
             Identity = new FolderIdentity(folder),
             Ads = new ClipAds(switches),
-            Purchases = new Till(this, switches, new PurchaseLedger(folder, Log.Warn), new(ProductCatalogue.ForStore), CloudBuild.Value("AppId"), () => clock.UtcNow),
+            Purchases = new Till(
+                this,
+                switches,
+                new PurchaseLedger(folder, Log.Warn),
+                new(ProductCatalogue.ForStore),
+                CloudBuild.Value("AppId"),
+                () => clock.UtcNow
+            ),
             Web = Own(new MakersWeb(host => CloudBuild.Value($"{host}Host"), new WorldWeb(World, post))),
             Mail = new WorldMail(World, post),
             Telemetry = Own(new EventLog(folder, () => clock.UtcNow, Log.Warn)),
@@ -70,8 +88,10 @@ public sealed partial class Online
         };
         made.Friends = new FriendsDesk(World, made, folder, switches);
         made.Mail.Arrived += letter => Call(() => LetterNotice.Show(letter));
-        if (CloudBuild.DataApi.IsSet) UseDataApi(made);
-        else if (!IsEmbedded) UseCloud(made);
+        if (CloudBuild.DataApi.IsSet)
+            UseDataApi(made);
+        else if (!IsEmbedded)
+            UseCloud(made);
         return made;
     }
 
@@ -80,7 +100,9 @@ public sealed partial class Online
     private void UseCloud(Services made)
     {
         var identity = new PoolIdentity(CloudBuild.Cloud, Stage.DataFolder);
-        made.Tables = new CheckedTables(Own(new DynamoTables(CloudBuild.Cloud, identity.Keys(), () => switches.PageSize)));
+        made.Tables = new CheckedTables(
+            Own(new DynamoTables(CloudBuild.Cloud, identity.Keys(), () => switches.PageSize))
+        );
         made.ObjectStore = new CheckedObjectStore(Own(new BucketObjectStore(CloudBuild.Cloud, identity.Keys())));
         made.Identity = identity;
     }
@@ -89,19 +111,27 @@ public sealed partial class Online
     [MethodImpl(MethodImplOptions.NoInlining)]
     private void UseDataApi(Services made)
     {
-        var api = Own(new DataApiTables(CloudBuild.DataApi, Stage.DataFolder, () => switches.PageSize) { Player = () => UserProfile.PlayerId });
-        api.LevelsDiffer += () => Call(() =>
-        {
-            var gateway = CloudGateway.Instance;
-            if (gateway != null && !gateway.HasComparedLevels) gateway.CompareLevels([]);
-        });
+        var api = Own(
+            new DataApiTables(CloudBuild.DataApi, Stage.DataFolder, () => switches.PageSize)
+            {
+                Player = () => UserProfile.PlayerId,
+            }
+        );
+        api.LevelsDiffer += () =>
+            Call(() =>
+            {
+                var gateway = CloudGateway.Instance;
+                if (gateway != null && !gateway.HasComparedLevels)
+                    gateway.CompareLevels([]);
+            });
         made.Tables = new CheckedTables(api);
         made.Identity = api;
         made.Rest = Own(new RestCloud(CloudBuild.DataApi, RestEnvironment.Live, CloudBuild.Cloud.ObjectsAddress));
         made.ObjectStore = new CheckedObjectStore(made.Rest);
     }
 
-    private T Own<T>(T service) where T : IDisposable
+    private T Own<T>(T service)
+        where T : IDisposable
     {
         owned.Add(service);
         return service;
@@ -109,6 +139,7 @@ public sealed partial class Online
 
     private void CloseServices()
     {
-        foreach (var service in owned) service.Dispose();
+        foreach (var service in owned)
+            service.Dispose();
     }
 }

@@ -2,13 +2,19 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Opens windows such as the store's till without a reason in the game, for those who make them. <c>--online "show till"</c> asks for one.</summary>
+/// <summary>
+/// Opens windows such as the store's till without a reason in the game, for those who make them. <c>--online "show
+/// till"</c> asks for one.
+/// </summary>
 public sealed partial class Online
 {
     /// <summary>Seconds after the start: before that the game has no place for a window.</summary>
     private const double ShownAfter = 2;
 
-    /// <summary>Opens the window that <see cref="OnlineSwitches.Show"/> names. One of the game's own waits there until the map is open.</summary>
+    /// <summary>
+    /// Opens the window that <see cref="OnlineSwitches.Show"/> names. One of the game's own waits there until the map
+    /// is open.
+    /// </summary>
     private void ShowWindow()
     {
         var name = switches.Show;
@@ -25,20 +31,43 @@ public sealed partial class Online
                 Ask("log in", services => services.Friends.ChooseAccount(), null, RequestTimeout.Player);
                 break;
             case "share":
-                Ask("share", services => services.Friends.Share(new ShareCard("Level 12 is done!", "Three stars, and the troll is still looking for his hat.", "girl-joy", "")), null, RequestTimeout.Player);
+                Ask(
+                    "share",
+                    services =>
+                        services.Friends.Share(
+                            new ShareCard(
+                                "Level 12 is done!",
+                                "Three stars, and the troll is still looking for his hat.",
+                                "girl-joy",
+                                ""
+                            )
+                        ),
+                    null,
+                    RequestTimeout.Player
+                );
                 break;
             case "review":
                 Ask("ask for stars", services => services.Review.Ask(), null, RequestTimeout.Player);
                 break;
             case "letter":
-                LetterNotice.Show(new Letter("", "you@example.org", "Confirm your address", "Somebody wants to save their progress in a game under this address. If it's you, follow the link.", "gelvora:letter/0"));
+                LetterNotice.Show(
+                    new Letter(
+                        "",
+                        "you@example.org",
+                        "Confirm your address",
+                        "Somebody wants to save their progress in a game under this address. If it's you, follow the link.",
+                        "gelvora:letter/0"
+                    )
+                );
                 break;
             case "between":
                 Ask("show clip", services => services.Ads.Show(AdKind.BetweenLevels), null, RequestTimeout.Player);
                 break;
             default:
-                if (ScreenStack.HasInstance && ScreenStack.Instance.PeekScreenName() == "EpisodeScreen") ScreenStack.Instance.OpenScreen(name);
-                else switches.Show = name;
+                if (ScreenStack.HasInstance && ScreenStack.Instance.PeekScreenName() == "EpisodeScreen")
+                    ScreenStack.Instance.OpenScreen(name);
+                else
+                    switches.Show = name;
                 break;
         }
     }

@@ -6,9 +6,9 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The game's only door to the network and to services such as the store: <see cref="Ask{T}"/> sends a request. It runs beside the game, and its
-/// answer comes on a later frame, before the per-frame calls, never inside the call. Each is answered exactly once: with a value, or with why
-/// there is none.
+/// The game's only door to the network and to services such as the store: <see cref="Ask{T}"/> sends a request. It runs
+/// beside the game, and its answer comes on a later frame, before the per-frame calls, never inside the call. Each is
+/// answered exactly once: with a value, or with why there is none.
 /// </summary>
 public sealed partial class Online : StageService
 {
@@ -59,18 +59,37 @@ public sealed partial class Online : StageService
     /// <param name="answer">Hears how it ended.</param>
     /// <param name="timeout">How long it may take.</param>
     /// <param name="isWrite">It also tells something: a game that is closed waits for it a moment.</param>
-    public static void Ask<T>(string what, Func<Services, Task<T>> request, Action<Answer<T>>? answer = null, RequestTimeout timeout = RequestTimeout.Short, bool isWrite = false) =>
-        Current.Send(what, request, answer, timeout, isWrite);
+    public static void Ask<T>(
+        string what,
+        Func<Services, Task<T>> request,
+        Action<Answer<T>>? answer = null,
+        RequestTimeout timeout = RequestTimeout.Short,
+        bool isWrite = false
+    ) => Current.Send(what, request, answer, timeout, isWrite);
 
     /// <summary>Asks for something that brings no value, only whether it was done.</summary>
-    public static void Ask(string what, Func<Services, Task> request, Action<Answer<bool>>? answer = null, RequestTimeout timeout = RequestTimeout.Short) =>
-        Current.Send(what, async services =>
-        {
-            await request(services).ConfigureAwait(false);
-            return true;
-        }, answer, timeout, true);
+    public static void Ask(
+        string what,
+        Func<Services, Task> request,
+        Action<Answer<bool>>? answer = null,
+        RequestTimeout timeout = RequestTimeout.Short
+    ) =>
+        Current.Send(
+            what,
+            async services =>
+            {
+                await request(services).ConfigureAwait(false);
+                return true;
+            },
+            answer,
+            timeout,
+            true
+        );
 
-    /// <summary>How the game is played and where it fails. Needs no answer, so it is told at once; what the player has not agreed to is not kept.</summary>
+    /// <summary>
+    /// How the game is played and where it fails. Needs no answer, so it is told at once; what the player has not
+    /// agreed to is not kept.
+    /// </summary>
     public static ITelemetry Telemetry
     {
         get
@@ -94,10 +113,17 @@ public sealed partial class Online : StageService
 
     private void NoteFault(LogLevel level, string text)
     {
-        if (level == LogLevel.Error) services?.Telemetry.Fault(text);
+        if (level == LogLevel.Error)
+            services?.Telemetry.Fault(text);
     }
 
-    private void Send<T>(string what, Func<Services, Task<T>> ask, Action<Answer<T>>? answer, RequestTimeout timeout, bool isWrite)
+    private void Send<T>(
+        string what,
+        Func<Services, Task<T>> ask,
+        Action<Answer<T>>? answer,
+        RequestTimeout timeout,
+        bool isWrite
+    )
     {
         var now = Stage.RealTime;
         // Made here and not by the first worker: it looks at the scene.
@@ -112,7 +138,8 @@ public sealed partial class Online : StageService
             IsWrite = isWrite,
         };
         open.Add(request);
-        if (isSilent || timeout == RequestTimeout.Player) return;
+        if (isSilent || timeout == RequestTimeout.Player)
+            return;
         request.Outcome = failure ?? Outcome.Done;
         request.Work = Start(request);
     }
@@ -120,12 +147,14 @@ public sealed partial class Online : StageService
     private Task Start(Request request)
     {
         // The world answers in the order in which it was asked.
-        if (IsEmbedded && request.Timeout == RequestTimeout.Short) return lane = lane.ContinueWith(_ => Work(), TaskScheduler.Default).Unwrap();
+        if (IsEmbedded && request.Timeout == RequestTimeout.Short)
+            return lane = lane.ContinueWith(_ => Work(), TaskScheduler.Default).Unwrap();
         return Task.Run(Work);
 
         async Task Work()
         {
-            if (request.Outcome == Outcome.Done) await request.Run(Services).ConfigureAwait(false);
+            if (request.Outcome == Outcome.Done)
+                await request.Run(Services).ConfigureAwait(false);
             arrived.Enqueue(request);
         }
     }
@@ -134,12 +163,17 @@ public sealed partial class Online : StageService
 
     protected override void OnInput()
     {
-        if (switches.Show.Length > 0 && Stage.RealTime > ShownAfter) ShowWindow();
-        for (var waiting = calls.Count; waiting > 0 && calls.TryDequeue(out var call); waiting--) Guarded(call);
-        if (open.Count == 0) return;
+        if (switches.Show.Length > 0 && Stage.RealTime > ShownAfter)
+            ShowWindow();
+        for (var waiting = calls.Count; waiting > 0 && calls.TryDequeue(out var call); waiting--)
+            Guarded(call);
+        if (open.Count == 0)
+            return;
         ServeWindows();
-        if (isStepped) AwaitWorkers();
-        while (arrived.TryDequeue(out var request)) answers.Add(request);
+        if (isStepped)
+            AwaitWorkers();
+        while (arrived.TryDequeue(out var request))
+            answers.Add(request);
         GiveUpOnLate();
         TellAnswers();
     }
@@ -152,19 +186,26 @@ public sealed partial class Online : StageService
         {
             answers.Remove(request);
             // A request that was given up has had its answer.
-            if (open.Remove(request)) Tell(request);
+            if (open.Remove(request))
+                Tell(request);
         }
     }
 
-    /// <summary>Opens the windows that were asked for, and looks which ones the player has closed. Windows belong to the main loop.</summary>
+    /// <summary>
+    /// Opens the windows that were asked for, and looks which ones the player has closed. Windows belong to the main
+    /// loop.
+    /// </summary>
     private void ServeWindows()
     {
         for (var i = 0; i < open.Count; i++)
         {
             var request = open[i];
-            if (request.Timeout != RequestTimeout.Player || request.Frame >= Stage.Frame) continue;
-            if (!request.IsWindowOpened) request.OpenWindow(Services);
-            if (!answers.Contains(request) && request.TakeResultOfWindow()) answers.Add(request);
+            if (request.Timeout != RequestTimeout.Player || request.Frame >= Stage.Frame)
+                continue;
+            if (!request.IsWindowOpened)
+                request.OpenWindow(Services);
+            if (!answers.Contains(request) && request.TakeResultOfWindow())
+                answers.Add(request);
         }
     }
 
@@ -173,7 +214,8 @@ public sealed partial class Online : StageService
     {
         foreach (var request in open)
         {
-            if (request.Timeout == RequestTimeout.Player || request.Frame >= Stage.Frame || request.Work.IsCompleted) continue;
+            if (request.Timeout == RequestTimeout.Player || request.Frame >= Stage.Frame || request.Work.IsCompleted)
+                continue;
             // Tests ask between two frames: what they changed there is still to be saved.
             PlayerFiles.Current.Flush();
             request.Work.Wait(TimeSpan.FromSeconds(30));
@@ -185,7 +227,8 @@ public sealed partial class Online : StageService
         for (var i = 0; i < open.Count; i++)
         {
             var request = open[i];
-            if (Stage.RealTime - request.AskedAt < SecondsOf(request.Timeout) || answers.Contains(request)) continue;
+            if (Stage.RealTime - request.AskedAt < SecondsOf(request.Timeout) || answers.Contains(request))
+                continue;
             // What comes later is dropped, because the request is no longer open.
             open.RemoveAt(i--);
             request.Fail(new NotDoneException(Outcome.Unreachable, "no answer in time"));
@@ -193,13 +236,14 @@ public sealed partial class Online : StageService
         }
     }
 
-    private static double SecondsOf(RequestTimeout timeout) => timeout switch
-    {
-        RequestTimeout.Short or RequestTimeout.Quick => 10,
-        RequestTimeout.Web => 60,
-        RequestTimeout.File => 300,
-        _ => double.PositiveInfinity,
-    };
+    private static double SecondsOf(RequestTimeout timeout) =>
+        timeout switch
+        {
+            RequestTimeout.Short or RequestTimeout.Quick => 10,
+            RequestTimeout.Web => 60,
+            RequestTimeout.File => 300,
+            _ => double.PositiveInfinity,
+        };
 
     private void Tell(Request request)
     {
@@ -217,11 +261,16 @@ public sealed partial class Online : StageService
     private void Note(Request request)
     {
         var why = request.Why();
-        if (history.Count == KeptLines) history.Dequeue();
-        history.Enqueue($"{request.What}: {request.Outcome} after {(Stage.RealTime - request.AskedAt) * 1000:0} ms{(why.Length > 0 ? $", {why}" : "")}");
-        if (request.IsFault) Log.Fault(request.Failure!, $"The request \"{request.What}\"");
+        if (history.Count == KeptLines)
+            history.Dequeue();
+        history.Enqueue(
+            $"{request.What}: {request.Outcome} after {(Stage.RealTime - request.AskedAt) * 1000:0} ms{(why.Length > 0 ? $", {why}" : "")}"
+        );
+        if (request.IsFault)
+            Log.Fault(request.Failure!, $"The request \"{request.What}\"");
         // A write whose condition is not met is a normal answer.
-        else if (why.Length > 0 && request.Outcome != Outcome.ConditionFailed) Log.WarnOnce($"The request \"{request.What}\" failed: {why}");
+        else if (why.Length > 0 && request.Outcome != Outcome.ConditionFailed)
+            Log.WarnOnce($"The request \"{request.What}\" failed: {why}");
     }
 
     private static void Guarded(Action call)
@@ -241,8 +290,12 @@ public sealed partial class Online : StageService
     {
         Log.Written -= NoteFault;
         // Some wait until what they tell is on disk here.
-        if (open.Count > 0) PlayerFiles.Current.Flush();
-        var writes = open.Where(request => request.IsWrite && !request.Work.IsCompleted).Select(request => request.Work).Append(lane).ToArray();
+        if (open.Count > 0)
+            PlayerFiles.Current.Flush();
+        var writes = open.Where(request => request.IsWrite && !request.Work.IsCompleted)
+            .Select(request => request.Work)
+            .Append(lane)
+            .ToArray();
         Task.WaitAll(writes, LastMoments);
         CloseServices();
     }
@@ -260,7 +313,8 @@ public sealed partial class Online : StageService
 
     private bool HasNetwork()
     {
-        if (Stage.RealTime - lookedAt < KeptSeconds) return hasNetwork;
+        if (Stage.RealTime - lookedAt < KeptSeconds)
+            return hasNetwork;
         lookedAt = Stage.RealTime;
         return hasNetwork = NetworkInterface.GetIsNetworkAvailable();
     }

@@ -5,8 +5,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What testers do to the game's connection to the world outside. The start option <c>--online</c> sets them, written like
-/// "offline; delay 2; page 5; fail 3 silent", and so does the developer panel.
+/// What testers do to the game's connection to the world outside. The start option <c>--online</c> sets them, written
+/// like "offline; delay 2; page 5; fail 3 silent", and so does the developer panel.
 /// </summary>
 public sealed class OnlineSwitches
 {
@@ -17,7 +17,8 @@ public sealed class OnlineSwitches
         set
         {
             // The start options are checked before there is a stage.
-            if (Stage.CurrentOrNone is { } stage) stage.DeviceClock.Ahead = value;
+            if (Stage.CurrentOrNone is { } stage)
+                stage.DeviceClock.Ahead = value;
         }
     }
 
@@ -68,7 +69,10 @@ public sealed class OnlineSwitches
     /// <summary>The requests that fail get no answer at all, and not a refusal.</summary>
     public bool FailSilently { get; set; }
 
-    /// <summary>Sets what a text like "offline; delay 2" says. Throws a <see cref="FormatException"/> that names what cannot be understood.</summary>
+    /// <summary>
+    /// Sets what a text like "offline; delay 2" says. Throws a <see cref="FormatException"/> that names what cannot be
+    /// understood.
+    /// </summary>
     public void Read(string text)
     {
         foreach (var part in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
@@ -112,23 +116,32 @@ public sealed class OnlineSwitches
                     FailOnly = string.Join(' ', words.Skip(2).Where(word => word != "silent"));
                     break;
                 default:
-                    throw new FormatException($"--online knows no \"{part}\": offline, online, delay SECONDS, page ROWS, clock HOURS, noclips, noevents, banner, login NAME, show WINDOW, fail COUNT [silent] [WHICH]");
+                    throw new FormatException(
+                        $"--online knows no \"{part}\": offline, online, delay SECONDS, page ROWS, clock HOURS, noclips, noevents, banner, login NAME, show WINDOW, fail COUNT [silent] [WHICH]"
+                    );
             }
         }
     }
 
-    /// <summary>How the next request is to fail; null if it may go through. One of the failures that were ordered is used up by it.</summary>
+    /// <summary>
+    /// How the next request is to fail; null if it may go through. One of the failures that were ordered is used up by
+    /// it.
+    /// </summary>
     /// <param name="what">The request's name.</param>
     internal Outcome? TakeFailure(string what)
     {
-        if (Offline) return Outcome.Unreachable;
-        if (FailNext <= 0 || !what.Contains(FailOnly, StringComparison.OrdinalIgnoreCase)) return null;
+        if (Offline)
+            return Outcome.Unreachable;
+        if (FailNext <= 0 || !what.Contains(FailOnly, StringComparison.OrdinalIgnoreCase))
+            return null;
         FailNext--;
         return FailSilently ? Outcome.Unreachable : Outcome.Refused;
     }
 
     private static double Number(string[] words, string part) =>
-        words.Length > 1 && double.TryParse(words[1], NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && number >= 0
+        words.Length > 1
+        && double.TryParse(words[1], NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+        && number >= 0
             ? number
             : throw new FormatException($"--online: \"{part}\" needs a number");
 }

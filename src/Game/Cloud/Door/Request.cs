@@ -2,7 +2,9 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>One request to the world outside, on its way. <see cref="Online"/> sends it, and tells its answer once.</summary>
+/// <summary>
+/// One request to the world outside, on its way. <see cref="Online"/> sends it, and tells its answer once.
+/// </summary>
 /// <param name="what">A name, for testers.</param>
 /// <param name="timeout">How long it may take.</param>
 internal abstract class Request(string what, RequestTimeout timeout)
@@ -26,14 +28,17 @@ internal abstract class Request(string what, RequestTimeout timeout)
     /// <summary>What runs beside the game. Nothing does for a window, or when a tester has ordered silence.</summary>
     internal Task Work { get; set; } = Task.CompletedTask;
 
-    /// <summary>Before it runs, this is the failure that a tester has ordered, if any; afterwards, how it ended.</summary>
+    /// <summary>
+    /// Before it runs, this is the failure that a tester has ordered, if any; afterwards, how it ended.
+    /// </summary>
     internal Outcome Outcome { get; set; }
 
     /// <summary>Why there is no value. Failures that a tester has ordered have no reason.</summary>
     internal Exception? Failure { get; private set; }
 
     /// <summary>The code is wrong, not the cloud or this machine.</summary>
-    internal bool IsFault => Outcome == Outcome.Refused && Failure is not (null or NotDoneException or UnauthorizedAccessException);
+    internal bool IsFault =>
+        Outcome == Outcome.Refused && Failure is not (null or NotDoneException or UnauthorizedAccessException);
 
     internal abstract bool IsWindowOpened { get; }
 
@@ -61,19 +66,29 @@ internal abstract class Request(string what, RequestTimeout timeout)
         };
     }
 
-    /// <summary>The failure in words. What a cloud's own package says may hold keys or rows, so only the kind of such a failure is named.</summary>
+    /// <summary>
+    /// The failure in words. What a cloud's own package says may hold keys or rows, so only the kind of such a failure
+    /// is named.
+    /// </summary>
     internal string Why()
     {
         var words = new List<string>();
         for (var e = Failure; e is not null; e = e.InnerException)
-            if (e is NotDoneException or HttpRequestException) words.Add(e.Message);
-            else if (e == Failure) words.Add(e.GetType().Name);
+            if (e is NotDoneException or HttpRequestException)
+                words.Add(e.Message);
+            else if (e == Failure)
+                words.Add(e.GetType().Name);
         return string.Join(": ", words);
     }
 }
 
 /// <summary>A request that brings a value.</summary>
-internal sealed class Request<T>(string what, RequestTimeout timeout, Func<Services, Task<T>> ask, Action<Answer<T>>? answer) : Request(what, timeout)
+internal sealed class Request<T>(
+    string what,
+    RequestTimeout timeout,
+    Func<Services, Task<T>> ask,
+    Action<Answer<T>>? answer
+) : Request(what, timeout)
 {
     private T? value;
     private Task<T>? window;
@@ -106,9 +121,12 @@ internal sealed class Request<T>(string what, RequestTimeout timeout, Func<Servi
 
     internal override bool TakeResultOfWindow()
     {
-        if (window is not { IsCompleted: true }) return false;
-        if (window.IsCompletedSuccessfully) value = window.Result;
-        else Fail(window.Exception?.InnerException ?? new TaskCanceledException());
+        if (window is not { IsCompleted: true })
+            return false;
+        if (window.IsCompletedSuccessfully)
+            value = window.Result;
+        else
+            Fail(window.Exception?.InnerException ?? new TaskCanceledException());
         return true;
     }
 

@@ -3,15 +3,22 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks again for what a failing network has not brought, less and less often, until all is there. It keeps no list of failed requests: in each
-/// frame it looks what is missing, and asks for the first thing. What depends on that follows by itself, or is found missing the next time.
+/// Asks again for what a failing network has not brought, less and less often, until all is there. It keeps no list of
+/// failed requests: in each frame it looks what is missing, and asks for the first thing. What depends on that follows
+/// by itself, or is found missing the next time.
 /// </summary>
 internal sealed class CatchUp
 {
-    /// <summary>Seconds for which the network must have been there, for a player without an account and for one with it.</summary>
-    private const float GuestDelay = 1, AccountDelay = 0.5f;
+    /// <summary>
+    /// Seconds for which the network must have been there, for a player without an account and for one with it.
+    /// </summary>
+    private const float GuestDelay = 1,
+        AccountDelay = 0.5f;
 
-    /// <summary>Seconds between the first request and the second. Each further pause is twice as long, up to <see cref="CloudGateway.LongestPause"/>.</summary>
+    /// <summary>
+    /// Seconds between the first request and the second. Each further pause is twice as long, up to
+    /// <see cref="CloudGateway.LongestPause"/>.
+    /// </summary>
     private const float FirstPause = 5;
 
     /// <summary>Nothing is asked for before the first session or login.</summary>
@@ -20,13 +27,17 @@ internal sealed class CatchUp
     /// <summary>How many sessions have begun since the start.</summary>
     internal int Sessions { get; private set; }
 
-    /// <summary>Seconds until the next request. 0 for the first one, which need not wait for others that are on their way.</summary>
+    /// <summary>
+    /// Seconds until the next request. 0 for the first one, which need not wait for others that are on their way.
+    /// </summary>
     private float pause;
 
     /// <summary>Seconds since the last open request of anybody was answered.</summary>
     private float quiet;
 
-    /// <summary>Seconds without an open request, in total since this class last asked. The pause is measured in these.</summary>
+    /// <summary>
+    /// Seconds without an open request, in total since this class last asked. The pause is measured in these.
+    /// </summary>
     private float idle;
 
     /// <summary>Seconds that the network has been there.</summary>
@@ -48,28 +59,37 @@ internal sealed class CatchUp
         (pause, quiet, idle) = (FirstPause, 0, 0);
     }
 
-    /// <summary>Something new is missing: it is asked for soon, also if something else has been failing for long.</summary>
+    /// <summary>
+    /// Something new is missing: it is asked for soon, also if something else has been failing for long.
+    /// </summary>
     internal void LookSoon() => pause = Math.Min(pause, FirstPause);
 
     internal void OnFrame()
     {
-        if (!hasBegun || !Constants.IsCloudEnabled) return;
+        if (!hasBegun || !Constants.IsCloudEnabled)
+            return;
         CountSeconds();
         // A network that comes and goes is no reason to ask less and less often.
-        if (pause > 0 && !Internet.IsReachable) pause = FirstPause;
+        if (pause > 0 && !Internet.IsReachable)
+            pause = FirstPause;
         if (LacksNothing)
         {
             // What is on its way may still fail.
-            if (quiet > 0) pause = FirstPause;
+            if (quiet > 0)
+                pause = FirstPause;
             return;
         }
 
         // Events that have just opened are asked for at once, so that the next level counts for them.
-        if (!LacksProgress && Cloud.HasOpenedEvents) pause = 0;
-        if (!IsTimeToAsk) return;
+        if (!LacksProgress && Cloud.HasOpenedEvents)
+            pause = 0;
+        if (!IsTimeToAsk)
+            return;
         (pause, quiet, idle) = (Math.Clamp(pause * 2, FirstPause, CloudGateway.LongestPause), 0, 0);
-        if (LacksProgress) AskForProgress();
-        else AskForTheRest();
+        if (LacksProgress)
+            AskForProgress();
+        else
+            AskForTheRest();
     }
 
     private void CountSeconds()
@@ -123,8 +143,11 @@ internal sealed class CatchUp
 
     private static void AskForTheRest()
     {
-        if (LacksFriends) Social.RefreshFriends();
-        if (Cloud.LacksEvents) Cloud.LookForEvents();
-        if (Cloud.HasUnsent) Cloud.SendUnsent();
+        if (LacksFriends)
+            Social.RefreshFriends();
+        if (Cloud.LacksEvents)
+            Cloud.LookForEvents();
+        if (Cloud.HasUnsent)
+            Cloud.SendUnsent();
     }
 }

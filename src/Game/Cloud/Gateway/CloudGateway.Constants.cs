@@ -5,8 +5,9 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads the table in which the makers tune the running game: each row has a name and a value. Seven count: the switch of the friends' network,
-/// how often sales and offers show, the days between two offers, and the newest version in each store. The others are only kept as settings.
+/// Reads the table in which the makers tune the running game: each row has a name and a value. Seven count: the switch
+/// of the friends' network, how often sales and offers show, the days between two offers, and the newest version in
+/// each store. The others are only kept as settings.
 /// </summary>
 public sealed partial class CloudGateway
 {
@@ -68,19 +69,25 @@ public sealed partial class CloudGateway
     /// <summary>Name of a row: when the game last wrote rows back, in seconds since 1970.</summary>
     private const string WrittenBackAt = "ConstantUpdateTimeStemp";
 
-    /// <summary>Names of rows: after how many tries a player gets an easier form of a level, for ranges of levels and for all others.</summary>
-    private const string LevelRetries = "spl_level_retries", DefaultRetries = "spl_default_retries";
+    /// <summary>
+    /// Names of rows: after how many tries a player gets an easier form of a level, for ranges of levels and for all
+    /// others.
+    /// </summary>
+    private const string LevelRetries = "spl_level_retries",
+        DefaultRetries = "spl_default_retries";
 
     private const long SecondsADay = 86400;
 
     /// <summary>Reads the whole table and applies every row that the game knows.</summary>
     public void FetchConstants()
     {
-        if (!IsCloudAvailable || WaitsForUser(FetchConstants)) return;
+        if (!IsCloudAvailable || WaitsForUser(FetchConstants))
+            return;
         ReadTable(ConstantsTable, [], ApplyConstant, rowsOfLastPage =>
         {
             // An empty last page ends the reading before anything is written back.
-            if (rowsOfLastPage > 0) WriteBackIfDue();
+            if (rowsOfLastPage > 0)
+                WriteBackIfDue();
         });
     }
 
@@ -125,21 +132,26 @@ public sealed partial class CloudGateway
                 Settings.SetText(name, value);
                 break;
             default:
-                if (name == DefaultRetries || Enum.GetNames<ConstantRow>().Contains(name)) Settings.SetInt(name, value.ToIntOrDefault(0));
+                if (name == DefaultRetries || Enum.GetNames<ConstantRow>().Contains(name))
+                    Settings.SetInt(name, value.ToIntOrDefault(0));
                 break;
         }
     }
 
     // ---- Writing back how many tries special levels take ----
 
-    /// <summary>Once a day, if the game's remote values have other numbers of tries than the table, the table gets them.</summary>
+    /// <summary>
+    /// Once a day, if the game's remote values have other numbers of tries than the table, the table gets them.
+    /// </summary>
     private void WriteBackIfDue()
     {
         var wanted = FirebaseController.Instance.Config.spl_level_retries;
         var now = GetCurrentTimestamp();
         var isDayOver = Settings.GetText(WrittenBackAt, "-1").ToLongOrDefault(0) + SecondsADay < now;
-        var isOutdated = Settings.GetText(LevelRetries, wanted) != wanted && wanted != Constants.DefaultSpecialFormRetriesByLevel;
-        if (isDayOver && isOutdated) WriteBackRetries(now);
+        var isOutdated =
+            Settings.GetText(LevelRetries, wanted) != wanted && wanted != Constants.DefaultSpecialFormRetriesByLevel;
+        if (isDayOver && isOutdated)
+            WriteBackRetries(now);
     }
 
     public void WriteBackRetries(long now)
@@ -151,10 +163,15 @@ public sealed partial class CloudGateway
             Constant(LevelRetries, remote.spl_level_retries),
             Constant(DefaultRetries, remote.spl_default_retries.ToString(CultureInfo.InvariantCulture)),
         ];
-        Online.Ask("write constants back", services => services.Tables.Put(ConstantsTable, rows), answer =>
-        {
-            if (!answer.IsDone) WriteLog(nameof(WriteBackRetries), $" Exception: {answer.Outcome}");
-        });
+        Online.Ask(
+            "write constants back",
+            services => services.Tables.Put(ConstantsTable, rows),
+            answer =>
+            {
+                if (!answer.IsDone)
+                    WriteLog(nameof(WriteBackRetries), $" Exception: {answer.Outcome}");
+            }
+        );
     }
 
     private static Row Constant(string name, string value) => new() { ["ConstantName"] = name, ["Value"] = value };

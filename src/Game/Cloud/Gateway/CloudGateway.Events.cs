@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Events by which answers of the cloud reach the windows that wait for them. The file that asks for something also tells its answer.</summary>
+/// <summary>
+/// Events by which answers of the cloud reach the windows that wait for them. The file that asks for something also
+/// tells its answer.
+/// </summary>
 public sealed partial class CloudGateway
 {
     /// <summary>How a request about an e-mail account ended.</summary>
@@ -17,14 +20,20 @@ public sealed partial class CloudGateway
     }
 
     /// <summary>Each says whether it has worked.</summary>
-    public static event Action<bool>? OnUserChanged, OnCoinsFetched, OnFriendScoresFetched, OnEmailSent;
+    public static event Action<bool>? OnUserChanged,
+        OnCoinsFetched,
+        OnFriendScoresFetched,
+        OnEmailSent;
 
     public static event Action? OnFriendLevelsFetched;
 
     /// <summary>Folder and name of a file of a new episode.</summary>
     public static event Action<string, string>? OnEpisodeFileDownloaded;
 
-    public static event Action<MailAccountResult>? OnUserLoginCompleted, OnUserSignUpCompleted, OnUserPasswordSent, OnUserPasswordChanged;
+    public static event Action<MailAccountResult>? OnUserLoginCompleted,
+        OnUserSignUpCompleted,
+        OnUserPasswordSent,
+        OnUserPasswordChanged;
 
     internal static void TellUserChanged(bool changed) => Listeners.Call(OnUserChanged, changed);
 
@@ -34,7 +43,8 @@ public sealed partial class CloudGateway
 
     internal static void TellFriendsLevels() => Listeners.Call(OnFriendLevelsFetched);
 
-    internal static void TellEpisodeFile(string folder, string name) => Listeners.Call(OnEpisodeFileDownloaded, folder, name);
+    internal static void TellEpisodeFile(string folder, string name) =>
+        Listeners.Call(OnEpisodeFileDownloaded, folder, name);
 
     internal static void TellEmailSent(bool sent) => Listeners.Call(OnEmailSent, sent);
 

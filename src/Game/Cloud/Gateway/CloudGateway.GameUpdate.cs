@@ -14,13 +14,18 @@ public sealed partial class CloudGateway
     /// <summary>What <see cref="OfferedUpdate"/> says once this update has been offered today.</summary>
     private string UpdateOfToday => $"{updateToOffer} {Today}";
 
-    /// <summary>Has the map offer a version that is newer than this one: each once a day, as the makers' values are read several times.</summary>
+    /// <summary>
+    /// Has the map offer a version that is newer than this one: each once a day, as the makers' values are read several
+    /// times.
+    /// </summary>
     public void CheckForGameUpdate(string retrievedVersion)
     {
         var profile = UserProfile.Instance;
-        if (profile == null || !GameVersion.IsOlder(profile.AppVersion, retrievedVersion)) return;
+        if (profile == null || !GameVersion.IsOlder(profile.AppVersion, retrievedVersion))
+            return;
         updateToOffer = retrievedVersion;
-        if (Settings.GetText(OfferedUpdate) != UpdateOfToday) GameUpdateScreen.AskFor();
+        if (Settings.GetText(OfferedUpdate) != UpdateOfToday)
+            GameUpdateScreen.AskFor();
     }
 
     /// <summary>The player has seen the offer. Whoever leaves before that sees it at the next start.</summary>
@@ -29,6 +34,7 @@ public sealed partial class CloudGateway
     /// <summary>Checks the newest version in the store of one platform, if the game runs on that one.</summary>
     private void CheckForGameUpdate(string platform, string version)
     {
-        if (UserProfile.Instance != null && UserProfile.Instance.Platform == platform) CheckForGameUpdate(version);
+        if (UserProfile.Instance != null && UserProfile.Instance.Platform == platform)
+            CheckForGameUpdate(version);
     }
 }

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The beginning of a session, for which the newest values and level files are fetched, and the change to another player.</summary>
+/// <summary>
+/// The beginning of a session, for which the newest values and level files are fetched, and the change to another
+/// player.
+/// </summary>
 public sealed partial class CloudGateway
 {
     /// <summary>Seconds between two looks whether the player's profile is there.</summary>
@@ -14,10 +17,15 @@ public sealed partial class CloudGateway
     /// <summary>A session begins as soon as the gateway is there. Set by the template MainScene.</summary>
     public bool StartsSession;
 
-    /// <summary>Another player than before plays on this device. Set by <see cref="LoadPlayer"/>, until their first synchronisation has ended.</summary>
+    /// <summary>
+    /// Another player than before plays on this device. Set by <see cref="LoadPlayer"/>, until their first
+    /// synchronisation has ended.
+    /// </summary>
     private bool hasPlayerChanged;
 
-    /// <summary>The player who took over this device last had been here before, and goes on with the files that they had left.</summary>
+    /// <summary>
+    /// The player who took over this device last had been here before, and goes on with the files that they had left.
+    /// </summary>
     private bool hasReturned;
 
     /// <summary>A new session has begun. The one before may still wait for the network.</summary>
@@ -29,15 +37,20 @@ public sealed partial class CloudGateway
 
     public void BeginSessionIfUserKnown()
     {
-        if (CloudSession.Instance.UserKind != CloudSession.CloudUserKind.NotDefined) BeginSession();
+        if (CloudSession.Instance.UserKind != CloudSession.CloudUserKind.NotDefined)
+            BeginSession();
     }
 
     public IEnumerator<Wait> BeginSessionOnceOnline()
     {
-        while (UserProfile.Instance == null) yield return Wait.Seconds(ProfileLook);
-        if (!Constants.IsCloudEnabled) yield break;
-        while (!Internet.IsReachable) yield return Wait.Frame;
-        if (WaitsForUser(BeginSession)) yield break;
+        while (UserProfile.Instance == null)
+            yield return Wait.Seconds(ProfileLook);
+        if (!Constants.IsCloudEnabled)
+            yield break;
+        while (!Internet.IsReachable)
+            yield return Wait.Frame;
+        if (WaitsForUser(BeginSession))
+            yield break;
         FirebaseController.Instance.Config.Fetch();
         FetchConstants();
         CallLater(nameof(AskForNewEpisodes), EpisodeDelay);
@@ -50,15 +63,16 @@ public sealed partial class CloudGateway
         var social = FacebookManager.Instance;
         foreach (var record in UserProfile.LevelRecords)
         {
-            if (record.Unique_Id == UserProfile.PlayerId && record.FB_Id == social.MyId) continue;
+            if (record.Unique_Id == UserProfile.PlayerId && record.FB_Id == social.MyId)
+                continue;
             (record.Unique_Id, record.FB_Id) = (UserProfile.PlayerId, social.MyId);
             UserProfile.Instance.StoreRecord(record, false, "");
         }
     }
 
     /// <summary>
-    /// Another player takes over this device. The files of the one who leaves have been put aside by now. Whoever has been here before gets back
-    /// the files that they had left, and all others begin anew.
+    /// Another player takes over this device. The files of the one who leaves have been put aside by now. Whoever has
+    /// been here before gets back the files that they had left, and all others begin anew.
     /// </summary>
     /// <param name="playerId">Who comes.</param>
     /// <param name="gold">Their coins, as far as the cloud has told, if they begin anew.</param>
@@ -73,10 +87,13 @@ public sealed partial class CloudGateway
         // Before the files: CoinLedger copies the id and some settings into them, to know later whose they are.
         PlayerArchive.TakeSettings(kept?.Settings);
         UserProfile.KeepId(playerId);
-        if (kept is not null) UserProfile.Instance.RestoreFiles(kept.Files);
-        else BeginAnew(gold);
+        if (kept is not null)
+            UserProfile.Instance.RestoreFiles(kept.Files);
+        else
+            BeginAnew(gold);
         UserProfile.Instance.ReloadForPlayer();
-        if (kept is not null) PlayerArchive.Forget(playerId);
+        if (kept is not null)
+            PlayerArchive.Forget(playerId);
         PlayerArchive.ForgetBackups();
     }
 
@@ -94,7 +111,8 @@ public sealed partial class CloudGateway
         StopRoutine(comparing);
         EndEvents();
         MapController.ForgetEntries(static _ => true);
-        if (MapController.Instance != null) MapController.Instance.State.ForgetLastLevel();
+        if (MapController.Instance != null)
+            MapController.Instance.State.ForgetLastLevel();
         unsentLevels.Clear();
         isProfileUnsent = false;
         PurchasedKinds = [];

@@ -2,7 +2,9 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts over all players, such as how many have bought an offer. Each stands in a row that whoever comes first makes.</summary>
+/// <summary>
+/// Counts over all players, such as how many have bought an offer. Each stands in a row that whoever comes first makes.
+/// </summary>
 public sealed partial class CloudGateway
 {
     /// <summary>What a purchase was.</summary>
@@ -23,18 +25,26 @@ public sealed partial class CloudGateway
     {
         var key = CloudTables.Find(table).KeyOf(fresh);
         var isMade = false;
-        Online.Ask($"count in {table}", async services =>
-        {
-            Task Change() => services.Tables.Update(table, key, changes, [.. MustExist(key), .. only]);
-            if (await TryWrite(Change).ConfigureAwait(false)) return;
-            isMade = await TryWrite(() => services.Tables.Save(table, fresh, Must.BeNew)).ConfigureAwait(false);
-            // Two may be first at the same time: the second one counts.
-            if (!isMade) await Change().ConfigureAwait(false);
-        }, answer =>
-        {
-            if (!answer.IsDone) WriteLog(table, $": {answer.Outcome}");
-            else if (this != null) done?.Invoke(isMade);
-        });
+        Online.Ask(
+            $"count in {table}",
+            async services =>
+            {
+                Task Change() => services.Tables.Update(table, key, changes, [.. MustExist(key), .. only]);
+                if (await TryWrite(Change).ConfigureAwait(false))
+                    return;
+                isMade = await TryWrite(() => services.Tables.Save(table, fresh, Must.BeNew)).ConfigureAwait(false);
+                // Two may be first at the same time: the second one counts.
+                if (!isMade)
+                    await Change().ConfigureAwait(false);
+            },
+            answer =>
+            {
+                if (!answer.IsDone)
+                    WriteLog(table, $": {answer.Outcome}");
+                else if (this != null)
+                    done?.Invoke(isMade);
+            }
+        );
     }
 
     private static async Task<bool> TryWrite(Func<Task> write)
@@ -50,12 +60,14 @@ public sealed partial class CloudGateway
         }
     }
 
-    private static Change[] Raise(params IEnumerable<string> counters) => [.. counters.Select(counter => Change.Raise(counter))];
+    private static Change[] Raise(params IEnumerable<string> counters) =>
+        [.. counters.Select(counter => Change.Raise(counter))];
 
     /// <summary>Gives a new row the counters that it lacks.</summary>
     private static Row Zeros(Row row, params IEnumerable<string> counters)
     {
-        foreach (var counter in counters) row.TryAdd(counter, 0);
+        foreach (var counter in counters)
+            row.TryAdd(counter, 0);
         return row;
     }
 

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What the player sees of the cloud: a sign over everything while they have to wait, and small ones in a corner.</summary>
+/// <summary>
+/// What the player sees of the cloud: a sign over everything while they have to wait, and small ones in a corner.
+/// </summary>
 public sealed partial class CloudGateway
 {
     /// <summary>Seconds after a wait until the board takes touches again.</summary>
@@ -14,19 +16,29 @@ public sealed partial class CloudGateway
     /// <summary>Seconds for which its result is shown.</summary>
     private const float ResultTime = 2;
 
-    /// <summary>Whether the board takes touches: not while the player waits for the cloud, and a moment longer.</summary>
+    /// <summary>
+    /// Whether the board takes touches: not while the player waits for the cloud, and a moment longer.
+    /// </summary>
     public static bool AllowsTouch { get; private set; } = true;
 
     /// <summary>Names the wait for a login, and for the synchronisation after it.</summary>
     private const string LoginWait = "login";
 
-    /// <summary>All that the player waits for, by name: what keeps the game from taking input, and the routine that ends the wait by itself, if one does.</summary>
+    /// <summary>
+    /// All that the player waits for, by name: what keeps the game from taking input, and the routine that ends the
+    /// wait by itself, if one does.
+    /// </summary>
     private readonly Dictionary<string, (IDisposable Cover, Routine? End)> waits = [];
 
-    /// <summary>Requests that keep the sign up until they are answered. No request in this edition of the game does.</summary>
+    /// <summary>
+    /// Requests that keep the sign up until they are answered. No request in this edition of the game does.
+    /// </summary>
     private int openRequests;
 
-    private SceneObject? waitSign, syncSign, syncSuccessSign, syncFailureSign;
+    private SceneObject? waitSign,
+        syncSign,
+        syncSuccessSign,
+        syncFailureSign;
 
     public void IncreaseRequestCounter() => openRequests++;
 
@@ -35,13 +47,17 @@ public sealed partial class CloudGateway
     // ---- The sign over everything ----
 
     /// <summary>Puts the waiting sign over the game, which takes no input meanwhile.</summary>
-    /// <param name="what">Names what the player waits for; <see cref="EndWait"/> needs it. The sign goes with the last of all waits.</param>
+    /// <param name="what">Names what the player waits for; <see cref="EndWait"/> needs it. The sign goes with the last
+    /// of all waits.</param>
     /// <param name="endsByItself">The wait ends after the delay, if nobody has ended it.</param>
     /// <param name="delay">Seconds. Counts only for a wait that ends by itself.</param>
     public void BeginWait(string what, bool endsByItself, float delay)
     {
         Forget(what);
-        waits[what] = (InputController.Instance.Overlays.For(what), endsByItself ? StartRoutine(EndWaitAfterDelay(what, delay)) : null);
+        waits[what] = (
+            InputController.Instance.Overlays.For(what),
+            endsByItself ? StartRoutine(EndWaitAfterDelay(what, delay)) : null
+        );
         DisableTouch();
         InputController.Instance.DisableInput();
         FindSigns();
@@ -53,9 +69,11 @@ public sealed partial class CloudGateway
     /// <param name="isForced">Also if requests keep the sign up.</param>
     public void EndWait(string what, bool isForced)
     {
-        if (openRequests >= 1 && !isForced) return;
+        if (openRequests >= 1 && !isForced)
+            return;
         var wasWaiting = Forget(what);
-        if (!wasWaiting || waits.Count > 0) return;
+        if (!wasWaiting || waits.Count > 0)
+            return;
         CancelCalls(nameof(EnableTouch));
         CallLater(nameof(EnableTouch), TouchDelay);
         InputController.Instance.EnableInput();
@@ -70,7 +88,8 @@ public sealed partial class CloudGateway
 
     private bool Forget(string what)
     {
-        if (!waits.Remove(what, out var wait)) return false;
+        if (!waits.Remove(what, out var wait))
+            return false;
         wait.Cover.Dispose();
         StopRoutine(wait.End);
         return true;
@@ -92,7 +111,8 @@ public sealed partial class CloudGateway
         CancelCalls(nameof(ShowSyncFailure));
         CallLater(nameof(ShowSyncFailure), ProgressTime);
         FindSigns();
-        if (waitSign == null || !waitSign.ActiveInTree) Raise(syncSign);
+        if (waitSign == null || !waitSign.ActiveInTree)
+            Raise(syncSign);
     }
 
     public void ShowSyncSuccess()
@@ -105,11 +125,15 @@ public sealed partial class CloudGateway
 
     public IEnumerator<Wait> HideSignAfterDelay(SceneObject sign)
     {
-        for (var end = Clock.Now + ResultTime; Clock.Now < end && !IsMapCovered;) yield return Wait.Frame;
+        for (var end = Clock.Now + ResultTime; Clock.Now < end && !IsMapCovered;)
+            yield return Wait.Frame;
         Hide(sign);
     }
 
-    /// <summary>The player sees something else than the map. A result would lie over the score or a window's title there, and they have asked for nothing.</summary>
+    /// <summary>
+    /// The player sees something else than the map. A result would lie over the score or a window's title there, and
+    /// they have asked for nothing.
+    /// </summary>
     private static bool IsMapCovered => ScreenStack.Instance.PeekScreenName() is not ("" or ScreenNames.Map);
 
     private void ShowResult(SceneObject? result, SceneObject? other)
@@ -117,33 +141,44 @@ public sealed partial class CloudGateway
         FindSigns();
         Hide(syncSign);
         Hide(other);
-        if (IsMapCovered) return;
+        if (IsMapCovered)
+            return;
         Raise(result);
-        if (result != null) StartRoutine(HideSignAfterDelay(result));
+        if (result != null)
+            StartRoutine(HideSignAfterDelay(result));
     }
 
     // ---- Finding and showing them ----
 
-    /// <summary>Finds the signs by their names in the template of the game's canvas, where they are still missing.</summary>
+    /// <summary>
+    /// Finds the signs by their names in the template of the game's canvas, where they are still missing.
+    /// </summary>
     private void FindSigns()
     {
         var canvas = GameUIController.HasInstance ? GameUIController.Instance.UICanvas : null;
-        if (canvas == null) return;
-        if (waitSign == null) waitSign = canvas.Find("CommonSync");
-        if (syncSign == null) syncSign = canvas.Find("Facebook-Sync");
-        if (syncSuccessSign == null) syncSuccessSign = canvas.Find("Facebook-Sync-Successful");
-        if (syncFailureSign == null) syncFailureSign = canvas.Find("Facebook-Sync-Unsuccessful");
+        if (canvas == null)
+            return;
+        if (waitSign == null)
+            waitSign = canvas.Find("CommonSync");
+        if (syncSign == null)
+            syncSign = canvas.Find("Facebook-Sync");
+        if (syncSuccessSign == null)
+            syncSuccessSign = canvas.Find("Facebook-Sync-Successful");
+        if (syncFailureSign == null)
+            syncFailureSign = canvas.Find("Facebook-Sync-Unsuccessful");
     }
 
     private static void Raise(SceneObject? sign)
     {
-        if (sign == null) return;
+        if (sign == null)
+            return;
         sign.SetActive(true);
         sign.SetLastSibling();
     }
 
     private static void Hide(SceneObject? sign)
     {
-        if (sign != null) sign.SetActive(false);
+        if (sign != null)
+            sign.SetActive(false);
     }
 }

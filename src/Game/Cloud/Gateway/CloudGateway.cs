@@ -3,9 +3,9 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks the cloud for all that the game wants to know, and tells it what players have reached. Each subject has a file of this class in its
-/// own folder: that of the leagues is in <c>Events/League</c>. All requests go through <see cref="Online"/>, so an answer comes on a later
-/// frame: by a callback, or by one of the events.
+/// Asks the cloud for all that the game wants to know, and tells it what players have reached. Each subject has a file
+/// of this class in its own folder: that of the leagues is in <c>Events/League</c>. All requests go through
+/// <see cref="Online"/>, so an answer comes on a later frame: by a callback, or by one of the events.
 /// </summary>
 public sealed partial class CloudGateway : RemoteService<CloudGateway>
 {
@@ -34,13 +34,15 @@ public sealed partial class CloudGateway : RemoteService<CloudGateway>
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (Object == null) return;
+        if (Object == null)
+            return;
         CloudSession.OnUserKnown += OnUserKnown;
     }
 
     protected override void OnEnable()
     {
-        if (StartsSession) BeginSessionIfUserKnown();
+        if (StartsSession)
+            BeginSessionIfUserKnown();
     }
 
     protected override void OnDestroy() => CloudSession.OnUserKnown -= OnUserKnown;
@@ -49,12 +51,15 @@ public sealed partial class CloudGateway : RemoteService<CloudGateway>
     {
         IsFirstSyncDone = false;
         FindSigns();
-        if (StartsSession) FacebookManager.Instance.StartUp();
+        if (StartsSession)
+            FacebookManager.Instance.StartUp();
     }
 
     protected override void OnFrame() => CatchUp.OnFrame();
 
-    /// <summary>The player may have come further on another device. <see cref="CatchUp"/> synchronises as soon as it can.</summary>
+    /// <summary>
+    /// The player may have come further on another device. <see cref="CatchUp"/> synchronises as soon as it can.
+    /// </summary>
     internal void RequireSync() => IsSyncPending = true;
 
     private void OnUserKnown() => BeginSessionIfUserKnown();

@@ -20,7 +20,10 @@ public sealed class CloudSession : Singleton<CloudSession>
     /// <summary>The ends of events go by the trusted clock.</summary>
     public static bool UsesTrustedClock => true;
 
-    /// <summary>For a cloud that is only tried out: the game writes what it asks into its log, reads other buckets, and sends no comments of players.</summary>
+    /// <summary>
+    /// For a cloud that is only tried out: the game writes what it asks into its log, reads other buckets, and sends no
+    /// comments of players.
+    /// </summary>
     public static bool IsTrialCloud => false;
 
     /// <summary>Requests wait until this is known.</summary>

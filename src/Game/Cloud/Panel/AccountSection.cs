@@ -2,7 +2,9 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows what this device and the player's row in the cloud know of each other, and synchronises them at any time.</summary>
+/// <summary>
+/// Shows what this device and the player's row in the cloud know of each other, and synchronises them at any time.
+/// </summary>
 public sealed class AccountSection : DeveloperSection
 {
     private Row? row;
@@ -16,14 +18,23 @@ public sealed class AccountSection : DeveloperSection
 
     public override void Look()
     {
-        if (UserProfile.PlayerId.Length == 0) return;
+        if (UserProfile.PlayerId.Length == 0)
+            return;
         var key = new Row { ["Unique_Id"] = UserProfile.PlayerId };
-        Online.Ask("look at the profile", services => services.Tables.Load(AccountRows.Table, key), answer =>
-        {
-            row = answer.Value;
-            Changed();
-        });
-        Online.Ask("look at purchases", services => services.Tables.Query("PL_PurchaseDetails", "Unique_Id-index", key), answer => purchases = answer.Value?.Rows ?? []);
+        Online.Ask(
+            "look at the profile",
+            services => services.Tables.Load(AccountRows.Table, key),
+            answer =>
+            {
+                row = answer.Value;
+                Changed();
+            }
+        );
+        Online.Ask(
+            "look at purchases",
+            services => services.Tables.Query("PL_PurchaseDetails", "Unique_Id-index", key),
+            answer => purchases = answer.Value?.Rows ?? []
+        );
     }
 
     public override bool IsReady => UserProfile.Instance != null;
@@ -34,20 +45,39 @@ public sealed class AccountSection : DeveloperSection
         // Pictures of this panel get passed on, so they must not show a whole id.
         var id = UserProfile.PlayerId[Math.Max(UserProfile.PlayerId.Length - 4, 0)..];
         var name = social.IsLoggedIn() ? $", {social.MyName}" : "";
-        var present = new Coins(UserProfile.CoinBalance, UserProfile.GetFreeCoins(), UserProfile.GetPurchasedCoins(), UserProfile.GetSpentCoins());
-        yield return new DeveloperLine($"Player ...{id}{name}", "synchronise", () => Cloud.BeginSync(UserProfile.PlayerId));
+        var present = new Coins(
+            UserProfile.CoinBalance,
+            UserProfile.GetFreeCoins(),
+            UserProfile.GetPurchasedCoins(),
+            UserProfile.GetSpentCoins()
+        );
+        yield return new DeveloperLine($"Player ...{id}{name}", "synchronise", () =>
+            Cloud.BeginSync(UserProfile.PlayerId)
+        );
         yield return new DeveloperLine(StateOfSync, "take coins", Cloud.FetchCoins);
-        yield return new DeveloperLine($"Here:  level {UserProfile.LastUnlockedLevel}, {Write(present)}", "save", () => Cloud.UpdateProfile());
+        yield return new DeveloperLine($"Here:  level {UserProfile.LastUnlockedLevel}, {Write(present)}", "save", () =>
+            Cloud.UpdateProfile()
+        );
         if (row is not null)
         {
             yield return new DeveloperLine($"Cloud: level {row.Number("LastUnlockedLevel")}, {Write(Coins.Of(row))}");
-            foreach (var device in row.Text(RowCoins.BookColumn).Split(' ', StringSplitOptions.RemoveEmptyEntries)) yield return new DeveloperLine($"   {device}");
+            foreach (var device in row.Text(RowCoins.BookColumn).Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                yield return new DeveloperLine($"   {device}");
             yield return new DeveloperLine("The makers grant 50 coins", "do it", () => Grant(50));
             yield return new DeveloperLine("   or take 20 back", "do it", () => Grant(-20));
         }
 
         yield return new DeveloperLine($"{purchases.Count} purchases");
-        yield return new DeveloperLine("A device of testers?", CloudGateway.TestDeviceState switch { -1 => "ask", 0 => "no", _ => "yes" }, () => Cloud.IsTestDevice());
+        yield return new DeveloperLine(
+            "A device of testers?",
+            CloudGateway.TestDeviceState switch
+            {
+                -1 => "ask",
+                0 => "no",
+                _ => "yes",
+            },
+            () => Cloud.IsTestDevice()
+        );
         yield return new DeveloperLine("What the row of somebody who pays would say", "save", Cloud.SavePayingPlayer);
     }
 
@@ -56,12 +86,15 @@ public sealed class AccountSection : DeveloperSection
         : Cloud.IsFirstSyncDone ? "The last synchronisation has ended"
         : "Not synchronised yet";
 
-    private static string Write(Coins coins) => $"{coins.Balance} coins ({coins.Free} gifts, {coins.Bought} bought, {coins.Spent} spent)";
+    private static string Write(Coins coins) =>
+        $"{coins.Balance} coins ({coins.Free} gifts, {coins.Bought} bought, {coins.Spent} spent)";
 
     private static void Grant(int coins)
     {
         var key = new Row { ["Unique_Id"] = UserProfile.PlayerId };
         var mustExist = new Test("Unique_Id", Comparison.Is, UserProfile.PlayerId);
-        Online.Ask("grant coins", services => services.Tables.Update(AccountRows.Table, key, [Change.Set(RowCoins.GrantColumn, coins)], mustExist));
+        Online.Ask("grant coins", services =>
+            services.Tables.Update(AccountRows.Table, key, [Change.Set(RowCoins.GrantColumn, coins)], mustExist)
+        );
     }
 }

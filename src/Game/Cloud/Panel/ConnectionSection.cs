@@ -14,15 +14,28 @@ public sealed class ConnectionSection : DeveloperSection
         var switches = Online.Switches;
         yield return new DeveloperLine(WhoAnswers);
         yield return Switch("Offline", switches.Offline, () => switches.Offline = !switches.Offline);
-        yield return new DeveloperLine($"Answers take {switches.Delay} s longer", "next", () => switches.Delay = Delays[(Array.IndexOf(Delays, switches.Delay) + 1) % Delays.Length]);
-        yield return new DeveloperLine($"{switches.FailNext} requests will be refused", "one more", () => (switches.FailNext, switches.FailSilently) = (switches.FailNext + 1, false));
-        yield return new DeveloperLine("The next request is never answered", "do it", () => (switches.FailNext, switches.FailSilently) = (1, true));
-        yield return new DeveloperLine($"Rows on a page: {(switches.PageSize == 0 ? "as usual" : switches.PageSize)}", "next", () => switches.PageSize = switches.PageSize == 0 ? 3 : 0);
-        yield return new DeveloperLine($"The clock is {switches.ClockOffset.TotalHours:0} hours ahead", "an hour", () => switches.ClockOffset += TimeSpan.FromHours(1));
+        yield return new DeveloperLine($"Answers take {switches.Delay} s longer", "next", () =>
+            switches.Delay = Delays[(Array.IndexOf(Delays, switches.Delay) + 1) % Delays.Length]
+        );
+        yield return new DeveloperLine($"{switches.FailNext} requests will be refused", "one more", () =>
+            (switches.FailNext, switches.FailSilently) = (switches.FailNext + 1, false)
+        );
+        yield return new DeveloperLine("The next request is never answered", "do it", () =>
+            (switches.FailNext, switches.FailSilently) = (1, true)
+        );
+        yield return new DeveloperLine(
+            $"Rows on a page: {(switches.PageSize == 0 ? "as usual" : switches.PageSize)}",
+            "next",
+            () => switches.PageSize = switches.PageSize == 0 ? 3 : 0
+        );
+        yield return new DeveloperLine($"The clock is {switches.ClockOffset.TotalHours:0} hours ahead", "an hour", () =>
+            switches.ClockOffset += TimeSpan.FromHours(1)
+        );
         yield return new DeveloperLine("   further still", "a day", () => switches.ClockOffset += TimeSpan.FromDays(1));
         yield return new DeveloperLine("   the machine's time", "back", () => switches.ClockOffset = TimeSpan.Zero);
         yield return new DeveloperLine($"{Online.Current.OpenRequests} open requests. The latest:");
-        foreach (var line in Online.Current.History.Reverse()) yield return new DeveloperLine(line);
+        foreach (var line in Online.Current.History.Reverse())
+            yield return new DeveloperLine(line);
     }
 
     private static string WhoAnswers =>

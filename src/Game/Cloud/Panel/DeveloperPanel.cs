@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A window for those who make the game: shows and changes what the cloud, the store and the player's account say. Opened by the start option
-/// <c>--developer</c>, and from then on by F9. The game goes on below it.
+/// A window for those who make the game: shows and changes what the cloud, the store and the player's account say.
+/// Opened by the start option <c>--developer</c>, and from then on by F9. The game goes on below it.
 /// </summary>
 public sealed class DeveloperPanel : Component
 {
@@ -23,20 +23,28 @@ public sealed class DeveloperPanel : Component
     public static void Toggle()
     {
         var open = Stage.Current.FindFirst<DeveloperPanel>();
-        if (open != null) open.OnClose();
-        else ServiceWindow.OnPlane(Template).SetActive(true);
+        if (open != null)
+            open.OnClose();
+        else
+            ServiceWindow.OnPlane(Template).SetActive(true);
     }
 
     protected override void OnCreate()
     {
-        sections.AddRange(typeof(DeveloperSection).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(DeveloperSection)) && !type.IsAbstract)
-            .Select(type => (DeveloperSection)Activator.CreateInstance(type)!).OrderBy(section => section.Place));
+        sections.AddRange(
+            typeof(DeveloperSection)
+                .Assembly.GetTypes()
+                .Where(type => type.IsSubclassOf(typeof(DeveloperSection)) && !type.IsAbstract)
+                .Select(type => (DeveloperSection)Activator.CreateInstance(type)!)
+                .OrderBy(section => section.Place)
+        );
         var template = Object.Require("tabs/template");
         foreach (var section in sections)
         {
             section.OnChange(() =>
             {
-                if (this != null && section == shown) Fill();
+                if (this != null && section == shown)
+                    Fill();
             });
             var tab = template.Copy(template.Parent!);
             tab.Name = section.Title;
@@ -52,10 +60,12 @@ public sealed class DeveloperPanel : Component
     protected override void OnFrame()
     {
         var input = Stage.Current.Service<InputService>();
-        if (!input.InterfaceEnabled) input.InterfaceEnabled = true;
+        if (!input.InterfaceEnabled)
+            input.InterfaceEnabled = true;
     }
 
-    protected override void OnDisable() => Stage.Current.Service<InputService>().InterfaceEnabled = InputController.IsGateOpen;
+    protected override void OnDisable() =>
+        Stage.Current.Service<InputService>().InterfaceEnabled = InputController.IsGateOpen;
 
     public void OnTab(Button tab) => Choose(sections.Find(section => section.Title == tab.Object.Name)!);
 
@@ -77,7 +87,8 @@ public sealed class DeveloperPanel : Component
     {
         shown = section;
         foreach (var tab in Object.Require("tabs").Children)
-            tab.Require<ImageView>().Color = tab.Name == section.Title ? Color.Parse("#8a63e8") : Color.Parse("#5a4a7a");
+            tab.Require<ImageView>().Color =
+                tab.Name == section.Title ? Color.Parse("#8a63e8") : Color.Parse("#5a4a7a");
         Look();
     }
 
@@ -92,7 +103,8 @@ public sealed class DeveloperPanel : Component
             var row = i < rows.Length ? rows[i] : template.Copy(template.Parent!);
             row.Name = i.ToString();
             row.SetActive(i < lines.Count);
-            if (i >= lines.Count) continue;
+            if (i >= lines.Count)
+                continue;
             row.Require("label").Require<TextView>().Text = lines[i].Text;
             row.Require("press").SetActive(lines[i].Button.Length > 0);
             row.Require("press/label").Require<TextView>().Text = lines[i].Button;

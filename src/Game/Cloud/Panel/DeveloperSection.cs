@@ -4,8 +4,9 @@ namespace Pelloria.Game;
 public sealed record DeveloperLine(string Text, string Button = "", Action? Press = null);
 
 /// <summary>
-/// A tab of the developer panel. Each subject has its own, in a file of its own, and the panel finds them by itself. A section that asks the cloud
-/// for something shows what it has, and calls <see cref="Changed"/> when the answer has come.
+/// A tab of the developer panel. Each subject has its own, in a file of its own, and the panel finds them by itself. A
+/// section that asks the cloud for something shows what it has, and calls <see cref="Changed"/> when the answer has
+/// come.
 /// </summary>
 public abstract class DeveloperSection
 {
@@ -26,10 +27,10 @@ public abstract class DeveloperSection
 
     public abstract IEnumerable<DeveloperLine> Lines();
 
-    /// <summary>Asks for what the lines need. Called when the section is opened, after each tap, and every other second.</summary>
-    public virtual void Look()
-    {
-    }
+    /// <summary>
+    /// Asks for what the lines need. Called when the section is opened, after each tap, and every other second.
+    /// </summary>
+    public virtual void Look() { }
 
     /// <summary>A line whose button turns something on and off.</summary>
     protected static DeveloperLine Switch(string text, bool isOn, Action turn) => new(text, isOn ? "on" : "off", turn);

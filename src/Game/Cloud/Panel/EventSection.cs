@@ -2,7 +2,9 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Lists the events that run or come in the world on this machine. Any of them can begin now, or end in a minute.</summary>
+/// <summary>
+/// Lists the events that run or come in the world on this machine. Any of them can begin now, or end in a minute.
+/// </summary>
 public sealed class EventSection : DeveloperSection
 {
     /// <summary>By the names of their tables.</summary>
@@ -18,11 +20,15 @@ public sealed class EventSection : DeveloperSection
     public override void Look()
     {
         foreach (var table in World.EventTables)
-            Online.Ask($"look at {table}", services => services.Tables.Scan(table), answer =>
-            {
-                rows[table] = answer.Value?.Rows ?? [];
-                Changed();
-            });
+            Online.Ask(
+                $"look at {table}",
+                services => services.Tables.Scan(table),
+                answer =>
+                {
+                    rows[table] = answer.Value?.Rows ?? [];
+                    Changed();
+                }
+            );
     }
 
     public override IEnumerable<DeveloperLine> Lines()
@@ -37,13 +43,22 @@ public sealed class EventSection : DeveloperSection
                 var (start, end) = (row.Text("StartDate"), row.Text("EndDate"));
                 // Without "PL_".
                 var name = $"{table[3..]} {row.Text("TournamentName")}{row.Text("EventType")}";
-                if (string.CompareOrdinal(end, time) <= 0) continue;
-                if (string.CompareOrdinal(start, time) > 0) yield return new DeveloperLine($"{name}: from {start}");
-                else yield return new DeveloperLine($"{name}: runs until {end}, {row.Number("UserCount") + row.Number("TotalUsers")} players", "end", () => EndSoon(table, now));
+                if (string.CompareOrdinal(end, time) <= 0)
+                    continue;
+                if (string.CompareOrdinal(start, time) > 0)
+                    yield return new DeveloperLine($"{name}: from {start}");
+                else
+                    yield return new DeveloperLine(
+                        $"{name}: runs until {end}, {row.Number("UserCount") + row.Number("TotalUsers")} players",
+                        "end",
+                        () => EndSoon(table, now)
+                    );
             }
 
             foreach (var plan in Online.Current.World.PlansOf(table))
-                yield return new DeveloperLine($"      {plan}", "start now", () => Online.Ask("start an event", _ => Do(() => Online.Current.World.StartNow(table, plan))));
+                yield return new DeveloperLine($"      {plan}", "start now", () =>
+                    Online.Ask("start an event", _ => Do(() => Online.Current.World.StartNow(table, plan)))
+                );
         }
     }
 

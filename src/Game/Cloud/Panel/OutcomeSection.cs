@@ -13,21 +13,29 @@ public sealed class OutcomeSection : DeveloperSection
 
     public override int Place => 5;
 
-    public override void Look() => Online.Ask("letters", services => services.Mail.Letters(), answer => letters = answer.Value ?? []);
+    public override void Look() =>
+        Online.Ask("letters", services => services.Mail.Letters(), answer => letters = answer.Value ?? []);
 
     public override IEnumerable<DeveloperLine> Lines()
     {
         var switches = Online.Switches;
-        foreach (var window in Windows) yield return new DeveloperLine($"Window: {window}", "show", () => switches.Show = window);
+        foreach (var window in Windows)
+            yield return new DeveloperLine($"Window: {window}", "show", () => switches.Show = window);
         if (CloudGateway.Instance != null)
-            foreach (var (name, show) in Signs(CloudGateway.Instance)) yield return new DeveloperLine($"Sign: {name}", "show", show);
+            foreach (var (name, show) in Signs(CloudGateway.Instance))
+                yield return new DeveloperLine($"Sign: {name}", "show", show);
         yield return Switch("There are no clips", switches.NoClips, () => switches.NoClips = !switches.NoClips);
-        yield return new DeveloperLine($"Clips end: {Name(switches.ClipEnds)}", "next", () => switches.ClipEnds = Next(switches.ClipEnds));
+        yield return new DeveloperLine($"Clips end: {Name(switches.ClipEnds)}", "next", () =>
+            switches.ClipEnds = Next(switches.ClipEnds)
+        );
         var banner = AdMobBanner.IsOn;
         yield return Switch("The banner at the lower edge", banner, () => AdMobBanner.Instance.Switch(!banner));
-        yield return new DeveloperLine($"Purchases end: {Name(switches.PurchaseEnds)}", "next", () => switches.PurchaseEnds = Next(switches.PurchaseEnds));
+        yield return new DeveloperLine($"Purchases end: {Name(switches.PurchaseEnds)}", "next", () =>
+            switches.PurchaseEnds = Next(switches.PurchaseEnds)
+        );
         yield return new DeveloperLine($"{letters.Count} letters");
-        foreach (var letter in letters) yield return new DeveloperLine($"   {letter.Name}", "read", () => LetterWindow.Open(letter));
+        foreach (var letter in letters)
+            yield return new DeveloperLine($"   {letter.Name}", "read", () => LetterWindow.Open(letter));
     }
 
     private static (string Name, Action Show)[] Signs(CloudGateway gateway) =>
@@ -36,10 +44,12 @@ public sealed class OutcomeSection : DeveloperSection
         ("it has arrived", gateway.ShowSyncSuccess), ("it has not", gateway.ShowSyncFailure),
     ];
 
-    private static string Name<T>(T? end) where T : struct => end?.ToString() ?? "as the player likes";
+    private static string Name<T>(T? end)
+        where T : struct => end?.ToString() ?? "as the player likes";
 
     /// <summary>Through all ends, and back to the window.</summary>
-    private static T? Next<T>(T? end) where T : struct, Enum
+    private static T? Next<T>(T? end)
+        where T : struct, Enum
     {
         var all = Enum.GetValues<T>();
         var next = end is { } known ? Array.IndexOf(all, known) + 1 : 0;

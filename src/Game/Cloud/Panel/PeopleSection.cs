@@ -2,7 +2,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows developers the player's friends and their levels, what friends have sent, and the rivals in the running league tournament.</summary>
+/// <summary>
+/// Shows developers the player's friends and their levels, what friends have sent, and the rivals in the running league
+/// tournament.
+/// </summary>
 public sealed class PeopleSection : DeveloperSection
 {
     private static readonly string[] Leagues = ["Bronze", "Silver", "Gold", "Emerald", "Ruby"];
@@ -24,13 +27,22 @@ public sealed class PeopleSection : DeveloperSection
 
     public override void Look()
     {
-        Online.Ask("friends", services => services.Friends.Friends(), answer =>
-        {
-            friends = answer.Value ?? [];
-            foreach (var friend in friends) AskForLevel(friend);
-            Changed();
-        });
-        Online.Ask("what friends sent", services => services.Friends.Requests(), answer => requests = answer.Value ?? []);
+        Online.Ask(
+            "friends",
+            services => services.Friends.Friends(),
+            answer =>
+            {
+                friends = answer.Value ?? [];
+                foreach (var friend in friends)
+                    AskForLevel(friend);
+                Changed();
+            }
+        );
+        Online.Ask(
+            "what friends sent",
+            services => services.Friends.Requests(),
+            answer => requests = answer.Value ?? []
+        );
         LookAtLeague();
     }
 
@@ -39,17 +51,26 @@ public sealed class PeopleSection : DeveloperSection
     {
         var now = WorldTime.Write(CloudSession.GetUtcNow());
         Test[] runs = [new("StartDate", Comparison.AtMost, now), new("EndDate", Comparison.Above, now)];
-        Online.Ask("running league", services => services.Tables.Scan("PL_Tournaments", null, runs), answer =>
-        {
-            if (answer.Value?.Rows is not [var row, ..]) return;
-            running = row.Text("TournamentName");
-            var key = new Row { ["SlotTime"] = "1" + row.Text("StartDate"), ["League"] = Leagues[league] };
-            Online.Ask("rivals", services => services.Tables.Query("PL_Tournamentslot", "SlotTime-League-index", key), found =>
+        Online.Ask(
+            "running league",
+            services => services.Tables.Scan("PL_Tournaments", null, runs),
+            answer =>
             {
-                rivals = found.Value?.Rows ?? [];
-                Changed();
-            });
-        });
+                if (answer.Value?.Rows is not [var row, ..])
+                    return;
+                running = row.Text("TournamentName");
+                var key = new Row { ["SlotTime"] = "1" + row.Text("StartDate"), ["League"] = Leagues[league] };
+                Online.Ask(
+                    "rivals",
+                    services => services.Tables.Query("PL_Tournamentslot", "SlotTime-League-index", key),
+                    found =>
+                    {
+                        rivals = found.Value?.Rows ?? [];
+                        Changed();
+                    }
+                );
+            }
+        );
     }
 
     public override IEnumerable<DeveloperLine> Lines()
@@ -58,20 +79,33 @@ public sealed class PeopleSection : DeveloperSection
         yield return me is null
             ? new DeveloperLine("Nobody is logged in", "log in", () => FacebookManager.Instance.Login())
             : new DeveloperLine($"{me.Name} is logged in", "log out", () => FacebookManager.Instance.Logout());
-        foreach (var friend in friends) yield return new DeveloperLine($"   {friend.Name}: level {levels.GetValueOrDefault(friend.Id)}");
+        foreach (var friend in friends)
+            yield return new DeveloperLine($"   {friend.Name}: level {levels.GetValueOrDefault(friend.Id)}");
         foreach (var request in requests)
-            yield return new DeveloperLine($"   {request.From.Name}: {request.Data}", "take", () => Online.Ask("take a request", services => services.Friends.Delete(request.Id)));
-        yield return new DeveloperLine($"{running}, {Leagues[league]} league, {rivals.Count} players", "next", ChooseNextLeague);
+            yield return new DeveloperLine($"   {request.From.Name}: {request.Data}", "take", () =>
+                Online.Ask("take a request", services => services.Friends.Delete(request.Id))
+            );
+        yield return new DeveloperLine(
+            $"{running}, {Leagues[league]} league, {rivals.Count} players",
+            "next",
+            ChooseNextLeague
+        );
         var place = 0;
-        foreach (var row in rivals.OrderByDescending(row => row.Number("Score"))) yield return new DeveloperLine($"   {++place}. {row.Text("UserName")}: {row.Number("Score")}");
+        foreach (var row in rivals.OrderByDescending(row => row.Number("Score")))
+            yield return new DeveloperLine($"   {++place}. {row.Text("UserName")}: {row.Number("Score")}");
     }
 
     /// <summary>The panel calls <see cref="Look"/> after each tap, which fetches the rivals of this league.</summary>
     private void ChooseNextLeague() => league = (league + 1) % Leagues.Length;
 
     private void AskForLevel(Person friend) =>
-        Online.Ask("a friend's level", services => services.Tables.Query("PL_UserProfile", "FB_Id-index", new Row { ["FB_Id"] = friend.Id }), answer =>
-        {
-            if (answer.Value?.Rows is [var row, ..]) levels[friend.Id] = row.Number("LastUnlockedLevel");
-        });
+        Online.Ask(
+            "a friend's level",
+            services => services.Tables.Query("PL_UserProfile", "FB_Id-index", new Row { ["FB_Id"] = friend.Id }),
+            answer =>
+            {
+                if (answer.Value?.Rows is [var row, ..])
+                    levels[friend.Id] = row.Number("LastUnlockedLevel");
+            }
+        );
 }

@@ -3,12 +3,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Makes requests to the cloud that nothing in the game makes today, or that are for those who run the cloud.</summary>
+/// <summary>
+/// Makes requests to the cloud that nothing in the game makes today, or that are for those who run the cloud.
+/// </summary>
 public sealed class RequestSection : DeveloperSection
 {
     private const string VersionStart = "Version-";
 
-    private string clips = "", files = "", id = "";
+    private string clips = "",
+        files = "",
+        id = "";
 
     public override string Title => "Requests";
 
@@ -19,30 +23,59 @@ public sealed class RequestSection : DeveloperSection
     public override IEnumerable<DeveloperLine> Lines()
     {
         yield return new DeveloperLine("Look for events that run", "look", Gateway.LookForEvents);
-        yield return new DeveloperLine("Count a finished row of wins", "count", () => Gateway.ReportWonTrophyTournament(Settings.GetText(TrophyTournamentManager.IdKey, "0"), false));
-        yield return new DeveloperLine("What the third place in the league wins", "ask", () => Gateway.FetchBlastReward(3, LeagueManager.Instance.League));
-        yield return new DeveloperLine($"   {Settings.GetText(LeagueManager.PrizeKey(LeagueTournamentType.Blast), "not asked yet")}");
-        yield return new DeveloperLine("Take an old reward out of all rows for stars", "clean", Gateway.RemoveOldReward);
-        yield return new DeveloperLine($"Level files of version {Settings.GetInt(CloudGateway.KnownVersion)}, {Gateway.PendingLevelFiles.Count} still to come", "look", Gateway.LookForMendedLevels);
+        yield return new DeveloperLine("Count a finished row of wins", "count", () =>
+            Gateway.ReportWonTrophyTournament(Settings.GetText(TrophyTournamentManager.IdKey, "0"), false)
+        );
+        yield return new DeveloperLine("What the third place in the league wins", "ask", () =>
+            Gateway.FetchBlastReward(3, LeagueManager.Instance.League)
+        );
+        yield return new DeveloperLine(
+            $"   {Settings.GetText(LeagueManager.PrizeKey(LeagueTournamentType.Blast), "not asked yet")}"
+        );
+        yield return new DeveloperLine(
+            "Take an old reward out of all rows for stars",
+            "clean",
+            Gateway.RemoveOldReward
+        );
+        yield return new DeveloperLine(
+            $"Level files of version {Settings.GetInt(CloudGateway.KnownVersion)}, {Gateway.PendingLevelFiles.Count} still to come",
+            "look",
+            Gateway.LookForMendedLevels
+        );
         yield return new DeveloperLine("Look for new episodes", "look", Gateway.AskForNewEpisodes);
         yield return new DeveloperLine("Make the row that counts clips", "make", Gateway.EnsureClipCountRow);
-        yield return new DeveloperLine("Click a banner of another game", "click", () => Gateway.ReportBannerClick("PL2", 1, "LifeScreen", 1));
-        yield return new DeveloperLine("Report the advertisement that brought the player", "report", () => Gateway.ReportCampaign(new CampaignRow { Ref = "test" }));
-        yield return new DeveloperLine($"The list of clips of other games: {clips}", "fetch", () => HouseVideoStore.Fetch("spotadlive", "VideoWSA.csv", content =>
-        {
-            clips = content is null ? "there is none" : Encoding.UTF8.GetString(content);
-            Changed();
-        }));
-        if (Online.Current.Services.Rest is not { } rest) yield break;
-        yield return new DeveloperLine($"Files of mended levels: {files}", "list", () => Online.Ask("list files", _ => rest.List("pllevels", VersionStart), answer =>
-        {
-            files = string.Join(", ", answer.Value ?? []);
-            Changed();
-        }));
-        yield return new DeveloperLine($"An id from the cloud's pool: {id}", "ask", () => Online.Ask("ask for an id", _ => rest.GetCognito(CloudBuild.Cloud.IdentityPool), answer =>
-        {
-            id = answer.Value ?? answer.Outcome.ToString();
-            Changed();
-        }));
+        yield return new DeveloperLine("Click a banner of another game", "click", () =>
+            Gateway.ReportBannerClick("PL2", 1, "LifeScreen", 1)
+        );
+        yield return new DeveloperLine("Report the advertisement that brought the player", "report", () =>
+            Gateway.ReportCampaign(new CampaignRow { Ref = "test" })
+        );
+        yield return new DeveloperLine($"The list of clips of other games: {clips}", "fetch", () =>
+            HouseVideoStore.Fetch("spotadlive", "VideoWSA.csv", content =>
+            {
+                clips = content is null ? "there is none" : Encoding.UTF8.GetString(content);
+                Changed();
+            })
+        );
+        if (Online.Current.Services.Rest is not { } rest)
+            yield break;
+        yield return new DeveloperLine($"Files of mended levels: {files}", "list", () => Online.Ask(
+                "list files",
+                _ => rest.List("pllevels", VersionStart),
+                answer =>
+                {
+                    files = string.Join(", ", answer.Value ?? []);
+                    Changed();
+                }
+            ));
+        yield return new DeveloperLine($"An id from the cloud's pool: {id}", "ask", () => Online.Ask(
+                "ask for an id",
+                _ => rest.GetCognito(CloudBuild.Cloud.IdentityPool),
+                answer =>
+                {
+                    id = answer.Value ?? answer.Outcome.ToString();
+                    Changed();
+                }
+            ));
     }
 }

@@ -7,7 +7,15 @@ public sealed class ServiceSection : DeveloperSection
 {
     private const string SidePanel = "SidePanel";
 
-    private static readonly string[] Windows = ["LoveOurGame", "RateusScreen", "ReviewScreen", "FeedbackScreen", "GDPR_DeleteData", "GDPR_Update"];
+    private static readonly string[] Windows =
+    [
+        "LoveOurGame",
+        "RateusScreen",
+        "ReviewScreen",
+        "FeedbackScreen",
+        "GDPR_DeleteData",
+        "GDPR_Update",
+    ];
 
     public override string Title => "Services";
 
@@ -17,14 +25,19 @@ public sealed class ServiceSection : DeveloperSection
     {
         var map = MapScreen.Instance;
         if (map != null)
-            yield return Switch("The map's side panel", map.Object.Find(SidePanel) != null, () => ToggleSidePanel(map.Object));
+            yield return Switch("The map's side panel", map.Object.Find(SidePanel) != null, () =>
+                ToggleSidePanel(map.Object)
+            );
         yield return new DeveloperLine("A language that suits the player", "offer", () => MainMenu.OfferLanguage("DE"));
-        foreach (var opener in Openers(Windows)) yield return opener;
+        foreach (var opener in Openers(Windows))
+            yield return opener;
     }
 
     public static void ToggleSidePanel(SceneObject map)
     {
-        if (map.Find(SidePanel) is { } shown) EngineObject.Destroy(shown);
-        else Templates.Load("Map/SidePanel")!.Spawn(map).Name = SidePanel;
+        if (map.Find(SidePanel) is { } shown)
+            EngineObject.Destroy(shown);
+        else
+            Templates.Load("Map/SidePanel")!.Spawn(map).Name = SidePanel;
     }
 }

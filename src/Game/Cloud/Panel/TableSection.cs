@@ -19,19 +19,25 @@ public sealed class TableSection : DeveloperSection
     public override void Look()
     {
         var name = Names[table];
-        Online.Ask($"look at {name}", services => services.Tables.Scan(name), answer =>
-        {
-            if (name != Names[table]) return;
-            rows = answer.Value?.Rows ?? [];
-            Changed();
-        });
+        Online.Ask(
+            $"look at {name}",
+            services => services.Tables.Scan(name),
+            answer =>
+            {
+                if (name != Names[table])
+                    return;
+                rows = answer.Value?.Rows ?? [];
+                Changed();
+            }
+        );
     }
 
     public override IEnumerable<DeveloperLine> Lines()
     {
         yield return new DeveloperLine(Names[table], "next", () => Turn(1));
         yield return new DeveloperLine($"{rows.Count} rows", "before", () => Turn(-1));
-        foreach (var row in rows.Take(MostRows)) yield return new DeveloperLine(string.Join("   ", row.Select(one => $"{one.Key}={Short(one.Value.Text)}")));
+        foreach (var row in rows.Take(MostRows))
+            yield return new DeveloperLine(string.Join("   ", row.Select(one => $"{one.Key}={Short(one.Value.Text)}")));
     }
 
     private void Turn(int by)

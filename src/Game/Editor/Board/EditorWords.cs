@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>Says in words what an id of the palettes stands for: "Stone, 2 hits, 1 jelly" for a cell, "Keys, Green" for a thing.</summary>
+/// <summary>
+/// Says in words what an id of the palettes stands for: "Stone, 2 hits, 1 jelly" for a cell, "Keys, Green" for a thing.
+/// </summary>
 public static class EditorWords
 {
     /// <summary>Kinds of cells by their first code. A name holds for all codes up to the next line.</summary>
@@ -33,7 +35,10 @@ public static class EditorWords
         (CellCode.FrozenFruit, "Frozen fruit"),
     ];
 
-    /// <summary>Kinds of things by their first id, in the words that makers of levels know. A name holds for all ids up to the next line.</summary>
+    /// <summary>
+    /// Kinds of things by their first id, in the words that makers of levels know. A name holds for all ids up to the
+    /// next line.
+    /// </summary>
     private static readonly (int First, string Name)[] Things =
     [
         (0, "Nothing"),
@@ -109,11 +114,14 @@ public static class EditorWords
     public static string OfCell(int code)
     {
         var (first, name) = KindOf(Cells, code);
-        if (CellCode.IsCloud(code)) return $"{name} {code - first + 1}";
+        if (CellCode.IsCloud(code))
+            return $"{name} {code - first + 1}";
         // Layers 4 to 6 have codes of their own.
-        if (CellCode.IsLayerStack(code)) return $"{name}: {code - first + (first == CellCode.FirstLayerStack ? 1 : 4)}";
+        if (CellCode.IsLayerStack(code))
+            return $"{name}: {code - first + (first == CellCode.FirstLayerStack ? 1 : 4)}";
         var look = CellLook.Of(code);
-        if (look.Hits > 0) name += $", {look.Hits} {(look.Hits == 1 ? "hit" : "hits")}";
+        if (look.Hits > 0)
+            name += $", {look.Hits} {(look.Hits == 1 ? "hit" : "hits")}";
         // Cells that are nothing but jelly say it in their name.
         var coversJelly = look.Cover is not null || CellCode.IsSpreadJam(code);
         return coversJelly && look.JellyCount > 0 ? $"{name}, {look.JellyCount} jelly" : name;
@@ -127,14 +135,17 @@ public static class EditorWords
             return WithColour(ColouredSpecials[special], colour + 1);
         }
 
-        if (Form.Of(id) is { } form) return WithColour(KindOf(Things, form.Id).Name, form.ColourOf(id));
+        if (Form.Of(id) is { } form)
+            return WithColour(KindOf(Things, form.Id).Name, form.ColourOf(id));
         // Wanted colours place nothing, so they have no form.
         var (first, name) = KindOf(Things, id);
         return WithColour(name, first == LevelId.WantedColours ? id - first + 1 : 0);
     }
 
-    private static (int First, string Name) KindOf((int First, string Name)[] kinds, int id) => kinds.Last(kind => kind.First <= id);
+    private static (int First, string Name) KindOf((int First, string Name)[] kinds, int id) =>
+        kinds.Last(kind => kind.First <= id);
 
     /// <param name="colour">0 for a thing without one.</param>
-    private static string WithColour(string name, int colour) => colour > 0 ? $"{name}, {GameEditor.SweetNames[colour]}" : name;
+    private static string WithColour(string name, int colour) =>
+        colour > 0 ? $"{name}, {GameEditor.SweetNames[colour]}" : name;
 }

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The board as scene objects. Each cell has two, which lie over each other: the tag of the one is its code (<see cref="CellCode"/>), the tag of
-/// the other the id of what stands there (<see cref="LevelId"/>).
+/// The board as scene objects. Each cell has two, which lie over each other: the tag of the one is its code
+/// (<see cref="CellCode"/>), the tag of the other the id of what stands there (<see cref="LevelId"/>).
 /// </summary>
 public sealed partial class GameEditor
 {
@@ -14,18 +14,24 @@ public sealed partial class GameEditor
     /// <summary>Most rows and columns that a board can get here. Files may have more.</summary>
     private const int MostLines = 9;
 
-    /// <summary>Half the height that the editor sees, and the shape of the window for which its places are meant.</summary>
-    private const float HalfHeight = 5, Shape = 1.5f;
+    /// <summary>
+    /// Half the height that the editor sees, and the shape of the window for which its places are meant.
+    /// </summary>
+    private const float HalfHeight = 5,
+        Shape = 1.5f;
 
     /// <summary>From the middle of the first cell to the numbers of rows and columns.</summary>
-    private const float NumberDistance = CellStep, CloseNumberDistance = 0.51f;
+    private const float NumberDistance = CellStep,
+        CloseNumberDistance = 0.51f;
 
     private static readonly Vector2 BoardPosition = new(-7, 1.2f);
 
     /// <summary>What the camera showed before the editor was opened.</summary>
     private float usualHalfHeight;
 
-    /// <summary>Rows that stand on the board; <see cref="EditorLevel.RowCount"/> says how many a new one gets.</summary>
+    /// <summary>
+    /// Rows that stand on the board; <see cref="EditorLevel.RowCount"/> says how many a new one gets.
+    /// </summary>
     public int RowsOnBoard { get; private set; }
 
     public int ColumnsOnBoard { get; private set; }
@@ -47,7 +53,8 @@ public sealed partial class GameEditor
     }
 
     /// <summary>Stretches the board with the window, as the controls are.</summary>
-    protected override void OnFrame() => CellContainer.Parent!.LocalScale = new Vector3(Stage.Current.View.Aspect / Shape, 1, 1);
+    protected override void OnFrame() =>
+        CellContainer.Parent!.LocalScale = new Vector3(Stage.Current.View.Aspect / Shape, 1, 1);
 
     /// <summary>Shows as much of the board as the open window needs.</summary>
     private void ShowBoard()
@@ -56,10 +63,12 @@ public sealed partial class GameEditor
         CellContainer.SetActive(isBoardSeen);
         PieceContainer.SetActive(isBoardSeen);
         Empty(NumberContainer);
-        if (isBoardSeen) AddNumbers(NumberContainer, BoardPosition, CloseNumberDistance);
+        if (isBoardSeen)
+            AddNumbers(NumberContainer, BoardPosition, CloseNumberDistance);
         ShowInnerGrid();
         // Belts may have come or gone.
-        foreach (var cell in CellContainer.Children) Stamp(cell, cell.Tag);
+        foreach (var cell in CellContainer.Children)
+            Stamp(cell, cell.Tag);
         ShowSticks(CellContainer, CellName);
         ShowLargeThings();
     }
@@ -72,7 +81,8 @@ public sealed partial class GameEditor
         var (rows, columns) = (RowCount.ToIntOrDefault(0), ColumnCount.ToIntOrDefault(0));
         BuildGrid(Filled(PlainCell), Filled(NoPiece));
 
-        List<string[]> Filled(string tag) => [.. Enumerable.Range(0, rows).Select(_ => Enumerable.Repeat(tag, columns).ToArray())];
+        List<string[]> Filled(string tag) =>
+            [.. Enumerable.Range(0, rows).Select(_ => Enumerable.Repeat(tag, columns).ToArray())];
     }
 
     private static readonly string PlainCell = Text(CellCode.Plain);
@@ -85,7 +95,8 @@ public sealed partial class GameEditor
         Empty(PieceContainer);
         (RowsOnBoard, ColumnsOnBoard) = (cells.Count, cells.Count > 0 ? cells[0].Length : 0);
         for (var row = 0; row < cells.Count; row++)
-            for (var column = 0; column < cells[row].Length; column++) AddCell(row, column, cells[row][column], pieces[row][column]);
+            for (var column = 0; column < cells[row].Length; column++)
+                AddCell(row, column, cells[row][column], pieces[row][column]);
         ShowMarks();
     }
 
@@ -98,14 +109,16 @@ public sealed partial class GameEditor
 
     private void AddRow()
     {
-        for (var column = 0; column < ColumnsOnBoard; column++) AddCell(RowsOnBoard, column, PlainCell, NoPiece);
+        for (var column = 0; column < ColumnsOnBoard; column++)
+            AddCell(RowsOnBoard, column, PlainCell, NoPiece);
         RowCount = Text(++RowsOnBoard);
         ShowMarks();
     }
 
     private void AddColumn()
     {
-        for (var row = 0; row < RowsOnBoard; row++) AddCell(row, ColumnsOnBoard, PlainCell, NoPiece);
+        for (var row = 0; row < RowsOnBoard; row++)
+            AddCell(row, ColumnsOnBoard, PlainCell, NoPiece);
         ColumnCount = Text(++ColumnsOnBoard);
         ShowMarks();
     }
@@ -113,14 +126,16 @@ public sealed partial class GameEditor
     public void RemoveRow()
     {
         RowCount = Text(--RowsOnBoard);
-        for (var column = 0; column < ColumnsOnBoard; column++) RemoveCell(RowsOnBoard, column);
+        for (var column = 0; column < ColumnsOnBoard; column++)
+            RemoveCell(RowsOnBoard, column);
         ShowMarks();
     }
 
     private void RemoveColumn()
     {
         ColumnCount = Text(--ColumnsOnBoard);
-        for (var row = 0; row < RowsOnBoard; row++) RemoveCell(row, ColumnsOnBoard);
+        for (var row = 0; row < RowsOnBoard; row++)
+            RemoveCell(row, ColumnsOnBoard);
         ShowMarks();
     }
 
@@ -129,8 +144,10 @@ public sealed partial class GameEditor
         var place = new Vector3(BoardPosition + new Vector2(column, -row) * CellStep, 0);
         var cell = Add("Prefabs/Block_Editor", CellContainer, NameOf(CellName, row, column), place);
         var piece = Add("Prefabs/Candy_Editor", PieceContainer, NameOf(PieceName, row, column), place with { Z = -1 });
-        if (cell != null) Stamp(cell, code);
-        if (piece != null) Stamp(piece, id);
+        if (cell != null)
+            Stamp(cell, code);
+        if (piece != null)
+            Stamp(piece, id);
     }
 
     private void RemoveCell(int row, int column)
@@ -145,8 +162,10 @@ public sealed partial class GameEditor
         cell.Tag = tag;
         var id = tag.ToIntOrDefault(0);
         var pictures = cell.Layer == PieceLayer ? EditorPictures.LookOfThing(id) : EditorPictures.LookOfCell(id);
-        if (cell.Parent == CellContainer && BeltOn(cell) is { } angle) pictures = EditorPictures.OnBelt(pictures, angle);
-        for (var i = 0; i < EditorPictures.Most; i++) Show(i < pictures.Length ? pictures[i] : new EditorPicture(""), cell.Require($"picture{i}"));
+        if (cell.Parent == CellContainer && BeltOn(cell) is { } angle)
+            pictures = EditorPictures.OnBelt(pictures, angle);
+        for (var i = 0; i < EditorPictures.Most; i++)
+            Show(i < pictures.Length ? pictures[i] : new EditorPicture(""), cell.Require($"picture{i}"));
     }
 
     private static void Show(EditorPicture picture, SceneObject place)
@@ -159,12 +178,24 @@ public sealed partial class GameEditor
 
     /// <summary>The tags of all cells, row by row.</summary>
     private List<string[]> ReadTags(SceneObject container, string name) =>
-        [.. Enumerable.Range(0, RowsOnBoard).Select(row => Enumerable.Range(0, ColumnsOnBoard).Select(column => container.Require(NameOf(name, row, column)).Tag).ToArray())];
+        [
+            .. Enumerable
+                .Range(0, RowsOnBoard)
+                .Select(row =>
+                    Enumerable
+                        .Range(0, ColumnsOnBoard)
+                        .Select(column => container.Require(NameOf(name, row, column)).Tag)
+                        .ToArray()
+                ),
+        ];
 
     // ---- Names of cells ----
 
-    /// <summary>Their objects are called "Block_2_4" and "Candy_2_4": row and column follow, counted from 0 at the upper left.</summary>
-    private const string CellName = "Block", PieceName = "Candy";
+    /// <summary>
+    /// Their objects are called "Block_2_4" and "Candy_2_4": row and column follow, counted from 0 at the upper left.
+    /// </summary>
+    private const string CellName = "Block",
+        PieceName = "Candy";
 
     private static string NameOf(string name, int row, int column) => $"{name}_{Text(row)}_{Text(column)}";
 
@@ -179,7 +210,8 @@ public sealed partial class GameEditor
     private static SceneObject? Add(string template, SceneObject parent, string name, Vector3 place)
     {
         var made = Templates.Load(template)?.Spawn(parent);
-        if (made == null) return null;
+        if (made == null)
+            return null;
         made.Name = name;
         made.LocalPosition = place;
         return made;
@@ -187,6 +219,7 @@ public sealed partial class GameEditor
 
     private static void Empty(SceneObject container)
     {
-        foreach (var child in container.Children.ToArray()) Destroy(child);
+        foreach (var child in container.Children.ToArray())
+            Destroy(child);
     }
 }

@@ -3,43 +3,60 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A second grid beside some windows, with the shape of the board and nothing on it. There, large objects and sticks can be tried out.</summary>
+/// <summary>
+/// A second grid beside some windows, with the shape of the board and nothing on it. There, large objects and sticks
+/// can be tried out.
+/// </summary>
 public sealed partial class GameEditor
 {
     private static readonly Vector2 InnerGridPosition = new(1.2f, 3);
 
     public SceneObject InnerGridContainer { get; set; } = null!;
 
-    private bool HasInnerGrid => screen switch
-    {
-        EditorScreen.Birds or EditorScreen.Worms or EditorScreen.HiddenObjects or EditorScreen.PositiveAreas => true,
-        EditorScreen.BigBombs => HasBigBombs,
-        EditorScreen.FirstBoss or EditorScreen.SecondBoss => HasBears,
-        _ => false,
-    };
+    private bool HasInnerGrid =>
+        screen switch
+        {
+            EditorScreen.Birds or EditorScreen.Worms or EditorScreen.HiddenObjects or EditorScreen.PositiveAreas =>
+                true,
+            EditorScreen.BigBombs => HasBigBombs,
+            EditorScreen.FirstBoss or EditorScreen.SecondBoss => HasBears,
+            _ => false,
+        };
 
     private void ShowInnerGrid()
     {
         Empty(InnerGridContainer);
-        if (screen == EditorScreen.Sticks) GenerateStickGrid();
-        else if (HasInnerGrid) GenerateInnerGrid();
+        if (screen == EditorScreen.Sticks)
+            GenerateStickGrid();
+        else if (HasInnerGrid)
+            GenerateInnerGrid();
     }
 
     private void GenerateInnerGrid()
     {
         AddNumbers(InnerGridContainer, InnerGridPosition, NumberDistance);
         foreach (var (row, column) in CellShapes.RectangleShape(RowsOnBoard, ColumnsOnBoard))
-            if (AddInnerCell("Prefabs/Block_Editor", CellName, row, column) is { } cell) Stamp(cell, Text(OutlineAt(row, column)));
+            if (AddInnerCell("Prefabs/Block_Editor", CellName, row, column) is { } cell)
+                Stamp(cell, Text(OutlineAt(row, column)));
     }
 
     private SceneObject? AddInnerCell(string template, string name, int row, int column) =>
-        Add(template, InnerGridContainer, NameOf(name, row, column), new Vector3(InnerGridPosition + new Vector2(column, -row) * CellStep, 0));
+        Add(
+            template,
+            InnerGridContainer,
+            NameOf(name, row, column),
+            new Vector3(InnerGridPosition + new Vector2(column, -row) * CellStep, 0)
+        );
 
-    /// <summary>The code of a cell as far as it belongs to the board's shape, which helps to find one's way: gaps, walls, cells that start empty, and all others alike.</summary>
+    /// <summary>
+    /// The code of a cell as far as it belongs to the board's shape, which helps to find one's way: gaps, walls, cells
+    /// that start empty, and all others alike.
+    /// </summary>
     private int OutlineAt(int row, int column)
     {
         var code = CellContainer.Require(NameOf(CellName, row, column)).Tag.ToIntOrDefault(CellCode.Plain);
-        if (code is CellCode.Hole or CellCode.HoleWithoutFrame) return code;
+        if (code is CellCode.Hole or CellCode.HoleWithoutFrame)
+            return code;
         return CellCode.IsVacant(code) ? CellCode.VacantPlain : CellCode.Plain;
     }
 
@@ -47,13 +64,21 @@ public sealed partial class GameEditor
     /// <param name="first">The place of the upper left cell.</param>
     private void AddNumbers(SceneObject container, Vector2 first, float distance)
     {
-        for (var row = 0; row < RowsOnBoard; row++) Add("row", row, first + new Vector2(-distance, -row * CellStep));
-        for (var column = 0; column < ColumnsOnBoard; column++) Add("col", column, first + new Vector2(column * CellStep, distance));
+        for (var row = 0; row < RowsOnBoard; row++)
+            Add("row", row, first + new Vector2(-distance, -row * CellStep));
+        for (var column = 0; column < ColumnsOnBoard; column++)
+            Add("col", column, first + new Vector2(column * CellStep, distance));
 
         void Add(string name, int number, Vector2 place)
         {
-            var label = GameEditor.Add("Prefabs/GamePlay/TextContainer1", container, name + Text(number), new Vector3(place, 0));
-            if (label != null) label.Require<TextView>().Text = Text(number);
+            var label = GameEditor.Add(
+                "Prefabs/GamePlay/TextContainer1",
+                container,
+                name + Text(number),
+                new Vector3(place, 0)
+            );
+            if (label != null)
+                label.Require<TextView>().Text = Text(number);
         }
     }
 }

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the objects of several cells with the game's own templates: all of them on the board, and beside the window of a kind that kind alone,
-/// on the inner grid. Slots that say too little, or lie outside the board, are not shown.
+/// Shows the objects of several cells with the game's own templates: all of them on the board, and beside the window of
+/// a kind that kind alone, on the inner grid. Slots that say too little, or lie outside the board, are not shown.
 /// </summary>
 public sealed partial class GameEditor
 {
@@ -14,7 +14,10 @@ public sealed partial class GameEditor
 
     public SceneObject LargeThingContainer { get; set; } = null!;
 
-    /// <summary>For each kind the windows with an inner grid that show it, and what shows the object of a slot with its upper left cell at a place.</summary>
+    /// <summary>
+    /// For each kind the windows with an inner grid that show it, and what shows the object of a slot with its upper
+    /// left cell at a place.
+    /// </summary>
     private (SlotGroup Group, EditorScreen[] Windows, Action<int, Vector2> Show)[] Kinds =>
     [
         (SlotGroup.Birds, [EditorScreen.Birds], ShowBird),
@@ -40,11 +43,13 @@ public sealed partial class GameEditor
         var firstCell = isBoardSeen ? BoardPosition : InnerGridPosition;
         foreach (var (group, windows, show) in Kinds)
         {
-            if (!group.IsOn(this) || !(isBoardSeen || windows.Contains(screen))) continue;
+            if (!group.IsOn(this) || !(isBoardSeen || windows.Contains(screen)))
+                continue;
             foreach (var slot in group.Complete(this))
             {
                 var (row, column) = group.Place(this, slot);
-                if (row < RowsOnBoard && column < ColumnsOnBoard) show(slot, firstCell + new Vector2(column, -row) * CellStep);
+                if (row < RowsOnBoard && column < ColumnsOnBoard)
+                    show(slot, firstCell + new Vector2(column, -row) * CellStep);
             }
         }
     }
@@ -55,9 +60,11 @@ public sealed partial class GameEditor
     /// <param name="cells">The cells of the object.</param>
     private SceneObject? Stand(string template, Vector2 at, (int Row, int Column)[] cells)
     {
-        if (cells.Length == 0) return null;
+        if (cells.Length == 0)
+            return null;
         var middle = new Vector2(cells.Max(cell => cell.Column), -cells.Max(cell => cell.Row)) / 2 * CellStep;
-        // Some templates are animated and count their places from what holds them. It lies in front of what stands on the cells, or nothing would be seen.
+        // Some templates are animated and count their places from what holds them. It lies in front of what stands on
+        // the cells, or nothing would be seen.
         var holder = new SceneObject(template, LargeThingContainer)
         {
             LocalPosition = new Vector3(at + middle, -2),
@@ -72,6 +79,8 @@ public sealed partial class GameEditor
     private IEnumerable<(int Row, int Column)> OnBoard(SlotGroup group, int slot)
     {
         var (row, column) = group.Place(this, slot);
-        return group.Cells(this, slot).Where(cell => row + cell.Row < RowsOnBoard && column + cell.Column < ColumnsOnBoard);
+        return group
+            .Cells(this, slot)
+            .Where(cell => row + cell.Row < RowsOnBoard && column + cell.Column < ColumnsOnBoard);
     }
 }

@@ -3,7 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Puts the <see cref="CreatorTab"/> on the screen of the game, if the program was started to make levels.</summary>
+/// <summary>
+/// Puts the <see cref="CreatorTab"/> on the screen of the game, if the program was started to make levels.
+/// </summary>
 public sealed class CreatorTabLoader : Component
 {
     protected override void OnStart() => StartRoutine(PlacePanel());
@@ -16,9 +18,11 @@ public sealed class CreatorTabLoader : Component
             yield break;
         }
 
-        while (ScreenStack.Instance == null || GameUIController.Instance == null) yield return Wait.Frame;
+        while (ScreenStack.Instance == null || GameUIController.Instance == null)
+            yield return Wait.Frame;
         var panel = ScreenStack.Instance.SpawnTemplate("Prefabs/CreatorUI", false);
-        if (panel == null) yield break;
+        if (panel == null)
+            yield break;
         panel.SetParent(GameUIController.Instance.UICanvas, keepWorldTransform: false);
         panel.LocalScale = Vector3.One;
         panel.AnchoredPosition = Vector2.Zero;
@@ -28,7 +32,9 @@ public sealed class CreatorTabLoader : Component
     }
 }
 
-/// <summary>A tab at the edge of the screen, for makers of levels. It opens the level selector and the download of levels.</summary>
+/// <summary>
+/// A tab at the edge of the screen, for makers of levels. It opens the level selector and the download of levels.
+/// </summary>
 public sealed class CreatorTab : Component
 {
     public SceneObject? OptionsButton { get; set; }
@@ -42,7 +48,8 @@ public sealed class CreatorTab : Component
     protected override void OnEnable()
     {
         LevelDownloadScreen.AllowSelection();
-        if (!LevelDownloadScreen.CanSelectLevel) SelectLevelButton!.SetActive(false);
+        if (!LevelDownloadScreen.CanSelectLevel)
+            SelectLevelButton!.SetActive(false);
         StartRoutine(nameof(MoveToEdge));
     }
 
@@ -54,7 +61,8 @@ public sealed class CreatorTab : Component
 
     public void OnOptionsButtonPressed()
     {
-        if (MapScreen.IsLoaded) SetTab(!IsOpen);
+        if (MapScreen.IsLoaded)
+            SetTab(!IsOpen);
     }
 
     private void SetTab(bool isOpen)
@@ -74,7 +82,9 @@ public sealed class CreatorTab : Component
 
     public void OnSelectLevelButtonPressed()
     {
-        var selector = Templates.Load("Prefabs/UIScreeens/LevelSelector")?.Spawn(GameUIController.Instance.UICanvas, active: false);
+        var selector = Templates
+            .Load("Prefabs/UIScreeens/LevelSelector")
+            ?.Spawn(GameUIController.Instance.UICanvas, active: false);
         if (selector != null)
         {
             selector.Name = "LevelSelector";

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Two fields in which those who make the game type which set and which tier of an event's levels they want to play.</summary>
+/// <summary>
+/// Two fields in which those who make the game type which set and which tier of an event's levels they want to play.
+/// </summary>
 public sealed class EventLevelInputs : Component
 {
     public InputField? EventSetInput { get; set; }
@@ -10,11 +12,13 @@ public sealed class EventLevelInputs : Component
     public InputField? EventTierInput { get; set; }
 
     /// <summary>Whoever makes levels has other ways to choose. Nothing in this program stores the setting.</summary>
-    internal static bool IsWanted => DeveloperPanel.IsForDevelopers && Settings.GetText("isWithCreator", "false") != "true";
+    internal static bool IsWanted =>
+        DeveloperPanel.IsForDevelopers && Settings.GetText("isWithCreator", "false") != "true";
 
     protected override void OnCreate()
     {
-        if (!IsWanted) Destroy(Object);
+        if (!IsWanted)
+            Destroy(Object);
     }
 
     protected override void OnEnable()
@@ -24,5 +28,8 @@ public sealed class EventLevelInputs : Component
     }
 
     public void OnValueChanged() =>
-        LevelTournamentManager.Instance.PlayLevelsOf(tier: EventTierInput!.Text.ToIntOrDefault(0), set: EventSetInput!.Text.ToIntOrDefault(0));
+        LevelTournamentManager.Instance.PlayLevelsOf(
+            tier: EventTierInput!.Text.ToIntOrDefault(0),
+            set: EventSetInput!.Text.ToIntOrDefault(0)
+        );
 }

@@ -3,22 +3,24 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A small window of the editor that copies the first thousand levels from the test server into the folder in which levels are made: the common
-/// ones, or those of a designer.
+/// A small window of the editor that copies the first thousand levels from the test server into the folder in which
+/// levels are made: the common ones, or those of a designer.
 /// </summary>
 public sealed class LevelCopyWindow : Component
 {
     private const int TotalLevels = 1000;
 
     /// <summary>Folders on the test server: that of all levels, and in it the common ones.</summary>
-    private const string Location = "/Test-Levels/Gelvora/", CommonFolder = "RemoteLevels";
+    private const string Location = "/Test-Levels/Gelvora/",
+        CommonFolder = "RemoteLevels";
 
     /// <summary>What the button says that begins a run. During the run it names the level.</summary>
     private const string Idle = "REPLACE LEVELS";
 
     private string progress = Idle;
 
-    private bool isOpen, isRunning;
+    private bool isOpen,
+        isRunning;
 
     /// <summary>Whether the common levels are copied; otherwise those of the designer whose name was typed.</summary>
     private bool copiesCommonLevels = true;
@@ -32,10 +34,14 @@ public sealed class LevelCopyWindow : Component
 
     public void OnGui()
     {
-        if (!GameEditor.IsMakingLevels || Editor == null || !Editor.IsPanelOpen) return;
-        if (isOpen) Gui.Window(0, new GuiArea(10, 40, 220, 220), "Update Levels", DrawWindow);
-        else isOpen = Gui.Button(new GuiArea(240, 285, 100, 20), "Update Levels");
-        if (Editor.IsShut) GameEditor.Cover(Color.Clear);
+        if (!GameEditor.IsMakingLevels || Editor == null || !Editor.IsPanelOpen)
+            return;
+        if (isOpen)
+            Gui.Window(0, new GuiArea(10, 40, 220, 220), "Update Levels", DrawWindow);
+        else
+            isOpen = Gui.Button(new GuiArea(240, 285, 100, 20), "Update Levels");
+        if (Editor.IsShut)
+            GameEditor.Cover(Color.Clear);
     }
 
     private void DrawWindow()
@@ -52,8 +58,10 @@ public sealed class LevelCopyWindow : Component
         }
 
         // Each press begins another run.
-        if (Gui.Button(new GuiArea(10, copiesCommonLevels ? 50 : 115, 180, 40), progress)) StartRoutine(nameof(ReplaceAllLevelsFromRemote));
-        if (!Gui.Button(new GuiArea(10, copiesCommonLevels ? 100 : 165, 180, 40), isRunning ? "STOP" : "CANCEL")) return;
+        if (Gui.Button(new GuiArea(10, copiesCommonLevels ? 50 : 115, 180, 40), progress))
+            StartRoutine(nameof(ReplaceAllLevelsFromRemote));
+        if (!Gui.Button(new GuiArea(10, copiesCommonLevels ? 100 : 165, 180, 40), isRunning ? "STOP" : "CANCEL"))
+            return;
         StopRoutine(nameof(ReplaceAllLevelsFromRemote));
         End();
     }
@@ -69,7 +77,10 @@ public sealed class LevelCopyWindow : Component
         progress = "REPLACING...";
         yield return Wait.Frame;
         isRunning = true;
-        var folder = designer == CommonFolder ? Location + CommonFolder : $"{Location}creatorsTestingLevels/{TestServer.Escape(designer)}/Levels";
+        var folder =
+            designer == CommonFolder
+                ? Location + CommonFolder
+                : $"{Location}creatorsTestingLevels/{TestServer.Escape(designer)}/Levels";
         foreach (var name in Enumerable.Range(1, TotalLevels).SelectMany(level => new[] { $"{level}", $"{level}_1" }))
         {
             var answer = TestServer.Get($"{folder}/Level-{name}.xml");
@@ -85,6 +96,7 @@ public sealed class LevelCopyWindow : Component
     {
         (isOpen, isRunning, progress) = (false, false, Idle);
         // It may also end while another window is open.
-        if (Editor!.IsPanelOpen) Editor.Shut();
+        if (Editor!.IsPanelOpen)
+            Editor.Shut();
     }
 }

@@ -4,7 +4,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A window that brings levels from the test server into the folder in which levels are made, over those that are there.</summary>
+/// <summary>
+/// A window that brings levels from the test server into the folder in which levels are made, over those that are
+/// there.
+/// </summary>
 public sealed class LevelDownloadScreen : Component
 {
     /// <summary>The folder of event levels, whose names are made in another way.</summary>
@@ -14,12 +17,27 @@ public sealed class LevelDownloadScreen : Component
     private const string LevelLocation = "/Test-Levels/Pelloria3/";
 
     /// <summary>Endings of the forms that a level may have.</summary>
-    private static readonly string[] FormEndings = ["", "_MP", "_M", "_H", "_1", "_SP", "_SPL", "_THM_1", "_THM_2", "_THM_3"];
+    private static readonly string[] FormEndings =
+    [
+        "",
+        "_MP",
+        "_M",
+        "_H",
+        "_1",
+        "_SP",
+        "_SPL",
+        "_THM_1",
+        "_THM_2",
+        "_THM_3",
+    ];
 
     /// <summary>The folder that was chosen last, by its place in the list.</summary>
     private static int chosenFolder;
 
-    /// <summary>What stands in the fields: first and last level; of events first and last set, first and last tier, and how many levels they have.</summary>
+    /// <summary>
+    /// What stands in the fields: first and last level; of events first and last set, first and last tier, and how many
+    /// levels they have.
+    /// </summary>
     private readonly int[] values = [1, 5000, 1, 1, 1, 1, 5];
 
     public TextView? MessageText { get; set; }
@@ -45,7 +63,8 @@ public sealed class LevelDownloadScreen : Component
         OnDropDownValueChanged(chosenFolder);
         SelectLevelToggle!.IsOn = CanSelectLevel;
         AllowSelection();
-        for (var i = 0; i < values.Length; i++) Inputs[i].Text = values[i].ToString(CultureInfo.InvariantCulture);
+        for (var i = 0; i < values.Length; i++)
+            Inputs[i].Text = values[i].ToString(CultureInfo.InvariantCulture);
     }
 
     public void OnDropDownValueChanged(int index)
@@ -73,7 +92,8 @@ public sealed class LevelDownloadScreen : Component
 
     public void OnReplaceButtonPressed(Button button)
     {
-        if (!WindowTaps.TryTap(button)) return;
+        if (!WindowTaps.TryTap(button))
+            return;
         if (!TestServer.IsNamed)
         {
             MessageText!.Text = TestServer.Unnamed;
@@ -81,12 +101,14 @@ public sealed class LevelDownloadScreen : Component
         }
 
         // A run that is under way goes on beside it.
-        if (TakeValues()) StartRoutine(nameof(ReplaceAllLevelsFromRemote));
+        if (TakeValues())
+            StartRoutine(nameof(ReplaceAllLevelsFromRemote));
     }
 
     public void OnStopButtonPressed(Button button)
     {
-        if (WindowTaps.TryTap(button)) StopRoutine(nameof(ReplaceAllLevelsFromRemote));
+        if (WindowTaps.TryTap(button))
+            StopRoutine(nameof(ReplaceAllLevelsFromRemote));
     }
 
     /// <summary>Takes what was typed; an emptied field keeps its last value.</summary>
@@ -96,7 +118,8 @@ public sealed class LevelDownloadScreen : Component
         for (var i = 0; i < values.Length; i++)
         {
             var text = Inputs[i].Text.Trim();
-            if (text.Length == 0 || int.TryParse(text, out values[i])) continue;
+            if (text.Length == 0 || int.TryParse(text, out values[i]))
+                continue;
             MessageText!.Text = $"ERROR : \"{text}\" is no number";
             return false;
         }
@@ -112,11 +135,14 @@ public sealed class LevelDownloadScreen : Component
         var separator = "";
         foreach (var name in Folder == EventLevels ? EventNames() : LevelNames())
         {
-            var answer = TestServer.Get($"{LevelLocation}{TestServer.Escape(Folder)}/Level-{TestServer.Escape(name)}.xml");
+            var answer = TestServer.Get(
+                $"{LevelLocation}{TestServer.Escape(Folder)}/Level-{TestServer.Escape(name)}.xml"
+            );
             yield return Wait.Until(answer);
             var isSaved = answer.Result is { } level && TrySave(name, level);
             MessageText.Text = (isSaved ? "REPLACING : " : "ERROR : ") + name;
-            if (!isSaved) continue;
+            if (!isSaved)
+                continue;
             ReplacedLevelsText.Text += separator + name;
             separator = ",";
         }
@@ -124,7 +150,8 @@ public sealed class LevelDownloadScreen : Component
         MessageText.Text = "REPLACE DONE";
     }
 
-    private IEnumerable<string> LevelNames() => Range(values[0], values[1]).SelectMany(level => FormEndings.Select(ending => level + ending));
+    private IEnumerable<string> LevelNames() =>
+        Range(values[0], values[1]).SelectMany(level => FormEndings.Select(ending => level + ending));
 
     private IEnumerable<string> EventNames() =>
         from level in Range(1, values[6])
@@ -133,14 +160,16 @@ public sealed class LevelDownloadScreen : Component
         from version in (string[])["", "-upper"]
         select $"{level}_{values[6]}-p{part}-s{slot}{version}";
 
-    private static IEnumerable<int> Range(int first, int last) => Enumerable.Range(first, Math.Max(last - first + 1, 0));
+    private static IEnumerable<int> Range(int first, int last) =>
+        Enumerable.Range(first, Math.Max(last - first + 1, 0));
 
     /// <summary>Puts a level into the folder in which levels are made.</summary>
     internal static bool TrySave(string name, string level)
     {
         try
         {
-            if (GameEditor.PathOf(name) is not { } path) return false;
+            if (GameEditor.PathOf(name) is not { } path)
+                return false;
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             // Levels of events begin with a byte-order mark, as their makers' other tools expect.
             File.WriteAllText(path, level, new UTF8Encoding(name.Contains("-p", StringComparison.Ordinal)));

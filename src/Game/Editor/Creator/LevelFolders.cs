@@ -10,8 +10,12 @@ public static class LevelFolders
     public static string? PlaceOf(string file)
     {
         var name = file.Split('.')[0];
-        if (name.Split('-') is not [_, var level, ..]) return null;
-        if (level.Contains("_SPL", StringComparison.Ordinal)) level = level.Split('_')[0];
-        return level.ToIntOrDefault(0) is > 0 and var number ? $"{(number + LevelsInFolder - 1) / LevelsInFolder}/{name}.xml" : null;
+        if (name.Split('-') is not [_, var level, ..])
+            return null;
+        if (level.Contains("_SPL", StringComparison.Ordinal))
+            level = level.Split('_')[0];
+        return level.ToIntOrDefault(0) is > 0 and var number
+            ? $"{(number + LevelsInFolder - 1) / LevelsInFolder}/{name}.xml"
+            : null;
     }
 }

@@ -3,10 +3,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A window for makers of levels, in which they choose a level in any of its forms, and play or edit it. It stays open over a running level.</summary>
+/// <summary>
+/// A window for makers of levels, in which they choose a level in any of its forms, and play or edit it. It stays open
+/// over a running level.
+/// </summary>
 public sealed class LevelSelector : Component
 {
-    /// <summary>The forms of <see cref="FormDropDown"/>, in its order: endings of their names, and levels of events.</summary>
+    /// <summary>
+    /// The forms of <see cref="FormDropDown"/>, in its order: endings of their names, and levels of events.
+    /// </summary>
     private static readonly string[] Forms = ["", "_SPL", "_SP", "_MP", "_1", "_H", "_M", EditedLevel.EventForm];
 
     public InputField? LevelInput { get; set; }
@@ -35,7 +40,8 @@ public sealed class LevelSelector : Component
     protected override void OnEnable()
     {
         var form = Array.IndexOf(Forms, EditedLevel.Form);
-        if (form >= 0) FormDropDown!.Value = form;
+        if (form >= 0)
+            FormDropDown!.Value = form;
         ShowEvents();
         LevelInput!.Text = EditedLevel.NameOrNumber;
     }
@@ -56,14 +62,17 @@ public sealed class LevelSelector : Component
         ShowEvents();
     }
 
-    public void OnVersionDropDownValueChanged(int id) => EditedLevel.ChooseEvent(EditedLevel.Event with { Version = id });
+    public void OnVersionDropDownValueChanged(int id) =>
+        EditedLevel.ChooseEvent(EditedLevel.Event with { Version = id });
 
     /// <summary>An event has either five levels or ten: one toggle switches the other.</summary>
-    public void OnEventTypeChanged(Toggle toggle) => (toggle == FiveLevelsToggle ? TenLevelsToggle : FiveLevelsToggle)!.IsOn = !toggle.IsOn;
+    public void OnEventTypeChanged(Toggle toggle) =>
+        (toggle == FiveLevelsToggle ? TenLevelsToggle : FiveLevelsToggle)!.IsOn = !toggle.IsOn;
 
     public void OnInputValueChanged()
     {
-        if (int.TryParse(LevelInput!.Text.Trim().Split('_')[0], CultureInfo.InvariantCulture, out var level)) UserProfile.SetCurrentLevel(level);
+        if (int.TryParse(LevelInput!.Text.Trim().Split('_')[0], CultureInfo.InvariantCulture, out var level))
+            UserProfile.SetCurrentLevel(level);
     }
 
     public void OnPreviousButtonPressed() => GoTo(-1);
@@ -72,8 +81,10 @@ public sealed class LevelSelector : Component
 
     private void GoTo(int step)
     {
-        if (IsOnMap) Step(step);
-        else if (TakeTurn()) ReplaceRunningLevel(step);
+        if (IsOnMap)
+            Step(step);
+        else if (TakeTurn())
+            ReplaceRunningLevel(step);
     }
 
     /// <summary>Chooses the level before or behind, in its usual form.</summary>
@@ -89,7 +100,8 @@ public sealed class LevelSelector : Component
     /// <returns>Whether it was open for this one.</returns>
     private bool TakeTurn()
     {
-        if (!takesPresses) return false;
+        if (!takesPresses)
+            return false;
         takesPresses = false;
         CallLater(nameof(TakePressesAgain), 0.5f);
         return true;
@@ -100,17 +112,24 @@ public sealed class LevelSelector : Component
     private void ReplaceRunningLevel(int step)
     {
         // A lesson is to be seen to its end.
-        if (!CanBeginAnew || LevelScreen.Instance!.IsHelpOpen) return;
-        if (step != 0) Step(step);
+        if (!CanBeginAnew || LevelScreen.Instance!.IsHelpOpen)
+            return;
+        if (step != 0)
+            Step(step);
         BeginAnew();
     }
 
-    private static bool CanBeginAnew => InputController.IsInputEnabled && LevelScreen.Instance != null && !LevelScreen.Instance.IsGamePaused;
+    private static bool CanBeginAnew =>
+        InputController.IsInputEnabled && LevelScreen.Instance != null && !LevelScreen.Instance.IsGamePaused;
 
-    /// <summary>Takes the running level down and starts the chosen one in its place. Its screen is there already and tells the goals once more.</summary>
+    /// <summary>
+    /// Takes the running level down and starts the chosen one in its place. Its screen is there already and tells the
+    /// goals once more.
+    /// </summary>
     internal static void BeginAnew()
     {
-        if (!CanBeginAnew) return;
+        if (!CanBeginAnew)
+            return;
         var screen = LevelScreen.Instance!;
         screen.HidePowerPanel();
         screen.ResetObjectiveBar();
@@ -120,12 +139,14 @@ public sealed class LevelSelector : Component
     }
 
     /// <summary>What the fields of events say now.</summary>
-    private EventLevelChoice ShownEvent => new(FiveLevelsToggle!.IsOn ? "5" : "10", EventSetInput!.Text, EventTierInput!.Text, VersionDropDown!.Value);
+    private EventLevelChoice ShownEvent =>
+        new(FiveLevelsToggle!.IsOn ? "5" : "10", EventSetInput!.Text, EventTierInput!.Text, VersionDropDown!.Value);
 
     public void OnPlayButtonPressed()
     {
         EditedLevel.ChooseEvent(ShownEvent);
-        if (!TakeTurn()) return;
+        if (!TakeTurn())
+            return;
         EditedLevel.Choose(LevelInput!.Text);
         if (IsOnMap)
         {
@@ -138,14 +159,17 @@ public sealed class LevelSelector : Component
             ReplaceRunningLevel(0);
         }
 
-        if (LevelScreen.IsFilmed && GameUIController.Instance.UICanvas!.Find("CreatorUI") is { } panel) panel.SetActive(false);
+        if (LevelScreen.IsFilmed && GameUIController.Instance.UICanvas!.Find("CreatorUI") is { } panel)
+            panel.SetActive(false);
     }
 
     public void OnEditButtonPressed()
     {
         var name = LevelInput!.Text;
-        if (EditedLevel.Form == EditedLevel.EventForm) name += ShownEvent.Ending;
-        else if (!name.Contains('_')) name += EditedLevel.Form;
+        if (EditedLevel.Form == EditedLevel.EventForm)
+            name += ShownEvent.Ending;
+        else if (!name.Contains('_'))
+            name += EditedLevel.Form;
         EditedLevel.Rename(name);
         Scenes.Load("GameEditor");
     }

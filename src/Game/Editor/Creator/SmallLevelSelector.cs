@@ -4,7 +4,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A small window over the game, for makers of levels, with which they go to any level, play it or open it in the editor.</summary>
+/// <summary>
+/// A small window over the game, for makers of levels, with which they go to any level, play it or open it in the
+/// editor.
+/// </summary>
 public sealed class SmallLevelSelector : Component
 {
     private const int MostDigits = 6;
@@ -13,7 +16,10 @@ public sealed class SmallLevelSelector : Component
     /// <summary>Whether the window is open; otherwise there is only its button. Kept from scene to scene.</summary>
     private static bool isOpen;
 
-    /// <summary>What stands in the field of the level while somebody types in it; it may be no number yet. null while nobody does.</summary>
+    /// <summary>
+    /// What stands in the field of the level while somebody types in it; it may be no number yet. null while nobody
+    /// does.
+    /// </summary>
     private string? typed;
 
     /// <summary>Until then the window takes no clicks.</summary>
@@ -21,27 +27,38 @@ public sealed class SmallLevelSelector : Component
 
     protected override void OnCreate()
     {
-        if (GameEditor.IsMakingLevels) Object.GetOrAdd<GuiLayer>().ScreenSize = new Vector2(320, 480);
-        else Destroy(this);
+        if (GameEditor.IsMakingLevels)
+            Object.GetOrAdd<GuiLayer>().ScreenSize = new Vector2(320, 480);
+        else
+            Destroy(this);
     }
 
     public void OnGui()
     {
-        if (isOpen) Gui.Window(0, Place, "Level Selector", DrawWindow);
-        else if (Gui.Button(new GuiArea(10, 50, 20, 20), "")) Show(true);
-        if (Clock.Real < shutUntil) GameEditor.Cover(Color.Clear, Place);
+        if (isOpen)
+            Gui.Window(0, Place, "Level Selector", DrawWindow);
+        else if (Gui.Button(new GuiArea(10, 50, 20, 20), ""))
+            Show(true);
+        if (Clock.Real < shutUntil)
+            GameEditor.Cover(Color.Clear, Place);
     }
 
-    /// <summary>"Pre" lies where the button was, and a level of the map below the "X": the second click of a double-click is not for them.</summary>
+    /// <summary>
+    /// "Pre" lies where the button was, and a level of the map below the "X": the second click of a double-click is not
+    /// for them.
+    /// </summary>
     private void Show(bool open) => (isOpen, shutUntil) = (open, Clock.Real + GameEditor.ShutTime);
 
     private void DrawWindow()
     {
-        if (Gui.Button(new GuiArea(130, 5, 20, 20), "X")) Show(false);
+        if (Gui.Button(new GuiArea(130, 5, 20, 20), "X"))
+            Show(false);
         var level = UserProfile.CurrentLevel;
-        if (Gui.Button(new GuiArea(5, 30, 50, 20), "Pre")) Choose(Math.Max(level - 1, 1));
+        if (Gui.Button(new GuiArea(5, 30, 50, 20), "Pre"))
+            Choose(Math.Max(level - 1, 1));
         LevelField(level);
-        if (Gui.Button(new GuiArea(100, 30, 50, 20), "Next")) Choose(level + 1);
+        if (Gui.Button(new GuiArea(100, 30, 50, 20), "Next"))
+            Choose(level + 1);
         if (Gui.Button(new GuiArea(5, 55, 70, 20), "Edit"))
         {
             EditedLevel.FollowNumber();
@@ -50,17 +67,21 @@ public sealed class SmallLevelSelector : Component
             Scenes.Load("GameEditor");
         }
 
-        if (Gui.Button(new GuiArea(80, 55, 70, 20), "Play")) StartGame();
+        if (Gui.Button(new GuiArea(80, 55, 70, 20), "Play"))
+            StartGame();
     }
 
     private void LevelField(int level)
     {
-        if (typed is not null && !Object.GetAllBelow<InputField>().Exists(field => field.IsFocused)) typed = null;
+        if (typed is not null && !Object.GetAllBelow<InputField>().Exists(field => field.IsFocused))
+            typed = null;
         var shown = typed ?? level.ToString(CultureInfo.InvariantCulture);
         var now = Gui.TextField(new GuiArea(60, 30, 35, 20), shown, MostDigits);
-        if (now == shown) return;
+        if (now == shown)
+            return;
         typed = now;
-        if (int.TryParse(now, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number > 0) UserProfile.SetCurrentLevel(number);
+        if (int.TryParse(now, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number > 0)
+            UserProfile.SetCurrentLevel(number);
     }
 
     private void Choose(int level)

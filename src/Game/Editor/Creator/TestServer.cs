@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A web server in the makers' own network with levels that are being tried. Its address is the build value "TestHost".</summary>
+/// <summary>
+/// A web server in the makers' own network with levels that are being tried. Its address is the build value "TestHost".
+/// </summary>
 public static class TestServer
 {
     private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(10) };
@@ -15,10 +17,14 @@ public static class TestServer
     public static bool IsNamed => Host.Length > 0;
 
     /// <summary>Names of the designers, which are also those of their folders.</summary>
-    public static IReadOnlyList<string> Designers => KeyManager.Instance.GetText("TestDesigners", "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+    public static IReadOnlyList<string> Designers =>
+        KeyManager
+            .Instance.GetText("TestDesigners", "")
+            .Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
     /// <returns>The path of a level that a designer is trying.</returns>
-    public static string LevelOf(string designer, string level) => $"/and-apk/Vexa/Match3Levels/creatorsTestingLevels/{Escape(designer)}/Levels/Level-{Escape(level)}.xml";
+    public static string LevelOf(string designer, string level) =>
+        $"/and-apk/Vexa/Match3Levels/creatorsTestingLevels/{Escape(designer)}/Levels/Level-{Escape(level)}.xml";
 
     /// <summary>A typed name must not lead to another place.</summary>
     public static string Escape(string name) => Uri.EscapeDataString(name.Trim('.'));
@@ -27,11 +33,13 @@ public static class TestServer
     public static async Task<string?> Get(string path)
     {
         var host = Host;
-        if (host.Length == 0) return null;
+        if (host.Length == 0)
+            return null;
         try
         {
             // Most hosts are set by their names alone.
-            if (!host.Contains("://", StringComparison.Ordinal)) host = "http://" + host;
+            if (!host.Contains("://", StringComparison.Ordinal))
+                host = "http://" + host;
             return await Client.GetStringAsync(new Uri(host.TrimEnd('/') + path)).ConfigureAwait(false);
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or UriFormatException)
@@ -41,6 +49,9 @@ public static class TestServer
         }
     }
 
-    /// <summary>Like <see cref="Get"/>, but holds up the whole program until there is an answer: the editor can't go on without a level.</summary>
+    /// <summary>
+    /// Like <see cref="Get"/>, but holds up the whole program until there is an answer: the editor can't go on without
+    /// a level.
+    /// </summary>
     public static string? Wait(string path) => Task.Run(() => Get(path)).GetAwaiter().GetResult();
 }

@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>Elements of a document that are one text of the level each, or switch something on by being there.</summary>
+/// <summary>
+/// Elements of a document that are one text of the level each, or switch something on by being there.
+/// </summary>
 internal sealed partial class DocumentReader
 {
     private static readonly (string Element, TextOf Text)[] Texts =
@@ -62,8 +64,11 @@ internal sealed partial class DocumentReader
 
     private void LoadTexts()
     {
-        foreach (var (element, text) in Texts) text(level) = document.Text(element, text(level));
-        foreach (var (element, flag) in Switches) flag(level) |= document.Has(element);
-        foreach (var name in Unshown.Where(document.Has)) level.Unshown[name] = document.Text(name);
+        foreach (var (element, text) in Texts)
+            text(level) = document.Text(element, text(level));
+        foreach (var (element, flag) in Switches)
+            flag(level) |= document.Has(element);
+        foreach (var name in Unshown.Where(document.Has))
+            level.Unshown[name] = document.Text(name);
     }
 }

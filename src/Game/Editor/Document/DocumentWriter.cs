@@ -5,8 +5,8 @@ using static Pelloria.Game.TypedText;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Writes a level as a document, element by element in the order of the format. It only reads the level, which has been completed before
-/// (<see cref="LevelSave"/>). How single things are written stands with them in the folder `Things`.
+/// Writes a level as a document, element by element in the order of the format. It only reads the level, which has been
+/// completed before (<see cref="LevelSave"/>). How single things are written stands with them in the folder `Things`.
 /// </summary>
 /// <param name="skippedChances">Gets the lists of chances that are not set properly, and are not written.</param>
 internal sealed partial class DocumentWriter(EditorLevel level, SavedBoard board, List<string> skippedChances)
@@ -14,7 +14,9 @@ internal sealed partial class DocumentWriter(EditorLevel level, SavedBoard board
     /// <summary>A document with the elements that every level has, which gets their values here.</summary>
     private const string Template = "Xmls/Levels/LevelTemplate";
 
-    private readonly XElement root = XElement.Parse(Resources.Text(Template) ?? throw new LevelException(Template, "is missing"));
+    private readonly XElement root = XElement.Parse(
+        Resources.Text(Template) ?? throw new LevelException(Template, "is missing")
+    );
 
     private readonly Presence has = new(level, board.Things);
 
@@ -33,11 +35,13 @@ internal sealed partial class DocumentWriter(EditorLevel level, SavedBoard board
         WriteFromTop();
         WriteDoughnuts();
         WriteSpiders();
-        if (has[LevelId.BigCounters]) Write(ChanceList.BigCounters);
+        if (has[LevelId.BigCounters])
+            Write(ChanceList.BigCounters);
         Set("Star", $"{level.Star1Score},{level.Star2Score},{level.Star3Score}");
         WriteBugs();
         WriteGenerators();
-        if (has[LevelId.Mysteries]) WriteMysteries();
+        if (has[LevelId.Mysteries])
+            WriteMysteries();
         Write(ChanceList.FirstBoss);
         WriteSecondBoss();
         WriteSurprises();
@@ -45,18 +49,24 @@ internal sealed partial class DocumentWriter(EditorLevel level, SavedBoard board
         WriteLanes();
         WriteSticks();
         Add("Author", level.Author);
-        foreach (var (name, value) in level.Unshown) Add(name, value);
+        foreach (var (name, value) in level.Unshown)
+            Add(name, value);
         return root;
     }
 
     private void WriteBoard()
     {
-        foreach (var row in board.Cells) root.Element("Block")!.Add(new XElement("BlockTag", string.Join(',', row)));
-        foreach (var row in board.Things) root.Element("Candy")!.Add(new XElement("CandyTag", string.Join(',', row)));
+        foreach (var row in board.Cells)
+            root.Element("Block")!.Add(new XElement("BlockTag", string.Join(',', row)));
+        foreach (var row in board.Things)
+            root.Element("Candy")!.Add(new XElement("CandyTag", string.Join(',', row)));
         Set("NoOfColors", level.ColourCount);
-        if (level.HasJellyGoal) Add("JellyObjectiveCount", Text(board.Codes.Sum(code => CellLook.Of(code).JellyCount)));
-        if (level.HasStoneGoal) Add("StoneObjectiveCount", Text(board.Codes.Sum(code => CellLook.Of(code).Hits)));
-        if (level.HasTrayGoal) Add("FlowerObjectiveCount", Text(board.Codes.Count(code => code == CellCode.Tray)));
+        if (level.HasJellyGoal)
+            Add("JellyObjectiveCount", Text(board.Codes.Sum(code => CellLook.Of(code).JellyCount)));
+        if (level.HasStoneGoal)
+            Add("StoneObjectiveCount", Text(board.Codes.Sum(code => CellLook.Of(code).Hits)));
+        if (level.HasTrayGoal)
+            Add("FlowerObjectiveCount", Text(board.Codes.Count(code => code == CellCode.Tray)));
     }
 
     private void WriteLimits()
@@ -71,10 +81,12 @@ internal sealed partial class DocumentWriter(EditorLevel level, SavedBoard board
     {
         WriteBirds();
         WriteHoneycombs();
-        if (has[LevelId.HoneyBees]) WriteBees();
+        if (has[LevelId.HoneyBees])
+            WriteBees();
         WriteTeleports();
         Write(SlotGroup.Rings);
-        if (Write(SlotGroup.BigBombRings).Count > 0) Write(ChanceList.BigBombRings);
+        if (Write(SlotGroup.BigBombRings).Count > 0)
+            Write(ChanceList.BigBombRings);
         Write(SlotGroup.JamSlices);
         Write(SlotGroup.Popsicles);
         WriteRocketSquares();
@@ -84,7 +96,8 @@ internal sealed partial class DocumentWriter(EditorLevel level, SavedBoard board
         Write(SlotGroup.PositiveAreas);
         Write(SlotGroup.HiddenObjects);
         WriteBears();
-        if (level.HasWorms) Add("wormsAdded", "true");
+        if (level.HasWorms)
+            Add("wormsAdded", "true");
         Write(SlotGroup.Worms);
     }
 
@@ -93,13 +106,16 @@ internal sealed partial class DocumentWriter(EditorLevel level, SavedBoard board
     private List<int> Write(SlotGroup group)
     {
         var slots = group.Saved(level, board);
-        if (slots.Count == 0) return slots;
-        foreach (var list in group.Lists) Add(list.Element, string.Join(list.Between, slots.Select(slot => group.Write(level, list, slot))));
+        if (slots.Count == 0)
+            return slots;
+        foreach (var list in group.Lists)
+            Add(list.Element, string.Join(list.Between, slots.Select(slot => group.Write(level, list, slot))));
         return slots;
     }
 
     /// <summary>Writes which of the objects in these slots have a property.</summary>
-    private void WriteFlags(string name, List<int> slots, List<bool> flags) => Add(name, string.Join(',', slots.Select(slot => Text(flags[slot]))));
+    private void WriteFlags(string name, List<int> slots, List<bool> flags) =>
+        Add(name, string.Join(',', slots.Select(slot => Text(flags[slot]))));
 
     // ---- What all use ----
 
@@ -110,11 +126,13 @@ internal sealed partial class DocumentWriter(EditorLevel level, SavedBoard board
 
     private void AddFilled(string name, string value)
     {
-        if (value.Length > 0) Add(name, value);
+        if (value.Length > 0)
+            Add(name, value);
     }
 
     /// <summary>An element with some entries of a list.</summary>
-    private static XElement EntriesOf(List<string> texts, string name, IEnumerable<int> places) => new(name, string.Join(',', places.Select(place => texts[place])));
+    private static XElement EntriesOf(List<string> texts, string name, IEnumerable<int> places) =>
+        new(name, string.Join(',', places.Select(place => texts[place])));
 
     private static string Text(bool truth) => truth ? "True" : "False";
 

@@ -3,12 +3,13 @@ using static Pelloria.Game.TypedText;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What a save changes in the level: it fills in what the designer has left open, because the game needs a number everywhere. The windows then
-/// show what was saved.
+/// What a save changes in the level: it fills in what the designer has left open, because the game needs a number
+/// everywhere. The windows then show what was saved.
 /// </summary>
 public abstract partial class EditorLevel
 {
-    private const string UsualColours = "7", UsualMoves = "25";
+    private const string UsualColours = "7",
+        UsualMoves = "25";
 
     private protected const string UsualTarget = "1000";
 
@@ -19,9 +20,17 @@ public abstract partial class EditorLevel
     private static readonly int[] MayBeWhole = [OrderId.Mine, OrderId.GoodBug];
 
     /// <summary>Orders that always ask for everything of their kind.</summary>
-    internal static readonly HashSet<int> WholeOrders = [.. Order.All.Where(order => order.Placed is not null && !MayBeWhole.Contains(order.Id)).Select(order => order.Id)];
+    internal static readonly HashSet<int> WholeOrders =
+    [
+        .. Order
+            .All.Where(order => order.Placed is not null && !MayBeWhole.Contains(order.Id))
+            .Select(order => order.Id),
+    ];
 
-    /// <summary>Fields with several numbers. The game wants commas between them; some windows ask for "/", so it is typed everywhere.</summary>
+    /// <summary>
+    /// Fields with several numbers. The game wants commas between them; some windows ask for "/", so it is typed
+    /// everywhere.
+    /// </summary>
     private static readonly TextOf[] NumberLists =
     [
         (EditorLevel level) => ref level.IngredientEntryColumns,
@@ -46,7 +55,8 @@ public abstract partial class EditorLevel
 
     internal void Complete(SavedBoard board)
     {
-        foreach (var text in NumberLists) text(this) = text(this).Replace('/', ',');
+        foreach (var text in NumberLists)
+            text(this) = text(this).Replace('/', ',');
         CompleteLimits(board);
         CompleteThingsFromTop();
         CompleteCounts(board);
@@ -58,7 +68,8 @@ public abstract partial class EditorLevel
     private void CompleteLimits(SavedBoard board)
     {
         ColourCount = OrUsual(ColourCount, UsualColours);
-        if (ColourCount.ToIntOrDefault(board.FewestColours) < board.FewestColours) ColourCount = Text(board.FewestColours);
+        if (ColourCount.ToIntOrDefault(board.FewestColours) < board.FewestColours)
+            ColourCount = Text(board.FewestColours);
         MovesOrTime = OrUsual(MovesOrTime, UsualMoves);
         Star1Score = ScoreDigits(Star1Score, "1000");
         Star2Score = ScoreDigits(Star2Score, "2000");
@@ -68,7 +79,8 @@ public abstract partial class EditorLevel
     private void CompleteCounts(SavedBoard board)
     {
         var has = new Presence(this, board.Things);
-        foreach (var count in ThingCount.All.Where(count => has[count.Thing])) count.Text(this) = OrUsual(count.Text(this), count.Usual);
+        foreach (var count in ThingCount.All.Where(count => has[count.Thing]))
+            count.Text(this) = OrUsual(count.Text(this), count.Usual);
     }
 
     // ---- Goals ----
@@ -76,24 +88,41 @@ public abstract partial class EditorLevel
     private void CompleteGoals(SavedBoard board)
     {
         // The first boss and the rockets are not needed to win, so there has to be another goal.
-        HasScoreGoal = !(HasJellyGoal || HasOrders || HasStoneGoal || HasIngredientGoal || HasTrayGoal || HasFlowerGoal || HasSecondBoss || SlotGroup.Birds.Saved(this, board).Count > 0);
-        if (HasScoreGoal) TargetScore = ScoreDigits(OrUsual(TargetScore, UsualTarget), UsualTarget);
+        HasScoreGoal = !(
+            HasJellyGoal
+            || HasOrders
+            || HasStoneGoal
+            || HasIngredientGoal
+            || HasTrayGoal
+            || HasFlowerGoal
+            || HasSecondBoss
+            || SlotGroup.Birds.Saved(this, board).Count > 0
+        );
+        if (HasScoreGoal)
+            TargetScore = ScoreDigits(OrUsual(TargetScore, UsualTarget), UsualTarget);
         var supply = new LevelSupply(this, board);
-        if (HasIngredientGoal && IngredientCount.Length == 0) IngredientCount = OpenCount(supply.Of(Form.Of(LevelId.Ingredient)!));
-        if (HasOrders) CompleteOrders(supply);
+        if (HasIngredientGoal && IngredientCount.Length == 0)
+            IngredientCount = OpenCount(supply.Of(Form.Of(LevelId.Ingredient)!));
+        if (HasOrders)
+            CompleteOrders(supply);
     }
 
     private void CompleteOrders(LevelSupply supply)
     {
-        if (!Orders.Contains(true)) Orders[0] = true;
+        if (!Orders.Contains(true))
+            Orders[0] = true;
         foreach (var order in Chosen(Orders))
         {
-            if (WholeOrders.Contains(order)) OrderCounts[order] = "0";
-            else if (IsOpen(OrderCounts[order])) OrderCounts[order] = MayBeWhole.Contains(order) ? "0" : OpenCount(supply.OfOrder(order));
+            if (WholeOrders.Contains(order))
+                OrderCounts[order] = "0";
+            else if (IsOpen(OrderCounts[order]))
+                OrderCounts[order] = MayBeWhole.Contains(order) ? "0" : OpenCount(supply.OfOrder(order));
         }
     }
 
-    /// <summary>What an open goal asks for: no more than there is, or the usual number as long as there is none.</summary>
+    /// <summary>
+    /// What an open goal asks for: no more than there is, or the usual number as long as there is none.
+    /// </summary>
     private static string OpenCount(int supply)
     {
         const int usual = 10;
@@ -102,14 +131,19 @@ public abstract partial class EditorLevel
 
     // ---- Switches ----
 
-    /// <summary>Switches off what was on and had nothing to save. Done last: the document still says that it was on.</summary>
+    /// <summary>
+    /// Switches off what was on and had nothing to save. Done last: the document still says that it was on.
+    /// </summary>
     internal void SwitchOffUnused(SavedBoard board)
     {
         // Big worms that are only switched off keep their cages.
-        if (HasBigWorms && SlotGroup.BigWorms.Saved(this, board).Count == 0) HasCagedBigWorms = false;
+        if (HasBigWorms && SlotGroup.BigWorms.Saved(this, board).Count == 0)
+            HasCagedBigWorms = false;
         foreach (var group in SlotGroup.All)
-            if (group.Used is { } used) used(this) = group.Saved(this, board).Count > 0;
-        foreach (var edge in MonsterEdges) edge.Used(this) &= edge.Colours.Contains(true);
+            if (group.Used is { } used)
+                used(this) = group.Saved(this, board).Count > 0;
+        foreach (var edge in MonsterEdges)
+            edge.Used(this) &= edge.Colours.Contains(true);
         HasThingsFromTop = TopIds.Count > 0;
         HasSpidersFromTop = AreSpidersComing;
     }

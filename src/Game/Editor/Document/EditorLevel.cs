@@ -10,11 +10,17 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract partial class EditorLevel : Component
 {
-    /// <summary>Places for objects of several cells, by kind. Entry i of each list of a kind belongs to its object i.</summary>
-    public const int Slots = 15, ConeSlots = 5;
+    /// <summary>
+    /// Places for objects of several cells, by kind. Entry i of each list of a kind belongs to its object i.
+    /// </summary>
+    public const int Slots = 15,
+        ConeSlots = 5;
 
-    /// <summary>Entries of a list by colour, if its first one stands for any colour. Others begin with the first colour.</summary>
-    public const int AnyAndColours = 8, Colours = 7;
+    /// <summary>
+    /// Entries of a list by colour, if its first one stands for any colour. Others begin with the first colour.
+    /// </summary>
+    public const int AnyAndColours = 8,
+        Colours = 7;
 
     /// <summary>An entry of a list that nobody has filled in.</summary>
     public const string NotSet = "-1";
@@ -74,7 +80,9 @@ public abstract partial class EditorLevel : Component
     /// <summary>Stored beside the orders of sweets, and not read by the game.</summary>
     public readonly List<string> OrderChances = ListOf(Colours, NotSet);
 
-    /// <summary>Ids of the orders that the file has, in its order: so the player sees them. New ones come behind them.</summary>
+    /// <summary>
+    /// Ids of the orders that the file has, in its order: so the player sees them. New ones come behind them.
+    /// </summary>
     public readonly List<int> OrdersSeen = [];
 
     public string CandyBagEntryColumns = "";
@@ -89,14 +97,17 @@ public abstract partial class EditorLevel : Component
     public readonly List<bool> PowerBreakerSpecials = ListOf(ChanceList.SevenSpecialCodes.Length, false);
     public readonly List<string> PowerBreakerSpecialChances = ListOf(ChanceList.SevenSpecialCodes.Length, EqualShare);
 
-    /// <summary>Counts of what mysteries and bugs leave behind, by the element that has them: "blueHcCount", "partypackCount".</summary>
+    /// <summary>
+    /// Counts of what mysteries and bugs leave behind, by the element that has them: "blueHcCount", "partypackCount".
+    /// </summary>
     public readonly SortedDictionary<string, string> SurpriseCounts = new(StringComparer.Ordinal);
 
     /// <summary>Elements of the file that no window shows, by name. They are written again as they were.</summary>
     public readonly SortedDictionary<string, string> Unshown = new(StringComparer.Ordinal);
 
     /// <returns>The count that is written in this element; null if nobody has set it.</returns>
-    internal string? SurpriseCount(string element) => SurpriseCounts.TryGetValue(element, out var count) && count != NotSet ? count : null;
+    internal string? SurpriseCount(string element) =>
+        SurpriseCounts.TryGetValue(element, out var count) && count != NotSet ? count : null;
 
     /// <returns>A new list of equal entries.</returns>
     private protected static List<T> ListOf<T>(int count, T entry) => [.. Enumerable.Repeat(entry, count)];

@@ -3,15 +3,17 @@ using System.Xml.Linq;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Makes the document of a level that is being saved. Before it is written, the level on the screen gets what the designer has left open; what
-/// the game could not read or show stays out.
+/// Makes the document of a level that is being saved. Before it is written, the level on the screen gets what the
+/// designer has left open; what the game could not read or show stays out.
 /// </summary>
 internal sealed class LevelSave(EditorLevel level, SavedBoard board)
 {
     /// <summary>Lists of chances that are not set properly. The level is saved without them.</summary>
     internal List<string> SkippedChances { get; } = [];
 
-    /// <summary>What would not be there in the game, each with the reason. The level is saved without that, too.</summary>
+    /// <summary>
+    /// What would not be there in the game, each with the reason. The level is saved without that, too.
+    /// </summary>
     internal List<string> LeftOut { get; } = [];
 
     /// <summary>What the player could not see or do in the level as it was saved.</summary>

@@ -4,7 +4,10 @@ using static Pelloria.Game.TypedText;
 
 namespace Pelloria.Game;
 
-/// <summary>Finds goals that the player could not see or reach, and what would never come. The level is saved all the same, and the designer told.</summary>
+/// <summary>
+/// Finds goals that the player could not see or reach, and what would never come. The level is saved all the same, and
+/// the designer told.
+/// </summary>
 /// <param name="document">The document that was just written.</param>
 internal sealed class LevelWarnings(EditorLevel level, SavedBoard board, XElement document)
 {
@@ -14,7 +17,8 @@ internal sealed class LevelWarnings(EditorLevel level, SavedBoard board, XElemen
     {
         CheckGoalRows();
         CheckBoss();
-        if (new Presence(level, board.Things)[LevelId.IceBags] && !HoldsNumber(level.IceBagExitColumns)) found.Add("Ice bags never leave: no ExitColumn");
+        if (new Presence(level, board.Things)[LevelId.IceBags] && !HoldsNumber(level.IceBagExitColumns))
+            found.Add("Ice bags never leave: no ExitColumn");
         AddNamed("Nothing to do", EmptyGoals());
         AddNamed("None ever comes", MissingThings());
         CheckCovered();
@@ -25,71 +29,128 @@ internal sealed class LevelWarnings(EditorLevel level, SavedBoard board, XElemen
 
     private void AddNamed(string fault, List<string> names)
     {
-        if (names.Count > 0) found.Add($"{fault}: {string.Join(", ", names)}");
+        if (names.Count > 0)
+            found.Add($"{fault}: {string.Join(", ", names)}");
     }
 
     /// <summary>How many rows the screen needs for the goals. Points and bosses have none.</summary>
     private int CountGoalRows()
     {
         var hasBirdGoal = level.HasBirdGoal && SlotGroup.Birds.Saved(level, board).Count > 0;
-        bool[] goals = [level.HasJellyGoal, level.HasStoneGoal, hasBirdGoal, level.HasIngredientGoal, level.HasTrayGoal, level.HasFlowerGoal];
+        bool[] goals =
+        [
+            level.HasJellyGoal,
+            level.HasStoneGoal,
+            hasBirdGoal,
+            level.HasIngredientGoal,
+            level.HasTrayGoal,
+            level.HasFlowerGoal,
+        ];
         return goals.Count(isOn => isOn) + (level.HasOrders ? Chosen(level.Orders).Count : 0);
     }
 
     private void CheckGoalRows()
     {
         const int rows = 4;
-        if (CountGoalRows() > rows) found.Add($"{CountGoalRows()} goals: the screen shows {rows}");
+        if (CountGoalRows() > rows)
+            found.Add($"{CountGoalRows()} goals: the screen shows {rows}");
     }
 
     private void CheckBoss()
     {
-        if (!level.HasSecondBoss) return;
+        if (!level.HasSecondBoss)
+            return;
         // He and the colours that hurt him stand on their icons.
-        if (CountGoalRows() > 0) found.Add("The boss hides all other goals");
+        if (CountGoalRows() > 0)
+            found.Add("The boss hides all other goals");
         string[] hurting = ["bearsBlockX", "hiddenObjBlockX", "ColorToDisplayForBoss", "ColorToDisplayForBoss2"];
-        if (!Array.Exists(hurting, name => document.Element(name) is not null)) found.Add("Nothing hurts the boss");
+        if (!Array.Exists(hurting, name => document.Element(name) is not null))
+            found.Add("Nothing hurts the boss");
     }
 
     private void CheckCovered()
     {
         // Only one of two objects on a cell could be broken.
-        var shared = LeftOutFinder.CoveredCells(level, board).GroupBy(cell => cell).FirstOrDefault(objects => objects.Count() > 1);
-        if (shared is { Key: var (row, column) }) found.Add($"Two objects lie on each other at {row},{column}");
+        var shared = LeftOutFinder
+            .CoveredCells(level, board)
+            .GroupBy(cell => cell)
+            .FirstOrDefault(objects => objects.Count() > 1);
+        if (shared is { Key: var (row, column) })
+            found.Add($"Two objects lie on each other at {row},{column}");
     }
 
     private void CheckStars()
     {
-        var stars = LevelReader.Complete([level.Star1Score.ToIntOrDefault(0), level.Star2Score.ToIntOrDefault(0), level.Star3Score.ToIntOrDefault(0)]);
-        if (stars[0] >= stars[1] || stars[1] >= stars[2]) found.Add($"The scores of the stars don't rise: {string.Join(", ", stars)}");
+        var stars = LevelReader.Complete([
+            level.Star1Score.ToIntOrDefault(0),
+            level.Star2Score.ToIntOrDefault(0),
+            level.Star3Score.ToIntOrDefault(0),
+        ]);
+        if (stars[0] >= stars[1] || stars[1] >= stars[2])
+            found.Add($"The scores of the stars don't rise: {string.Join(", ", stars)}");
     }
 
     /// <summary>Goals for things that are not there and never enter.</summary>
     private List<string> MissingThings()
     {
         List<string> missing = [];
-        if (level.HasIngredientGoal && new LevelSupply(level, board).Of(Form.Of(LevelId.Ingredient)!) == 0) missing.Add("Ingredient");
+        if (level.HasIngredientGoal && new LevelSupply(level, board).Of(Form.Of(LevelId.Ingredient)!) == 0)
+            missing.Add("Ingredient");
         // No level can place cherries.
-        if (level.HasOrders && level.Orders[OrderId.Cherry]) missing.Add(GameEditor.OrderName(OrderId.Cherry));
+        if (level.HasOrders && level.Orders[OrderId.Cherry])
+            missing.Add(GameEditor.OrderName(OrderId.Cherry));
         return missing;
     }
 
-    /// <summary>Columns and intervals of what comes from outside that the game can't read. It passes over them, and the thing never comes.</summary>
+    /// <summary>
+    /// Columns and intervals of what comes from outside that the game can't read. It passes over them, and the thing
+    /// never comes.
+    /// </summary>
     private List<string> UnreadEntries()
     {
         var top = document.Element("FromTop");
-        XElement?[] lists = [top?.Element("Interval"), top?.Element("Column"), document.Element("topMovingObjInterval"), document.Element("bottomMovingObjInterval")];
-        return [.. lists.SelectMany(list => list?.Value.Split(',') ?? []).Where(entry => !Array.TrueForAll(entry.Split('/'), number => int.TryParse(number, CultureInfo.InvariantCulture, out _)))];
+        XElement?[] lists =
+        [
+            top?.Element("Interval"),
+            top?.Element("Column"),
+            document.Element("topMovingObjInterval"),
+            document.Element("bottomMovingObjInterval"),
+        ];
+        return
+        [
+            .. lists
+                .SelectMany(list => list?.Value.Split(',') ?? [])
+                .Where(entry =>
+                    !Array.TrueForAll(entry.Split('/'), number =>
+                        int.TryParse(number, CultureInfo.InvariantCulture, out _)
+                    )
+                ),
+        ];
     }
 
     /// <summary>Goals that ask for all there is, where there is none. The game takes them for met.</summary>
     private List<string> EmptyGoals()
     {
-        (string Element, string Name)[] layers = [("JellyObjectiveCount", "Snow"), ("StoneObjectiveCount", "Wallnut"), ("FlowerObjectiveCount", "Ice Tray")];
-        List<string> goals = [.. layers.Where(layer => document.Element(layer.Element)?.Value == "0").Select(layer => layer.Name)];
-        if (!level.HasOrders) return goals;
+        (string Element, string Name)[] layers =
+        [
+            ("JellyObjectiveCount", "Snow"),
+            ("StoneObjectiveCount", "Wallnut"),
+            ("FlowerObjectiveCount", "Ice Tray"),
+        ];
+        List<string> goals =
+        [
+            .. layers.Where(layer => document.Element(layer.Element)?.Value == "0").Select(layer => layer.Name),
+        ];
+        if (!level.HasOrders)
+            return goals;
         var contents = new LevelContents(new LevelDocument(new XDocument(document)));
-        return [.. goals, .. Chosen(level.Orders).Where(order => level.OrderCounts[order] == "0" && IsNonePlaced(order, contents)).Select(GameEditor.OrderName)];
+        return
+        [
+            .. goals,
+            .. Chosen(level.Orders)
+                .Where(order => level.OrderCounts[order] == "0" && IsNonePlaced(order, contents))
+                .Select(GameEditor.OrderName),
+        ];
     }
 
     private static bool IsNonePlaced(int order, LevelContents contents)

@@ -1,8 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Which things a level has: on its cells, because they enter from the top, or because others leave them behind. Some settings are saved
-/// only with their thing. Each thing goes by the first id of its form (<see cref="LevelId"/>), and eggs by the bug that hatches from them.
+/// Which things a level has: on its cells, because they enter from the top, or because others leave them behind. Some
+/// settings are saved only with their thing. Each thing goes by the first id of its form (<see cref="LevelId"/>), and
+/// eggs by the bug that hatches from them.
 /// </summary>
 internal sealed class Presence
 {
@@ -10,8 +11,10 @@ internal sealed class Presence
 
     internal Presence(EditorLevel level, IReadOnlyList<string[]> things)
     {
-        foreach (var id in things.SelectMany(row => row)) AddForm(Form.Of(id.ToIntOrDefault(0)));
-        foreach (var id in level.TopIds) AddFromTop(id);
+        foreach (var id in things.SelectMany(row => row))
+            AddForm(Form.Of(id.ToIntOrDefault(0)));
+        foreach (var id in level.TopIds)
+            AddFromTop(id);
         AddSurprises(level);
     }
 
@@ -20,18 +23,33 @@ internal sealed class Presence
     private void AddFromTop(int id)
     {
         AddForm(FromTopKind.Of(id)?.Form);
-        if (id == FromTopId.Wrappers) found.Add(LevelId.BadBug);
+        if (id == FromTopId.Wrappers)
+            found.Add(LevelId.BadBug);
     }
 
     private void AddForm(Form? form)
     {
-        if (form is not null) found.Add(form.Id switch { LevelId.GoodEgg => LevelId.GoodBug, LevelId.BadEgg => LevelId.BadBug, var id => id });
+        if (form is not null)
+            found.Add(
+                form.Id switch
+                {
+                    LevelId.GoodEgg => LevelId.GoodBug,
+                    LevelId.BadEgg => LevelId.BadBug,
+                    var id => id,
+                }
+            );
     }
 
     private void AddSurprises(EditorLevel level)
     {
-        if (level.HasGoodBugGifts) found.Add(LevelId.GiftBoxes);
-        if (found.Contains(LevelId.Mysteries) && level.HasMysteryPartyPacks) found.Add(LevelId.PartyPack);
-        if (level.PowerBreakerSpecials[ChanceList.ExtraMoves] || (found.Contains(LevelId.PartyPack) && level.PartyPackSpecials[ChanceList.ExtraMoves])) found.Add(LevelId.ExtraMoves);
+        if (level.HasGoodBugGifts)
+            found.Add(LevelId.GiftBoxes);
+        if (found.Contains(LevelId.Mysteries) && level.HasMysteryPartyPacks)
+            found.Add(LevelId.PartyPack);
+        if (
+            level.PowerBreakerSpecials[ChanceList.ExtraMoves]
+            || (found.Contains(LevelId.PartyPack) && level.PartyPackSpecials[ChanceList.ExtraMoves])
+        )
+            found.Add(LevelId.ExtraMoves);
     }
 }

@@ -15,12 +15,14 @@ internal sealed class SavedBoard(IReadOnlyList<string[]> cells, IReadOnlyList<st
 
     internal int Columns => cells[0].Length;
 
-    internal IReadOnlyList<int> Codes { get; } = [.. cells.SelectMany(row => row).Select(code => LevelDocument.Int("BlockTag", code))];
+    internal IReadOnlyList<int> Codes { get; } =
+    [.. cells.SelectMany(row => row).Select(code => LevelDocument.Int("BlockTag", code))];
 
     /// <summary>With fewer colours the board would play by itself, and never come to rest.</summary>
     internal int FewestColours => Codes.Count(code => code >= CellCode.FirstCell) > MostCellsForThreeColours ? 4 : 3;
 
-    internal bool IsInside((int Row, int Column) cell) => cell.Row >= 0 && cell.Row < Rows && cell.Column >= 0 && cell.Column < Columns;
+    internal bool IsInside((int Row, int Column) cell) =>
+        cell.Row >= 0 && cell.Row < Rows && cell.Column >= 0 && cell.Column < Columns;
 
     internal int CodeAt(int row, int column) => Codes[row * Columns + column];
 
@@ -29,5 +31,6 @@ internal sealed class SavedBoard(IReadOnlyList<string[]> cells, IReadOnlyList<st
     /// <summary>Takes a thing off its cell, also in the rows that were given to this board.</summary>
     internal void TakeOut(int row, int column) => things[row][column] = "0";
 
-    internal int Count(IReadOnlyList<Form> forms) => things.SelectMany(row => row).Count(id => forms.Contains(Form.Of(id.ToIntOrDefault(0))));
+    internal int Count(IReadOnlyList<Form> forms) =>
+        things.SelectMany(row => row).Count(id => forms.Contains(Form.Of(id.ToIntOrDefault(0))));
 }

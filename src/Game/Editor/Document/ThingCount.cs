@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>A setting that is saved only in levels with its thing: mostly a number for each of them, such as "5,3" for the hits of two party packs.</summary>
+/// <summary>
+/// A setting that is saved only in levels with its thing: mostly a number for each of them, such as "5,3" for the hits
+/// of two party packs.
+/// </summary>
 /// <param name="Thing">The first of its ids (<see cref="LevelId"/>).</param>
 /// <param name="Element">Its name in documents.</param>
 /// <param name="Text">The field of the level.</param>

@@ -13,16 +13,25 @@ internal static class TypedText
     /// <summary>The text, or the usual one as long as it is open.</summary>
     internal static string OrUsual(string text, string usual) => IsOpen(text) ? usual : text;
 
-    /// <summary>The game shows "10,000", and so it is typed. In a document the comma would begin the next number.</summary>
-    internal static string ScoreDigits(string text, string usual) => HoldsNumber(text) ? string.Concat(text.Where(char.IsAsciiDigit)) : usual;
+    /// <summary>
+    /// The game shows "10,000", and so it is typed. In a document the comma would begin the next number.
+    /// </summary>
+    internal static string ScoreDigits(string text, string usual) =>
+        HoldsNumber(text) ? string.Concat(text.Where(char.IsAsciiDigit)) : usual;
 
-    /// <summary>Several numbers for one thing, in a list that has commas between the things: "1,3" becomes "1/3".</summary>
+    /// <summary>
+    /// Several numbers for one thing, in a list that has commas between the things: "1,3" becomes "1/3".
+    /// </summary>
     internal static string AsOneEntry(string text) => text.Replace(',', '/');
 
     /// <summary>A percentage, which may have a decimal point; null for what is no number, such as "100,".</summary>
     internal static decimal? Share(string text)
     {
-        const NumberStyles style = NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint | NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite;
+        const NumberStyles style =
+            NumberStyles.AllowLeadingSign
+            | NumberStyles.AllowDecimalPoint
+            | NumberStyles.AllowLeadingWhite
+            | NumberStyles.AllowTrailingWhite;
         return decimal.TryParse(text, style, CultureInfo.InvariantCulture, out var share) ? share : null;
     }
 

@@ -33,14 +33,26 @@ public sealed partial class GameEditor
     private void ShowBigBomb(int slot, Vector2 at)
     {
         var shape = Number(BigBombShapes, slot);
-        if (shape is 1 or 2) Stand(shape == 1 ? "bigBomb2x2" : "bigBomb3x3", at, CellShapes.Square(shape));
+        if (shape is 1 or 2)
+            Stand(shape == 1 ? "bigBomb2x2" : "bigBomb3x3", at, CellShapes.Square(shape));
     }
 
     private void BigBombWindow()
     {
         if (GridToggle(2, 80, ref HasBigBombs, "BigBomb"))
-            SlotRows(5, 25, 220, ref slotScroll, Slots,
-                [new("Row", BigBombRows), new("Col", BigBombColumns), new("Id", BigBombShapes), new("Column", BigBombTargetColumns, Most: 99, Width: 65)]);
+            SlotRows(
+                5,
+                25,
+                220,
+                ref slotScroll,
+                Slots,
+                [
+                    new("Row", BigBombRows),
+                    new("Col", BigBombColumns),
+                    new("Id", BigBombShapes),
+                    new("Column", BigBombTargetColumns, Most: 99, Width: 65),
+                ]
+            );
         Label(5, 270, 100, "1 : 2x2");
         Label(5, 285, 100, "2 : 3x3");
         LargeThingButtons();

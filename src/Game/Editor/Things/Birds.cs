@@ -16,10 +16,16 @@ public abstract partial class EditorLevel
     /// <summary>The number of each bird's shape, under which the window shows it.</summary>
     public readonly List<string> BirdShapes = ListOf(Slots, NotSet);
 
-    /// <summary>Documents name the shape in two elements, so this repeats <see cref="BirdShapes"/>. For a rectangle of an old file, its columns.</summary>
+    /// <summary>
+    /// Documents name the shape in two elements, so this repeats <see cref="BirdShapes"/>. For a rectangle of an old
+    /// file, its columns.
+    /// </summary>
     public readonly List<string> BirdWidths = ListOf(Slots, NotSet);
 
-    /// <summary>False for a rectangle of an old file, which has its rows in <see cref="BirdShapes"/>. It is saved as it was read.</summary>
+    /// <summary>
+    /// False for a rectangle of an old file, which has its rows in <see cref="BirdShapes"/>. It is saved as it was
+    /// read.
+    /// </summary>
     public readonly List<bool> HasBirdShape = ListOf(Slots, true);
 
     public readonly List<bool> IsBirdFlipped = ListOf(Slots, false);
@@ -27,7 +33,9 @@ public abstract partial class EditorLevel
     /// <summary>Whether the player has to free them.</summary>
     public bool HasBirdGoal = true;
 
-    /// <summary>Whether sweets fall onto cells that have lost their glass, before the whole bird is free. No window shows it.</summary>
+    /// <summary>
+    /// Whether sweets fall onto cells that have lost their glass, before the whole bird is free. No window shows it.
+    /// </summary>
     public bool AreBirdCellsFilled;
 
     /// <summary>Whether the glass takes two hits. No window shows it.</summary>
@@ -54,7 +62,8 @@ internal sealed partial class DocumentWriter
     private void WriteBirds()
     {
         var slots = Write(SlotGroup.Birds);
-        if (slots.Count == 0) return;
+        if (slots.Count == 0)
+            return;
         WriteFlags("PrincessFlip", slots, level.IsBirdFlipped);
         Add("FillPrincess", Text(level.AreBirdCellsFilled));
         Add("IsPrincessObj", Text(level.HasBirdGoal));
@@ -71,15 +80,24 @@ public sealed partial class GameEditor
     private void ShowBird(int slot, Vector2 at)
     {
         var (shape, cells) = (Number(BirdShapes, slot), SlotGroup.Birds.Cells(this, slot));
-        if (cells.Length == 0) return;
+        if (cells.Length == 0)
+            return;
         IsBirdFlipped[slot] &= !OneSidedBirds.Contains(shape);
         var drawing = new BirdDrawing(cells, shape);
         foreach (var (row, column) in OnBoard(SlotGroup.Birds, slot))
         {
-            if (Stand("princess" + Text(drawing.Shape), at + new Vector2(column, -row) * CellStep, [(0, 0)]) is not { } piece) continue;
+            if (
+                Stand("princess" + Text(drawing.Shape), at + new Vector2(column, -row) * CellStep, [(0, 0)])
+                is not { } piece
+            )
+                continue;
             var isMirrored = IsBirdFlipped[slot] && drawing.IsSymmetrical;
             foreach (var picture in piece.GetAllBelow<SpriteView>(withInactive: true))
-                (picture.Part, picture.Size, picture.FlipX) = (drawing.PartOf(row, column, isMirrored), new Vector2(GameCell), isMirrored);
+                (picture.Part, picture.Size, picture.FlipX) = (
+                    drawing.PartOf(row, column, isMirrored),
+                    new Vector2(GameCell),
+                    isMirrored
+                );
         }
     }
 
@@ -88,12 +106,28 @@ public sealed partial class GameEditor
         Toggle(5, 2, 70, ref HasBirds, "Bird");
         if (HasBirds)
         {
-            SlotRows(5, 25, 205, ref slotScroll, Slots, [new("Row", BirdRows), new("Col", BirdColumns), new("Shape", BirdShapes, BirdWidths)], (slot, x, y) => Flips(IsBirdFlipped, slot, x, y));
+            SlotRows(
+                5,
+                25,
+                205,
+                ref slotScroll,
+                Slots,
+                [new("Row", BirdRows), new("Col", BirdColumns), new("Shape", BirdShapes, BirdWidths)],
+                (slot, x, y) => Flips(IsBirdFlipped, slot, x, y)
+            );
             Toggle(80, 2, 80, ref HasBirdGoal, "Objective");
             PictureStrip(13, Text, shape => $"princess{shape}");
         }
 
-        if (Press(165, 2, 50, "Reset")) Forget(name => name is nameof(BirdRows) or nameof(BirdColumns) or nameof(BirdShapes) or nameof(BirdWidths) or nameof(HasBirdShape));
+        if (Press(165, 2, 50, "Reset"))
+            Forget(name =>
+                name
+                    is nameof(BirdRows)
+                        or nameof(BirdColumns)
+                        or nameof(BirdShapes)
+                        or nameof(BirdWidths)
+                        or nameof(HasBirdShape)
+            );
         LargeThingButtons();
     }
 }

@@ -16,16 +16,23 @@ public abstract partial class EditorLevel
     /// <summary>The number of the shape: <see cref="CellShapes.Strip"/> has its cells.</summary>
     public readonly List<string> BearShapes = ListOf(Slots, NotSet);
 
-    /// <summary>Documents name the shape in two elements, so this repeats <see cref="BearShapes"/>. For a rectangle of an old file, its columns.</summary>
+    /// <summary>
+    /// Documents name the shape in two elements, so this repeats <see cref="BearShapes"/>. For a rectangle of an old
+    /// file, its columns.
+    /// </summary>
     public readonly List<string> BearWidths = ListOf(Slots, NotSet);
 
-    /// <summary>False for a rectangle of an old file, which has its rows in <see cref="BearShapes"/>. It is saved as it was read.</summary>
+    /// <summary>
+    /// False for a rectangle of an old file, which has its rows in <see cref="BearShapes"/>. It is saved as it was
+    /// read.
+    /// </summary>
     public readonly List<bool> HasBearShape = ListOf(Slots, true);
 
     public readonly List<bool> IsBearFlipped = ListOf(Slots, false);
 
     /// <summary>Stored with the rockets, and read neither by a window nor by the game.</summary>
-    public bool AreBearCellsFilled, IsBearCoverDouble;
+    public bool AreBearCellsFilled,
+        IsBearCoverDouble;
 }
 
 internal sealed partial record SlotGroup
@@ -43,7 +50,8 @@ internal sealed partial class DocumentWriter
     private void WriteBears()
     {
         var slots = Write(SlotGroup.Bears);
-        if (slots.Count == 0) return;
+        if (slots.Count == 0)
+            return;
         WriteFlags("bearsFlip", slots, level.IsBearFlipped);
         Add("FillBears", Text(level.AreBearCellsFilled));
         Add("DoubleLayerBears", Text(level.IsBearCoverDouble));
@@ -56,7 +64,8 @@ public sealed partial class GameEditor
     {
         // The game knows shape 3 as 103, as documents write it.
         var shape = BearShape.Of(100 + Number(BearShapes, slot));
-        if (Stand(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1", at, [(0, 0)]) is not { } bear) return;
+        if (Stand(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1", at, [(0, 0)]) is not { } bear)
+            return;
         var (place, angle) = IsBearFlipped[slot] ? shape.Turned : shape.Straight;
         bear.LocalPosition += new Vector3(place, 0);
         bear.LocalAngle = angle;
@@ -73,18 +82,29 @@ public sealed partial class GameEditor
     {
         if (GridToggle(0, 90, ref HasBears, "Rockets"))
         {
-            SlotRows(5, 22, 200, ref slotScroll, Slots, [new("Row", BearRows), new("Col", BearColumns), new("Shape", BearShapes, BearWidths)], (slot, x, y) => Flips(IsBearFlipped, slot, x, y));
+            SlotRows(
+                5,
+                22,
+                200,
+                ref slotScroll,
+                Slots,
+                [new("Row", BearRows), new("Col", BearColumns), new("Shape", BearShapes, BearWidths)],
+                (slot, x, y) => Flips(IsBearFlipped, slot, x, y)
+            );
             StripKey("rockets");
         }
 
-        if (Press(250, 2, 65, "Attacks Prob.")) Open(attacks);
-        if (Press(320, 2, 60, "check")) ShowLargeThings();
+        if (Press(250, 2, 65, "Attacks Prob."))
+            Open(attacks);
+        if (Press(320, 2, 60, "check"))
+            ShowLargeThings();
         Back(385, 2, "Back", EditorScreen.Bosses);
     }
 
     /// <summary>Says which number stands for which shape of rockets or worms.</summary>
     private static void StripKey(string name)
     {
-        foreach (var (i, text) in new[] { "3 x 3", "2 x 2", "Rotated 3 x 3", "Rotated 2 x 2" }.Index()) Label(5, 248 + i * 15, 230, $"shape {i + 1} - {text} {name}");
+        foreach (var (i, text) in new[] { "3 x 3", "2 x 2", "Rotated 3 x 3", "Rotated 2 x 2" }.Index())
+            Label(5, 248 + i * 15, 230, $"shape {i + 1} - {text} {name}");
     }
 }

@@ -27,7 +27,10 @@ public abstract partial class EditorLevel
 
     public bool HasSecondBossAttacks;
 
-    /// <summary>Whether he freezes both ways (0), across (1) or down (2), and whether there are small yetis (<see cref="SmallYeti"/>).</summary>
+    /// <summary>
+    /// Whether he freezes both ways (0), across (1) or down (2), and whether there are small yetis
+    /// (<see cref="SmallYeti"/>).
+    /// </summary>
     public readonly List<bool> SecondBossAttacks = ListOf(4, false);
 
     /// <summary>For <see cref="SmallYeti"/> this is no percentage, but how many of them there are.</summary>
@@ -57,14 +60,16 @@ public abstract partial class EditorLevel
     public string LargeRocketDamage = "0";
 
     /// <summary>Stored with the bosses, and read neither by a window nor by the game.</summary>
-    public bool HasFirstFireCondition, HasSecondFireCondition;
+    public bool HasFirstFireCondition,
+        HasSecondFireCondition;
 
     /// <inheritdoc cref="HasFirstFireCondition"/>
     public string MatchesForFire = "0";
 
     private void CompleteSecondBoss()
     {
-        if (!HasSecondBossAttacks) return;
+        if (!HasSecondBossAttacks)
+            return;
         if (SecondBossAttacks[SmallYeti] && SecondBossAttackChances[SmallYeti].Length == 0)
         {
             SecondBossAttackChances[SmallYeti] = "1";
@@ -72,17 +77,29 @@ public abstract partial class EditorLevel
         }
 
         foreach (var attack in TypedText.Chosen(SecondBossAttacks))
-            if (SecondBossAttackChances[attack].Length == 0) SecondBossAttackChances[attack] = EqualShare;
+            if (SecondBossAttackChances[attack].Length == 0)
+                SecondBossAttackChances[attack] = EqualShare;
     }
 }
 
 internal sealed partial record ChanceList
 {
-    internal static readonly ChanceList FirstBoss = new("bossAttacksList", "bossAttacksListProb", level => level.FirstBossAttacks, level => level.FirstBossAttackChances,
-        Used: (EditorLevel level) => ref level.HasFirstBossAttacks);
+    internal static readonly ChanceList FirstBoss = new(
+        "bossAttacksList",
+        "bossAttacksListProb",
+        level => level.FirstBossAttacks,
+        level => level.FirstBossAttackChances,
+        Used: (EditorLevel level) => ref level.HasFirstBossAttacks
+    );
 
-    internal static readonly ChanceList SecondBoss = new("boss2AttacksList", "boss2AttacksListProb", level => level.SecondBossAttacks, level => level.SecondBossAttackChances,
-        Used: (EditorLevel level) => ref level.HasSecondBossAttacks, MustAddUp: false);
+    internal static readonly ChanceList SecondBoss = new(
+        "boss2AttacksList",
+        "boss2AttacksListProb",
+        level => level.SecondBossAttacks,
+        level => level.SecondBossAttackChances,
+        Used: (EditorLevel level) => ref level.HasSecondBossAttacks,
+        MustAddUp: false
+    );
 }
 
 internal sealed partial class DocumentWriter
@@ -101,8 +118,10 @@ internal sealed partial class DocumentWriter
             Add("bossHealthCount2", level.SecondBossHealth);
         }
 
-        if (level.HasSmallRocketDamage) Add("rocket2x2Health", level.SmallRocketDamage);
-        if (level.HasLargeRocketDamage) Add("rocket3x3Health", level.LargeRocketDamage);
+        if (level.HasSmallRocketDamage)
+            Add("rocket2x2Health", level.SmallRocketDamage);
+        if (level.HasLargeRocketDamage)
+            Add("rocket3x3Health", level.LargeRocketDamage);
     }
 
     private void WriteSecondBoss()
@@ -119,7 +138,12 @@ internal sealed partial class DocumentWriter
 
 public sealed partial class GameEditor
 {
-    private static readonly SurpriseRow[] SecondBossRows = [new(0, "Both Sides"), new(1, "Horizontal"), new(2, "Vertical")];
+    private static readonly SurpriseRow[] SecondBossRows =
+    [
+        new(0, "Both Sides"),
+        new(1, "Horizontal"),
+        new(2, "Vertical"),
+    ];
 
     private void FirstBossAttackWindow()
     {
@@ -158,13 +182,17 @@ public sealed partial class GameEditor
     /// <summary>Sweets that hurt the boss, and what rockets take from him.</summary>
     private void BossColours(ref bool isUsed, List<bool> colours, List<string> damage)
     {
-        const string ofSweet = "2", ofSmallRocket = "5", ofLargeRocket = "8";
+        const string ofSweet = "2",
+            ofSmallRocket = "5",
+            ofLargeRocket = "8";
         if (Toggle(310, 0, 165, ref isUsed, "Boss Health Reduce Count"))
             for (var colour = 1; colour < AnyAndColours; colour++)
             {
                 var wasOn = colours[colour];
-                if (!Toggle(310, 5 + 25 * colour, 85, colours, colour, SweetNames[colour])) continue;
-                if (!wasOn) damage[colour] = ofSweet;
+                if (!Toggle(310, 5 + 25 * colour, 85, colours, colour, SweetNames[colour]))
+                    continue;
+                if (!wasOn)
+                    damage[colour] = ofSweet;
                 Label(400, 5 + 25 * colour, 30, damage[colour]);
             }
 
@@ -176,16 +204,21 @@ public sealed partial class GameEditor
     private static void RocketDamage(float y, string text, string usual, ref bool isOn, ref string damage)
     {
         var wasOn = isOn;
-        if (!Toggle(310, y, 80, ref isOn, text)) return;
-        if (!wasOn) damage = usual;
+        if (!Toggle(310, y, 80, ref isOn, text))
+            return;
+        if (!wasOn)
+            damage = usual;
         Label(400, y, 30, damage);
     }
 
     private void BossMenuWindow()
     {
-        if (Press(50, 20, 150, "Boss1 - Mole")) Open(EditorScreen.FirstBoss);
-        if (Press(50, 70, 150, "Boss2 - Yeti")) Open(EditorScreen.SecondBoss);
-        if (Press(50, 120, 150, "Worms")) Open(EditorScreen.Worms);
+        if (Press(50, 20, 150, "Boss1 - Mole"))
+            Open(EditorScreen.FirstBoss);
+        if (Press(50, 70, 150, "Boss2 - Yeti"))
+            Open(EditorScreen.SecondBoss);
+        if (Press(50, 120, 150, "Worms"))
+            Open(EditorScreen.Worms);
         Back(330, 295, "Back", EditorScreen.Objectives);
     }
 }

@@ -11,7 +11,8 @@ public abstract partial class EditorLevel
     private const int NumbersOfGoodBugSurprises = 90;
 
     /// <summary>Moves from one jump to the next.</summary>
-    public string GoodBugInterval = "0", BadBugInterval = "0";
+    public string GoodBugInterval = "0",
+        BadBugInterval = "0";
 
     public bool HasGoodBugSurprises;
 
@@ -20,13 +21,21 @@ public abstract partial class EditorLevel
     public readonly List<string> GoodBugSurpriseChances = ListOf(NumbersOfGoodBugSurprises, EqualShare);
 
     /// <summary>Whether good bugs leave gift boxes behind, and the level says how many hits these take.</summary>
-    internal bool HasGoodBugGifts => HasGoodBugSurprises && GoodBugSurprises.Contains(true) && LevelReader.Colours.Any(colour => SurpriseCount(colour + "GiftCount") is not null);
+    internal bool HasGoodBugGifts =>
+        HasGoodBugSurprises
+        && GoodBugSurprises.Contains(true)
+        && LevelReader.Colours.Any(colour => SurpriseCount(colour + "GiftCount") is not null);
 }
 
 internal sealed partial record ChanceList
 {
-    internal static readonly ChanceList GoodBugs = new("PosBugSurprise", "PosBugSurpriseProb", level => level.GoodBugSurprises, level => level.GoodBugSurpriseChances,
-        Used: (EditorLevel level) => ref level.HasGoodBugSurprises);
+    internal static readonly ChanceList GoodBugs = new(
+        "PosBugSurprise",
+        "PosBugSurpriseProb",
+        level => level.GoodBugSurprises,
+        level => level.GoodBugSurpriseChances,
+        Used: (EditorLevel level) => ref level.HasGoodBugSurprises
+    );
 }
 
 internal sealed partial class DocumentWriter
@@ -34,9 +43,12 @@ internal sealed partial class DocumentWriter
     private void WriteBugs()
     {
         const string usual = "1";
-        if (has[LevelId.GoodBug]) Add("posBugMove", TypedText.OrUsual(level.GoodBugInterval, usual));
-        if (has[LevelId.BadBug]) Add("negBugMove", TypedText.OrUsual(level.BadBugInterval, usual));
-        if (!level.HasGoodBugSurprises || !level.GoodBugSurprises.Contains(true)) return;
+        if (has[LevelId.GoodBug])
+            Add("posBugMove", TypedText.OrUsual(level.GoodBugInterval, usual));
+        if (has[LevelId.BadBug])
+            Add("negBugMove", TypedText.OrUsual(level.BadBugInterval, usual));
+        if (!level.HasGoodBugSurprises || !level.GoodBugSurprises.Contains(true))
+            return;
         Write(ChanceList.GoodBugs);
         WriteSurpriseCounts("MoveCount", "HcCount", "partypackCount", "GiftCount", "TimeCount");
     }
@@ -46,7 +58,8 @@ public sealed partial class GameEditor
 {
     private void BugWindow()
     {
-        if (Toggle(0, 2, 170, ref HasGoodBugSurprises, "Positive Bug Probablity")) SurpriseList(new GuiArea(0, 25, 290, 265), SurpriseRows.OfGoodBugs, ChanceList.GoodBugs, ref leftScroll);
+        if (Toggle(0, 2, 170, ref HasGoodBugSurprises, "Positive Bug Probablity"))
+            SurpriseList(new GuiArea(0, 25, 290, 265), SurpriseRows.OfGoodBugs, ChanceList.GoodBugs, ref leftScroll);
         Label(2, 297, 90, "Pos Bug Move:");
         Field(90, 297, 30, ref GoodBugInterval, 2);
         Back(390, 295, "Menu");

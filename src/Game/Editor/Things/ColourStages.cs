@@ -5,7 +5,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>How often new sweets have each colour, in the level editor. That may change during a level, which then has several stages.</summary>
+/// <summary>
+/// How often new sweets have each colour, in the level editor. That may change during a level, which then has several
+/// stages.
+/// </summary>
 public abstract partial class EditorLevel
 {
     public bool HasColourStages;
@@ -14,16 +17,24 @@ public abstract partial class EditorLevel
     /// <summary>For each stage the move with which it ends, counted from the start.</summary>
     public readonly List<string> StageEnds = ListOf(FirstStages, "0");
 
-    /// <summary>For each stage the percentages of the colours, beginning with the first colour. The last entry of a stage is not used.</summary>
-    public readonly List<List<string>> StageWeights = [.. Enumerable.Range(0, FirstStages).Select(_ => ListOf(AnyAndColours, "0"))];
+    /// <summary>
+    /// For each stage the percentages of the colours, beginning with the first colour. The last entry of a stage is not
+    /// used.
+    /// </summary>
+    public readonly List<List<string>> StageWeights =
+    [
+        .. Enumerable.Range(0, FirstStages).Select(_ => ListOf(AnyAndColours, "0")),
+    ];
 
     /// <summary>Stages for which a new level has room.</summary>
     private const int FirstStages = 10;
 
     internal void MakeRoomForStages(int count)
     {
-        while (StageEnds.Count < count) StageEnds.Add("0");
-        while (StageWeights.Count < count) StageWeights.Add(ListOf(AnyAndColours, "0"));
+        while (StageEnds.Count < count)
+            StageEnds.Add("0");
+        while (StageWeights.Count < count)
+            StageWeights.Add(ListOf(AnyAndColours, "0"));
     }
 }
 
@@ -32,17 +43,27 @@ internal sealed partial class DocumentWriter
     private void WriteColourStages()
     {
         var count = level.StageCount.ToIntOrDefault(0);
-        if (!level.HasColourStages || count <= 0) return;
+        if (!level.HasColourStages || count <= 0)
+            return;
         var stages = level.StageWeights.Take(count).ToList();
         var poor = stages.FindIndex(stage => !HasEnoughColours(stage));
         if (poor >= 0)
         {
-            skippedChances.Add(string.Create(CultureInfo.InvariantCulture, $"the table ByMove (row {poor + 1}: {board.FewestColours} colours at least)"));
+            skippedChances.Add(
+                string.Create(
+                    CultureInfo.InvariantCulture,
+                    $"the table ByMove (row {poor + 1}: {board.FewestColours} colours at least)"
+                )
+            );
             return;
         }
 
-        var table = new XElement("ColorToDisplay", new XElement("ProbCount", string.Join(',', level.StageEnds.Take(count))));
-        foreach (var stage in stages) table.Add(new XElement("Probability", string.Join(',', stage.Take(EditorLevel.Colours))));
+        var table = new XElement(
+            "ColorToDisplay",
+            new XElement("ProbCount", string.Join(',', level.StageEnds.Take(count)))
+        );
+        foreach (var stage in stages)
+            table.Add(new XElement("Probability", string.Join(',', stage.Take(EditorLevel.Colours))));
         root.Add(table);
     }
 
@@ -58,7 +79,8 @@ internal sealed partial class DocumentReader
 {
     private void LoadColourStages()
     {
-        if (document.ElementOrNull("ColorToDisplay") is not { } table) return;
+        if (document.ElementOrNull("ColorToDisplay") is not { } table)
+            return;
         if (table.Has("ColorNo") && table.Has("ColorProb"))
         {
             // One table for the whole level is a single stage.
@@ -66,18 +88,24 @@ internal sealed partial class DocumentReader
             return;
         }
 
-        TakeStages(table.Texts("ProbCount", []), table.Elements("Probability").ConvertAll(stage => stage.Value.Split(',').ToList()));
+        TakeStages(
+            table.Texts("ProbCount", []),
+            table.Elements("Probability").ConvertAll(stage => stage.Value.Split(',').ToList())
+        );
     }
 
     private void TakeStages(List<string> ends, List<List<string>> stages)
     {
-        if (stages.Count == 0) return;
+        if (stages.Count == 0)
+            return;
         level.HasColourStages = true;
         level.StageCount = Text(ends.Count);
         level.MakeRoomForStages(ends.Count);
-        for (var i = 0; i < ends.Count; i++) level.StageEnds[i] = ends[i];
+        for (var i = 0; i < ends.Count; i++)
+            level.StageEnds[i] = ends[i];
         foreach (var (i, stage) in stages.Index().Take(ends.Count))
-            for (var colour = 0; colour < Math.Min(stage.Count, level.StageWeights[i].Count); colour++) level.StageWeights[i][colour] = stage[colour];
+            for (var colour = 0; colour < Math.Min(stage.Count, level.StageWeights[i].Count); colour++)
+                level.StageWeights[i][colour] = stage[colour];
     }
 }
 
@@ -93,7 +121,8 @@ public sealed partial class GameEditor
             Label(150, 30, 75, "Interval");
             Field(235, 30, 25, ref StageCount, 2);
             Label(10, 50, 50, "To move");
-            for (var colour = 1; colour < AnyAndColours; colour++) Picture(25 + 40 * colour, 50, $"Candy_{colour}");
+            for (var colour = 1; colour < AnyAndColours; colour++)
+                Picture(25 + 40 * colour, 50, $"Candy_{colour}");
             var stages = Math.Max(StageCount.ToIntOrDefault(0), 0);
             MakeRoomForStages(stages);
             Scroll(new GuiArea(0, 75, 350, 240), new Vector2(345, stages * 24), ref stageScroll, () =>
@@ -101,7 +130,8 @@ public sealed partial class GameEditor
                 for (var stage = 0; stage < stages; stage++)
                 {
                     Field(10, stage * 24, 25, StageEnds, stage, 2);
-                    for (var colour = 0; colour < Colours; colour++) Field(60 + 40 * colour, stage * 24, 25, StageWeights[stage], colour, 2);
+                    for (var colour = 0; colour < Colours; colour++)
+                        Field(60 + 40 * colour, stage * 24, 25, StageWeights[stage], colour, 2);
                 }
             });
         }

@@ -17,10 +17,16 @@ public abstract partial class EditorLevel
     /// <summary>The number of each cone's shape, from 1 to <see cref="ConeShapeCount"/>.</summary>
     public readonly List<string> ConeShapes = ListOf(ConeSlots, NotSet);
 
-    /// <summary>Documents name the shape in two elements, so this repeats <see cref="ConeShapes"/>. For a rectangle of an old file, its columns.</summary>
+    /// <summary>
+    /// Documents name the shape in two elements, so this repeats <see cref="ConeShapes"/>. For a rectangle of an old
+    /// file, its columns.
+    /// </summary>
     public readonly List<string> ConeWidths = ListOf(ConeSlots, NotSet);
 
-    /// <summary>False for a rectangle of an old file, which has its rows in <see cref="ConeShapes"/>. It is saved as it was read.</summary>
+    /// <summary>
+    /// False for a rectangle of an old file, which has its rows in <see cref="ConeShapes"/>. It is saved as it was
+    /// read.
+    /// </summary>
     public readonly List<bool> HasConeShape = ListOf(ConeSlots, true);
 
     /// <summary>Which of the flavours of its shape a cone has.</summary>
@@ -49,14 +55,28 @@ public sealed partial class GameEditor
     {
         if (Toggle(5, 0, 90, ref HasCones, "Decorative"))
         {
-            SlotRows(5, 20, 112, ref slotScroll, ConeSlots, [new("Row", ConeRows), new("Col", ConeColumns), new("Shape", ConeShapes, ConeWidths), new("ID", ConeVariations)]);
+            SlotRows(
+                5,
+                20,
+                112,
+                ref slotScroll,
+                ConeSlots,
+                [
+                    new("Row", ConeRows),
+                    new("Col", ConeColumns),
+                    new("Shape", ConeShapes, ConeWidths),
+                    new("ID", ConeVariations),
+                ]
+            );
             for (var shape = 1; shape <= ConeShapeCount; shape++)
             {
                 Label(5, 140 + shape * 33, 50, $"shape{shape}");
-                for (var look = 1; look <= Cone.VariationsOf(shape); look++) Picture(look * 60, 135 + shape * 33, $"Delicious{shape}_{look}", 40, 30);
+                for (var look = 1; look <= Cone.VariationsOf(shape); look++)
+                    Picture(look * 60, 135 + shape * 33, $"Delicious{shape}_{look}", 40, 30);
             }
 
-            for (var look = 1; look <= Cone.VariationsOf(2); look++) Label(look * 60, 150, 50, $"V_ID {look}");
+            for (var look = 1; look <= Cone.VariationsOf(2); look++)
+                Label(look * 60, 150, 50, $"V_ID {look}");
         }
 
         Back(340, 295, "Back", EditorScreen.Objectives);

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Counters in the level editor. They go down with every move. At 0 a small one leaves an obstacle behind, and a big one a line of stones.</summary>
+/// <summary>
+/// Counters in the level editor. They go down with every move. At 0 a small one leaves an obstacle behind, and a big
+/// one a line of stones.
+/// </summary>
 public abstract partial class EditorLevel
 {
     public string CounterStartCounts = "0";
@@ -12,7 +15,9 @@ public abstract partial class EditorLevel
 
     private const int NumbersOfCounterSurprises = 51;
 
-    /// <summary>What small counters leave behind, and bad bugs as well, by the numbers of <see cref="SurpriseRows.OfCounters"/>.</summary>
+    /// <summary>
+    /// What small counters leave behind, and bad bugs as well, by the numbers of <see cref="SurpriseRows.OfCounters"/>.
+    /// </summary>
     public readonly List<bool> BadBugSurprises = ListOf(NumbersOfCounterSurprises, false);
     public readonly List<string> BadBugSurpriseChances = ListOf(NumbersOfCounterSurprises, EqualShare);
 
@@ -24,10 +29,20 @@ public abstract partial class EditorLevel
 
 internal sealed partial record ChanceList
 {
-    internal static readonly ChanceList BigCounters = new("dirForMegaBlast", "dirForMegaBlastProb", level => level.StoneDirections, level => level.StoneDirectionChances);
+    internal static readonly ChanceList BigCounters = new(
+        "dirForMegaBlast",
+        "dirForMegaBlastProb",
+        level => level.StoneDirections,
+        level => level.StoneDirectionChances
+    );
 
-    internal static readonly ChanceList Counters = new("NegBugSurprise", "NegBugSurpriseProb", level => level.BadBugSurprises, level => level.BadBugSurpriseChances,
-        Used: (EditorLevel level) => ref level.HasBadBugSurprises);
+    internal static readonly ChanceList Counters = new(
+        "NegBugSurprise",
+        "NegBugSurpriseProb",
+        level => level.BadBugSurprises,
+        level => level.BadBugSurpriseChances,
+        Used: (EditorLevel level) => ref level.HasBadBugSurprises
+    );
 }
 
 public sealed partial class GameEditor
@@ -39,7 +54,8 @@ public sealed partial class GameEditor
         Label(270, 5, 200, "Big Counter Object Probablity");
         foreach (var (id, text) in new[] { (1, "Horizontal"), (2, "Verticle") })
         {
-            if (!Toggle(270, id * 25, 100, StoneDirections, id, text)) continue;
+            if (!Toggle(270, id * 25, 100, StoneDirections, id, text))
+                continue;
             Label(380, id * 25, 35, "Prob");
             Field(415, id * 25, 60, StoneDirectionChances, id, 3);
         }

@@ -23,10 +23,15 @@ internal sealed partial class DocumentWriter
     private void WriteDoughnuts()
     {
         const string name = "ColorToDisplayDC";
-        if (!has[LevelId.DoughnutBox]) return;
-        var table = level.HasDoughnutColours ? WriteColours(name, "DC", level.DoughnutColours, level.DoughnutColourChances) : null;
-        if (table is not null) table.Add(EntriesOf(level.DoughnutCounts, "ColorCountDC", TypedText.Chosen(level.DoughnutColours)));
-        else if (level.TopIds.Contains(FromTopId.DoughnutBox)) skippedChances.Add(name);
+        if (!has[LevelId.DoughnutBox])
+            return;
+        var table = level.HasDoughnutColours
+            ? WriteColours(name, "DC", level.DoughnutColours, level.DoughnutColourChances)
+            : null;
+        if (table is not null)
+            table.Add(EntriesOf(level.DoughnutCounts, "ColorCountDC", TypedText.Chosen(level.DoughnutColours)));
+        else if (level.TopIds.Contains(FromTopId.DoughnutBox))
+            skippedChances.Add(name);
     }
 }
 
@@ -37,7 +42,8 @@ public sealed partial class GameEditor
         if (Toggle(10, 5, 200, ref HasDoughnutColours, "Candy Color Probability"))
             for (var colour = 1; colour < AnyAndColours; colour++)
             {
-                if (!Toggle(10, 5 + 25 * colour, 85, DoughnutColours, colour, SweetNames[colour])) continue;
+                if (!Toggle(10, 5 + 25 * colour, 85, DoughnutColours, colour, SweetNames[colour]))
+                    continue;
                 Field(100, 5 + 25 * colour, 50, DoughnutColourChances, colour, 3);
                 Field(180, 5 + 25 * colour, 50, DoughnutCounts, colour, 2);
             }

@@ -20,7 +20,8 @@ public abstract partial class EditorLevel
     public readonly List<string> TopIntervals = ListOf(FromTopSlots, "0");
 
     /// <summary>What a thing begins with, such as the number on a counter. Some things have a second one.</summary>
-    public readonly List<string> TopCounters = ListOf(FromTopSlots, "0"), SecondTopCounters = ListOf(FromTopSlots, "0");
+    public readonly List<string> TopCounters = ListOf(FromTopSlots, "0"),
+        SecondTopCounters = ListOf(FromTopSlots, "0");
 
     public readonly List<string> TopColumns = ListOf(FromTopSlots, FromTop.AnyColumn);
 
@@ -36,22 +37,29 @@ public abstract partial class EditorLevel
         }
     }
 
-    /// <summary>Before a save: gives numbers to what was left open, and writes several numbers of a thing as the game reads them.</summary>
+    /// <summary>
+    /// Before a save: gives numbers to what was left open, and writes several numbers of a thing as the game reads
+    /// them.
+    /// </summary>
     private void CompleteThingsFromTop()
     {
-        const string usualCount = "3", leastCounter = "1";
+        const string usualCount = "3",
+            leastCounter = "1";
         foreach (var id in TopIds)
         {
             var isIceBag = id is >= FromTopId.IceBags and < FromTopId.WaterDrop;
             var isPretzel = id is >= FromTopId.PretzelJar and <= FromTopId.PretzelByMatches;
             TopCounts[id] = OrUsual(TopCounts[id], isIceBag ? "0" : usualCount);
             TopIntervals[id] = OrUsual(TopIntervals[id], UsualInterval);
-            if (!isIceBag && !isPretzel) TopCounters[id] = OrUsual(TopCounters[id], leastCounter);
+            if (!isIceBag && !isPretzel)
+                TopCounters[id] = OrUsual(TopCounters[id], leastCounter);
             // The numbers of one ice bag are written "2-5-7".
-            if (isIceBag) TopCounters[id] = TopCounters[id].Replace(',', '-');
+            if (isIceBag)
+                TopCounters[id] = TopCounters[id].Replace(',', '-');
             SecondTopCounters[id] = OrUsual(SecondTopCounters[id], leastCounter);
             List<string>[] all = [TopCounts, TopIntervals, TopCounters, SecondTopCounters, TopColumns];
-            foreach (var texts in all) texts[id] = AsOneEntry(texts[id]);
+            foreach (var texts in all)
+                texts[id] = AsOneEntry(texts[id]);
         }
     }
 }

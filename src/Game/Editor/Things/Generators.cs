@@ -9,7 +9,9 @@ public abstract partial class EditorLevel
     /// <summary>For each colour generator, how many sweets it sprays.</summary>
     public string SprayCounts = "0";
 
-    /// <summary>For each power generator on the board, which special it gives; empty to leave it to the chances.</summary>
+    /// <summary>
+    /// For each power generator on the board, which special it gives; empty to leave it to the chances.
+    /// </summary>
     public string PowerGeneratorSpecialsOnBoard = "";
 
     public readonly List<bool> PowerGeneratorSpecials = ListOf(ChanceList.FiveSpecialCodes.Length, false);
@@ -18,8 +20,14 @@ public abstract partial class EditorLevel
 
 internal sealed partial record ChanceList
 {
-    internal static readonly ChanceList PowerGenerators = new("powerGeneratorPowerList", "powerGeneratorPowerProb", level => level.PowerGeneratorSpecials,
-        level => level.PowerGeneratorSpecialChances, FiveSpecialCodes, MustAddUp: false);
+    internal static readonly ChanceList PowerGenerators = new(
+        "powerGeneratorPowerList",
+        "powerGeneratorPowerProb",
+        level => level.PowerGeneratorSpecials,
+        level => level.PowerGeneratorSpecialChances,
+        FiveSpecialCodes,
+        MustAddUp: false
+    );
 }
 
 internal sealed partial class DocumentWriter
@@ -32,7 +40,8 @@ internal sealed partial class DocumentWriter
             Write(ChanceList.PowerGenerators);
         }
 
-        if (has[LevelId.ColourGenerators]) Add("colorGeneratorCount", TypedText.OrUsual(level.SprayCounts, "1"));
+        if (has[LevelId.ColourGenerators])
+            Add("colorGeneratorCount", TypedText.OrUsual(level.SprayCounts, "1"));
     }
 }
 
@@ -45,14 +54,21 @@ public sealed partial class GameEditor
         Label(5, 65, 170, "On Board Powers");
         Field(5, 90, 170, ref PowerGeneratorSpecialsOnBoard, 100);
         Back(380, 280, "Back");
-        if (Press(280, 280, 80, "Reset")) Forget(name => name is nameof(PowerGeneratorSpecials) or nameof(PowerGeneratorSpecialChances) or nameof(PowerGeneratorSpecialsOnBoard));
+        if (Press(280, 280, 80, "Reset"))
+            Forget(name =>
+                name
+                    is nameof(PowerGeneratorSpecials)
+                        or nameof(PowerGeneratorSpecialChances)
+                        or nameof(PowerGeneratorSpecialsOnBoard)
+            );
     }
 
     private void ColourGeneratorWindow()
     {
         Label(5, 5, 70, "Count :");
         Field(80, 5, 50, ref SprayCounts, 99);
-        if (Press(150, 285, 80, "Reset")) Forget(name => name == nameof(SprayCounts));
+        if (Press(150, 285, 80, "Reset"))
+            Forget(name => name == nameof(SprayCounts));
         Back(250, 285, "Menu");
     }
 }

@@ -7,10 +7,12 @@ namespace Pelloria.Game;
 public abstract partial class EditorLevel
 {
     /// <summary>For each of them on the board, how many hits open it: "5,3".</summary>
-    public string PartyPackHits = "0", GiftBoxHits = "";
+    public string PartyPackHits = "0",
+        GiftBoxHits = "";
 
     /// <summary>For each of them on the board, what it holds; empty to leave it to the chances.</summary>
-    public string PartyPackSpecialsOnBoard = "", GiftBoxSpecialsOnBoard = "";
+    public string PartyPackSpecialsOnBoard = "",
+        GiftBoxSpecialsOnBoard = "";
 
     public readonly List<bool> PartyPackSpecials = ListOf(ChanceList.SevenSpecialCodes.Length, false);
     public readonly List<string> PartyPackSpecialChances = ListOf(ChanceList.SevenSpecialCodes.Length, EqualShare);
@@ -24,11 +26,32 @@ public abstract partial class EditorLevel
 
 internal sealed partial record ChanceList
 {
-    internal static readonly ChanceList CandyBags = new("CandyBagPowerList", "CandyBagPowerProb", level => level.CandyBagSpecials, level => level.CandyBagSpecialChances, FiveSpecialCodes);
+    internal static readonly ChanceList CandyBags = new(
+        "CandyBagPowerList",
+        "CandyBagPowerProb",
+        level => level.CandyBagSpecials,
+        level => level.CandyBagSpecialChances,
+        FiveSpecialCodes
+    );
 
-    internal static readonly ChanceList PartyPacks = new("SurprisePowerList", "SurprisePowerProb", level => level.PartyPackSpecials, level => level.PartyPackSpecialChances, SevenSpecialCodes);
+    internal static readonly ChanceList PartyPacks = new(
+        "SurprisePowerList",
+        "SurprisePowerProb",
+        level => level.PartyPackSpecials,
+        level => level.PartyPackSpecialChances,
+        SevenSpecialCodes
+    );
 
-    internal static readonly ChanceList GiftBoxes = new("giftPowerList", "giftPowerProb", level => level.GiftBoxSpecials, level => level.GiftBoxSpecialChances, GiftBoxCodes) { OldCode = (9, 12) };
+    internal static readonly ChanceList GiftBoxes = new(
+        "giftPowerList",
+        "giftPowerProb",
+        level => level.GiftBoxSpecials,
+        level => level.GiftBoxSpecialChances,
+        GiftBoxCodes
+    )
+    {
+        OldCode = (9, 12),
+    };
 }
 
 public sealed partial class GameEditor
@@ -41,7 +64,14 @@ public sealed partial class GameEditor
         SpecialToggles(45, 85, FiveSpecials, ChanceList.GiftBoxes);
         Label(5, 120, 200, "On   Board   Powers");
         Field(5, 140, 180, ref GiftBoxSpecialsOnBoard, 100);
-        if (Press(300, 290, 80, "Reset")) Forget(name => name is nameof(GiftBoxHits) or nameof(GiftBoxSpecialsOnBoard) or nameof(GiftBoxSpecials) or nameof(GiftBoxSpecialChances));
+        if (Press(300, 290, 80, "Reset"))
+            Forget(name =>
+                name
+                    is nameof(GiftBoxHits)
+                        or nameof(GiftBoxSpecialsOnBoard)
+                        or nameof(GiftBoxSpecials)
+                        or nameof(GiftBoxSpecialChances)
+            );
         Back(390, 290, "Menu");
     }
 
@@ -60,7 +90,8 @@ public sealed partial class GameEditor
     {
         Label(10, 50, 200, "Candybag powers");
         SpecialToggles(45, 77, FiveSpecials, ChanceList.CandyBags);
-        if (Press(340, 260, 80, "Reset")) Forget(name => name is nameof(CandyBagSpecials) or nameof(CandyBagSpecialChances));
+        if (Press(340, 260, 80, "Reset"))
+            Forget(name => name is nameof(CandyBagSpecials) or nameof(CandyBagSpecialChances));
         Back(340, 285, "Back");
     }
 }

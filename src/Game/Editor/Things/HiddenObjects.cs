@@ -32,14 +32,22 @@ public sealed partial class GameEditor
 {
     private void ShowHidden(int slot, Vector2 at)
     {
-        if (Stand("HiddenObj", at, [(0, 0)]) is { } hidden && HiddenObjectTypes[slot] != Standing) hidden.LocalAngle = 90;
+        if (Stand("HiddenObj", at, [(0, 0)]) is { } hidden && HiddenObjectTypes[slot] != Standing)
+            hidden.LocalAngle = 90;
     }
 
     private void HiddenObjectWindow()
     {
         if (Toggle(5, 0, 90, ref HasHiddenObjects, "HiddenObj"))
         {
-            SlotRows(5, 22, 230, ref slotScroll, Slots, [new("Row", HiddenObjectRows), new("Col", HiddenObjectColumns), new("Type", HiddenObjectTypes)]);
+            SlotRows(
+                5,
+                22,
+                230,
+                ref slotScroll,
+                Slots,
+                [new("Row", HiddenObjectRows), new("Col", HiddenObjectColumns), new("Type", HiddenObjectTypes)]
+            );
             Label(5, 275, 150, "ID  =  1 - Ver(3x1)");
             Label(5, 290, 150, "ID  =  2 - Hor(1x3)");
         }

@@ -13,13 +13,21 @@ public abstract partial class EditorLevel
     public readonly List<string> HoneycombRows = ListOf(Slots, NotSet);
     public readonly List<string> HoneycombColumns = ListOf(Slots, NotSet);
 
-    /// <summary>The number of each honeycomb's shape: <see cref="Honeycombs.Drawn"/> has the cells of shape 3 as 103.</summary>
+    /// <summary>
+    /// The number of each honeycomb's shape: <see cref="Honeycombs.Drawn"/> has the cells of shape 3 as 103.
+    /// </summary>
     public readonly List<string> HoneycombShapes = ListOf(Slots, NotSet);
 
-    /// <summary>Documents name the shape in two elements, so this repeats <see cref="HoneycombShapes"/>. For a rectangle of an old file, its columns.</summary>
+    /// <summary>
+    /// Documents name the shape in two elements, so this repeats <see cref="HoneycombShapes"/>. For a rectangle of an
+    /// old file, its columns.
+    /// </summary>
     public readonly List<string> HoneycombWidths = ListOf(Slots, NotSet);
 
-    /// <summary>False for a rectangle of an old file, which has its rows in <see cref="HoneycombShapes"/>. It is saved as it was read.</summary>
+    /// <summary>
+    /// False for a rectangle of an old file, which has its rows in <see cref="HoneycombShapes"/>. It is saved as it was
+    /// read.
+    /// </summary>
     public readonly List<bool> HasHoneycombShape = ListOf(Slots, true);
 
     public readonly List<string> HoneycombColours = ListOf(Slots, NotSet);
@@ -42,7 +50,8 @@ internal sealed partial class DocumentWriter
     private void WriteHoneycombs()
     {
         var count = SlotGroup.Honeycombs.Complete(level).Count;
-        if (level.HasHoneycombs && count > 0) Add("totalShapedHC", Text(count));
+        if (level.HasHoneycombs && count > 0)
+            Add("totalShapedHC", Text(count));
         Write(SlotGroup.Honeycombs);
     }
 }
@@ -53,16 +62,34 @@ public sealed partial class GameEditor
     private void ShowHoneycomb(int slot, Vector2 at)
     {
         var shape = Number(HoneycombShapes, slot);
-        if (!Honeycombs.Drawn.TryGetValue((SlotGroup.ShapeMark + Text(shape)).ToIntOrDefault(0), out var cells)) return;
-        var comb = Stand("shapedHC_" + Text(shape), at + new Vector2(cells[0].Column, -cells[0].Row) * CellStep, [(0, 0)]);
-        if (comb != null && Number(HoneycombColours, slot) is >= 1 and <= Colours and var colour) comb.Require("shape").Require<SpriteView>().Sprite = $"pattern{colour}_{shape}";
+        if (!Honeycombs.Drawn.TryGetValue((SlotGroup.ShapeMark + Text(shape)).ToIntOrDefault(0), out var cells))
+            return;
+        var comb = Stand(
+            "shapedHC_" + Text(shape),
+            at + new Vector2(cells[0].Column, -cells[0].Row) * CellStep,
+            [(0, 0)]
+        );
+        if (comb != null && Number(HoneycombColours, slot) is >= 1 and <= Colours and var colour)
+            comb.Require("shape").Require<SpriteView>().Sprite = $"pattern{colour}_{shape}";
     }
 
     private void HoneycombWindow()
     {
         if (Toggle(5, 2, 90, ref HasHoneycombs, "ShapedHC"))
-            SlotRows(5, 25, 205, ref slotScroll, Slots,
-                [new("Row", HoneycombRows), new("Col", HoneycombColumns), new("Shape", HoneycombShapes, HoneycombWidths), new("Color", HoneycombColours), new("Count", HoneycombCounts)]);
+            SlotRows(
+                5,
+                25,
+                205,
+                ref slotScroll,
+                Slots,
+                [
+                    new("Row", HoneycombRows),
+                    new("Col", HoneycombColumns),
+                    new("Shape", HoneycombShapes, HoneycombWidths),
+                    new("Color", HoneycombColours),
+                    new("Count", HoneycombCounts),
+                ]
+            );
         PictureStrip(Honeycombs.Drawn.Count, Text, shape => $"pattern4_{shape}");
         Back(395, 2, "Back");
     }

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>Ice cream machines in the level editor. They fill a cup from time to time and send it to a column of the board. Designers know them as "yogurt".</summary>
+/// <summary>
+/// Ice cream machines in the level editor. They fill a cup from time to time and send it to a column of the board.
+/// Designers know them as "yogurt".
+/// </summary>
 public abstract partial class EditorLevel
 {
     /// <summary>Moves from one cup to the next.</summary>
@@ -17,13 +20,18 @@ internal sealed partial class DocumentWriter
     private void WriteCupColours()
     {
         const string name = "IceCreamList";
-        var chances = TypedText.Chosen(level.CupColours).ConvertAll(colour => TypedText.Share(level.CupColourChances[colour]));
-        if (chances.Count == 0) return;
+        var chances = TypedText
+            .Chosen(level.CupColours)
+            .ConvertAll(colour => TypedText.Share(level.CupColourChances[colour]));
+        if (chances.Count == 0)
+            return;
         // An equal share takes whatever the others leave of 100.
         var hasEqualShare = chances.Contains((decimal)LevelDocument.EqualShare);
         var addUp = hasEqualShare || chances.Sum() == 100;
-        if (addUp) WriteColours(name, "", level.CupColours, level.CupColourChances);
-        else skippedChances.Add(name);
+        if (addUp)
+            WriteColours(name, "", level.CupColours, level.CupColourChances);
+        else
+            skippedChances.Add(name);
     }
 }
 
@@ -34,7 +42,8 @@ public sealed partial class GameEditor
         if (Toggle(0, 5, 160, ref HasCupColours, "Yogurt Probability"))
         {
             for (var colour = 1; colour < AnyAndColours; colour++)
-                if (Toggle(0, 5 + 25 * colour, 85, CupColours, colour, SweetNames[colour])) Field(130, 5 + 25 * colour, 30, CupColourChances, colour, 3);
+                if (Toggle(0, 5 + 25 * colour, 85, CupColours, colour, SweetNames[colour]))
+                    Field(130, 5 + 25 * colour, 30, CupColourChances, colour, 3);
             Label(10, 250, 140, "Generation interval:");
             Field(150, 250, 40, ref CupIntervals, 100);
             Label(10, 280, 140, "Move To Columns:");

@@ -36,8 +36,19 @@ public sealed partial class GameEditor
     {
         if (Toggle(5, 2, 100, ref HasJamSlices, "Jam Slice"))
         {
-            SlotRows(5, 25, 200, ref slotScroll, Slots,
-                [new("Row", JamSliceRows), new("Col", JamSliceColumns), new("Count", JamSliceCounts), new("Color", JamSliceColours, Most: 20, Width: 90)]);
+            SlotRows(
+                5,
+                25,
+                200,
+                ref slotScroll,
+                Slots,
+                [
+                    new("Row", JamSliceRows),
+                    new("Col", JamSliceColumns),
+                    new("Count", JamSliceCounts),
+                    new("Color", JamSliceColours, Most: 20, Width: 90),
+                ]
+            );
             ColourKey(255);
         }
 

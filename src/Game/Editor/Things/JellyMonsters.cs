@@ -10,9 +10,13 @@ namespace Pelloria.Game;
 public abstract partial class EditorLevel
 {
     /// <summary>Columns of the exits.</summary>
-    public string MonsterTopExits = "", MonsterBottomExits = "";
+    public string MonsterTopExits = "",
+        MonsterBottomExits = "";
 
-    /// <summary>Which of the monsters on the board walk up, counted from 1 in the order of their cells: "1,3". All others walk down.</summary>
+    /// <summary>
+    /// Which of the monsters on the board walk up, counted from 1 in the order of their cells: "1,3". All others walk
+    /// down.
+    /// </summary>
     public bool HasMonstersGoingUp;
 
     public string MonstersGoingUp = "";
@@ -30,10 +34,24 @@ public abstract partial class EditorLevel
     public readonly List<string> BottomMonsterDelays = ListOf(Colours, "0");
 
     internal MonsterEdge TopEdge =>
-        new("topMovingObj", (EditorLevel level) => ref level.HasMonstersFromTop, TopMonsters, TopMonsterCounts, TopMonsterIntervals, TopMonsterDelays);
+        new(
+            "topMovingObj",
+            (EditorLevel level) => ref level.HasMonstersFromTop,
+            TopMonsters,
+            TopMonsterCounts,
+            TopMonsterIntervals,
+            TopMonsterDelays
+        );
 
     internal MonsterEdge BottomEdge =>
-        new("bottomMovingObj", (EditorLevel level) => ref level.HasMonstersFromBottom, BottomMonsters, BottomMonsterCounts, BottomMonsterIntervals, BottomMonsterDelays);
+        new(
+            "bottomMovingObj",
+            (EditorLevel level) => ref level.HasMonstersFromBottom,
+            BottomMonsters,
+            BottomMonsterCounts,
+            BottomMonsterIntervals,
+            BottomMonsterDelays
+        );
 
     internal MonsterEdge[] MonsterEdges => [TopEdge, BottomEdge];
 }
@@ -43,7 +61,14 @@ public abstract partial class EditorLevel
 /// <param name="Counts">How many come in all.</param>
 /// <param name="Intervals">Moves from one to the next; several for different ones: "5/3".</param>
 /// <param name="Delays">If no monster is on the board, another one comes after so many moves. "0" for none.</param>
-internal sealed record MonsterEdge(string Element, FlagOf Used, List<bool> Colours, List<string> Counts, List<string> Intervals, List<string> Delays)
+internal sealed record MonsterEdge(
+    string Element,
+    FlagOf Used,
+    List<bool> Colours,
+    List<string> Counts,
+    List<string> Intervals,
+    List<string> Delays
+)
 {
     private const string UsualCount = "10";
 
@@ -52,23 +77,27 @@ internal sealed record MonsterEdge(string Element, FlagOf Used, List<bool> Colou
 
     internal string CountOf(int colour) => TypedText.OrUsual(Counts[colour], UsualCount);
 
-    internal string IntervalOf(int colour) => TypedText.AsOneEntry(TypedText.OrUsual(Intervals[colour], EditorLevel.UsualInterval));
+    internal string IntervalOf(int colour) =>
+        TypedText.AsOneEntry(TypedText.OrUsual(Intervals[colour], EditorLevel.UsualInterval));
 }
 
 internal sealed partial class DocumentWriter
 {
     private void WriteMonsters()
     {
-        foreach (var edge in level.MonsterEdges) Write(edge);
+        foreach (var edge in level.MonsterEdges)
+            Write(edge);
         AddFilled("movingObjTopExitCol", level.MonsterTopExits);
         AddFilled("movingObjBottomExitCol", level.MonsterBottomExits);
-        if (level.HasMonstersGoingUp) AddFilled("onBoardReverseIds", level.MonstersGoingUp);
+        if (level.HasMonstersGoingUp)
+            AddFilled("onBoardReverseIds", level.MonstersGoingUp);
     }
 
     private void Write(MonsterEdge edge)
     {
         var chosen = edge.Chosen(level);
-        if (chosen.Count == 0) return;
+        if (chosen.Count == 0)
+            return;
         Add(edge.Element, string.Join(',', chosen));
         Add(edge.Element + "Counter", string.Join(',', chosen.Select(edge.CountOf)));
         Add(edge.Element + "Interval", string.Join(',', chosen.Select(edge.IntervalOf)));
@@ -80,11 +109,13 @@ internal sealed partial class DocumentReader
 {
     private void Load(MonsterEdge edge)
     {
-        if (!document.Has(edge.Element)) return;
+        if (!document.Has(edge.Element))
+            return;
         edge.Used(level) = true;
         foreach (var (i, colour) in document.Ints(edge.Element).Index())
         {
-            if (colour < 0 || colour >= edge.Colours.Count) continue;
+            if (colour < 0 || colour >= edge.Colours.Count)
+                continue;
             edge.Colours[colour] = true;
             Take("Counter", edge.Counts, i, colour);
             Take("Interval", edge.Intervals, i, colour);
@@ -95,7 +126,8 @@ internal sealed partial class DocumentReader
         void Take(string ending, List<string> texts, int i, int colour)
         {
             var entries = document.Texts(edge.Element + ending, []);
-            if (i < entries.Count) texts[colour] = entries[i];
+            if (i < entries.Count)
+                texts[colour] = entries[i];
         }
     }
 }
@@ -104,8 +136,10 @@ public sealed partial class GameEditor
 {
     private void JellyMonsterWindow()
     {
-        if (Toggle(5, 5, 200, ref HasMonstersFromTop, "MovingObjectFromTop")) MonsterList(0, TopEdge, ref leftScroll);
-        if (Toggle(245, 5, 200, ref HasMonstersFromBottom, "MovingObjectFromBottom")) MonsterList(240, BottomEdge, ref rightScroll);
+        if (Toggle(5, 5, 200, ref HasMonstersFromTop, "MovingObjectFromTop"))
+            MonsterList(0, TopEdge, ref leftScroll);
+        if (Toggle(245, 5, 200, ref HasMonstersFromBottom, "MovingObjectFromBottom"))
+            MonsterList(240, BottomEdge, ref rightScroll);
         Label(10, 222, 120, "Exit At Bottom");
         Field(10, 240, 170, ref MonsterBottomExits, 99);
         Label(250, 222, 110, "Exit At Top");
@@ -117,7 +151,14 @@ public sealed partial class GameEditor
         }
 
         if (Press(300, 290, 80, "Reset"))
-            Forget(name => name is nameof(HasMonstersFromTop) or nameof(HasMonstersFromBottom) or nameof(HasMonstersGoingUp) or nameof(MonsterTopExits) or nameof(MonsterBottomExits));
+            Forget(name =>
+                name
+                    is nameof(HasMonstersFromTop)
+                        or nameof(HasMonstersFromBottom)
+                        or nameof(HasMonstersGoingUp)
+                        or nameof(MonsterTopExits)
+                        or nameof(MonsterBottomExits)
+            );
         Back(390, 290, "Menu");
     }
 
@@ -128,7 +169,8 @@ public sealed partial class GameEditor
             {
                 var y = colour * RowHeight;
                 Picture(88, y, $"monster-body{colour + 1}");
-                if (!Toggle(0, y, 85, edge.Colours, colour, SweetNames[colour + 1])) continue;
+                if (!Toggle(0, y, 85, edge.Colours, colour, SweetNames[colour + 1]))
+                    continue;
                 Label(113, y, 40, "Count");
                 Field(150, y, 25, edge.Counts, colour, 3);
                 Label(185, y, 50, "Interval");

@@ -2,14 +2,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Mysteries in the level editor. They become something else when they are hit: a good surprise or a bad one.</summary>
+/// <summary>
+/// Mysteries in the level editor. They become something else when they are hit: a good surprise or a bad one.
+/// </summary>
 public abstract partial class EditorLevel
 {
     /// <summary>The place of the party pack among the good surprises.</summary>
     private const int PartyPackSurprise = 41;
 
     /// <summary>How many surprises there are to choose from.</summary>
-    private const int GoodSurpriseCount = 90, BadSurpriseCount = 31;
+    private const int GoodSurpriseCount = 90,
+        BadSurpriseCount = 31;
 
     public bool HasGoodMysteries;
 
@@ -29,34 +32,51 @@ public abstract partial class EditorLevel
 
     /// <summary>Whether the good and the bad ones together are 100 percent.</summary>
     internal bool DoMysteriesAddUp =>
-        (HasGoodMysteries ? GoodMysteryChance.ToIntOrDefault(0) : 0) + (HasBadMysteries ? BadMysteryChance.ToIntOrDefault(0) : 0) == 100;
+        (HasGoodMysteries ? GoodMysteryChance.ToIntOrDefault(0) : 0)
+            + (HasBadMysteries ? BadMysteryChance.ToIntOrDefault(0) : 0)
+        == 100;
 
-    internal bool HasMysteryPartyPacks => HasGoodMysteries && DoMysteriesAddUp && GoodMysterySurprises[PartyPackSurprise];
+    internal bool HasMysteryPartyPacks =>
+        HasGoodMysteries && DoMysteriesAddUp && GoodMysterySurprises[PartyPackSurprise];
 }
 
 internal sealed partial record ChanceList
 {
-    internal static readonly ChanceList GoodMysteries = new("posMysterySurprise", "posMysterySurpriseProb", level => level.GoodMysterySurprises, level => level.GoodMysterySurpriseChances,
-        Used: (EditorLevel level) => ref level.HasGoodMysteries);
+    internal static readonly ChanceList GoodMysteries = new(
+        "posMysterySurprise",
+        "posMysterySurpriseProb",
+        level => level.GoodMysterySurprises,
+        level => level.GoodMysterySurpriseChances,
+        Used: (EditorLevel level) => ref level.HasGoodMysteries
+    );
 
-    internal static readonly ChanceList BadMysteries = new("negMysterySurprise", "negMysterySurpriseProb", level => level.BadMysterySurprises, level => level.BadMysterySurpriseChances,
-        Used: (EditorLevel level) => ref level.HasBadMysteries);
+    internal static readonly ChanceList BadMysteries = new(
+        "negMysterySurprise",
+        "negMysterySurpriseProb",
+        level => level.BadMysterySurprises,
+        level => level.BadMysterySurpriseChances,
+        Used: (EditorLevel level) => ref level.HasBadMysteries
+    );
 }
 
 internal sealed partial class DocumentWriter
 {
     private void WriteMysteries()
     {
-        if (!level.HasGoodMysteries && !level.HasBadMysteries) return;
+        if (!level.HasGoodMysteries && !level.HasBadMysteries)
+            return;
         if (!level.DoMysteriesAddUp)
         {
             skippedChances.Add("PosMysteryProb");
             return;
         }
 
-        if (level.HasGoodMysteries) WriteSide("PosMysteryProb", level.GoodMysteryChance, ChanceList.GoodMysteries);
-        if (level.HasGoodMysteries && level.GoodMysterySurprises.Contains(true)) WriteSurpriseCounts("HcCount", "partypackCount");
-        if (level.HasBadMysteries) WriteSide("NegMysteryProb", level.BadMysteryChance, ChanceList.BadMysteries);
+        if (level.HasGoodMysteries)
+            WriteSide("PosMysteryProb", level.GoodMysteryChance, ChanceList.GoodMysteries);
+        if (level.HasGoodMysteries && level.GoodMysterySurprises.Contains(true))
+            WriteSurpriseCounts("HcCount", "partypackCount");
+        if (level.HasBadMysteries)
+            WriteSide("NegMysteryProb", level.BadMysteryChance, ChanceList.BadMysteries);
     }
 
     private void WriteSide(string name, string chance, ChanceList surprises)
@@ -80,17 +100,28 @@ public sealed partial class GameEditor
         if (Toggle(0, 2, 165, ref HasGoodMysteries, "Positive Probablity"))
         {
             Field(170, 2, 50, ref GoodMysteryChance, 3);
-            SurpriseList(new GuiArea(0, 25, 236, 258), SurpriseRows.OfMysteries, ChanceList.GoodMysteries, ref leftScroll);
+            SurpriseList(
+                new GuiArea(0, 25, 236, 258),
+                SurpriseRows.OfMysteries,
+                ChanceList.GoodMysteries,
+                ref leftScroll
+            );
         }
 
         if (Toggle(240, 2, 165, ref HasBadMysteries, "Negative Probablity"))
         {
             Field(410, 2, 50, ref BadMysteryChance, 3);
-            SurpriseList(new GuiArea(240, 25, 236, 258), SurpriseRows.OfBadMysteries, ChanceList.BadMysteries, ref rightScroll);
+            SurpriseList(
+                new GuiArea(240, 25, 236, 258),
+                SurpriseRows.OfBadMysteries,
+                ChanceList.BadMysteries,
+                ref rightScroll
+            );
         }
 
         Back(390, 290, "Menu");
-        if (Press(300, 290, 80, "Reset")) Forget(MysteryFields.Contains);
+        if (Press(300, 290, 80, "Reset"))
+            Forget(MysteryFields.Contains);
     }
 
     private static readonly HashSet<string> MysteryFields =

@@ -10,7 +10,10 @@ public abstract partial class EditorLevel
     public readonly List<string> PopsicleRows = ListOf(Slots, NotSet);
     public readonly List<string> PopsicleColumns = ListOf(Slots, NotSet);
 
-    /// <summary>The number of a size and a look, from 1: first all looks of the first of <see cref="Popsicles.Sizes"/>, then those of the next.</summary>
+    /// <summary>
+    /// The number of a size and a look, from 1: first all looks of the first of <see cref="Popsicles.Sizes"/>, then
+    /// those of the next.
+    /// </summary>
     public readonly List<string> PopsicleShapes = ListOf(Slots, NotSet);
 
     /// <summary>Hits that the ice on each cell takes.</summary>
@@ -32,7 +35,8 @@ public sealed partial class GameEditor
     {
         var shape = Number(PopsicleShapes, slot);
         var cells = Popsicles.PopsicleShape(shape);
-        if (cells.Length == 0 || Stand("popsicle" + Popsicles.SizeOf(shape), at, cells) is not { } popsicle) return;
+        if (cells.Length == 0 || Stand("popsicle" + Popsicles.SizeOf(shape), at, cells) is not { } popsicle)
+            return;
         var picture = popsicle.Require("root/popsicle");
         picture.Require<SpriteView>().Sprite = Popsicles.PictureOf(shape);
         // Drawn four cells long.
@@ -42,8 +46,24 @@ public sealed partial class GameEditor
     private void PopsicleWindow()
     {
         if (Toggle(5, 2, 80, ref HasPopsicles, "Popsicle"))
-            SlotRows(5, 25, 205, ref slotScroll, Slots, [new("Row", PopsicleRows), new("Col", PopsicleColumns), new("Shape", PopsicleShapes), new("Count", PopsicleHealth)]);
-        PictureStrip(Popsicles.Sizes.Length * Popsicles.Looks, shape => $"{shape} : {Popsicles.SizeOf(shape)[..3]}", Popsicles.PictureOf);
+            SlotRows(
+                5,
+                25,
+                205,
+                ref slotScroll,
+                Slots,
+                [
+                    new("Row", PopsicleRows),
+                    new("Col", PopsicleColumns),
+                    new("Shape", PopsicleShapes),
+                    new("Count", PopsicleHealth),
+                ]
+            );
+        PictureStrip(
+            Popsicles.Sizes.Length * Popsicles.Looks,
+            shape => $"{shape} : {Popsicles.SizeOf(shape)[..3]}",
+            Popsicles.PictureOf
+        );
         Back(395, 2, "Back");
     }
 }

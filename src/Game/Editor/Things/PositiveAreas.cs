@@ -30,7 +30,13 @@ internal sealed partial record SlotGroup
 
 internal sealed partial record ChanceList
 {
-    internal static readonly ChanceList PositiveAreas = new("PosAreaPowerList", "PosAreaPowerProb", level => level.PositiveAreaSpecials, level => level.PositiveAreaSpecialChances, FiveSpecialCodes);
+    internal static readonly ChanceList PositiveAreas = new(
+        "PosAreaPowerList",
+        "PosAreaPowerProb",
+        level => level.PositiveAreaSpecials,
+        level => level.PositiveAreaSpecialChances,
+        FiveSpecialCodes
+    );
 }
 
 public sealed partial class GameEditor
@@ -39,19 +45,41 @@ public sealed partial class GameEditor
     {
         foreach (var (row, column) in OnBoard(SlotGroup.PositiveAreas, slot))
         {
-            if (Stand("positive_area", at + new Vector2(column, -row) * CellStep, [(0, 0)]) is not { } area) continue;
+            if (Stand("positive_area", at + new Vector2(column, -row) * CellStep, [(0, 0)]) is not { } area)
+                continue;
             // In the game it lies under the cells, which are clear there.
-            foreach (var picture in area.GetAllBelow<SpriteView>(withInactive: true)) picture.SortingOrder = 0;
+            foreach (var picture in area.GetAllBelow<SpriteView>(withInactive: true))
+                picture.SortingOrder = 0;
         }
     }
 
     private void PositiveAreaWindow()
     {
-        SlotRows(5, 5, 235, ref slotScroll, Slots, [new("Row", PositiveAreaRows), new("Col", PositiveAreaColumns), new("width", PositiveAreaWidths), new("height", PositiveAreaHeights)]);
+        SlotRows(
+            5,
+            5,
+            235,
+            ref slotScroll,
+            Slots,
+            [
+                new("Row", PositiveAreaRows),
+                new("Col", PositiveAreaColumns),
+                new("width", PositiveAreaWidths),
+                new("height", PositiveAreaHeights),
+            ]
+        );
         Label(5, 262, 110, "Power Probablity");
         SpecialToggles(5, 282, FiveSpecials, ChanceList.PositiveAreas);
         if (Press(265, 2, 50, "Reset"))
-            Forget(name => name is nameof(PositiveAreaRows) or nameof(PositiveAreaColumns) or nameof(PositiveAreaWidths) or nameof(PositiveAreaHeights) or nameof(PositiveAreaSpecials) or nameof(PositiveAreaSpecialChances));
+            Forget(name =>
+                name
+                    is nameof(PositiveAreaRows)
+                        or nameof(PositiveAreaColumns)
+                        or nameof(PositiveAreaWidths)
+                        or nameof(PositiveAreaHeights)
+                        or nameof(PositiveAreaSpecials)
+                        or nameof(PositiveAreaSpecialChances)
+            );
         LargeThingButtons();
     }
 }

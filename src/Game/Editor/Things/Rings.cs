@@ -17,13 +17,21 @@ public abstract partial class EditorLevel
     /// <summary>1 for a small ring, 2 for a large one.</summary>
     public readonly List<string> RingShapes = ListOf(Slots, NotSet);
 
-    /// <summary>Documents name the shape in two elements, so this repeats <see cref="RingShapes"/>. For a rectangle of an old file, its columns.</summary>
+    /// <summary>
+    /// Documents name the shape in two elements, so this repeats <see cref="RingShapes"/>. For a rectangle of an old
+    /// file, its columns.
+    /// </summary>
     public readonly List<string> RingWidths = ListOf(Slots, NotSet);
 
-    /// <summary>False for a rectangle of an old file, which has its rows in <see cref="RingShapes"/>. It is saved as it was read.</summary>
+    /// <summary>
+    /// False for a rectangle of an old file, which has its rows in <see cref="RingShapes"/>. It is saved as it was
+    /// read.
+    /// </summary>
     public readonly List<bool> HasRingShape = ListOf(Slots, true);
 
-    /// <summary>For each bomb of a ring the colour for which it waits, and how many sweets it needs: "1,2,4" and "5,5,3".</summary>
+    /// <summary>
+    /// For each bomb of a ring the colour for which it waits, and how many sweets it needs: "1,2,4" and "5,5,3".
+    /// </summary>
     public readonly List<string> RingBombColours = ListOf(Slots, "");
     public readonly List<string> RingBombCounts = ListOf(Slots, "");
 
@@ -32,10 +40,16 @@ public abstract partial class EditorLevel
     public readonly List<string> BigBombRingColumns = ListOf(Slots, NotSet);
     public readonly List<string> BigBombRingShapes = ListOf(Slots, NotSet);
 
-    /// <summary>Documents name the shape in two elements, so this repeats <see cref="BigBombRingShapes"/>. For a rectangle of an old file, its columns.</summary>
+    /// <summary>
+    /// Documents name the shape in two elements, so this repeats <see cref="BigBombRingShapes"/>. For a rectangle of an
+    /// old file, its columns.
+    /// </summary>
     public readonly List<string> BigBombRingWidths = ListOf(Slots, NotSet);
 
-    /// <summary>False for a rectangle of an old file, which has its rows in <see cref="BigBombRingShapes"/>. It is saved as it was read.</summary>
+    /// <summary>
+    /// False for a rectangle of an old file, which has its rows in <see cref="BigBombRingShapes"/>. It is saved as it
+    /// was read.
+    /// </summary>
     public readonly List<bool> HasBigBombRingShape = ListOf(Slots, true);
 
     public readonly List<string> BigBombRingBombColours = ListOf(Slots, "");
@@ -46,33 +60,67 @@ public abstract partial class EditorLevel
 
     public readonly List<string> BigBombRingSpecialChances = ListOf(ChanceList.FiveSpecialCodes.Length, EqualShare);
 
-    internal RingLists IceCakes => new(RingRows, RingColumns, RingShapes, RingWidths, RingBombColours, RingBombCounts, MostInSmall: 6, MostInLarge: 9);
+    internal RingLists IceCakes =>
+        new(
+            RingRows,
+            RingColumns,
+            RingShapes,
+            RingWidths,
+            RingBombColours,
+            RingBombCounts,
+            MostInSmall: 6,
+            MostInLarge: 9
+        );
 
     internal RingLists BombRings =>
-        new(BigBombRingRows, BigBombRingColumns, BigBombRingShapes, BigBombRingWidths, BigBombRingBombColours, BigBombRingBombCounts, MostInSmall: 5, MostInLarge: 6);
+        new(
+            BigBombRingRows,
+            BigBombRingColumns,
+            BigBombRingShapes,
+            BigBombRingWidths,
+            BigBombRingBombColours,
+            BigBombRingBombCounts,
+            MostInSmall: 5,
+            MostInLarge: 6
+        );
 }
 
 /// <summary>All rings of one kind. Each list has an entry for each ring.</summary>
 /// <param name="MostInSmall">Bombs for which a small ring has room. It needs one at least.</param>
 /// <param name="MostInLarge">The same for a large ring.</param>
-internal sealed record RingLists(List<string> Rows, List<string> Columns, List<string> Shapes, List<string> Widths, List<string> Colours, List<string> Counts, int MostInSmall, int MostInLarge)
+internal sealed record RingLists(
+    List<string> Rows,
+    List<string> Columns,
+    List<string> Shapes,
+    List<string> Widths,
+    List<string> Colours,
+    List<string> Counts,
+    int MostInSmall,
+    int MostInLarge
+)
 {
     /// <summary>All that is said of one ring, to see whether it was changed.</summary>
-    internal string TextOf(int slot) => string.Join('|', Rows[slot], Columns[slot], Shapes[slot], Widths[slot], Colours[slot], Counts[slot]);
+    internal string TextOf(int slot) =>
+        string.Join('|', Rows[slot], Columns[slot], Shapes[slot], Widths[slot], Colours[slot], Counts[slot]);
 
-    /// <summary>Gives a ring that the game could not read a single bomb, which waits for one sweet of the first colour.</summary>
+    /// <summary>
+    /// Gives a ring that the game could not read a single bomb, which waits for one sweet of the first colour.
+    /// </summary>
     internal void Mend(int slot)
     {
         Colours[slot] = Colours[slot].Replace('/', ',');
         Counts[slot] = Counts[slot].Replace('/', ',');
-        if (!CanBeRead(slot)) Colours[slot] = Counts[slot] = "1";
+        if (!CanBeRead(slot))
+            Colours[slot] = Counts[slot] = "1";
     }
 
     private bool CanBeRead(int slot)
     {
         var (colours, counts) = (Colours[slot].Split(','), Counts[slot].Split(','));
         var most = Shapes[slot] == "1" ? MostInSmall : MostInLarge;
-        return colours.Length == counts.Length && colours.Length <= most && Array.TrueForAll([.. colours, .. counts], part => part.ToIntOrDefault(-1) >= 0);
+        return colours.Length == counts.Length
+            && colours.Length <= most
+            && Array.TrueForAll([.. colours, .. counts], part => part.ToIntOrDefault(-1) >= 0);
     }
 }
 
@@ -99,7 +147,13 @@ internal sealed partial record SlotGroup
 
 internal sealed partial record ChanceList
 {
-    internal static readonly ChanceList BigBombRings = new("newRingggPowerList", "newRingggPowerProb", level => level.BigBombRingSpecials, level => level.BigBombRingSpecialChances, FiveSpecialCodes);
+    internal static readonly ChanceList BigBombRings = new(
+        "newRingggPowerList",
+        "newRingggPowerProb",
+        level => level.BigBombRingSpecials,
+        level => level.BigBombRingSpecialChances,
+        FiveSpecialCodes
+    );
 }
 
 public sealed partial class GameEditor
@@ -115,13 +169,15 @@ public sealed partial class GameEditor
     private void ShowRing(RingLists rings, int slot, Vector2 at, string template, string picture)
     {
         var shape = Number(rings.Shapes, slot);
-        if (shape is not (1 or 2) || Stand(template + Text(shape), at, CellShapes.Square(shape)) is not { } ring) return;
+        if (shape is not (1 or 2) || Stand(template + Text(shape), at, CellShapes.Square(shape)) is not { } ring)
+            return;
         var (colours, counts) = (rings.Colours[slot].Split(','), rings.Counts[slot].Split(','));
         Rings.LaySlots(ring, colours.Length, shape + 1);
         for (var i = 0; i < Math.Min(colours.Length, counts.Length); i++)
         {
             var colour = colours[i].ToIntOrDefault(0);
-            if (colour is < 1 or > Colours || ring.Find("bomb" + Text(i + 1)) is not { } bomb) continue;
+            if (colour is < 1 or > Colours || ring.Find("bomb" + Text(i + 1)) is not { } bomb)
+                continue;
             bomb.Require<SpriteView>().Sprite = picture + Text(colour);
             bomb.Require("counter").Require<TextView>().Text = counts[i];
             bomb.SetActive(true);
@@ -144,33 +200,48 @@ public sealed partial class GameEditor
         mendRings ??= MendingOfChanged(rings);
         if (Toggle(5, 2, 90, ref isUsed, name))
         {
-            SlotRows(5, 25, 190, ref slotScroll, Slots,
-            [
-                new("Row", rings.Rows), new("Col", rings.Columns), new("Shape", rings.Shapes, rings.Widths),
-                new("Colors", rings.Colours, Most: 50, Width: 90), new("Counts", rings.Counts, Most: 50, Width: 90),
-            ]);
+            SlotRows(
+                5,
+                25,
+                190,
+                ref slotScroll,
+                Slots,
+                [
+                    new("Row", rings.Rows),
+                    new("Col", rings.Columns),
+                    new("Shape", rings.Shapes, rings.Widths),
+                    new("Colors", rings.Colours, Most: 50, Width: 90),
+                    new("Counts", rings.Counts, Most: 50, Width: 90),
+                ]
+            );
             Label(100, 2, 150, $"shape 1 - {rings.MostInSmall} bombs");
             Label(220, 2, 150, $"shape 2 - {rings.MostInLarge} bombs");
             ColourKey(238);
         }
 
-        if (!Press(395, 2, 80, "Back")) return;
+        if (!Press(395, 2, 80, "Back"))
+            return;
         mendRings();
         mendRings = null;
         Open(EditorScreen.Objectives);
     }
 
-    /// <summary>Mends the rings of the open window, before it closes or the level is saved. Null if no such window is open.</summary>
+    /// <summary>
+    /// Mends the rings of the open window, before it closes or the level is saved. Null if no such window is open.
+    /// </summary>
     private Action? mendRings;
 
-    /// <summary>Rings that are not changed from now on stay as they are, even if the window would not accept them.</summary>
+    /// <summary>
+    /// Rings that are not changed from now on stay as they are, even if the window would not accept them.
+    /// </summary>
     private static Action MendingOfChanged(RingLists rings)
     {
         string[] before = [.. Enumerable.Range(0, Slots).Select(rings.TextOf)];
         return () =>
         {
             for (var slot = 0; slot < Slots; slot++)
-                if (before[slot] != rings.TextOf(slot)) rings.Mend(slot);
+                if (before[slot] != rings.TextOf(slot))
+                    rings.Mend(slot);
         };
     }
 }

@@ -26,14 +26,18 @@ public abstract partial class EditorLevel
 
     /// <summary>How many boxes on the board have a direction of their own.</summary>
     internal static int RocketBoxes(IEnumerable<string[]> things) =>
-        Math.Min(things.SelectMany(row => row).Count(id => Form.Of(id.ToIntOrDefault(0))?.Id == LevelId.RocketBoxes), MostRocketBoxes);
+        Math.Min(
+            things.SelectMany(row => row).Count(id => Form.Of(id.ToIntOrDefault(0))?.Id == LevelId.RocketBoxes),
+            MostRocketBoxes
+        );
 }
 
 internal sealed partial class DocumentWriter
 {
     private void WriteRocketBoxes()
     {
-        if (!has[LevelId.RocketBoxes]) return;
+        if (!has[LevelId.RocketBoxes])
+            return;
         Add("rocketAdjecentCount", level.RocketBoxHits.Length > 0 ? level.RocketBoxHits : "1");
         Add("rocketDirection", string.Join(',', RocketDirections()));
     }
@@ -44,7 +48,8 @@ internal sealed partial class DocumentWriter
         var ways = level.RocketWays;
         var count = ways.Max(way => way.LastIndexOf(true)) + 1;
         // The game repeats the last direction: one more "up" is enough for all that follow.
-        if (EditorLevel.RocketBoxes(board.Things) > count) count++;
+        if (EditorLevel.RocketBoxes(board.Things) > count)
+            count++;
         return Enumerable.Range(0, count).Select(box => Math.Max(Array.FindIndex(ways, way => way[box]), 0) + 1);
     }
 }
@@ -54,11 +59,14 @@ internal sealed partial class DocumentReader
     private void LoadRocketBoxes()
     {
         var directions = document.Ints("rocketDirection", []);
-        if (directions.Count == 0) return;
+        if (directions.Count == 0)
+            return;
         var missing = EditorLevel.RocketBoxes(Things) - directions.Count;
-        if (missing > 0) directions.AddRange(Enumerable.Repeat(directions[^1], missing));
+        if (missing > 0)
+            directions.AddRange(Enumerable.Repeat(directions[^1], missing));
         foreach (var (box, way) in directions.Index().Take(level.RocketBoxesUp.Count))
-            if (way is >= 1 and <= 4) level.RocketWays[way - 1][box] = true;
+            if (way is >= 1 and <= 4)
+                level.RocketWays[way - 1][box] = true;
     }
 }
 
@@ -79,7 +87,15 @@ public sealed partial class GameEditor
         });
         Label(5, 290, 100, "Adjecent Count :");
         Field(110, 290, 100, ref RocketBoxHits, 99);
-        if (Press(300, 290, 80, "Reset")) Forget(name => name is nameof(RocketBoxHits) or nameof(RocketBoxesUp) or nameof(RocketBoxesDown) or nameof(RocketBoxesRight) or nameof(RocketBoxesLeft));
+        if (Press(300, 290, 80, "Reset"))
+            Forget(name =>
+                name
+                    is nameof(RocketBoxHits)
+                        or nameof(RocketBoxesUp)
+                        or nameof(RocketBoxesDown)
+                        or nameof(RocketBoxesRight)
+                        or nameof(RocketBoxesLeft)
+            );
         Back(390, 290, "Menu");
     }
 
@@ -87,8 +103,10 @@ public sealed partial class GameEditor
     private void RocketWay(float x, int box, string text, List<bool> way)
     {
         var wasOn = way[box];
-        if (Gui.Toggle(new GuiArea(x, box * RowHeight, 55, 20), wasOn, text) == wasOn) return;
-        foreach (var any in RocketWays) any[box] = false;
+        if (Gui.Toggle(new GuiArea(x, box * RowHeight, 55, 20), wasOn, text) == wasOn)
+            return;
+        foreach (var any in RocketWays)
+            any[box] = false;
         way[box] = !wasOn;
     }
 }

@@ -6,7 +6,9 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract partial class EditorLevel
 {
-    /// <summary>Whether the level says what the small rockets of squares do. Otherwise the game has rules of its own.</summary>
+    /// <summary>
+    /// Whether the level says what the small rockets of squares do. Otherwise the game has rules of its own.
+    /// </summary>
     public bool HasRocketSquareRules = true;
 
     public string RocketsOfSquare = "2";
@@ -20,7 +22,8 @@ internal sealed partial class DocumentWriter
     /// <summary>Their number, and the four chances: "3-25/25/25/25".</summary>
     private void WriteRocketSquares()
     {
-        if (!level.HasRocketSquareRules) return;
+        if (!level.HasRocketSquareRules)
+            return;
         var chances = level.RocketTargetChances.Take(4).Select(share => Text(share.ToIntOrDefault(0)));
         Add("SquareMatchUpdate", $"{level.RocketsOfSquare}-{string.Join('/', chances)}");
     }
@@ -30,12 +33,15 @@ internal sealed partial class DocumentReader
 {
     private void LoadRocketSquares()
     {
-        if (!document.Has("SquareMatchUpdate")) return;
+        if (!document.Has("SquareMatchUpdate"))
+            return;
         var parts = document.Text("SquareMatchUpdate").Split('-', 2);
-        if (parts.Length < 2) throw new LevelException("SquareMatchUpdate", "is written like 3-25/25/25/25");
+        if (parts.Length < 2)
+            throw new LevelException("SquareMatchUpdate", "is written like 3-25/25/25/25");
         level.RocketsOfSquare = parts[0];
         var shares = parts[1].Split('/');
-        for (var i = 0; i < level.RocketTargetChances.Count; i++) level.RocketTargetChances[i] = i < shares.Length ? shares[i] : "0";
+        for (var i = 0; i < level.RocketTargetChances.Count; i++)
+            level.RocketTargetChances[i] = i < shares.Length ? shares[i] : "0";
     }
 }
 

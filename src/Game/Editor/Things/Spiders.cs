@@ -22,7 +22,9 @@ public abstract partial class EditorLevel
 
     public string SpiderColumns = "0";
 
-    /// <summary>Whether the level says which webs spiders spin. The lists go by the numbers of <see cref="GameEditor.Webs"/>.</summary>
+    /// <summary>
+    /// Whether the level says which webs spiders spin. The lists go by the numbers of <see cref="GameEditor.Webs"/>.
+    /// </summary>
     public bool HasSpiderSurprises;
 
     private const int NumbersOfWebs = 6;
@@ -36,8 +38,14 @@ public abstract partial class EditorLevel
 
 internal sealed partial record ChanceList
 {
-    internal static readonly ChanceList Spiders = new("spiderSurprise", "spiderSurpriseProb", level => level.SpiderSurprises, level => level.SpiderSurpriseChances,
-        Used: (EditorLevel level) => ref level.HasSpiderSurprises, MustAddUp: false);
+    internal static readonly ChanceList Spiders = new(
+        "spiderSurprise",
+        "spiderSurpriseProb",
+        level => level.SpiderSurprises,
+        level => level.SpiderSurpriseChances,
+        Used: (EditorLevel level) => ref level.HasSpiderSurprises,
+        MustAddUp: false
+    );
 }
 
 internal sealed partial class DocumentWriter
@@ -61,18 +69,26 @@ internal sealed partial class DocumentWriter
 
         void AddUnlessOpen(string name, string text)
         {
-            if (!TypedText.IsOpen(text)) Add(name, text);
+            if (!TypedText.IsOpen(text))
+                Add(name, text);
         }
     }
 }
 
 public sealed partial class GameEditor
 {
-    internal static readonly SurpriseRow[] Webs = [new(1, "Web 2x2", "spider1"), new(3, "Web H", "spider1"), new(5, "Web V", "spider1"), new(0, "Web", "spider1")];
+    internal static readonly SurpriseRow[] Webs =
+    [
+        new(1, "Web 2x2", "spider1"),
+        new(3, "Web H", "spider1"),
+        new(5, "Web V", "spider1"),
+        new(0, "Web", "spider1"),
+    ];
 
     private void SpiderWindow()
     {
-        if (Toggle(0, 5, 170, ref HasSpiderSurprises, "Spider Probablity")) SurpriseList(new GuiArea(0, 30, 240, 129), Webs, ChanceList.Spiders, ref leftScroll);
+        if (Toggle(0, 5, 170, ref HasSpiderSurprises, "Spider Probablity"))
+            SurpriseList(new GuiArea(0, 30, 240, 129), Webs, ChanceList.Spiders, ref leftScroll);
         if (Toggle(262, 5, 130, ref HasSpidersFromTop, "Spider From Top"))
         {
             SpiderField(30, "Spider Count:", ref TopSpiderCount);

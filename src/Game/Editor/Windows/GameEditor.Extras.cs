@@ -21,42 +21,58 @@ public sealed partial class GameEditor
     private void ExtraWindow()
     {
         foreach (var (x, y, text, next) in Extras)
-            if (Press(x, y, 150, text)) Open(next);
-        if (Press(5, 295, 80, "Global")) Open(EditorScreen.Global);
-        if (Press(395, 295, 80, "Menu")) OpenPanel();
+            if (Press(x, y, 150, text))
+                Open(next);
+        if (Press(5, 295, 80, "Global"))
+            Open(EditorScreen.Global);
+        if (Press(395, 295, 80, "Menu"))
+            OpenPanel();
     }
 
     /// <summary>A button that leads back to another window.</summary>
     private void Back(float x, float y, string text, EditorScreen to = EditorScreen.Extras)
     {
-        if (Press(x, y, 80, text)) Open(to);
+        if (Press(x, y, 80, text))
+            Open(to);
     }
 
-    /// <summary>Whether a tap on a special fires it, as the box shows it. The game goes by the setting, which "Save Global" stores.</summary>
+    /// <summary>
+    /// Whether a tap on a special fires it, as the box shows it. The game goes by the setting, which "Save Global"
+    /// stores.
+    /// </summary>
     private bool isTapToFireOn;
 
     private void GlobalWindow()
     {
         Toggle(5, 5, 100, ref isTapToFireOn, "TapOnPower");
-        if (Press(270, 295, 120, "Save Global")) Settings.SetInt(PieceTaps.TapToFireKey, isTapToFireOn ? 1 : 0);
+        if (Press(270, 295, 120, "Save Global"))
+            Settings.SetInt(PieceTaps.TapToFireKey, isTapToFireOn ? 1 : 0);
         Back(395, 295, "Back");
     }
 
-    /// <summary>Chooses where levels are read from: a designer's folder on the test server, the game, or the folder in which they are made.</summary>
+    /// <summary>
+    /// Chooses where levels are read from: a designer's folder on the test server, the game, or the folder in which
+    /// they are made.
+    /// </summary>
     private void SourceWindow()
     {
         Label(5, 5, 200, "Path Of Levels : ");
         var y = 30;
-        foreach (var designer in TestServer.Designers) SourceChoice(designer, designer);
+        foreach (var designer in TestServer.Designers)
+            SourceChoice(designer, designer);
         SourceChoice("Other", "Other");
         SourceChoice("Resource", BuiltIn);
-        if (Choice(5, y, 140, ReadsOwnFolder, "Local")) ReadsOwnFolder = true;
-        if (Press(150, 285, 80, "Reset")) ReadsOwnFolder = true;
-        if (Press(250, 285, 80, "Menu")) OpenPanel();
+        if (Choice(5, y, 140, ReadsOwnFolder, "Local"))
+            ReadsOwnFolder = true;
+        if (Press(150, 285, 80, "Reset"))
+            ReadsOwnFolder = true;
+        if (Press(250, 285, 80, "Menu"))
+            OpenPanel();
 
         void SourceChoice(string text, string source)
         {
-            if (Choice(5, y, 140, !ReadsOwnFolder && SourceName == source, text)) (ReadsOwnFolder, SourceName) = (false, source);
+            if (Choice(5, y, 140, !ReadsOwnFolder && SourceName == source, text))
+                (ReadsOwnFolder, SourceName) = (false, source);
             y += 20;
         }
     }

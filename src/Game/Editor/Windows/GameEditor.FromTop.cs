@@ -14,7 +14,14 @@ public sealed partial class GameEditor
     /// <param name="Text">What it is called; several names with commas between them are for one colour each.</param>
     /// <param name="Counters">Which of its counters can be set.</param>
     /// <param name="Count">How many ids follow each other.</param>
-    private sealed record FromTopRow(int First, string Text, string Picture, ShownCounters Counters, int Count = 1, bool HasColumn = true);
+    private sealed record FromTopRow(
+        int First,
+        string Text,
+        string Picture,
+        ShownCounters Counters,
+        int Count = 1,
+        bool HasColumn = true
+    );
 
     /// <summary>With both counters, the first is the count that the thing shows.</summary>
     private enum ShownCounters
@@ -79,8 +86,14 @@ public sealed partial class GameEditor
     private void FromTopWindow()
     {
         if (Toggle(5, 5, 100, ref HasThingsFromTop, "From Top"))
-            Scroll(new GuiArea(5, 30, 470, 262), new Vector2(466, ListTop + FromTopRows.Sum(row => row.Count) * RowHeight), ref fromTopScroll, FromTopList);
-        if (Press(395, 295, 80, "Back")) OpenPanel();
+            Scroll(
+                new GuiArea(5, 30, 470, 262),
+                new Vector2(466, ListTop + FromTopRows.Sum(row => row.Count) * RowHeight),
+                ref fromTopScroll,
+                FromTopList
+            );
+        if (Press(395, 295, 80, "Back"))
+            OpenPanel();
     }
 
     /// <summary>Room above the first row.</summary>
@@ -96,7 +109,8 @@ public sealed partial class GameEditor
             {
                 var isOn = Toggle(5, y, 90, ComesFromTop, row.First + i, names[i % names.Length]);
                 Pictures(97, y, row.Picture.Replace("{c}", Text(i + 1)));
-                if (isOn) FromTopFields(row, row.First + i, y);
+                if (isOn)
+                    FromTopFields(row, row.First + i, y);
                 y += RowHeight;
             }
         }
@@ -108,9 +122,12 @@ public sealed partial class GameEditor
         var (x, isTight) = (119f, row.Counters == ShownCounters.Both);
         Add("Count", 27, TopCounts, 20, 3);
         Add(id == FromTopId.WaterDropByMatches ? "AutoMatch" : "Interval", 37, TopIntervals, isTight ? 34 : 56);
-        if (row.Counters is ShownCounters.First or ShownCounters.Both) Add(isTight ? "CountInObj" : "Counter", isTight ? 48 : 38, TopCounters, isTight ? 30 : 40);
-        if (row.Counters is ShownCounters.Second or ShownCounters.Both) Add("Counter", 38, SecondTopCounters, isTight ? 30 : 40);
-        if (row.HasColumn) Add("Column", 37, TopColumns, isTight ? 38 : 66);
+        if (row.Counters is ShownCounters.First or ShownCounters.Both)
+            Add(isTight ? "CountInObj" : "Counter", isTight ? 48 : 38, TopCounters, isTight ? 30 : 40);
+        if (row.Counters is ShownCounters.Second or ShownCounters.Both)
+            Add("Counter", 38, SecondTopCounters, isTight ? 30 : 40);
+        if (row.HasColumn)
+            Add("Column", 37, TopColumns, isTight ? 38 : 66);
 
         void Add(string label, float labelWidth, List<string> texts, float width, int most = 93)
         {

@@ -18,7 +18,9 @@ public sealed partial class GameEditor
     /// <summary>The setting that remembers the code, as a <see cref="Proof"/> of it.</summary>
     private const string PasswordKey = "Password";
 
-    private const int SaltBytes = 16, ProofBytes = 32, Rounds = 100_000;
+    private const int SaltBytes = 16,
+        ProofBytes = 32,
+        Rounds = 100_000;
 
     /// <summary>Whether the editor can be used: it is not too old, or somebody has entered the code.</summary>
     private bool isUnlocked = true;
@@ -36,16 +38,20 @@ public sealed partial class GameEditor
         enteredCode = remembersCode ? UnlockCode : "";
         var answer = TestServer.Get(ConfigPath);
         yield return Wait.Until(answer);
-        if (answer.Result is { } text) CompareVersion(text);
+        if (answer.Result is { } text)
+            CompareVersion(text);
     }
 
-    /// <summary>Locks this editor if the published one is newer. What is no version leaves everything as it is.</summary>
+    /// <summary>
+    /// Locks this editor if the published one is newer. What is no version leaves everything as it is.
+    /// </summary>
     public void CompareVersion(string config)
     {
         try
         {
             var newest = XDocument.Parse(config).Descendants("version").FirstOrDefault()?.Attribute("name")?.Value;
-            if (decimal.TryParse(newest, NumberStyles.Number, CultureInfo.InvariantCulture, out var version)) isUnlocked = Version >= version;
+            if (decimal.TryParse(newest, NumberStyles.Number, CultureInfo.InvariantCulture, out var version))
+                isUnlocked = Version >= version;
         }
         catch (XmlException e)
         {
@@ -58,19 +64,28 @@ public sealed partial class GameEditor
         Label(10, 40, 300, "Still want to use editor? Enter unlock code to use it!");
         Field(60, 65, 100, ref enteredCode, 10);
         var isRight = enteredCode == UnlockCode;
-        if (isRight) Toggle(170, 65, 120, ref remembersCode, " Remember Me!");
-        if (Press(55, 100, 100, "Ok, Thanks.")) SaveLevel();
-        if (!Press(170, 100, 100, "Continue") || !isRight) return;
+        if (isRight)
+            Toggle(170, 65, 120, ref remembersCode, " Remember Me!");
+        if (Press(55, 100, 100, "Ok, Thanks."))
+            SaveLevel();
+        if (!Press(170, 100, 100, "Continue") || !isRight)
+            return;
         isUnlocked = true;
         LoadLevel();
-        if (remembersCode) Settings.SetText(PasswordKey, Proof(enteredCode, RandomNumberGenerator.GetBytes(SaltBytes)));
-        else Settings.Delete(PasswordKey);
+        if (remembersCode)
+            Settings.SetText(PasswordKey, Proof(enteredCode, RandomNumberGenerator.GetBytes(SaltBytes)));
+        else
+            Settings.Delete(PasswordKey);
     }
 
-    /// <summary>A text that shows that somebody knew the code, without telling it: a salt, and what the code becomes with it.</summary>
+    /// <summary>
+    /// A text that shows that somebody knew the code, without telling it: a salt, and what the code becomes with it.
+    /// </summary>
     private static string Proof(string code, byte[] salt) =>
-        Convert.ToHexString(salt) + Convert.ToHexString(Rfc2898DeriveBytes.Pbkdf2(code, salt, Rounds, HashAlgorithmName.SHA256, ProofBytes));
+        Convert.ToHexString(salt)
+        + Convert.ToHexString(Rfc2898DeriveBytes.Pbkdf2(code, salt, Rounds, HashAlgorithmName.SHA256, ProofBytes));
 
     public static bool Proves(string proof, string code) =>
-        proof.Length == 2 * (SaltBytes + ProofBytes) && proof == Proof(code, Convert.FromHexString(proof.AsSpan(0, 2 * SaltBytes)));
+        proof.Length == 2 * (SaltBytes + ProofBytes)
+        && proof == Proof(code, Convert.FromHexString(proof.AsSpan(0, 2 * SaltBytes)));
 }

@@ -3,23 +3,46 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The controls that the windows of large objects share: above all a row of fields for each object, which say where it lies.</summary>
+/// <summary>
+/// The controls that the windows of large objects share: above all a row of fields for each object, which say where it
+/// lies.
+/// </summary>
 public sealed partial class GameEditor
 {
-    private const float SlotHeight = 22, FieldGap = 14;
+    private const float SlotHeight = 22,
+        FieldGap = 14;
 
-    private Vector2 slotScroll, pictureScroll;
+    private Vector2 slotScroll,
+        pictureScroll;
 
     /// <summary>A column of these rows: what it is called, and its texts.</summary>
-    /// <param name="Twin">A list that always gets the same texts: a size stands in two lists, and is typed once.</param>
+    /// <param name="Twin">A list that always gets the same texts: a size stands in two lists, and is typed
+    /// once.</param>
     /// <param name="Most">Characters that can be typed.</param>
-    private readonly record struct SlotField(string Label, List<string> Texts, List<string>? Twin = null, int Most = 2, float Width = 26);
+    private readonly record struct SlotField(
+        string Label,
+        List<string> Texts,
+        List<string>? Twin = null,
+        int Most = 2,
+        float Width = 26
+    );
 
     /// <param name="more">Adds other controls to the row of a slot, at this place.</param>
     /// <param name="numbers">Room before each row for its number; 0 for none.</param>
-    private static void SlotRows(float x, float y, float height, ref Vector2 offset, int slots, SlotField[] fields, Action<int, float, float>? more = null, float numbers = 0)
+    private static void SlotRows(
+        float x,
+        float y,
+        float height,
+        ref Vector2 offset,
+        int slots,
+        SlotField[] fields,
+        Action<int, float, float>? more = null,
+        float numbers = 0
+    )
     {
-        const float headHeight = 18, scrollBar = 6, roomForMore = 98;
+        const float headHeight = 18,
+            scrollBar = 6,
+            roomForMore = 98;
         var at = x + numbers;
         foreach (var field in fields)
         {
@@ -33,7 +56,8 @@ public sealed partial class GameEditor
         {
             for (var slot = 0; slot < slots; slot++)
             {
-                if (numbers > 0) Label(0, slot * SlotHeight, numbers, Text(slot + 1));
+                if (numbers > 0)
+                    Label(0, slot * SlotHeight, numbers, Text(slot + 1));
                 var end = SlotRow(numbers, slot, fields);
                 more?.Invoke(slot, end, slot * SlotHeight);
             }
@@ -46,7 +70,8 @@ public sealed partial class GameEditor
         foreach (var field in fields)
         {
             var isChanged = Field(x, slot * SlotHeight, field.Width, field.Texts, slot, field.Most);
-            if (isChanged && field.Twin is { } twin) twin[slot] = field.Texts[slot];
+            if (isChanged && field.Twin is { } twin)
+                twin[slot] = field.Texts[slot];
             x += field.Width + FieldGap;
         }
 
@@ -78,7 +103,8 @@ public sealed partial class GameEditor
 
     private void LargeThingButtons()
     {
-        if (Press(320, 2, 60, "check")) ShowLargeThings();
+        if (Press(320, 2, 60, "check"))
+            ShowLargeThings();
         Back(385, 2, "Back");
     }
 
@@ -89,11 +115,14 @@ public sealed partial class GameEditor
         ShowLargeThings();
     });
 
-    /// <summary>The switch of a kind whose window has a grid beside it. The grid is there as long as it is on.</summary>
+    /// <summary>
+    /// The switch of a kind whose window has a grid beside it. The grid is there as long as it is on.
+    /// </summary>
     private bool GridToggle(float y, float width, ref bool isUsed, string text)
     {
         var wasUsed = isUsed;
-        if (Toggle(5, y, width, ref isUsed, text) != wasUsed) ShowBoard();
+        if (Toggle(5, y, width, ref isUsed, text) != wasUsed)
+            ShowBoard();
         return isUsed;
     }
 }

@@ -19,10 +19,14 @@ public sealed partial class GameEditor
         (OrderId.Honeycomb, "ShapedHC"), (OrderId.FrozenFruit, "FrozenFruit"), (OrderId.ShelledLicorice, "ColorShell"), (OrderId.JamSlice, "JamSlice"), (OrderId.GoodBug, "BugPos"),
     ];
 
-    /// <summary>What designers call an order. Some have no row, and are only in levels that were made elsewhere.</summary>
+    /// <summary>
+    /// What designers call an order. Some have no row, and are only in levels that were made elsewhere.
+    /// </summary>
     internal static string OrderName(int id) => Array.Find(OrderRows, row => row.Id == id).Text ?? $"Order {id}";
 
-    /// <summary>What the window's reset gives back. Birds, cakes, cones and bombs go from the board with their goals.</summary>
+    /// <summary>
+    /// What the window's reset gives back. Birds, cakes, cones and bombs go from the board with their goals.
+    /// </summary>
     private static readonly HashSet<string> ObjectiveFields =
     [
         // Goals
@@ -56,12 +60,18 @@ public sealed partial class GameEditor
 
     private void ObjectiveWindow()
     {
-        if (Press(30, 300, 80, "Reset")) Leave(ResetObjectives);
-        if (Press(145, 300, 80, "Menu")) OpenPanel();
-        if (Press(260, 300, 80, "Bosses")) Open(EditorScreen.Bosses);
-        if (Press(372, 300, 80, "Ice Cake")) Open(EditorScreen.Rings);
-        if (Press(372, 260, 80, "BigBomb")) Open(EditorScreen.BigBombRings);
-        if (Press(260, 260, 80, "Cones")) Open(EditorScreen.Cones);
+        if (Press(30, 300, 80, "Reset"))
+            Leave(ResetObjectives);
+        if (Press(145, 300, 80, "Menu"))
+            OpenPanel();
+        if (Press(260, 300, 80, "Bosses"))
+            Open(EditorScreen.Bosses);
+        if (Press(372, 300, 80, "Ice Cake"))
+            Open(EditorScreen.Rings);
+        if (Press(372, 260, 80, "BigBomb"))
+            Open(EditorScreen.BigBombRings);
+        if (Press(260, 260, 80, "Cones"))
+            Open(EditorScreen.Cones);
         if (Toggle(5, 5, 100, ref HasIngredientGoal, "Ingredient"))
         {
             IngredientField(5, "Count", ref IngredientCount, 10);
@@ -72,10 +82,14 @@ public sealed partial class GameEditor
         Toggle(5, 70, 100, ref HasJellyGoal, "Snow");
         Toggle(5, 95, 100, ref HasStoneGoal, "Wallnut");
         Toggle(120, 120, 75, ref HasTrayGoal, "Ice Tray");
-        if (Toggle(120, 95, 60, ref HasFirstBoss, "Boss")) Field(180, 95, 50, ref FirstBossHealth, 3);
-        if (Toggle(120, 70, 60, ref HasSecondBoss, "Boss2")) Field(180, 70, 50, ref SecondBossHealth, 3);
-        if (Toggle(5, 120, 100, ref HasOrders, "Order")) Scroll(new GuiArea(5, 145, 240, 150), new Vector2(236, OrderRows.Length * 25), ref orderScroll, OrderList);
-        if (Press(180, 20, 70, "ByMove")) Open(EditorScreen.ColourStages);
+        if (Toggle(120, 95, 60, ref HasFirstBoss, "Boss"))
+            Field(180, 95, 50, ref FirstBossHealth, 3);
+        if (Toggle(120, 70, 60, ref HasSecondBoss, "Boss2"))
+            Field(180, 70, 50, ref SecondBossHealth, 3);
+        if (Toggle(5, 120, 100, ref HasOrders, "Order"))
+            Scroll(new GuiArea(5, 145, 240, 150), new Vector2(236, OrderRows.Length * 25), ref orderScroll, OrderList);
+        if (Press(180, 20, 70, "ByMove"))
+            Open(EditorScreen.ColourStages);
     }
 
     private void ResetObjectives()
@@ -96,11 +110,15 @@ public sealed partial class GameEditor
         {
             var y = row * 25;
             var isChosen = Toggle(0, y, 88, Orders, id, text);
-            if (OrderIcons.OrderIcon(id) is { } icon) Picture(90, y, icon);
-            if (!isChosen) continue;
+            if (OrderIcons.OrderIcon(id) is { } icon)
+                Picture(90, y, icon);
+            if (!isChosen)
+                continue;
             // The others ask for all there is.
-            if (!WholeOrders.Contains(id) && id != OrderId.Mine) Field(120, y, 30, OrderCounts, id, 3);
-            if (id == OrderId.CandyBag) Field(155, y, 60, ref CandyBagEntryColumns, 50);
+            if (!WholeOrders.Contains(id) && id != OrderId.Mine)
+                Field(120, y, 30, OrderCounts, id, 3);
+            if (id == OrderId.CandyBag)
+                Field(155, y, 60, ref CandyBagEntryColumns, 50);
         }
     }
 }

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The main panel beside the board: opens, saves and plays levels, changes their size, and leads to all other windows.</summary>
+/// <summary>
+/// The main panel beside the board: opens, saves and plays levels, changes their size, and leads to all other windows.
+/// </summary>
 public sealed partial class GameEditor
 {
     /// <summary>What the panel's reset leaves as it is.</summary>
@@ -20,16 +22,22 @@ public sealed partial class GameEditor
 
     private void PanelWindow()
     {
-        if (Press(10, 0, 60, "Pre")) Leave(() => GoTo(-1));
-        if (Press(190, 2, 40, "Next")) Leave(() => GoTo(1));
-        if (Press(10, 25, 60, "Reset")) Leave(ResetAll);
+        if (Press(10, 0, 60, "Pre"))
+            Leave(() => GoTo(-1));
+        if (Press(190, 2, 40, "Next"))
+            Leave(() => GoTo(1));
+        if (Press(10, 25, 60, "Reset"))
+            Leave(ResetAll);
         Label(85, 2, 40, "Level:");
         NameField();
         Label(85, 25, 60, "Colors : ");
         Field(130, 25, 20, ref ColourCount, 3);
-        if (Press(235, 25, 40, "Load")) Leave(LoadLevel);
-        if (Press(280, 25, 43, Clock.Real < savedUntil ? "Saved" : "Save")) SaveOrAsk();
-        if (Press(325, 25, 40, "Play")) AskForPlay();
+        if (Press(235, 25, 40, "Load"))
+            Leave(LoadLevel);
+        if (Press(280, 25, 43, Clock.Real < savedUntil ? "Saved" : "Save"))
+            SaveOrAsk();
+        if (Press(325, 25, 40, "Play"))
+            AskForPlay();
         Label(235, 50, 100, HasMoveLimit ? "No of Moves : " : "Total Time : ");
         Field(325, 50, 35, ref MovesOrTime, 3);
         Stars(248, "1 Star", ref Star1Score);
@@ -45,19 +53,33 @@ public sealed partial class GameEditor
         Door(235, "From Top", EditorScreen.FromTop);
         Door(260, "Extras", EditorScreen.Extras);
 
-        if (Press(10, 50, 70, "Add Row") && RowsOnBoard < MostLines) AddRow();
-        if (Press(85, 50, 70, "Add Col") && ColumnsOnBoard < MostLines) AddColumn();
-        if (Press(10, 75, 70, "Del Row") && RowsOnBoard > 0) RemoveRow();
-        if (Press(85, 75, 70, "Del Col") && ColumnsOnBoard > 0) RemoveColumn();
-        Palette(new GuiArea(372, 2, 104, 242), EditorPictures.CellCodes, EditorWords.OfCell, EditorPictures.LookOfCell, ref cellScroll);
+        if (Press(10, 50, 70, "Add Row") && RowsOnBoard < MostLines)
+            AddRow();
+        if (Press(85, 50, 70, "Add Col") && ColumnsOnBoard < MostLines)
+            AddColumn();
+        if (Press(10, 75, 70, "Del Row") && RowsOnBoard > 0)
+            RemoveRow();
+        if (Press(85, 75, 70, "Del Col") && ColumnsOnBoard > 0)
+            RemoveColumn();
+        Palette(
+            new GuiArea(372, 2, 104, 242),
+            EditorPictures.CellCodes,
+            EditorWords.OfCell,
+            EditorPictures.LookOfCell,
+            ref cellScroll
+        );
     }
 
-    /// <summary>A field for the name of the level. It shows the current number if there is no name, unless somebody is about to type one.</summary>
+    /// <summary>
+    /// A field for the name of the level. It shows the current number if there is no name, unless somebody is about to
+    /// type one.
+    /// </summary>
     private void NameField()
     {
         isNameEmptied &= EditedLevel.Name.Length == 0 && Object.GetAllBelow<InputField>().Any(field => field.IsFocused);
         var name = isNameEmptied ? "" : EditedLevel.NameOrNumber;
-        if (!Field(120, 2, 65, ref name, 99)) return;
+        if (!Field(120, 2, 65, ref name, 99))
+            return;
         EditedLevel.Rename(name);
         isNameEmptied = name.Length == 0;
     }
@@ -70,9 +92,11 @@ public sealed partial class GameEditor
 
     private void Door(float y, string text, EditorScreen next)
     {
-        if (!Press(240, y, 100, text)) return;
+        if (!Press(240, y, 100, text))
+            return;
         // There the palette has other ids.
-        if (next == EditorScreen.Pieces) pickedId = "";
+        if (next == EditorScreen.Pieces)
+            pickedId = "";
         Open(next);
     }
 
@@ -80,7 +104,8 @@ public sealed partial class GameEditor
     private void GoTo(int step)
     {
         var isNamed = EditedLevel.Name.Length > 0;
-        if (isNamed) EditedLevel.Rename(NameFurther(step));
+        if (isNamed)
+            EditedLevel.Rename(NameFurther(step));
         UserProfile.SetCurrentLevel(Math.Max(UserProfile.CurrentLevel + step, isNamed ? 0 : 1));
         LoadLevel();
     }
@@ -109,9 +134,17 @@ public sealed partial class GameEditor
         var name = EditedLevel.NameOrNumber;
         EditedLevel.ChooseForm("");
         // "7_10-p2-s5-alt" is level 7 of an event: set 2, tier 5.
-        if (name.Contains('-') && name.Split('_', '-') is [var number, var size, ['p', .. var set], ['s', .. var tier], .. var ending])
+        if (
+            name.Contains('-')
+            && name.Split('_', '-') is [var number, var size, ['p', .. var set], ['s', .. var tier], .. var ending]
+        )
         {
-            var version = ending switch { [] => 0, ["upper", ..] => 1, _ => 2 };
+            var version = ending switch
+            {
+                [] => 0,
+                ["upper", ..] => 1,
+                _ => 2,
+            };
             EditedLevel.ChooseForm(EditedLevel.EventForm);
             EditedLevel.ChooseEvent(new EventLevelChoice(size, set, tier, version));
             name = number;

@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 /// <param name="Id">Its number in documents, and its place in the lists of the level.</param>
 /// <param name="Text">Only shown to designers, never stored.</param>
 /// <param name="Picture">Empty for none. A second one, behind "+", lies on it.</param>
-/// <param name="Count">The element that says how many of them come, or how many hits they take; empty if nothing does.</param>
+/// <param name="Count">The element that says how many of them come, or how many hits they take; empty if nothing
+/// does.</param>
 internal sealed record SurpriseRow(int Id, string Text, string Picture = "", string Count = "");
 
 /// <summary>What mysteries, good bugs, counters and the first boss may bring.</summary>
@@ -14,10 +15,23 @@ internal static class SurpriseRows
 {
     // ---- Good ones ----
 
-    /// <summary>Eight surprises of a kind: in any colour, then in each. In the picture "{c}" stands for the number of the colour.</summary>
+    /// <summary>
+    /// Eight surprises of a kind: in any colour, then in each. In the picture "{c}" stands for the number of the
+    /// colour.
+    /// </summary>
     private sealed record Family(int First, string Word, string Picture, string Count = "");
 
-    private static readonly string[] ColourWords = ["Normal", "Blue", "Orange", "Purple", "Yellow", "Green", "Red", "Pink"];
+    private static readonly string[] ColourWords =
+    [
+        "Normal",
+        "Blue",
+        "Orange",
+        "Purple",
+        "Yellow",
+        "Green",
+        "Red",
+        "Pink",
+    ];
 
     private static readonly Family[] Common =
     [
@@ -33,35 +47,53 @@ internal static class SurpriseRows
 
     internal static readonly SurpriseRow[] OfMysteries = InOrder(
         [.. Common, new(66, "plus", "Candy_{c}_SqM")],
-        RainbowBalloon, new(41, "Party Pack", "party-pack", "partypackCount"));
+        RainbowBalloon,
+        new(41, "Party Pack", "party-pack", "partypackCount")
+    );
 
     internal static readonly SurpriseRow[] OfGoodBugs = InOrder(
-        [.. Common, new(41, "Gift", "giftPacking{c}", "GiftCount"), new(49, "Key", "Candy_{c}_key"), new(57, "RocketBox", "Candy_{c}_SqM")],
-        RainbowBalloon);
+        [
+            .. Common,
+            new(41, "Gift", "giftPacking{c}", "GiftCount"),
+            new(49, "Key", "Candy_{c}_key"),
+            new(57, "RocketBox", "Candy_{c}_SqM"),
+        ],
+        RainbowBalloon
+    );
 
-    private static SurpriseRow[] InOrder(Family[] families, params SurpriseRow[] others) => [.. families.SelectMany(RowsOf).Concat(others).OrderBy(row => row.Id)];
+    private static SurpriseRow[] InOrder(Family[] families, params SurpriseRow[] others) =>
+        [.. families.SelectMany(RowsOf).Concat(others).OrderBy(row => row.Id)];
 
     private static IEnumerable<SurpriseRow> RowsOf(Family family)
     {
         for (var colour = 0; colour < ColourWords.Length; colour++)
         {
-            var picture = colour == 0 ? "" : family.Picture.Replace("{c}", colour.ToString(CultureInfo.InvariantCulture));
+            var picture =
+                colour == 0 ? "" : family.Picture.Replace("{c}", colour.ToString(CultureInfo.InvariantCulture));
             var count = family.Count.Length == 0 ? "" : LevelReader.Colours[colour] + family.Count;
-            yield return new SurpriseRow(family.First + colour, TextOf(ColourWords[colour], family.Word), picture, count);
+            yield return new SurpriseRow(
+                family.First + colour,
+                TextOf(ColourWords[colour], family.Word),
+                picture,
+                count
+            );
         }
     }
 
     /// <summary>Two misspelt words are kept, for designers know them so.</summary>
-    private static string TextOf(string colour, string word) => $"{colour} {word}" switch
-    {
-        "Purple plus" => "Purpe plus",
-        "Normal Key" => "Norma Key",
-        _ => word == "RocketBox" ? word : $"{colour} {word}",
-    };
+    private static string TextOf(string colour, string word) =>
+        $"{colour} {word}" switch
+        {
+            "Purple plus" => "Purpe plus",
+            "Normal Key" => "Norma Key",
+            _ => word == "RocketBox" ? word : $"{colour} {word}",
+        };
 
     // ---- Obstacles ----
 
-    /// <summary>Stones of 3 to 1 hits (s) over 2 to 0 layers of jelly (j), with a sweet (c) or empty (e), and many more.</summary>
+    /// <summary>
+    /// Stones of 3 to 1 hits (s) over 2 to 0 layers of jelly (j), with a sweet (c) or empty (e), and many more.
+    /// </summary>
     internal static readonly SurpriseRow[] OfCounters =
     [
         new(0, "Space"),
@@ -90,7 +122,8 @@ internal static class SurpriseRows
         .. OfEachColour(44, "WobbleToy", "Candy_{c}_ObjB"),
     ];
 
-    private const int Licorice = 20, DoubleLicorice = 28;
+    private const int Licorice = 20,
+        DoubleLicorice = 28;
 
     /// <summary>The first boss and mysteries know only the first of them.</summary>
     internal static readonly SurpriseRow[] OfFirstBoss = OfCounters[..(DoubleLicorice + 1)];
@@ -101,8 +134,15 @@ internal static class SurpriseRows
         .. OfFirstBoss.Select(row => row.Id switch { Licorice => row with { Text = "Shell" }, DoubleLicorice => row with { Text = "2LayerShell" }, _ => row }),
     ];
 
-    private static IEnumerable<SurpriseRow> Run(int first, string picture, params string[] texts) => texts.Select((text, i) => new SurpriseRow(first + i, text, picture));
+    private static IEnumerable<SurpriseRow> Run(int first, string picture, params string[] texts) =>
+        texts.Select((text, i) => new SurpriseRow(first + i, text, picture));
 
     private static IEnumerable<SurpriseRow> OfEachColour(int first, string text, string picture) =>
-        Enumerable.Range(0, EditorLevel.Colours).Select(i => new SurpriseRow(first + i, text, picture.Replace("{c}", (i + 1).ToString(CultureInfo.InvariantCulture))));
+        Enumerable
+            .Range(0, EditorLevel.Colours)
+            .Select(i => new SurpriseRow(
+                first + i,
+                text,
+                picture.Replace("{c}", (i + 1).ToString(CultureInfo.InvariantCulture))
+            ));
 }

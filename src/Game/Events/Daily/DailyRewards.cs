@@ -5,15 +5,22 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The card of the day: three cards lie face down, and the player turns one. Its reward is drawn and paid as the player taps, whichever card it is.
-/// Who then watches a clip gets the same reward once more.
+/// The card of the day: three cards lie face down, and the player turns one. Its reward is drawn and paid as the player
+/// taps, whichever card it is. Who then watches a clip gets the same reward once more.
 /// </summary>
 public sealed class DailyRewards : Component
 {
-    private const float FlightTime = 0.3f, TurnTime = 0.35f, ButtonDelay = 0.6f, ClipDelay = 0.5f;
+    private const float FlightTime = 0.3f,
+        TurnTime = 0.35f,
+        ButtonDelay = 0.6f,
+        ClipDelay = 0.5f;
 
-    /// <summary>What a card may hold. Of a hundred cards as many hold a reward as its weight says. Powers that the player has not met are left out.</summary>
-    // A new reward also needs a picture in DailyCard.tpl, called "icon" and its id. If it is no power, say coins, DrawCard has to let it through.
+    /// <summary>
+    /// What a card may hold. Of a hundred cards as many hold a reward as its weight says. Powers that the player has
+    /// not met are left out.
+    /// </summary>
+    // A new reward also needs a picture in DailyCard.tpl, called "icon" and its id. If it is no power, say coins,
+    // DrawCard has to let it through.
     private static readonly (int Id, GameRewardType Kind, int Count, int Weight)[] Cards =
     [
         (1, GameRewardType.InfiniteLife, 1, 10), (2, GameRewardType.Rocket, 1, 13), (3, GameRewardType.Rainbow, 1, 15),
@@ -30,9 +37,12 @@ public sealed class DailyRewards : Component
     /// <summary>Invites the player back tomorrow.</summary>
     public TextView? TomorrowText;
 
-    public SceneObject? TapForRewardText, CloseButton, DoubleButton;
+    public SceneObject? TapForRewardText,
+        CloseButton,
+        DoubleButton;
     public ShareOffer? ShareOffer;
-    public string RewardSound = "", TurnSound = "";
+    public string RewardSound = "",
+        TurnSound = "";
 
     /// <summary>The id of the reward that the player has got; -1 before a card is turned.</summary>
     private int drawnCard = -1;
@@ -49,8 +59,10 @@ public sealed class DailyRewards : Component
         PowerStatus.NoteMetPowers();
         // The player may have come from the calendar, while the map still waits to open this window by itself.
         MapController.ForgetEntries(entry => entry.Name == nameof(DailyRewards));
-        if (TomorrowText != null) TomorrowText.SetTextById(Chance.Range(1, 3) == 1 ? "txrDRTomorrow1" : "txrDRTomorrow2");
-        if (ShareOffer != null) ShareOffer.Prepare(ShareCard);
+        if (TomorrowText != null)
+            TomorrowText.SetTextById(Chance.Range(1, 3) == 1 ? "txrDRTomorrow1" : "txrDRTomorrow2");
+        if (ShareOffer != null)
+            ShareOffer.Prepare(ShareCard);
         AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed += OnAdVideoFailed;
     }
@@ -66,12 +78,14 @@ public sealed class DailyRewards : Component
 
     public void OnCardPressed(Button clickedButton)
     {
-        if (drawnCard > 0 || !WindowTaps.TryTap(clickedButton, null)) return;
+        if (drawnCard > 0 || !WindowTaps.TryTap(clickedButton, null))
+            return;
         drawnCard = DrawCard();
         OpeningBox.HideRewards();
         GiveCardReward(drawnCard);
         MegaBonusManager.Instance.NoteCardTurned();
-        if (TapForRewardText != null) TapForRewardText.Require<Visual>().DoFade(0, FlightTime);
+        if (TapForRewardText != null)
+            TapForRewardText.Require<Visual>().DoFade(0, FlightTime);
         StartRoutine(TurnCard(clickedButton.Object));
     }
 
@@ -79,12 +93,15 @@ public sealed class DailyRewards : Component
     /// <returns>Its id.</returns>
     public static int DrawCard()
     {
-        var possible = Array.FindAll(Cards, card => card.Kind == GameRewardType.InfiniteLife || PowerStatus.IsMet((int)card.Kind));
+        var possible = Array.FindAll(Cards, card =>
+            card.Kind == GameRewardType.InfiniteLife || PowerStatus.IsMet((int)card.Kind)
+        );
         var place = Chance.Range(0, possible.Sum(card => card.Weight));
         foreach (var (id, _, _, weight) in possible)
         {
             place -= weight;
-            if (place < 0) return id;
+            if (place < 0)
+                return id;
         }
 
         throw new InvalidOperationException("The weights have no card at this place");
@@ -92,7 +109,8 @@ public sealed class DailyRewards : Component
 
     public static void GiveCardReward(int id)
     {
-        if (Array.Find(Cards, card => card.Id == id) is { Id: > 0 } card) UserProfile.Instance.GiveReward(card.Kind, card.Count, 0);
+        if (Array.Find(Cards, card => card.Id == id) is { Id: > 0 } card)
+            UserProfile.Instance.GiveReward(card.Kind, card.Count, 0);
     }
 
     private IEnumerator<Wait> TurnCard(SceneObject card)
@@ -103,7 +121,8 @@ public sealed class DailyRewards : Component
         card.DoScale(1.28f, FlightTime);
         yield return Wait.Seconds(FlightTime);
         foreach (var other in CardContainer!.Children)
-            if (other != card && other.Get<GroupAlpha>() is { } group) group.DoFade(0.25f, TurnTime);
+            if (other != card && other.Get<GroupAlpha>() is { } group)
+                group.DoFade(0.25f, TurnTime);
         card.DoScaleX(0, TurnTime).SetEase(Ease.InSine);
         yield return Wait.Seconds(TurnTime);
         Object.PlaySound(TurnSound);
@@ -125,7 +144,8 @@ public sealed class DailyRewards : Component
     {
         OpeningBox.CountRewards();
         card.SetActive(false);
-        if (ShownCard == null) return;
+        if (ShownCard == null)
+            return;
         ShowIcon(ShownCard, drawnCard);
         ShownCard.SetActive(true);
         ShownCard.SetLastSibling();
@@ -135,25 +155,33 @@ public sealed class DailyRewards : Component
 
     internal static void ShowIcon(SceneObject card, int id)
     {
-        foreach (var one in Cards) card.ShowPart("icon" + one.Id.ToString(CultureInfo.InvariantCulture), one.Id == id);
+        foreach (var one in Cards)
+            card.ShowPart("icon" + one.Id.ToString(CultureInfo.InvariantCulture), one.Id == id);
     }
 
     private void ShowButtons()
     {
         InputController.Instance.EnableInput();
-        if (TomorrowText != null) TomorrowText.Object.SetActive(true);
-        if (CloseButton != null) CloseButton.SetActive(true);
-        if (DoubleButton != null) DoubleButton.SetActive(true);
-        if (ShareOffer != null) ShareOffer.Show(true);
+        if (TomorrowText != null)
+            TomorrowText.Object.SetActive(true);
+        if (CloseButton != null)
+            CloseButton.SetActive(true);
+        if (DoubleButton != null)
+            DoubleButton.SetActive(true);
+        if (ShareOffer != null)
+            ShareOffer.Show(true);
     }
 
     // ---- The same reward once more, for a clip ----
 
     public void OnVideoButtonClicked(Button clickedButton)
     {
-        if (isClipAwaited || !WindowTaps.TryTap(clickedButton)) return;
-        if (!Internet.IsReachable) ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", false);
-        else if (!Clips.IsAdAvailable()) ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", false);
+        if (isClipAwaited || !WindowTaps.TryTap(clickedButton))
+            return;
+        if (!Internet.IsReachable)
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", false);
+        else if (!Clips.IsAdAvailable())
+            ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", false);
         else
         {
             isClipAwaited = true;
@@ -165,10 +193,12 @@ public sealed class DailyRewards : Component
 
     private void OnAdVideoCompleted()
     {
-        if (!isClipAwaited || Clips.CurrentPlacement != AdMobController.AdPlacement.DoubleDailyRewards) return;
+        if (!isClipAwaited || Clips.CurrentPlacement != AdMobController.AdPlacement.DoubleDailyRewards)
+            return;
         isClipAwaited = false;
         GiveCardReward(drawnCard);
-        if (DoubleButton != null) DoubleButton.SetActive(false);
+        if (DoubleButton != null)
+            DoubleButton.SetActive(false);
         InputController.Instance.DisableInputFor(ClipDelay);
         CallLater(nameof(OpenDoubledCard), ClipDelay);
     }
@@ -180,5 +210,9 @@ public sealed class DailyRewards : Component
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
     private (string Title, string Message, string Picture) ShareCard() =>
-        (LocaleManager.Instance.GetText("share_dailyTitle"), LocaleManager.Instance.GetText("share_daily"), $"daily_reward_banner_{drawnCard}.jpg");
+        (
+            LocaleManager.Instance.GetText("share_dailyTitle"),
+            LocaleManager.Instance.GetText("share_daily"),
+            $"daily_reward_banner_{drawnCard}.jpg"
+        );
 }

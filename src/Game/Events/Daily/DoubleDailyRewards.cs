@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows that a clip has doubled the reward of today's card. The template's name, "DouobleDailyRewards", is misspelt.</summary>
+/// <summary>
+/// Shows that a clip has doubled the reward of today's card. The template's name, "DouobleDailyRewards", is misspelt.
+/// </summary>
 public sealed class DoubleDailyRewards : Component
 {
     public SceneObject? Card;
@@ -13,12 +15,14 @@ public sealed class DoubleDailyRewards : Component
     internal static void Open(int card)
     {
         var window = ScreenStack.Instance.OpenScreen("DouobleDailyRewards");
-        if (window != null && window.Get<DoubleDailyRewards>() is { } doubled) doubled.doubledCard = card;
+        if (window != null && window.Get<DoubleDailyRewards>() is { } doubled)
+            doubled.doubledCard = card;
     }
 
     protected override void OnStart()
     {
-        if (Card != null) DailyRewards.ShowIcon(Card, doubledCard);
+        if (Card != null)
+            DailyRewards.ShowIcon(Card, doubledCard);
     }
 
     public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));

@@ -5,24 +5,35 @@ public partial class MapController
 {
     private const float DailyBonusDelay = 0.4f;
 
-    private static News DailyCard => new(_ => MegaBonusManager.Instance.IsDailyCardWaiting && !MegaBonusManager.Instance.IsCardSeen, map => map.OnDailyCardDue(true)) { OnEveryMap = true };
+    private static News DailyCard =>
+        new(
+            _ => MegaBonusManager.Instance.IsDailyCardWaiting && !MegaBonusManager.Instance.IsCardSeen,
+            map => map.OnDailyCardDue(true)
+        )
+        {
+            OnEveryMap = true,
+        };
 
     private static bool IsLevelPlayed => LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning;
 
     private void ListenToDays(bool listens)
     {
-        if (listens) MegaBonusManager.OnDailyCardDue += OnDailyCardDue;
-        else MegaBonusManager.OnDailyCardDue -= OnDailyCardDue;
+        if (listens)
+            MegaBonusManager.OnDailyCardDue += OnDailyCardDue;
+        else
+            MegaBonusManager.OnDailyCardDue -= OnDailyCardDue;
     }
 
     public void OnDailyCardDue(bool isDue)
     {
-        if (isDue && !IsLevelPlayed) CallLater(nameof(QueueDailyCard), DailyBonusDelay);
+        if (isDue && !IsLevelPlayed)
+            CallLater(nameof(QueueDailyCard), DailyBonusDelay);
     }
 
     public void QueueDailyCard()
     {
         // The player may have opened it from the calendar meanwhile.
-        if (!IsLevelPlayed && !MegaBonusManager.Instance.IsCardSeen) Queue("DailyRewards", PopupPriority.DailyRewards);
+        if (!IsLevelPlayed && !MegaBonusManager.Instance.IsCardSeen)
+            Queue("DailyRewards", PopupPriority.DailyRewards);
     }
 }

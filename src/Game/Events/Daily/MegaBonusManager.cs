@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows when the card of the day is due, and how far the player is with the bonus for many days: some days after the first start each bring one.
-/// Both go by the device's clock.
+/// Knows when the card of the day is due, and how far the player is with the bonus for many days: some days after the
+/// first start each bring one. Both go by the device's clock.
 /// </summary>
 public sealed class MegaBonusManager : Singleton<MegaBonusManager>
 {
@@ -25,7 +25,9 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     /// <summary>Seconds between the player's return to the game and the look for a new card.</summary>
     private const float FocusDelay = 1;
 
-    /// <summary>Seconds between two cards: a little less than a day, as nobody comes at the same time every evening.</summary>
+    /// <summary>
+    /// Seconds between two cards: a little less than a day, as nobody comes at the same time every evening.
+    /// </summary>
     public long DailyCardInterval = 72_000;
 
     /// <summary>The days that bring a bonus, rising.</summary>
@@ -49,7 +51,10 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     /// <summary>Whoever opens the calendar now gets something: a bonus or a card.</summary>
     internal bool HasGift => IsMegaBonusWaiting || IsDailyCardWaiting || IsNextCardDue;
 
-    /// <summary>The player has seen today's cards since the game was started, even if they have not turned one. The map does not open them again by itself.</summary>
+    /// <summary>
+    /// The player has seen today's cards since the game was started, even if they have not turned one. The map does not
+    /// open them again by itself.
+    /// </summary>
     internal bool IsCardSeen => seenCard == UnixTime.Stored(StampKey);
 
     /// <summary>When the card was due that the player has seen last.</summary>
@@ -81,15 +86,19 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
 
     protected override void OnPause(bool paused)
     {
-        if (!paused) CallLater(nameof(AnnounceDueCard), FocusDelay);
+        if (!paused)
+            CallLater(nameof(AnnounceDueCard), FocusDelay);
     }
 
-    /// <summary>If the time for a new card has come, it waits for the player from now on, and the map and the menu hear of it.</summary>
+    /// <summary>
+    /// If the time for a new card has come, it waits for the player from now on, and the map and the menu hear of it.
+    /// </summary>
     public void AnnounceDueCard()
     {
         CorrectStamp(LaunchKey);
         CorrectStamp(StampKey);
-        if (!IsNextCardDue) return;
+        if (!IsNextCardDue)
+            return;
         IsDailyCardWaiting = true;
         UnixTime.Store(StampKey, GetCurrentTimestamp());
         Listeners.Call(OnDailyCardDue, true);
@@ -105,10 +114,13 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
         return day == 0 ? 0 : UnixTime.Stored(LaunchKey) + day * SecondsOfDay - GetCurrentTimestamp();
     }
 
-    /// <summary>Sets a stored time to now if it was never set, or lies ahead because the clock has been set back.</summary>
+    /// <summary>
+    /// Sets a stored time to now if it was never set, or lies ahead because the clock has been set back.
+    /// </summary>
     private static void CorrectStamp(string key)
     {
-        if (UnixTime.Stored(key) is > 0 and var stamp && stamp <= GetCurrentTimestamp()) return;
+        if (UnixTime.Stored(key) is > 0 and var stamp && stamp <= GetCurrentTimestamp())
+            return;
         UnixTime.Store(key, GetCurrentTimestamp());
     }
 }

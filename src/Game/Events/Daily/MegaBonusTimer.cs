@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows the time until the next bonus for many days: in days, and on the last two in hours, minutes and seconds. Without a next bonus it hides the text's parent.</summary>
+/// <summary>
+/// Shows the time until the next bonus for many days: in days, and on the last two in hours, minutes and seconds.
+/// Without a next bonus it hides the text's parent.
+/// </summary>
 public sealed class MegaBonusTimer : Component
 {
     /// <summary>With so many days left or more, the time is shown in days.</summary>
@@ -19,13 +22,16 @@ public sealed class MegaBonusTimer : Component
     {
         StopRoutine(countdown);
         var end = Clock.Utc.AddSeconds(MegaBonusManager.Instance.SecondsToNextBonus());
-        if (TimerText != null) countdown = Countdown.Run(this, () => end - Clock.Utc, Show);
+        if (TimerText != null)
+            countdown = Countdown.Run(this, () => end - Clock.Utc, Show);
     }
 
     private void Show(TimeSpan left)
     {
-        if (TimerText == null) return;
-        if (TimerText.Object.Parent != null) TimerText.Object.Parent.SetActive(left > TimeSpan.Zero);
+        if (TimerText == null)
+            return;
+        if (TimerText.Object.Parent != null)
+            TimerText.Object.Parent.SetActive(left > TimeSpan.Zero);
         if (left.Days < ShownInDays)
         {
             TimerText.Text = Countdown.Write(left);

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A part of the developer panel: begins the tournament of ghosts, which players get only in a season, and shows its windows.</summary>
+/// <summary>
+/// A part of the developer panel: begins the tournament of ghosts, which players get only in a season, and shows its
+/// windows.
+/// </summary>
 public sealed class GhostSection : DeveloperSection
 {
     /// <summary>Ghosts that a tap wins.</summary>
@@ -12,7 +15,13 @@ public sealed class GhostSection : DeveloperSection
     /// <summary>So many places below the present one the player counts as seen last; the row then climbs.</summary>
     private const int Jump = 7;
 
-    private static readonly string[] Windows = ["CandyTournament_leaderboard", "CandyTournamentStartScreen", "CandyTournamentClosedScreen", "CandyTournament_Winner"];
+    private static readonly string[] Windows =
+    [
+        "CandyTournament_leaderboard",
+        "CandyTournamentStartScreen",
+        "CandyTournamentClosedScreen",
+        "CandyTournament_Winner",
+    ];
 
     public override string Title => "Ghosts";
 
@@ -24,21 +33,34 @@ public sealed class GhostSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        yield return new DeveloperLine(Ghosts.TournamentId == 0 ? "No tournament" : FormattableString.Invariant($"{Ghosts.OwnScore} points, place {Ghosts.OwnRank}"), "begin", Begin);
+        yield return new DeveloperLine(
+            Ghosts.TournamentId == 0
+                ? "No tournament"
+                : FormattableString.Invariant($"{Ghosts.OwnScore} points, place {Ghosts.OwnRank}"),
+            "begin",
+            Begin
+        );
         yield return new DeveloperLine($"{Points} ghosts", "win", () => Ghosts.AddScore(Points));
-        yield return new DeveloperLine($"Seen last on place {Settings.GetInt(GhostTournamentController.ShownRankKey)}", "lower", LowerShownRank);
-        foreach (var opener in Openers(Windows)) yield return opener;
+        yield return new DeveloperLine(
+            $"Seen last on place {Settings.GetInt(GhostTournamentController.ShownRankKey)}",
+            "lower",
+            LowerShownRank
+        );
+        foreach (var opener in Openers(Windows))
+            yield return opener;
         yield return new DeveloperLine("Stars that still count in the tournament for them", "show", ShowStars);
         yield return new DeveloperLine("The best of a level", "show", ShowBestOfLevel);
     }
 
-    private static void LowerShownRank() => Settings.SetInt(GhostTournamentController.ShownRankKey, Ghosts.OwnRank + Jump);
+    private static void LowerShownRank() =>
+        Settings.SetInt(GhostTournamentController.ShownRankKey, Ghosts.OwnRank + Jump);
 
     private static void ShowStars()
     {
         UserProfile.SetCurrentLevel(Math.Max(UserProfile.LastUnlockedLevel - 1, 1));
         var window = ScreenStack.Instance.OpenScreen(ScreenNames.BoostScreen);
-        if (window != null && window.Get<BoostScreen>() is { } boosts) boosts.ShowTournamentHelp();
+        if (window != null && window.Get<BoostScreen>() is { } boosts)
+            boosts.ShowTournamentHelp();
     }
 
     /// <summary>Begins a new tournament, whatever runs.</summary>
@@ -46,19 +68,26 @@ public sealed class GhostSection : DeveloperSection
     {
         Ghosts.ResetTournament();
         var world = Online.Current.World;
-        Online.Ask("start an event", _ =>
-        {
-            if (world.PlansOf(CloudGateway.GhostTable).FirstOrDefault() is { } plan) world.StartNow(CloudGateway.GhostTable, plan);
-            return Task.CompletedTask;
-        }, _ => CloudGateway.Instance.LookForGhostTournaments());
+        Online.Ask(
+            "start an event",
+            _ =>
+            {
+                if (world.PlansOf(CloudGateway.GhostTable).FirstOrDefault() is { } plan)
+                    world.StartNow(CloudGateway.GhostTable, plan);
+                return Task.CompletedTask;
+            },
+            _ => CloudGateway.Instance.LookForGhostTournaments()
+        );
     }
 
     /// <summary>Shows how the player climbs to the second place among invented ones.</summary>
     private static void ShowBestOfLevel()
     {
-        const int players = 14, ownPlace = 2;
+        const int players = 14,
+            ownPlace = 2;
         var window = ScreenStack.Instance.OpenScreen("LC_Leaderboard");
-        if (window == null || window.Get<LeaderboardScreen>() is not { } screen) return;
+        if (window == null || window.Get<LeaderboardScreen>() is not { } screen)
+            return;
         List<PlayerScore> scores = [.. Enumerable.Range(1, players).Select(InventedScore)];
         scores[ownPlace - 1] = new PlayerScore(UserProfile.Instance.GetNameOrShortId(), 95000, UserProfile.PlayerId);
         screen.ShowClimb(scores, oldRank: Jump, newRank: ownPlace);

@@ -4,12 +4,16 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The tournament in which players are ranked by the ghosts that they catch in levels. It belongs to no league, and its row in the cloud names the
-/// prizes. It comes only in seasons, which are switched off; whoever has a place in it plays it to the end.
+/// The tournament in which players are ranked by the ghosts that they catch in levels. It belongs to no league, and its
+/// row in the cloud names the prizes. It comes only in seasons, which are switched off; whoever has a place in it plays
+/// it to the end.
 /// </summary>
 public sealed class GhostTournamentController : SlotTournament<GhostTournamentController>
 {
-    /// <summary>Settings key: the player's place in the list as they have seen it last. From there their row climbs to the present one.</summary>
+    /// <summary>
+    /// Settings key: the player's place in the list as they have seen it last. From there their row climbs to the
+    /// present one.
+    /// </summary>
     public const string ShownRankKey = "TournamentUserRank";
 
     /// <summary>Settings key: the prizes of the five <see cref="PrizeGroups"/>, divided by ";".</summary>
@@ -18,10 +22,15 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     /// <summary>The <see cref="PointBank"/> of this tournament.</summary>
     internal const string BankKey = "GhostTournamentScore";
 
-    /// <summary>Settings keys: 1 once the player has looked at the list, so that the tournament's buttons show no mark for news.</summary>
+    /// <summary>
+    /// Settings keys: 1 once the player has looked at the list, so that the tournament's buttons show no mark for news.
+    /// </summary>
     internal static readonly string[] BadgeKeys = ["badge_ghost", "badge_ghosttournament"];
 
-    /// <summary>The places 1, 2 and 3 have a prize each; 4 to 6 have the same one, and so have 7 to 10. These are the last places of the groups.</summary>
+    /// <summary>
+    /// The places 1, 2 and 3 have a prize each; 4 to 6 have the same one, and so have 7 to 10. These are the last
+    /// places of the groups.
+    /// </summary>
     private static readonly int[] PrizeGroups = [1, 2, 3, 6, Standings.LastPrize];
 
     /// <summary>The window that is due: the tournament has begun, or is over without or with a prize.</summary>
@@ -43,7 +52,9 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     /// <summary>Another player uses this device from now on. A prize that waits for them is shown.</summary>
     internal void ShowResultAgain() => isResultShown = false;
 
-    /// <summary>The player has just got a place. That in the next list counts as seen, so no climb to it is shown.</summary>
+    /// <summary>
+    /// The player has just got a place. That in the next list counts as seen, so no climb to it is shown.
+    /// </summary>
     private bool shouldSaveRank;
 
     /// <summary>The map hears which window it has to open.</summary>
@@ -51,7 +62,13 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
     public override ISlotClock EndClock => GhostTournamentClock.Instance;
 
-    public override TournamentWindows Windows { get; } = new("CandyTournamentStartScreen", "CandyTournament_leaderboard", "CandyTournamentClosedScreen", "CandyTournament_Winner");
+    public override TournamentWindows Windows { get; } =
+        new(
+            "CandyTournamentStartScreen",
+            "CandyTournament_leaderboard",
+            "CandyTournamentClosedScreen",
+            "CandyTournament_Winner"
+        );
 
     protected override string Prefix => "Candy";
 
@@ -64,13 +81,15 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     protected override bool RanksAtOnce => false;
 
     /// <summary>Tournaments over levels of their own bring ghosts as well.</summary>
-    protected override bool WaitsForNewLevels => base.WaitsForNewLevels && !LevelTournamentManager.Instance.AreLevelsOpen;
+    protected override bool WaitsForNewLevels =>
+        base.WaitsForNewLevels && !LevelTournamentManager.Instance.AreLevelsOpen;
 
     private static CloudGateway Cloud => CloudGateway.Instance;
 
     private string IdText => TournamentId.ToString(CultureInfo.InvariantCulture);
 
-    protected override void AskForPlace(Action<CloudGateway.RequestStatus> answer) => Cloud.JoinOrResumeGhostTournament(UserProfile.PlayerId, IdText, answer);
+    protected override void AskForPlace(Action<CloudGateway.RequestStatus> answer) =>
+        Cloud.JoinOrResumeGhostTournament(UserProfile.PlayerId, IdText, answer);
 
     protected override void AskForList() => Cloud.FetchGhostPlayers(TournamentStartTime, SlotNumber);
 
@@ -89,8 +108,8 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     }
 
     /// <summary>
-    /// A row of the player's with a lower score than theirs is written again. But if the cloud has confirmed that score within the last minute, the
-    /// row is right already, and only the list lags behind.
+    /// A row of the player's with a lower score than theirs is written again. But if the cloud has confirmed that score
+    /// within the last minute, the row is right already, and only the list lags behind.
     /// </summary>
     protected override bool IsOutdated(TournamentPlayer row)
     {
@@ -99,7 +118,8 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
         return base.IsOutdated(row) && !(isScoreConfirmed && mayListLag);
     }
 
-    protected override void SendClaim(Action<CloudGateway.RequestStatus> answer) => Cloud.ClaimGhostPrize(IdText, answer);
+    protected override void SendClaim(Action<CloudGateway.RequestStatus> answer) =>
+        Cloud.ClaimGhostPrize(IdText, answer);
 
     protected override void OnPlaceTaken()
     {
@@ -109,11 +129,14 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
     protected override void OnBegun(bool isNew)
     {
-        if (isNew) Listeners.Call(OnWindowDue, WindowKind.Start);
+        if (isNew)
+            Listeners.Call(OnWindowDue, WindowKind.Start);
         else
         {
-            if (LevelScreen.Instance != null) LevelScreen.Instance.ShowGhostBox(true);
-            if (Board.Instance != null) Board.Instance.GhostSweets.ShowCounts(true);
+            if (LevelScreen.Instance != null)
+                LevelScreen.Instance.ShowGhostBox(true);
+            if (Board.Instance != null)
+                Board.Instance.GhostSweets.ShowCounts(true);
         }
     }
 
@@ -125,7 +148,8 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     /// <summary>All five levels are won, or their time is over: what they have brought counts from now on.</summary>
     public void HandOverBankedScore()
     {
-        if (!Counts || LevelTournamentManager.Instance.CurrentTournament.TournamentType != TournamentType.Level_5) return;
+        if (!Counts || LevelTournamentManager.Instance.CurrentTournament.TournamentType != TournamentType.Level_5)
+            return;
         AddScore(BankedScore);
         DeleteBankedScores();
     }
@@ -136,7 +160,8 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
     public override void ReportListFetched()
     {
-        if (shouldSaveRank) Settings.SetInt(ShownRankKey, OwnRank);
+        if (shouldSaveRank)
+            Settings.SetInt(ShownRankKey, OwnRank);
         shouldSaveRank = false;
         base.ReportListFetched();
     }
@@ -148,14 +173,16 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     /// <returns>Empty if the place wins nothing.</returns>
     private static string RewardsOf(int rank)
     {
-        if (rank < 1) return "";
+        if (rank < 1)
+            return "";
         var group = Array.FindIndex(PrizeGroups, lastRank => rank <= lastRank);
         return Settings.GetText(RewardsKey).Split(';').ElementAtOrDefault(group) ?? "";
     }
 
     public override void AskForPrize(int rank) => SetPrize(RewardsOf(rank));
 
-    protected override void TellResult(bool hasWon) => Listeners.Call(OnWindowDue, hasWon ? WindowKind.Win : WindowKind.Close);
+    protected override void TellResult(bool hasWon) =>
+        Listeners.Call(OnWindowDue, hasWon ? WindowKind.Win : WindowKind.Close);
 
     protected override void OnReset() => DeleteBankedScores();
 }

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The list of the tournament of ghosts. The player's row climbs to its place before their eyes, so it is filled once.</summary>
+/// <summary>
+/// The list of the tournament of ghosts. The player's row climbs to its place before their eyes, so it is filled once.
+/// </summary>
 public sealed class GhostTournamentLeaderboard : StandingsWindow
 {
     public StandingsClimb? Climb;
@@ -17,24 +19,28 @@ public sealed class GhostTournamentLeaderboard : StandingsWindow
 
     protected override void OnEnable()
     {
-        foreach (var key in GhostTournamentController.BadgeKeys) Settings.SetInt(key, 1);
+        foreach (var key in GhostTournamentController.BadgeKeys)
+            Settings.SetInt(key, 1);
         base.OnEnable();
     }
 
     protected override void OnFilled()
     {
-        if (Climb != null) Climb.Play(Settings.GetInt(GhostTournamentController.ShownRankKey, Ghosts.OwnRank), Ghosts.OwnRank);
+        if (Climb != null)
+            Climb.Play(Settings.GetInt(GhostTournamentController.ShownRankKey, Ghosts.OwnRank), Ghosts.OwnRank);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (Ghosts.HasList) Settings.SetInt(GhostTournamentController.ShownRankKey, Ghosts.OwnRank);
+        if (Ghosts.HasList)
+            Settings.SetInt(GhostTournamentController.ShownRankKey, Ghosts.OwnRank);
     }
 
     protected override void OnClosed()
     {
-        if (Ghosts.ShouldShowRewardScreen) MapController.Enqueue(new MapQueueEntry(Ghosts.Windows.Prize, true, PopupPriority.League));
+        if (Ghosts.ShouldShowRewardScreen)
+            MapController.Enqueue(new MapQueueEntry(Ghosts.Windows.Prize, true, PopupPriority.League));
     }
 }
 
@@ -49,7 +55,8 @@ public sealed class GhostTournamentStartScreen : TournamentStart
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (!LeagueManager.HasOwnName) MapController.Enqueue(new MapQueueEntry("UserAvatarSelection", true, PopupPriority.RuntimeCondition));
+        if (!LeagueManager.HasOwnName)
+            MapController.Enqueue(new MapQueueEntry("UserAvatarSelection", true, PopupPriority.RuntimeCondition));
     }
 
     public void OnPlayPressed(Button button)
@@ -96,7 +103,8 @@ public sealed class GhostTournamentPrize : TournamentPrize
 
     protected override void OnEnable()
     {
-        if (Badge != null) StandingsList.ShowBadge(Badge, Rank);
+        if (Badge != null)
+            StandingsList.ShowBadge(Badge, Rank);
         base.OnEnable();
     }
 }

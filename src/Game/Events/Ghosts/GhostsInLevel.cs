@@ -29,7 +29,8 @@ public sealed class FadingGhostCount : Component
 
     public float FadeTime = 1;
 
-    protected override void OnEnable() => Object.DoValue(1, 0, FadeTime, SetOpacity).SetDelay(Delay).SetEase(Ease.Linear);
+    protected override void OnEnable() =>
+        Object.DoValue(1, 0, FadeTime, SetOpacity).SetDelay(Delay).SetEase(Ease.Linear);
 
     public void SetOpacity(float alpha)
     {

@@ -6,17 +6,22 @@ public partial class LevelScreen
     public void ShowGhostBox(bool shouldEnable)
     {
         Show(GhostSweetContainer, shouldEnable);
-        if (!shouldEnable && Board.Instance != null) Board.Instance.GhostSweets.ShowCounts(false);
+        if (!shouldEnable && Board.Instance != null)
+            Board.Instance.GhostSweets.ShowCounts(false);
     }
 
-    /// <summary>The tournament runs, and ghosts count in this level: on the road and in seasons only in the newest one.</summary>
+    /// <summary>
+    /// The tournament runs, and ghosts count in this level: on the road and in seasons only in the newest one.
+    /// </summary>
     private static bool AreGhostsShown
     {
         get
         {
-            if (!GhostTournamentController.Instance.IsRunning) return false;
+            if (!GhostTournamentController.Instance.IsRunning)
+                return false;
             var isNewestOfRoad = UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
-            if (IsSeasonLevel) return isNewestOfRoad || UserProfile.CurrentLevel == UserProfile.LastUnlockedEventLevel;
+            if (IsSeasonLevel)
+                return isNewestOfRoad || UserProfile.CurrentLevel == UserProfile.LastUnlockedEventLevel;
             return isNewestOfRoad || UserProfile.PlayedEventName.Length > 0;
         }
     }

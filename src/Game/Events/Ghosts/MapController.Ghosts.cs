@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>When the map tells the player that the tournament of ghosts has begun, is over, or has brought a prize.</summary>
+/// <summary>
+/// When the map tells the player that the tournament of ghosts has begun, is over, or has brought a prize.
+/// </summary>
 public partial class MapController
 {
     private static GhostTournamentController Ghosts => GhostTournamentController.Instance;
@@ -12,19 +14,24 @@ public partial class MapController
     })
     { OnEveryMap = true };
 
-    private static News GhostsStart => new(_ => Ghosts.ShouldShowStartScreen, map => map.QueueGhostStart()) { OnEveryMap = true };
+    private static News GhostsStart =>
+        new(_ => Ghosts.ShouldShowStartScreen, map => map.QueueGhostStart()) { OnEveryMap = true };
 
-    private static News GhostsEnd => new(_ => Ghosts.ShouldShowCloseScreen, map => map.QueueGhostEnd()) { OnEveryMap = true };
+    private static News GhostsEnd =>
+        new(_ => Ghosts.ShouldShowCloseScreen, map => map.QueueGhostEnd()) { OnEveryMap = true };
 
     private void ListenToGhosts(bool listens)
     {
-        if (listens) GhostTournamentController.OnWindowDue += OnGhostWindowDue;
-        else GhostTournamentController.OnWindowDue -= OnGhostWindowDue;
+        if (listens)
+            GhostTournamentController.OnWindowDue += OnGhostWindowDue;
+        else
+            GhostTournamentController.OnWindowDue -= OnGhostWindowDue;
     }
 
     public void OnGhostWindowDue(GhostTournamentController.WindowKind kind)
     {
-        if (isGiftAnimationRunning) return;
+        if (isGiftAnimationRunning)
+            return;
         switch (kind)
         {
             case GhostTournamentController.WindowKind.Start:

@@ -9,20 +9,24 @@ public partial class MapScreen
 
     private void ListenToGhosts(bool listens)
     {
-        if (listens) GhostTournamentController.OnRunningChanged += OnGhostTournamentChanged;
-        else GhostTournamentController.OnRunningChanged -= OnGhostTournamentChanged;
+        if (listens)
+            GhostTournamentController.OnRunningChanged += OnGhostTournamentChanged;
+        else
+            GhostTournamentController.OnRunningChanged -= OnGhostTournamentChanged;
     }
 
     public void OnGhostTournamentChanged(bool isRunning) => Show(GhostTournamentButton, isRunning);
 
     public void OnGhostTournamentPressed(Button button)
     {
-        if (Press(button, nameof(OpenGhostTournament))) ForgetBadge(button, GhostTournamentController.BadgeKeys);
+        if (Press(button, nameof(OpenGhostTournament)))
+            ForgetBadge(button, GhostTournamentController.BadgeKeys);
     }
 
     public void OpenGhostTournament()
     {
-        if (!RequireInternet()) return;
+        if (!RequireInternet())
+            return;
         Open(GhostTournamentController.Instance.Windows.List);
     }
 }

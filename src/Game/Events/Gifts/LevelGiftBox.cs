@@ -13,8 +13,8 @@ public enum GiftBoxType
 }
 
 /// <summary>
-/// One of the three gift boxes on the road. The player earns it with the first win of a level. The box stands on the button of the next
-/// one, and what players read names that one, too.
+/// One of the three gift boxes on the road. The player earns it with the first win of a level. The box stands on the
+/// button of the next one, and what players read names that one, too.
 /// </summary>
 public sealed class LevelGiftBox(int level, GiftBoxType type, List<RewardItem> rewards)
 {

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A gift box on the road. It goes when it has been opened, or with the event. <see cref="MapController"/> names its object after the box
-/// and the level that earns it, such as "LevelGiftBox_Wood-11".
+/// A gift box on the road. It goes when it has been opened, or with the event. <see cref="MapController"/> names its
+/// object after the box and the level that earns it, such as "LevelGiftBox_Wood-11".
 /// </summary>
 public sealed class LevelGiftButton : MapGift
 {
@@ -17,7 +17,8 @@ public sealed class LevelGiftButton : MapGift
     {
         LevelGiftEventController.OnLevelGiftCollected += OnCollected;
         LevelGiftEventController.OnLevelGiftTimerStopped += Remove;
-        if (LevelGiftEventClock.Instance.RemainingTime <= 0) Remove();
+        if (LevelGiftEventClock.Instance.RemainingTime <= 0)
+            Remove();
     }
 
     protected override void OnDisable()
@@ -42,12 +43,14 @@ public sealed class LevelGiftButton : MapGift
 
     private void ShowTimer()
     {
-        if (Timer != null) Timer.SetActive(true);
+        if (Timer != null)
+            Timer.SetActive(true);
     }
 
     private void OnCollected(int level)
     {
-        if (level == Level) Remove();
+        if (level == Level)
+            Remove();
     }
 
     private void Remove() => Destroy(Object);

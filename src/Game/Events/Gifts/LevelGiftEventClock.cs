@@ -13,7 +13,8 @@ public sealed class LevelGiftEventClock : DeadlineClock<LevelGiftEventClock>
     protected override void OnTick(TimeSpan left)
     {
         Listeners.Call(Ticked, Countdown.Write(left));
-        if (left <= TimeSpan.Zero) LevelGiftEventController.Instance.OnTimerStopped();
+        if (left <= TimeSpan.Zero)
+            LevelGiftEventController.Instance.OnTimerStopped();
     }
 }
 
@@ -24,7 +25,9 @@ public sealed class LevelGiftEventTimer : EventTimer
 
     protected override void Listen(bool listens)
     {
-        if (listens) LevelGiftEventClock.Ticked += Show;
-        else LevelGiftEventClock.Ticked -= Show;
+        if (listens)
+            LevelGiftEventClock.Ticked += Show;
+        else
+            LevelGiftEventClock.Ticked -= Show;
     }
 }

@@ -2,13 +2,20 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells the player that the time of the gift boxes is over, and which of them they have opened. The event is forgotten with that.</summary>
+/// <summary>
+/// Tells the player that the time of the gift boxes is over, and which of them they have opened. The event is forgotten
+/// with that.
+/// </summary>
 public sealed class LevelGiftEventClose : Component, IWindow
 {
     /// <summary>The boxes, each with a part "open" and a part "closed".</summary>
-    public SceneObject? WoodBox, SilverBox, GoldBox;
+    public SceneObject? WoodBox,
+        SilverBox,
+        GoldBox;
 
-    /// <summary>The last box was opened after this window had been asked for: there is nothing to tell, and it closes at once.</summary>
+    /// <summary>
+    /// The last box was opened after this window had been asked for: there is nothing to tell, and it closes at once.
+    /// </summary>
     private bool isEmpty;
 
     protected override void OnEnable()
@@ -17,11 +24,13 @@ public sealed class LevelGiftEventClose : Component, IWindow
         gifts.NoteEndShown();
         Analytics.Instance.LogScreen("gift_tournament_closed");
         isEmpty = !LevelGiftEventController.HasBoxes;
-        if (isEmpty) return;
+        if (isEmpty)
+            return;
         var levels = LevelGiftEventController.GiftEventLevels.Split(',');
         foreach (var (box, level) in new[] { WoodBox, SilverBox, GoldBox }.Zip(levels))
         {
-            if (box == null) continue;
+            if (box == null)
+                continue;
             var isOpened = level == "0";
             box.ShowPart("open", isOpened);
             box.ShowPart("closed", !isOpened);
@@ -32,14 +41,16 @@ public sealed class LevelGiftEventClose : Component, IWindow
 
     void IWindow.OnStacked()
     {
-        if (isEmpty) OnClose();
+        if (isEmpty)
+            OnClose();
     }
 
     void IWindow.OnClosed()
     {
         CloudGateway.Instance.LookForNextEvents();
         var blasts = BlastTournamentController.Instance;
-        if (blasts.ShouldShowCloseScreen) MapController.Enqueue(new MapQueueEntry(blasts.Windows.End, true, PopupPriority.RuntimeCondition));
+        if (blasts.ShouldShowCloseScreen)
+            MapController.Enqueue(new MapQueueEntry(blasts.Windows.End, true, PopupPriority.RuntimeCondition));
     }
 
     public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose));

@@ -3,10 +3,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Puts the three gift boxes on levels of the road, and finds them again after a new start of the game.</summary>
+/// <summary>
+/// Puts the three gift boxes on levels of the road, and finds them again after a new start of the game.
+/// </summary>
 public sealed partial class LevelGiftEventController
 {
-    /// <summary>The first boxes come with the first win of this level, also without a connection. All later ones are announced by the cloud.</summary>
+    /// <summary>
+    /// The first boxes come with the first win of this level, also without a connection. All later ones are announced
+    /// by the cloud.
+    /// </summary>
     internal const int FirstEventLevel = 10;
 
     /// <summary>Settings key: 1 once the first boxes have come.</summary>
@@ -17,11 +22,16 @@ public sealed partial class LevelGiftEventController
     /// <summary>Places the first boxes that a player ever gets.</summary>
     internal void PlaceFirstBoxes()
     {
-        if (Settings.GetInt(FirstPlacedKey) != 0) return;
+        if (Settings.GetInt(FirstPlacedKey) != 0)
+            return;
         Settings.SetInt(FirstPlacedKey, 1);
         const int hours = Constants.TournamentRuntimeInHours;
-        const string rewards = "Rainbow_1,InfiniteLife_2;Rainbow_1,PlusThreeMoves_1,InfiniteLife_4;Rainbow_1,Rocket_1,BombPower_1,HammerPower_1,InfiniteLife_8";
-        var end = CloudSession.GetUtcNow().AddHours(hours).ToString("yyyy-MM-dd HH':'mm':'ss", CultureInfo.InvariantCulture);
+        const string rewards =
+            "Rainbow_1,InfiniteLife_2;Rainbow_1,PlusThreeMoves_1,InfiniteLife_4;Rainbow_1,Rocket_1,BombPower_1,HammerPower_1,InfiniteLife_8";
+        var end = CloudSession
+            .GetUtcNow()
+            .AddHours(hours)
+            .ToString("yyyy-MM-dd HH':'mm':'ss", CultureInfo.InvariantCulture);
         PlaceBoxes(["1_2", "7_10", "15_18"], rewards, end, eventId: 0, hours, ignoresMinimumLevel: true);
     }
 
@@ -33,31 +43,46 @@ public sealed partial class LevelGiftEventController
         PlaceFirstBoxes();
     }
 
-    /// <summary>Puts the three boxes on levels drawn from their ranges. Nothing happens while there are other boxes.</summary>
-    /// <param name="ranges">How many levels ahead the box of wood, silver and gold may stand: "7_10" means 7, 8 or 9.</param>
+    /// <summary>
+    /// Puts the three boxes on levels drawn from their ranges. Nothing happens while there are other boxes.
+    /// </summary>
+    /// <param name="ranges">How many levels ahead the box of wood, silver and gold may stand: "7_10" means 7, 8 or
+    /// 9.</param>
     /// <param name="rewardLists">What the three boxes hold, such as "Rainbow_1;Rainbow_1,Rocket_1;Coin_5".</param>
     /// <param name="end">In UTC, as the cloud's tables write it.</param>
     /// <param name="eventId">The number of the event's row; 0 for the first event, which has none.</param>
     /// <param name="duration">Hours until the end.</param>
     /// <param name="ignoresMinimumLevel">The player need not have come as far as for other gift events.</param>
-    public void PlaceBoxes(string[] ranges, string rewardLists, string end, int eventId, double duration, bool ignoresMinimumLevel)
+    public void PlaceBoxes(
+        string[] ranges,
+        string rewardLists,
+        string end,
+        int eventId,
+        double duration,
+        bool ignoresMinimumLevel
+    )
     {
         var newest = UserProfile.LastUnlockedLevel;
         var isFarEnough = ignoresMinimumLevel || newest > FirebaseController.Instance.Config.gift_tournament_min_level;
-        if (HasBoxes || !isFarEnough) return;
+        if (HasBoxes || !isFarEnough)
+            return;
         var rewards = rewardLists.Split(';');
         if (rewards.Length != Kinds.Length || !Array.TrueForAll(ranges, range => range.Contains('_')))
         {
-            Log.Warn($"Gifts {eventId} need three ranges and three lists of rewards: \"{string.Join("\", \"", ranges)}\" and \"{rewardLists}\"");
+            Log.Warn(
+                $"Gifts {eventId} need three ranges and three lists of rewards: \"{string.Join("\", \"", ranges)}\" and \"{rewardLists}\""
+            );
             return;
         }
 
         var levels = Array.ConvertAll(ranges, range => newest + Draw(range));
-        if (!HasLevelForBox(levels[^1])) return;
+        if (!HasLevelForBox(levels[^1]))
+            return;
         var left = DateText.Read(end) - CloudSession.GetUtcNow();
         if (left < CloudGateway.ShortestEvent)
         {
-            if (!ShouldShowRewardScreen) ForgetEvent();
+            if (!ShouldShowRewardScreen)
+                ForgetEvent();
             return;
         }
 
@@ -68,7 +93,8 @@ public sealed partial class LevelGiftEventController
         Settings.SetText(RewardsKey, rewardLists);
         EventEnd.Store(TrustedEndKey, TimeSpan.FromHours(duration));
         LevelGiftEventClock.Instance.StartTimer(left);
-        if (eventId >= 1) CountPlayer(eventId);
+        if (eventId >= 1)
+            CountPlayer(eventId);
         ShouldShowStartScreen = true;
         Listeners.Call(OnLevelGiftEventStarted);
     }
@@ -94,8 +120,13 @@ public sealed partial class LevelGiftEventController
     /// <summary>Finds the stored boxes, and which of them has been won meanwhile.</summary>
     public void ResumeEvent()
     {
-        if (!HasBoxes) return;
-        var (levels, rewards, end) = (GiftEventLevels.Split(','), Settings.GetText(RewardsKey).Split(';'), Settings.GetText(EndKey));
+        if (!HasBoxes)
+            return;
+        var (levels, rewards, end) = (
+            GiftEventLevels.Split(','),
+            Settings.GetText(RewardsKey).Split(';'),
+            Settings.GetText(EndKey)
+        );
         if (levels.Length != Kinds.Length || rewards.Length != Kinds.Length)
         {
             ForgetEvent();
@@ -105,7 +136,8 @@ public sealed partial class LevelGiftEventController
         FindBoxes(levels, rewards);
         if (boxes.Count == 0)
         {
-            if (!ShouldShowRewardScreen) ForgetEvent();
+            if (!ShouldShowRewardScreen)
+                ForgetEvent();
             return;
         }
 
@@ -123,10 +155,11 @@ public sealed partial class LevelGiftEventController
     }
 
     /// <summary>
-    /// Reads the boxes that are left. One whose level lies behind the player has been won. If there are several of those, only the best one
-    /// is given, and the others are lost.
+    /// Reads the boxes that are left. One whose level lies behind the player has been won. If there are several of
+    /// those, only the best one is given, and the others are lost.
     /// </summary>
-    /// <param name="levels">The level of each box, "0" if it is gone. A box of wood that is lost becomes "0" here.</param>
+    /// <param name="levels">The level of each box, "0" if it is gone. A box of wood that is lost becomes "0"
+    /// here.</param>
     private void FindBoxes(string[] levels, string[] rewards)
     {
         var isWon = false;
@@ -134,12 +167,16 @@ public sealed partial class LevelGiftEventController
         for (var i = 0; i < Kinds.Length; i++)
         {
             var level = levels[i].ToIntOrDefault(0);
-            if (level <= 0) continue;
+            if (level <= 0)
+                continue;
             if (level < UserProfile.LastUnlockedLevel)
             {
-                if (isWon) boxes.Clear();
-                // At the end of the event, the box of wood is shown as opened. One of silver that gold has overtaken is shown as closed.
-                if (isWon && Kinds[i] == GiftBoxType.Silver) levels[0] = Gone;
+                if (isWon)
+                    boxes.Clear();
+                // At the end of the event, the box of wood is shown as opened. One of silver that gold has overtaken is
+                // shown as closed.
+                if (isWon && Kinds[i] == GiftBoxType.Silver)
+                    levels[0] = Gone;
                 isWon = ShouldShowRewardScreen = true;
                 wonLevel = level;
             }

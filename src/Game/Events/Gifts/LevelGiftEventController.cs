@@ -4,24 +4,30 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// An event with three gift boxes on coming levels of the road, for a limited time. The player wins the boxes, opens them on the map, or
-/// loses them when the time is over.
+/// An event with three gift boxes on coming levels of the road, for a limited time. The player wins the boxes, opens
+/// them on the map, or loses them when the time is over.
 /// </summary>
 public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventController>
 {
-    /// <summary>Settings key: until when the boxes stand on the road. It outlives the event: no new one begins before that time.</summary>
+    /// <summary>
+    /// Settings key: until when the boxes stand on the road. It outlives the event: no new one begins before that time.
+    /// </summary>
     internal const string EndKey = "GiftEventCompleteTime";
 
     /// <summary>Settings key: the same time by the trusted clock, which a player can't move.</summary>
     private const string TrustedEndKey = "GiftEventCompleteUnbiased";
 
-    /// <summary>Settings keys: the levels of the three boxes, such as "0,19,27", and what they hold, divided by ";".</summary>
-    private const string LevelsKey = "GiftEventLevels", RewardsKey = "GiftEventRewards";
+    /// <summary>
+    /// Settings keys: the levels of the three boxes, such as "0,19,27", and what they hold, divided by ";".
+    /// </summary>
+    private const string LevelsKey = "GiftEventLevels",
+        RewardsKey = "GiftEventRewards";
 
     /// <summary>Settings key: the end of the event that the player has heard of.</summary>
     private const string ToldKey = "GiftEventTold";
 
-    private const string IdKey = "GiftEventId", CollectedKey = "CompletedGifts";
+    private const string IdKey = "GiftEventId",
+        CollectedKey = "CompletedGifts";
 
     /// <summary>Stored in place of a box's level once it has been opened.</summary>
     private const string Gone = "0";
@@ -100,7 +106,8 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
     public void NoteWonLevel(int levelNumber)
     {
         var isRunning = LevelGiftEventClock.Instance.RemainingTime > 0;
-        if (!isRunning || !IsGiftLevel(levelNumber)) return;
+        if (!isRunning || !IsGiftLevel(levelNumber))
+            return;
         ShouldShowRewardScreen = true;
         wonLevel = levelNumber;
     }
@@ -114,12 +121,18 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
     /// <summary>Pays what the won box holds and takes it out of the event, both or neither.</summary>
     public void ClaimLevelGift()
     {
-        if (WonBox is not { } box) return;
+        if (WonBox is not { } box)
+            return;
         UserProfile.Instance.GiveRewards(box.Rewards);
         UnreportedCount++;
         boxes.Remove(box);
-        if (boxes.Count == 0) ForgetEvent();
-        else GiftEventLevels = string.Join(',', GiftEventLevels.Split(',').Select(level => level == Write(wonLevel) ? Gone : level));
+        if (boxes.Count == 0)
+            ForgetEvent();
+        else
+            GiftEventLevels = string.Join(
+                ',',
+                GiftEventLevels.Split(',').Select(level => level == Write(wonLevel) ? Gone : level)
+            );
 
         Listeners.Call(OnLevelGiftCollected, wonLevel);
     }
@@ -136,14 +149,17 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
 
     // ---- The end ----
 
-    /// <summary>The time is over. Boxes that nobody has won are lost; if there are none, there is nothing to tell.</summary>
+    /// <summary>
+    /// The time is over. Boxes that nobody has won are lost; if there are none, there is nothing to tell.
+    /// </summary>
     public void OnTimerStopped()
     {
         MapController.ForgetEntries(static one => one.Name == nameof(LevelGiftEventStart));
         ShouldShowStartScreen = false;
         ShouldShowCloseScreen |= boxes.Count > 0;
         Listeners.Call(OnLevelGiftTimerStopped);
-        if (boxes.Count > 0) Listeners.Call(OnLevelGiftEventEnded);
+        if (boxes.Count > 0)
+            Listeners.Call(OnLevelGiftEventEnded);
     }
 
     /// <summary>Nothing of the event is left but its stored end.</summary>
@@ -153,7 +169,8 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
         Settings.SetText(RewardsKey, "");
         boxes = [];
         ShouldShowRewardScreen = ShouldShowCloseScreen = ShouldShowStartScreen = false;
-        if (UnreportedCount > 0) CloudGateway.Instance.ReportOpenedGifts(StoredId, shouldLookForNext: false);
+        if (UnreportedCount > 0)
+            CloudGateway.Instance.ReportOpenedGifts(StoredId, shouldLookForNext: false);
     }
 
     /// <summary>For the developer panel: one box of gold on a level, without an event.</summary>

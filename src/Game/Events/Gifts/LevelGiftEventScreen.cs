@@ -5,7 +5,11 @@ namespace Pelloria.Game;
 /// <summary>Shows what a gift box on the road holds before it is won. Arrows lead to the other boxes.</summary>
 public sealed class LevelGiftEventScreen : Component
 {
-    public SceneObject? WoodBox, SilverBox, GoldBox, LeftButton, RightButton;
+    public SceneObject? WoodBox,
+        SilverBox,
+        GoldBox,
+        LeftButton,
+        RightButton;
     public RewardStrip? Rewards;
     public TextView? LevelText;
 
@@ -19,9 +23,11 @@ public sealed class LevelGiftEventScreen : Component
     /// <param name="level">The level whose win opens the box.</param>
     internal static void Open(int level)
     {
-        if (!MapController.IsMapOnTop) return;
+        if (!MapController.IsMapOnTop)
+            return;
         var window = ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventScreen));
-        if (window != null) window.Require<LevelGiftEventScreen>().TappedLevel = level;
+        if (window != null)
+            window.Require<LevelGiftEventScreen>().TappedLevel = level;
     }
 
     protected override void OnEnable()
@@ -37,16 +43,21 @@ public sealed class LevelGiftEventScreen : Component
         CloudGateway.Instance.CountGiftButtonTap(LevelGiftEventController.StoredId);
         currentGiftIndex = Boxes.ToList().FindIndex(box => box.Level == TappedLevel);
         // The box may have been opened or lost since the tap.
-        if (currentGiftIndex < 0) OnClose();
-        else ShowCurrentBox();
+        if (currentGiftIndex < 0)
+            OnClose();
+        else
+            ShowCurrentBox();
     }
 
     public void ShowCurrentBox()
     {
-        if (Boxes.Count == 0) return;
+        if (Boxes.Count == 0)
+            return;
         currentGiftIndex = Math.Clamp(currentGiftIndex, 0, Boxes.Count - 1);
-        if (LeftButton != null) LeftButton.SetActive(currentGiftIndex > 0);
-        if (RightButton != null) RightButton.SetActive(currentGiftIndex < Boxes.Count - 1);
+        if (LeftButton != null)
+            LeftButton.SetActive(currentGiftIndex > 0);
+        if (RightButton != null)
+            RightButton.SetActive(currentGiftIndex < Boxes.Count - 1);
         ShowRewards();
     }
 
@@ -55,7 +66,8 @@ public sealed class LevelGiftEventScreen : Component
         var box = Boxes[currentGiftIndex];
         GiftTexts.ShowLevel(LevelText, box.StandsOnLevel);
         GiftTexts.ShowBox(box.GiftType, WoodBox, SilverBox, GoldBox);
-        if (Rewards != null) Rewards.Show(box.Rewards);
+        if (Rewards != null)
+            Rewards.Show(box.Rewards);
     }
 
     public void OnLeftButtonClicked(Button clickedButton) => Turn(clickedButton, -1);
@@ -64,7 +76,8 @@ public sealed class LevelGiftEventScreen : Component
 
     private void Turn(Button button, int step)
     {
-        if (!WindowTaps.TryTap(button)) return;
+        if (!WindowTaps.TryTap(button))
+            return;
         currentGiftIndex += step;
         ShowCurrentBox();
     }

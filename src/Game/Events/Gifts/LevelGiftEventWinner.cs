@@ -3,17 +3,26 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Opens the gift box that the player has won, and pays what it holds. Arrows lead to the boxes ahead, which are still locked.</summary>
+/// <summary>
+/// Opens the gift box that the player has won, and pays what it holds. Arrows lead to the boxes ahead, which are still
+/// locked.
+/// </summary>
 public sealed class LevelGiftEventWinner : OpeningBox, IWindow
 {
     private const float ArrowDelay = 1;
     private static readonly Color Grey = new(0.62f, 0.56f, 0.66f);
 
     /// <summary>The boxes of wood, silver and gold.</summary>
-    public SceneObject? WoodBox, SilverBox, GoldBox;
+    public SceneObject? WoodBox,
+        SilverBox,
+        GoldBox;
 
-    public SceneObject? TimerContainer, LeftButton, RightButton;
-    public TextView? TitleText, LevelText, RewardsText;
+    public SceneObject? TimerContainer,
+        LeftButton,
+        RightButton;
+    public TextView? TitleText,
+        LevelText,
+        RewardsText;
 
     /// <summary>Null if the window was asked for twice, and the box has been opened meanwhile.</summary>
     private LevelGiftBox? wonBox;
@@ -31,9 +40,11 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
         var gifts = LevelGiftEventController.Instance;
         gifts.NoteRewardShown();
         wonBox = gifts.WonBox;
-        if (wonBox is not { } won) return;
+        if (wonBox is not { } won)
+            return;
         boxesToShow = [.. gifts.GiftBoxes.Where(box => box.Level >= won.Level)];
-        if (won.GiftType == GiftBoxType.Gold) ReportWholeEvent();
+        if (won.GiftType == GiftBoxType.Gold)
+            ReportWholeEvent();
         HideRewards();
         gifts.ClaimLevelGift();
         ReportBox(won.GiftType);
@@ -51,7 +62,12 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
 
     private static void ReportBox(GiftBoxType kind)
     {
-        var number = kind switch { GiftBoxType.Wood => 1, GiftBoxType.Silver => 2, _ => 3 };
+        var number = kind switch
+        {
+            GiftBoxType.Wood => 1,
+            GiftBoxType.Silver => 2,
+            _ => 3,
+        };
         Analytics.Instance.LogGift($"gift_{number}");
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Gift");
         Analytics.Instance.LogScreen("gift_tournament_rewards");
@@ -60,19 +76,22 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (MapController.Instance != null) MapController.Instance.ShowNextGift();
+        if (MapController.Instance != null)
+            MapController.Instance.ShowNextGift();
     }
 
     void IWindow.OnStacked()
     {
-        if (wonBox is null) OnClose();
+        if (wonBox is null)
+            OnClose();
     }
 
     protected override void OnAllOut() => CallLater(nameof(EnableNavigationButtons), ArrowDelay);
 
     public void EnableNavigationButtons()
     {
-        if (RightButton != null) RightButton.SetActive(boxesToShow.Count > 1);
+        if (RightButton != null)
+            RightButton.SetActive(boxesToShow.Count > 1);
     }
 
     public void OnLeftButtonClicked(Button clickedButton) => Turn(clickedButton, -1);
@@ -81,10 +100,13 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
 
     private void Turn(Button button, int step)
     {
-        if (!WindowTaps.TryTap(button)) return;
+        if (!WindowTaps.TryTap(button))
+            return;
         shownIndex = Math.Clamp(shownIndex + step, 0, boxesToShow.Count - 1);
-        if (LeftButton != null) LeftButton.SetActive(shownIndex > 0);
-        if (RightButton != null) RightButton.SetActive(shownIndex < boxesToShow.Count - 1);
+        if (LeftButton != null)
+            LeftButton.SetActive(shownIndex > 0);
+        if (RightButton != null)
+            RightButton.SetActive(shownIndex < boxesToShow.Count - 1);
         ShowRewards();
     }
 
@@ -94,24 +116,36 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
         var isLocked = box != wonBox;
         GiftTexts.ShowLevel(LevelText, box.StandsOnLevel);
         GiftTexts.ShowBox(box.GiftType, WoodBox, SilverBox, GoldBox);
-        if (PictureOf(box) is { } picture) picture.ShowPart("gift-locked", isLocked);
-        if (LevelText != null) LevelText.Object.SetActive(isLocked);
-        if (TimerContainer != null) TimerContainer.SetActive(isLocked);
-        if (RewardsText != null) RewardsText.Object.SetActive(!isLocked);
-        if (TitleText != null) TitleText.SetTextById(isLocked ? "txt_giftTitle" : "txt_giftWon");
-        if (ShareOffer != null) ShareOffer.Show(!isLocked);
-        if (Rewards == null) return;
-        foreach (var icon in Rewards.Show(box.Rewards)) icon.Require("Image/Image").Require<ImageView>().Color = isLocked ? Grey : Color.White;
+        if (PictureOf(box) is { } picture)
+            picture.ShowPart("gift-locked", isLocked);
+        if (LevelText != null)
+            LevelText.Object.SetActive(isLocked);
+        if (TimerContainer != null)
+            TimerContainer.SetActive(isLocked);
+        if (RewardsText != null)
+            RewardsText.Object.SetActive(!isLocked);
+        if (TitleText != null)
+            TitleText.SetTextById(isLocked ? "txt_giftTitle" : "txt_giftWon");
+        if (ShareOffer != null)
+            ShareOffer.Show(!isLocked);
+        if (Rewards == null)
+            return;
+        foreach (var icon in Rewards.Show(box.Rewards))
+            icon.Require("Image/Image").Require<ImageView>().Color = isLocked ? Grey : Color.White;
     }
 
-    private SceneObject? PictureOf(LevelGiftBox box) => box.GiftType switch
-    {
-        GiftBoxType.Wood => WoodBox,
-        GiftBoxType.Silver => SilverBox,
-        _ => GoldBox,
-    };
+    private SceneObject? PictureOf(LevelGiftBox box) =>
+        box.GiftType switch
+        {
+            GiftBoxType.Wood => WoodBox,
+            GiftBoxType.Silver => SilverBox,
+            _ => GoldBox,
+        };
 
     protected override (string Title, string Message, string Picture) ShareCard() =>
-        (LocaleManager.Instance.GetText("txtRewardFbTitle"), LocaleManager.Instance.GetText("txtRewardFbMsgGift"),
-            $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg");
+        (
+            LocaleManager.Instance.GetText("txtRewardFbTitle"),
+            LocaleManager.Instance.GetText("txtRewardFbMsgGift"),
+            $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg"
+        );
 }

@@ -3,20 +3,33 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Puts the gift boxes on their levels of the road. When they are new, they fall there one after the other, and the road follows.</summary>
+/// <summary>
+/// Puts the gift boxes on their levels of the road. When they are new, they fall there one after the other, and the
+/// road follows.
+/// </summary>
 public partial class MapController
 {
-    /// <summary>The templates are called after the kind of box: LevelGiftBox_Wood, _Silver, _Gold and _ThemeReward.</summary>
-    private const string BoxFolder = "Prefabs/UIScreeens/", BoxName = "LevelGiftBox_";
+    /// <summary>
+    /// The templates are called after the kind of box: LevelGiftBox_Wood, _Silver, _Gold and _ThemeReward.
+    /// </summary>
+    private const string BoxFolder = "Prefabs/UIScreeens/",
+        BoxName = "LevelGiftBox_";
 
-    private const float BoxScale = 1.15f, BoxHeight = 20, FallHeight = 2500, FallTime = 0.5f, BoxPause = 1;
+    private const float BoxScale = 1.15f,
+        BoxHeight = 20,
+        FallHeight = 2500,
+        FallTime = 0.5f,
+        BoxPause = 1;
 
     private readonly List<SceneObject> levelGiftBoxes = [];
 
     /// <summary>Waits to place the boxes, or is doing so.</summary>
     private Routine? placing;
 
-    /// <summary>Boxes are being placed, and the input is shut: news of the ghosts' tournament would open a window that takes no taps.</summary>
+    /// <summary>
+    /// Boxes are being placed, and the input is shut: news of the ghosts' tournament would open a window that takes no
+    /// taps.
+    /// </summary>
     private bool isGiftAnimationRunning;
 
     /// <summary>There are boxes, and the player has been told of them.</summary>
@@ -28,9 +41,11 @@ public partial class MapController
     public void PlaceGiftBoxes(float delay, bool shouldAnimate)
     {
         foreach (var box in levelGiftBoxes)
-            if (box != null) Destroy(box);
+            if (box != null)
+                Destroy(box);
         levelGiftBoxes.Clear();
-        if (State.IsTheme) return;
+        if (State.IsTheme)
+            return;
         // One that still waits would place them again.
         StopRoutine(placing);
         placing = StartRoutine(PlaceGiftBoxesAfter(delay, shouldAnimate));
@@ -47,8 +62,10 @@ public partial class MapController
             {
                 foreach (var gift in Gifts.GiftBoxes.ToArray())
                 {
-                    if (!PlaceGiftBox(gift, shouldAnimate) || !shouldAnimate) continue;
-                    if (MapRoad.Instance != null) MapRoad.Instance.ScrollToLevel(gift.StandsOnLevel);
+                    if (!PlaceGiftBox(gift, shouldAnimate) || !shouldAnimate)
+                        continue;
+                    if (MapRoad.Instance != null)
+                        MapRoad.Instance.ScrollToLevel(gift.StandsOnLevel);
                     yield return Wait.Seconds(BoxPause);
                 }
 
@@ -71,8 +88,10 @@ public partial class MapController
     /// <returns>False if the player has passed the level, or the map does not show it.</returns>
     private bool PlaceGiftBox(LevelGiftBox gift, bool falls)
     {
-        if (UserProfile.LastUnlockedLevel >= gift.StandsOnLevel || LevelButtonOf(gift.StandsOnLevel) is not { } button) return false;
-        if (MakeBox(gift.GiftType.ToString(), gift.Level, button) is not { } box) return false;
+        if (UserProfile.LastUnlockedLevel >= gift.StandsOnLevel || LevelButtonOf(gift.StandsOnLevel) is not { } button)
+            return false;
+        if (MakeBox(gift.GiftType.ToString(), gift.Level, button) is not { } box)
+            return false;
         box.LocalScale = new Vector3(BoxScale);
         box.AnchoredPosition3 = new Vector3(0, BoxHeight, 0);
         levelGiftBoxes.Add(box);
@@ -84,7 +103,8 @@ public partial class MapController
     private static SceneObject? MakeBox(string kind, int level, SceneObject place)
     {
         var box = ScreenStack.Instance.SpawnTemplate(BoxFolder + BoxName + kind, true);
-        if (box == null) return null;
+        if (box == null)
+            return null;
         box.Name = $"{BoxName}{kind}-{level}";
         box.SetParent(place, false);
         return box;
@@ -93,7 +113,8 @@ public partial class MapController
     /// <param name="falls">If not, the box stands in its place at once.</param>
     private static void LetFall(SceneObject box, float delay, bool falls)
     {
-        if (box.Get<MapGift>() is not { } gift) return;
+        if (box.Get<MapGift>() is not { } gift)
+            return;
         if (!falls)
         {
             gift.SetIdleAnimation();
@@ -112,20 +133,24 @@ public partial class MapController
     {
         InputController.Instance.DisableInput();
         isGiftAnimationRunning = true;
-        if (holdsGround) SetScrolling(false);
+        if (holdsGround)
+            SetScrolling(false);
     }
 
     /// <summary>Also called when the map is left meanwhile: nobody else would open the input again.</summary>
     private void EndPlacing()
     {
         SetScrolling(true);
-        if (InputController.HasInstance) InputController.Instance.EnableInput();
+        if (InputController.HasInstance)
+            InputController.Instance.EnableInput();
         isGiftAnimationRunning = false;
-        if (PlayerPin != null) PlayerPin.Object.SetLastSibling();
+        if (PlayerPin != null)
+            PlayerPin.Object.SetLastSibling();
     }
 
     private void SetScrolling(bool isOn)
     {
-        if (Ground != null && Ground.Get<ScrollView>() is { } view) view.Enabled = isOn;
+        if (Ground != null && Ground.Get<ScrollView>() is { } view)
+            view.Enabled = isOn;
     }
 }

@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>When the map tells the player of the gift boxes: they have come, one has been won, or their time is over.</summary>
+/// <summary>
+/// When the map tells the player of the gift boxes: they have come, one has been won, or their time is over.
+/// </summary>
 public partial class MapController
 {
     private static LevelGiftEventController Gifts => LevelGiftEventController.Instance;
@@ -27,26 +29,29 @@ public partial class MapController
 
     public void OnLevelGiftEventStarted()
     {
-        if (ShowsTournament) return;
+        if (ShowsTournament)
+            return;
         InputController.Instance.EnableInput();
         TellGiftEvent("LevelGiftEventStart", PopupPriority.Gift);
     }
 
     public void OnLevelGiftEventEnded()
     {
-        if (ShowsTournament || !Gifts.ShouldShowCloseScreen) return;
+        if (ShowsTournament || !Gifts.ShouldShowCloseScreen)
+            return;
         InputController.Instance.DisableInputFor(1);
         TellGiftEvent("LevelGiftEventClose", PopupPriority.Gift);
     }
 
     /// <summary>
-    /// The player goes on to the next level before the map has opened a box that was won. It opens first, for a box on the next level would take its
-    /// place.
+    /// The player goes on to the next level before the map has opened a box that was won. It opens first, for a box on
+    /// the next level would take its place.
     /// </summary>
     /// <returns>Whether it opens now. The window of the next level follows by itself.</returns>
     internal static bool TryOpenWonBox()
     {
-        if (!Gifts.ShouldShowRewardScreen || IsTournament || !IsMapOnTop) return false;
+        if (!Gifts.ShouldShowRewardScreen || IsTournament || !IsMapOnTop)
+            return false;
         ForgetEntries(static one => one.Name == nameof(LevelGiftEventWinner));
         ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventWinner));
         QueueBoostScreen();

@@ -3,15 +3,22 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The gift box on a level of a season. It stands there until that level is reached, and then it opens.</summary>
+/// <summary>
+/// The gift box on a level of a season. It stands there until that level is reached, and then it opens.
+/// </summary>
 public partial class MapController
 {
     private void PlaceThemeReward()
     {
         var level = UserProfile.SeasonGiftLevel;
-        if (LevelButtonRoot != null && LevelButtonOf(level) != null) LevelButtonRoot.RemovePart($"{BoxName}{nameof(GiftBoxType.ThemeReward)}-{level}");
-        if (UserProfile.LastUnlockedEventLevel < level) PlaceThemeGiftBox();
-        else if (UserProfile.LastUnlockedEventLevel == level && Settings.GetInt(LevelGiftEventWinnerTheme.TakenKey) == 0)
+        if (LevelButtonRoot != null && LevelButtonOf(level) != null)
+            LevelButtonRoot.RemovePart($"{BoxName}{nameof(GiftBoxType.ThemeReward)}-{level}");
+        if (UserProfile.LastUnlockedEventLevel < level)
+            PlaceThemeGiftBox();
+        else if (
+            UserProfile.LastUnlockedEventLevel == level
+            && Settings.GetInt(LevelGiftEventWinnerTheme.TakenKey) == 0
+        )
             Queue("LevelGiftEventWinnerTheme", PopupPriority.RuntimeCondition);
     }
 
@@ -28,7 +35,8 @@ public partial class MapController
             {
                 box.LocalScale = new Vector3(0.8f);
                 box.AnchoredPosition3 = button.AnchoredPosition3 + new Vector3(0, 15, 0);
-                if (box.Get<MapGift>() is { } gift) gift.SetIdleAnimation();
+                if (box.Get<MapGift>() is { } gift)
+                    gift.SetIdleAnimation();
             }
 
             EndPlacing();

@@ -22,7 +22,8 @@ public abstract class MapGift : Component
 
     public void OnGiftButtonClicked(Button clickedButton)
     {
-        if (!WindowTaps.TryTap(clickedButton, OpenDelay)) return;
+        if (!WindowTaps.TryTap(clickedButton, OpenDelay))
+            return;
         PlayAnimation("Touch");
         CallLater(nameof(OpenGiftScreen), OpenDelay);
     }
@@ -32,6 +33,7 @@ public abstract class MapGift : Component
     /// <param name="clip">A movement that the template gives to the box's picture.</param>
     public void PlayAnimation(string clip)
     {
-        if (Object.Find("Image") is { ActiveInTree: true } picture) Tween.RestartAll(picture, clip);
+        if (Object.Find("Image") is { ActiveInTree: true } picture)
+            Tween.RestartAll(picture, clip);
     }
 }

@@ -25,7 +25,8 @@ public sealed class LevelGiftEventScreenTheme : Component
     public void ShowRewards()
     {
         GiftTexts.ShowLevel(LevelText, UserProfile.SeasonGiftLevel);
-        if (Rewards != null) Rewards.Show(RewardTexts.Read(UserProfile.Instance.SeasonGift));
+        if (Rewards != null)
+            Rewards.Show(RewardTexts.Read(UserProfile.Instance.SeasonGift));
     }
 
     public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose));
@@ -33,15 +34,21 @@ public sealed class LevelGiftEventScreenTheme : Component
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }
 
-/// <summary>A panel for the treasure at the end of a season. Once the newest level has a record, it says that the treasure is still locked.</summary>
+/// <summary>
+/// A panel for the treasure at the end of a season. Once the newest level has a record, it says that the treasure is
+/// still locked.
+/// </summary>
 public sealed class ThemeReward : Component
 {
     public TextView? RewardText;
 
     protected override void OnStart()
     {
-        var isPlayed = UserProfile.Instance.GetLevelRecord(UserProfile.LastUnlockedEventLevel, UserProfile.PlayedEventName) is not null;
-        if (isPlayed && RewardText != null) RewardText.SetTextById("txt_treasurebox_locked");
+        var isPlayed =
+            UserProfile.Instance.GetLevelRecord(UserProfile.LastUnlockedEventLevel, UserProfile.PlayedEventName)
+            is not null;
+        if (isPlayed && RewardText != null)
+            RewardText.SetTextById("txt_treasurebox_locked");
     }
 
     public void OnOkPressed(Button button) => WindowTaps.TryTap(button);
@@ -77,6 +84,9 @@ public sealed class LevelGiftEventWinnerTheme : OpeningBox
     }
 
     protected override (string Title, string Message, string Picture) ShareCard() =>
-        (LocaleManager.Instance.GetText("txtFbHlownTitle"), LocaleManager.Instance.GetText("txtFbHlownMsg"),
-            $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg");
+        (
+            LocaleManager.Instance.GetText("txtFbHlownTitle"),
+            LocaleManager.Instance.GetText("txtFbHlownMsg"),
+            $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg"
+        );
 }

@@ -4,15 +4,25 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Finds out which tournament of the leagues runs, whether the player is in it already, and if not, whether they can still get in.</summary>
+/// <summary>
+/// Finds out which tournament of the leagues runs, whether the player is in it already, and if not, whether they can
+/// still get in.
+/// </summary>
 public sealed partial class CloudGateway
 {
     internal const string LeagueTable = "PL_Tournaments";
 
-    /// <summary>A player with fewer new levels ahead can't get into the tournament for blasts: only new levels bring points there.</summary>
+    /// <summary>
+    /// A player with fewer new levels ahead can't get into the tournament for blasts: only new levels bring points
+    /// there.
+    /// </summary>
     private const int LevelsForBlasts = 20;
 
-    private static readonly LeagueTournamentType[] LeagueKinds = [LeagueTournamentType.Blast, LeagueTournamentType.Star];
+    private static readonly LeagueTournamentType[] LeagueKinds =
+    [
+        LeagueTournamentType.Blast,
+        LeagueTournamentType.Star,
+    ];
 
     /// <summary>Columns of a tournament's row that have to be numbers.</summary>
     private static readonly string[] LeagueNumbers =
@@ -34,7 +44,8 @@ public sealed partial class CloudGateway
 
     public void LookForLeagueTournaments()
     {
-        if (MayLookForEvents()) ScanLeagueTournaments(null);
+        if (MayLookForEvents())
+            ScanLeagueTournaments(null);
     }
 
     /// <summary>Exactly one tournament may run for this version. With any other number there is none.</summary>
@@ -43,33 +54,47 @@ public sealed partial class CloudGateway
     {
         LeagueRow = new LeagueTournamentRow();
         var running = RunningNow();
-        Online.Ask($"read {LeagueTable}", services => services.Tables.Scan(LeagueTable, lastKeyEvaluated, running), IfSamePlayer<Answer<Page>>(answer =>
-        {
-            missesEvents |= !answer.IsDone;
-            if (answer.Value is not { } page)
+        Online.Ask(
+            $"read {LeagueTable}",
+            services => services.Tables.Scan(LeagueTable, lastKeyEvaluated, running),
+            IfSamePlayer<Answer<Page>>(answer =>
             {
-                Log.Info($"{LeagueTable}: {answer.Outcome}");
-                return;
-            }
+                missesEvents |= !answer.IsDone;
+                if (answer.Value is not { } page)
+                {
+                    Log.Info($"{LeagueTable}: {answer.Outcome}");
+                    return;
+                }
 
-            if (page.Rows.Where(one => !IsExcluded(one)).ToArray() is not [var row])
-            {
-                if (!TakeUpLostPlace()) LeagueManager.Instance.ResetCurrentTournament();
-            }
-            else if (!TryFillTournament(row, LeagueRow)) Log.Warn($"{LeagueTable}: {row.Text("Id")} does not begin, for its numbers cannot be read. {WhatIdsAre}");
-            else if (page.Next is { } next) ScanLeagueTournaments(next);
-            else OnLeagueTournamentRead();
-        }));
+                if (page.Rows.Where(one => !IsExcluded(one)).ToArray() is not [var row])
+                {
+                    if (!TakeUpLostPlace())
+                        LeagueManager.Instance.ResetCurrentTournament();
+                }
+                else if (!TryFillTournament(row, LeagueRow))
+                    Log.Warn(
+                        $"{LeagueTable}: {row.Text("Id")} does not begin, for its numbers cannot be read. {WhatIdsAre}"
+                    );
+                else if (page.Next is { } next)
+                    ScanLeagueTournaments(next);
+                else
+                    OnLeagueTournamentRead();
+            })
+        );
     }
 
-    /// <returns>False when a column that has to be a number is none: then nothing can be said about the tournament.</returns>
+    /// <returns>False when a column that has to be a number is none: then nothing can be said about the
+    /// tournament.</returns>
     public bool TryFillTournament(Row row, LeagueTournamentRow details)
     {
-        if (row.Number("Id") == 0 || LeagueNumbers.Any(IsNoNumber)) return false;
+        if (row.Number("Id") == 0 || LeagueNumbers.Any(IsNoNumber))
+            return false;
         RowMapper.Fill(details, row);
         return true;
 
-        bool IsNoNumber(string name) => row.TryGetValue(name, out var value) && !int.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out _);
+        bool IsNoNumber(string name) =>
+            row.TryGetValue(name, out var value)
+            && !int.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out _);
     }
 
     // ---- Can the player take part? ----
@@ -77,8 +102,10 @@ public sealed partial class CloudGateway
     public void OnLeagueTournamentRead()
     {
         // Nothing can be said about a tournament without an end.
-        if (!TryReadTime(LeagueRow.EndDate, out _)) return;
-        if (TakeUpLostPlace()) return;
+        if (!TryReadTime(LeagueRow.EndDate, out _))
+            return;
+        if (TakeUpLostPlace())
+            return;
         var kind = LeagueRow.TournamentName switch
         {
             nameof(LeagueTournamentType.Blast) => LeagueTournamentType.Blast,
@@ -97,24 +124,33 @@ public sealed partial class CloudGateway
         LeagueManager.NoteNewTournament();
         (LeagueTournamentId, LeagueTournamentName) = (LeagueRow.Id, LeagueRow.TournamentName);
         var isEarlierOneStored = entered != "0" && entered != LeagueRow.Id;
-        if (isEarlierOneStored) LeagueManager.Of(kind)!.ResetTournament();
+        if (isEarlierOneStored)
+            LeagueManager.Of(kind)!.ResetTournament();
         // Neither the points nor the news of the other kind count for this one.
-        else if (WasGettingIntoAnother) LeagueManager.Instance.ResetCurrentTournament();
+        else if (WasGettingIntoAnother)
+            LeagueManager.Instance.ResetCurrentTournament();
 
         LookUpLeaguePlace(UserProfile.PlayerId, LeagueTournamentId, LeagueTournamentName);
     }
 
-    private bool TakesNobody => LeagueRow.UserCount >= LeagueRow.UserLimit
-        || (LeagueRow.TournamentName == nameof(LeagueTournamentType.Blast) && UserProfile.LastUnlockedLevel > UserProfile.TotalLevels - LevelsForBlasts);
+    private bool TakesNobody =>
+        LeagueRow.UserCount >= LeagueRow.UserLimit
+        || (
+            LeagueRow.TournamentName == nameof(LeagueTournamentType.Blast)
+            && UserProfile.LastUnlockedLevel > UserProfile.TotalLevels - LevelsForBlasts
+        );
 
     private bool IsClosing => (TimeOf(LeagueRow.EndDate) - Now).TotalSeconds <= LeagueManager.MinimumEntryTime;
 
     private bool WasGettingIntoAnother =>
-        Array.Exists(LeagueKinds, kind => Settings.GetText(LeagueManager.EntryKey(kind.ToString()), "0") is var id && id != "0" && id != LeagueRow.Id);
+        Array.Exists(LeagueKinds, kind =>
+            Settings.GetText(LeagueManager.EntryKey(kind.ToString()), "0") is var id && id != "0" && id != LeagueRow.Id
+        );
 
     /// <summary>
-    /// The player had won enough to get into a tournament that no longer runs, and may have a place there that this device has never heard of.
-    /// Asks for it. If there is none, that tournament is forgotten, and the next one looked for.
+    /// The player had won enough to get into a tournament that no longer runs, and may have a place there that this
+    /// device has never heard of. Asks for it. If there is none, that tournament is forgotten, and the next one looked
+    /// for.
     /// </summary>
     /// <returns>Whether there is such a tournament.</returns>
     private bool TakeUpLostPlace()
@@ -124,7 +160,8 @@ public sealed partial class CloudGateway
         {
             var id = Settings.GetText(LeagueManager.EntryKey(kind.ToString()), "0").ToIntOrDefault(0);
             var isEarlierOne = id != 0 && id != LeagueRow.Id.ToIntOrDefault(0);
-            if (!isEarlierOne || !league.HasEarnedPlace(league.MinimumEntryScore)) continue;
+            if (!isEarlierOne || !league.HasEarnedPlace(league.MinimumEntryScore))
+                continue;
             LeagueManager.Of(kind)!.NotePlace(id, league.EntryScore);
             UpdateLeagueTournament();
             return true;
@@ -137,15 +174,30 @@ public sealed partial class CloudGateway
 
     public void LookUpLeaguePlace(string playerId, string tournamentId, string tournamentName)
     {
-        if (WaitsForUser(() => LookUpLeaguePlace(playerId, tournamentId, tournamentName))) return;
-        if (playerId.Length == 0 && WaitsForId(() => LookUpLeaguePlace(UserProfile.PlayerId, tournamentId, tournamentName))) return;
+        if (WaitsForUser(() => LookUpLeaguePlace(playerId, tournamentId, tournamentName)))
+            return;
+        if (
+            playerId.Length == 0
+            && WaitsForId(() => LookUpLeaguePlace(UserProfile.PlayerId, tournamentId, tournamentName))
+        )
+            return;
         var key = new Row { ["Unique_Id"] = playerId, ["Tournament_Id"] = tournamentId };
-        Online.Ask("look up the player's place", services => services.Tables.Load(LeagueSlotTable, key), IfSamePlayer<Answer<Row?>>(answer =>
-        {
-            missesEvents |= !answer.IsDone;
-            if (!answer.IsDone) WriteLog(nameof(LookUpLeaguePlace), $": {answer.Outcome}");
-            else OnLeaguePlaceRead(answer.Value is { } row ? RowMapper.FromRow<LeaguePlaceRow>(row) : null, tournamentId, tournamentName);
-        }));
+        Online.Ask(
+            "look up the player's place",
+            services => services.Tables.Load(LeagueSlotTable, key),
+            IfSamePlayer<Answer<Row?>>(answer =>
+            {
+                missesEvents |= !answer.IsDone;
+                if (!answer.IsDone)
+                    WriteLog(nameof(LookUpLeaguePlace), $": {answer.Outcome}");
+                else
+                    OnLeaguePlaceRead(
+                        answer.Value is { } row ? RowMapper.FromRow<LeaguePlaceRow>(row) : null,
+                        tournamentId,
+                        tournamentName
+                    );
+            })
+        );
     }
 
     /// <param name="place">The player's place; null for a player who has none, and may get in.</param>
@@ -153,8 +205,10 @@ public sealed partial class CloudGateway
     /// <param name="tournamentName">"Blast" or "Star".</param>
     public void OnLeaguePlaceRead(LeaguePlaceRow? place, string tournamentId, string tournamentName)
     {
-        if (place is null) OfferEntry(tournamentId, tournamentName);
-        else ResumePlace(place, tournamentName);
+        if (place is null)
+            OfferEntry(tournamentId, tournamentName);
+        else
+            ResumePlace(place, tournamentName);
     }
 
     private void OfferEntry(string tournamentId, string tournamentName)
@@ -174,17 +228,22 @@ public sealed partial class CloudGateway
         }
 
         Settings.SetText(LeagueManager.EntryKey(tournamentName), tournamentId);
-        if (isBlast) league.StartBlastEntry(LeagueRow);
-        else league.StartStarEntry(LeagueRow);
+        if (isBlast)
+            league.StartBlastEntry(LeagueRow);
+        else
+            league.StartStarEntry(LeagueRow);
     }
 
     private void ResumePlace(LeaguePlaceRow place, string tournamentName)
     {
         var league = LeagueManager.Instance;
         var end = EndOf(LeagueRow, place);
-        if (place.TournamentName != tournamentName || TimeOf(end) <= Now) return;
-        if (tournamentName == nameof(LeagueTournamentType.Blast)) league.TakeBlastRules(LeagueRow);
-        else league.TakeStarRules(LeagueRow);
+        if (place.TournamentName != tournamentName || TimeOf(end) <= Now)
+            return;
+        if (tournamentName == nameof(LeagueTournamentType.Blast))
+            league.TakeBlastRules(LeagueRow);
+        else
+            league.TakeStarRules(LeagueRow);
         var tournament = ControllerOf(tournamentName)!;
         var id = place.Tournament_Id.ToIntOrDefault(0);
         tournament.NotePlace(id, league.EntryScore);

@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What becomes of places in tournaments when two accounts of a player become one. The row of one account ends, and its places go on under the
-/// id of the other. A device that still goes by the ended row has to follow.
+/// What becomes of places in tournaments when two accounts of a player become one. The row of one account ends, and its
+/// places go on under the id of the other. A device that still goes by the ended row has to follow.
 /// </summary>
 public sealed partial class CloudGateway
 {
@@ -17,23 +17,35 @@ public sealed partial class CloudGateway
     private void ReadPlace(string table, string player, string tournament, Action<Answer<Row?>> read)
     {
         var key = new Row { ["Unique_Id"] = player, ["Tournament_Id"] = tournament };
-        AskWithRetries("read the player's place", async services =>
-        {
-            var place = await services.Tables.Load(table, key).ConfigureAwait(false);
-            return (Place: place, HasMoved: place is null && await HasMoved(services.Tables, player).ConfigureAwait(false));
-        }, IfSamePlayer<Answer<(Row? Place, bool HasMoved)>>(answer =>
-        {
-            if (!answer.Value.HasMoved) read(new Answer<Row?>(answer.Outcome, answer.Value.Place));
-            else FollowRow(player, isDone =>
+        AskWithRetries(
+            "read the player's place",
+            async services =>
             {
-                if (isDone) ReadPlace(table, UserProfile.PlayerId, tournament, read);
-                else read(new Answer<Row?>(Outcome.Unreachable, null));
-            });
-        }));
+                var place = await services.Tables.Load(table, key).ConfigureAwait(false);
+                return (
+                    Place: place,
+                    HasMoved: place is null && await HasMoved(services.Tables, player).ConfigureAwait(false)
+                );
+            },
+            IfSamePlayer<Answer<(Row? Place, bool HasMoved)>>(answer =>
+            {
+                if (!answer.Value.HasMoved)
+                    read(new Answer<Row?>(answer.Outcome, answer.Value.Place));
+                else
+                    FollowRow(player, isDone =>
+                    {
+                        if (isDone)
+                            ReadPlace(table, UserProfile.PlayerId, tournament, read);
+                        else
+                            read(new Answer<Row?>(Outcome.Unreachable, null));
+                    });
+            })
+        );
     }
 
     /// <summary>The player has logged in on another device, which has ended the row that this one goes by.</summary>
-    private static async Task<bool> HasMoved(ITables tables, string player) => await new AccountRows(tables).Find(player).ConfigureAwait(false) is { } heir && heir != player;
+    private static async Task<bool> HasMoved(ITables tables, string player) =>
+        await new AccountRows(tables).Find(player).ConfigureAwait(false) is { } heir && heir != player;
 
     /// <summary>Synchronises this device with the account that has taken over a row.</summary>
     /// <param name="row">The row that has ended.</param>
@@ -47,22 +59,28 @@ public sealed partial class CloudGateway
         IEnumerator<Wait> WaitForSync()
         {
             var end = Clock.Now + LookUpTimeout;
-            while (!HasCome() && Clock.Now < end) yield return Wait.Frame;
+            while (!HasCome() && Clock.Now < end)
+                yield return Wait.Frame;
             told(HasCome());
         }
 
         bool HasCome() => UserProfile.PlayerId != row && KnownRows.Current.Ended.Count == 0;
     }
 
-    /// <summary>Moves the places of a row that has ended to the player's other id, unless they are settled. Runs beside the game, and can be repeated.</summary>
+    /// <summary>
+    /// Moves the places of a row that has ended to the player's other id, unless they are settled. Runs beside the
+    /// game, and can be repeated.
+    /// </summary>
     private static async Task BringPlaces(ITables tables, string ended, string player)
     {
         // Two devices had closed each other's row, and this one was opened again.
-        if (ended == player) return;
+        if (ended == player)
+            return;
         foreach (var table in (string[])[LeagueSlotTable, GhostSlotTable])
         {
             var places = await RowsOf(tables, table, ended).ConfigureAwait(false);
-            foreach (var place in places.Where(one => one.Number("isClaim") == 0)) await BringPlace(tables, table, place, ended, player).ConfigureAwait(false);
+            foreach (var place in places.Where(one => one.Number("isClaim") == 0))
+                await BringPlace(tables, table, place, ended, player).ConfigureAwait(false);
         }
     }
 
@@ -77,6 +95,8 @@ public sealed partial class CloudGateway
             // The player takes part with both ids. The place of the other one counts.
         }
 
-        await tables.Delete(table, new Row { ["Unique_Id"] = ended, ["Tournament_Id"] = place["Tournament_Id"] }).ConfigureAwait(false);
+        await tables
+            .Delete(table, new Row { ["Unique_Id"] = ended, ["Tournament_Id"] = place["Tournament_Id"] })
+            .ConfigureAwait(false);
     }
 }

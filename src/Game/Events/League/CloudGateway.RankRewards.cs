@@ -3,10 +3,13 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Asks the cloud what a place in a tournament of the leagues wins, and tells it to which league the player belongs.</summary>
+/// <summary>
+/// Asks the cloud what a place in a tournament of the leagues wins, and tells it to which league the player belongs.
+/// </summary>
 public sealed partial class CloudGateway
 {
-    private const string BlastRewardTable = "PL_BlastLeagueRewards", StarRewardTable = "PL_StarLeagueRewards";
+    private const string BlastRewardTable = "PL_BlastLeagueRewards",
+        StarRewardTable = "PL_StarLeagueRewards";
 
     public void FetchBlastReward(int rank, LeagueType league) =>
         GetRankReward(BlastRewardTable, rank, league, BlastTournamentController.Instance);
@@ -16,19 +19,27 @@ public sealed partial class CloudGateway
 
     private void GetRankReward(string table, int rank, LeagueType league, ISlotTournament tournament)
     {
-        if (!IsCloudAvailable) return;
+        if (!IsCloudAvailable)
+            return;
         var key = new Row { ["LeagueType"] = league.ToString(), ["Rank"] = rank };
-        Online.Ask("reward for a place", services => services.Tables.Load(table, key), IfSamePlayer<Answer<Row?>>(answer =>
-        {
-            if (answer.IsDone) TakeReward(answer.Value?.Text("Rewards"));
-            else WriteLog(table, $": {answer.Outcome}");
-        }));
+        Online.Ask(
+            "reward for a place",
+            services => services.Tables.Load(table, key),
+            IfSamePlayer<Answer<Row?>>(answer =>
+            {
+                if (answer.IsDone)
+                    TakeReward(answer.Value?.Text("Rewards"));
+                else
+                    WriteLog(table, $": {answer.Outcome}");
+            })
+        );
 
         void TakeReward(string? rewards)
         {
             if (rewards is not null && !RewardTexts.CanBeRead(rewards) && !tournament.IsLongOver)
             {
-                // The makers have a day to put it right. Until then it is asked for again and again, and the map keeps quiet about it.
+                // The makers have a day to put it right. Until then it is asked for again and again, and the map keeps
+                // quiet about it.
                 Log.Warn($"{table}: the prize for place {rank} in {league} cannot be read: \"{rewards}\"");
                 tournament.HoldResult();
                 return;
@@ -45,6 +56,7 @@ public sealed partial class CloudGateway
     public void SendLeague(LeagueType type, Action<RequestStatus>? callback = null) =>
         Upload(AddPlayerChange(new Row { [LeagueColumn] = type.ToString() }), outcome =>
         {
-            if (outcome == Outcome.Done) callback?.Invoke(RequestStatus.Success);
+            if (outcome == Outcome.Done)
+                callback?.Invoke(RequestStatus.Success);
         });
 }

@@ -4,7 +4,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts for the leagues' tournaments what the player does on the board: special sweets that they make, called blasts, and stars.</summary>
+/// <summary>
+/// Counts for the leagues' tournaments what the player does on the board: special sweets that they make, called blasts,
+/// and stars.
+/// </summary>
 public sealed partial class EventCounts
 {
     /// <summary>The template in GamePlay of the star that flies to the tournament's box.</summary>
@@ -13,7 +16,10 @@ public sealed partial class EventCounts
     /// <summary>Blasts of this level so far. The end of the level rounds them up.</summary>
     internal float BlastCount;
 
-    /// <summary>New stars of this level are seen to count for their tournament: it is one of the road, and is played for the first time.</summary>
+    /// <summary>
+    /// New stars of this level are seen to count for their tournament: it is one of the road, and is played for the
+    /// first time.
+    /// </summary>
     internal bool ShowsTournamentParticles;
 
     internal void Forget() => (GhostCount, BlastCount) = (0, 0);
@@ -27,11 +33,14 @@ public sealed partial class EventCounts
 
     internal void CountForBlastTournament(float blasts, Cell cell)
     {
-        if (IsWon || !CountsBlasts) return;
+        if (IsWon || !CountsBlasts)
+            return;
         BlastCount += blasts;
         BlastTournamentController.Instance.ShowLevelScore(BlastCount);
-        if (cell.Piece == null) EffectOver(cell, "tournament_collection", 7);
-        else AttachEffect(cell.Piece, "tournament_collection", 7);
+        if (cell.Piece == null)
+            EffectOver(cell, "tournament_collection", 7);
+        else
+            AttachEffect(cell.Piece, "tournament_collection", 7);
         StartClip(BoardClips.Instance.BlastsCounted, limit: true);
     }
 
@@ -68,10 +77,17 @@ public sealed partial class EventCounts
         star.Require<LeagueStarFlight>().StartAnimation(box.Require("img-bg/img-star"), () => CountInLeague(stars));
     }
 
-    /// <summary>Tells the box what the stars bring that the player's record does not have yet. Once the win is stored that is nothing, for the sum has them.</summary>
+    /// <summary>
+    /// Tells the box what the stars bring that the player's record does not have yet. Once the win is stored that is
+    /// nothing, for the sum has them.
+    /// </summary>
     private static void CountInLeague(int stars)
     {
-        var stored = UserProfile.Instance == null ? 0 : UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName)?.LevelStar ?? 0;
+        var stored =
+            UserProfile.Instance == null
+                ? 0
+                : UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName)?.LevelStar
+                    ?? 0;
         StarTournamentController.Instance.ShowLevelScore(Math.Max(stars - stored, 0) * EventCredits.PointsOfStar);
     }
 }

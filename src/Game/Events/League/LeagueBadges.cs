@@ -14,5 +14,6 @@ public static class LeagueBadges
 
     public static string NameOf(LeagueType league) => LocaleManager.Instance.GetText(NameIdOf(league));
 
-    public static string NameIdOf(LeagueType league) => string.Create(CultureInfo.InvariantCulture, $"txt_League{(int)league}");
+    public static string NameIdOf(LeagueType league) =>
+        string.Create(CultureInfo.InvariantCulture, $"txt_League{(int)league}");
 }

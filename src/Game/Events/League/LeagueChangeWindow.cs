@@ -3,15 +3,19 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells the player after a tournament whether they have risen into the next league, fallen, or stayed. Once, before the first tournament, the
-/// same window welcomes them to the leagues.
+/// Tells the player after a tournament whether they have risen into the next league, fallen, or stayed. Once, before
+/// the first tournament, the same window welcomes them to the leagues.
 /// </summary>
 public sealed class LeagueChangeWindow : Component, IWindow
 {
-    private const float LookDelay = 0.5f, GrowTime = 0.7f;
+    private const float LookDelay = 0.5f,
+        GrowTime = 0.7f;
 
     public ImageView? LeagueImage;
-    public TextView? MessageText, TitleText, LeagueText, ButtonText;
+    public TextView? MessageText,
+        TitleText,
+        LeagueText,
+        ButtonText;
 
     [Names(NameOf.Sound)]
     public string FireworksSound = "";
@@ -27,7 +31,8 @@ public sealed class LeagueChangeWindow : Component, IWindow
         var isResultSettled = Settings.GetInt(LeagueManager.ClaimedKey) == 1;
         isWelcome = isWelcomeDue && !isResultSettled;
         // A player who hears of a result before any welcome was due will not get one.
-        if (isWelcome || !Settings.Has(LeagueManager.WelcomeKey)) Settings.SetInt(LeagueManager.WelcomeKey, 2);
+        if (isWelcome || !Settings.Has(LeagueManager.WelcomeKey))
+            Settings.SetInt(LeagueManager.WelcomeKey, 2);
     }
 
     protected override void OnEnable()
@@ -35,11 +40,15 @@ public sealed class LeagueChangeWindow : Component, IWindow
         Settings.Delete(LeagueManager.ClaimedKey);
         // 1 for a rise, -1 for a fall. A welcome looks like a rise.
         var change = isWelcome ? 1 : Leagues.ResultChange;
-        if (!isWelcome) Leagues.ApplyResult();
+        if (!isWelcome)
+            Leagues.ApplyResult();
         ShowTexts(change);
-        if (LeagueImage != null) LeagueImage.Sprite = LeagueBadges.PictureOf(Leagues.League);
-        if (change > 0) LetShieldGrowLater();
-        if (!isWelcome) LookForNextTournament();
+        if (LeagueImage != null)
+            LeagueImage.Sprite = LeagueBadges.PictureOf(Leagues.League);
+        if (change > 0)
+            LetShieldGrowLater();
+        if (!isWelcome)
+            LookForNextTournament();
     }
 
     private void ShowTexts(int change)
@@ -51,16 +60,24 @@ public sealed class LeagueChangeWindow : Component, IWindow
             _ => ("txt_welldone", "txt_Sameleague", "league_samestatus"),
         };
         var league = LeagueBadges.NameOf(Leagues.League);
-        if (TitleText != null) TitleText.SetTextById(title);
-        if (MessageText != null) MessageText.SetFormattedTextById(isWelcome ? "txt_leagueWelcome" : message, new TextPlaceholder("###", league));
-        if (LeagueText != null) LeagueText.Text = league;
-        if (ButtonText != null && change < 0) ButtonText.SetTextById("ok");
+        if (TitleText != null)
+            TitleText.SetTextById(title);
+        if (MessageText != null)
+            MessageText.SetFormattedTextById(
+                isWelcome ? "txt_leagueWelcome" : message,
+                new TextPlaceholder("###", league)
+            );
+        if (LeagueText != null)
+            LeagueText.Text = league;
+        if (ButtonText != null && change < 0)
+            ButtonText.SetTextById("ok");
         Analytics.Instance.LogScreen(screen);
     }
 
     private void LetShieldGrowLater()
     {
-        if (LeagueImage != null) LeagueImage.Object.SetActive(false);
+        if (LeagueImage != null)
+            LeagueImage.Object.SetActive(false);
         CallLater(nameof(GrowLeagueImage), LookDelay);
     }
 
@@ -78,9 +95,13 @@ public sealed class LeagueChangeWindow : Component, IWindow
 
     private static void LookForNextTournament()
     {
-        var hasPlace = StarTournamentController.Instance.TakeUpPlace() != 0 || BlastTournamentController.Instance.TakeUpPlace() != 0;
-        if (hasPlace || Leagues.IsEntryOpen) return;
-        if (UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.league_tournament_min_level) CloudGateway.Instance.LookForLeagueTournaments();
+        var hasPlace =
+            StarTournamentController.Instance.TakeUpPlace() != 0
+            || BlastTournamentController.Instance.TakeUpPlace() != 0;
+        if (hasPlace || Leagues.IsEntryOpen)
+            return;
+        if (UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.league_tournament_min_level)
+            CloudGateway.Instance.LookForLeagueTournaments();
     }
 
     public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose));
@@ -89,15 +110,20 @@ public sealed class LeagueChangeWindow : Component, IWindow
 
     public void OnInfoButtonPressed(Button button)
     {
-        if (WindowTaps.TryTap(button)) Leagues.ShowIntroduction(hidesTimer: true);
+        if (WindowTaps.TryTap(button))
+            Leagues.ShowIntroduction(hidesTimer: true);
     }
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    /// <summary>The list of players may have waited for this window. If there is none yet, a player without a name can choose one first.</summary>
+    /// <summary>
+    /// The list of players may have waited for this window. If there is none yet, a player without a name can choose
+    /// one first.
+    /// </summary>
     void IWindow.OnClosed()
     {
-        if (Leagues.ListNews.IsDueAtOnce) Leagues.QueueWaitingList();
+        if (Leagues.ListNews.IsDueAtOnce)
+            Leagues.QueueWaitingList();
         else if (isWelcome && StarTournamentClock.Instance.RemainingTime > 0 && !LeagueManager.HasOwnName)
             Leagues.QueueNameEntry();
     }

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts down to the end of a tournament that the player can get into. The way in closes earlier, by <see cref="LeagueManager.MinimumEntryTime"/>.</summary>
+/// <summary>
+/// Counts down to the end of a tournament that the player can get into. The way in closes earlier, by
+/// <see cref="LeagueManager.MinimumEntryTime"/>.
+/// </summary>
 public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
 {
     /// <summary>Once a second: the time to get in, in writing.</summary>
@@ -23,7 +26,8 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
     /// <summary>The developer panel has moved the end of an event.</summary>
     private void OnEndChanged(string table, DateTime end)
     {
-        if (table == CloudGateway.LeagueTable && LeagueManager.Instance.IsEntryOpen) MoveEnd(end - Clock.Utc);
+        if (table == CloudGateway.LeagueTable && LeagueManager.Instance.IsEntryOpen)
+            MoveEnd(end - Clock.Utc);
     }
 
     public void StartTimer() => StartCountdown();
@@ -33,14 +37,20 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
     protected override void OnTick(TimeSpan left)
     {
         Listeners.Call(Ticked, Countdown.Write(TimeSpan.FromSeconds(ToGetIn(left.TotalSeconds))));
-        if (left.TotalSeconds <= LeagueManager.MinimumEntryTime) StopInviting();
+        if (left.TotalSeconds <= LeagueManager.MinimumEntryTime)
+            StopInviting();
     }
 
-    /// <summary>It is too late to get in: the map neither shows the tournament nor opens the windows that lead to it.</summary>
+    /// <summary>
+    /// It is too late to get in: the map neither shows the tournament nor opens the windows that lead to it.
+    /// </summary>
     private static void StopInviting()
     {
-        MapController.ForgetEntries(static one => one.Name == "League_Intro" || one.Name.StartsWith("League_Entry_", StringComparison.Ordinal));
-        if (LeagueManager.Instance.IsEntryOpen && MapScreen.Instance != null) MapScreen.Instance.HideLeagues();
+        MapController.ForgetEntries(static one =>
+            one.Name == "League_Intro" || one.Name.StartsWith("League_Entry_", StringComparison.Ordinal)
+        );
+        if (LeagueManager.Instance.IsEntryOpen && MapScreen.Instance != null)
+            MapScreen.Instance.HideLeagues();
     }
 
     private static double ToGetIn(double left) => Math.Max(left - LeagueManager.MinimumEntryTime, 0);
@@ -53,7 +63,9 @@ public sealed class LeagueEntryTimer : EventTimer
 
     protected override void Listen(bool listens)
     {
-        if (listens) LeagueEntryClock.Ticked += Show;
-        else LeagueEntryClock.Ticked -= Show;
+        if (listens)
+            LeagueEntryClock.Ticked += Show;
+        else
+            LeagueEntryClock.Ticked -= Show;
     }
 }

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Welcomes a player who has got into a tournament with a gift, a hammer. It is paid as the window opens.</summary>
+/// <summary>
+/// Welcomes a player who has got into a tournament with a gift, a hammer. It is paid as the window opens.
+/// </summary>
 public sealed class LeagueEntryRewards : OpeningBox, IWindow
 {
     private static readonly RewardItem Hammer = new(GameRewardType.HammerPower, Value: 1, Minutes: 0);
@@ -10,10 +12,14 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
     /// <summary>Has the parts "closed" and "open".</summary>
     public SceneObject? Box;
 
-    /// <summary>Pays the gift if the player is owed one. Without this window, it pays what a tournament owes that is over already.</summary>
+    /// <summary>
+    /// Pays the gift if the player is owed one. Without this window, it pays what a tournament owes that is over
+    /// already.
+    /// </summary>
     internal static void Pay()
     {
-        if (!LeagueManager.OwesEntryGift) return;
+        if (!LeagueManager.OwesEntryGift)
+            return;
         UserProfile.Instance.GiveRewards([Hammer]);
         Settings.SetInt(LeagueManager.EntryRewardKey, 2);
     }
@@ -24,9 +30,13 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
         Pay();
         Settings.SetInt(LeagueManager.SeenKey, 1);
         LeagueManager.Instance.ListNews.ShowAtOnce();
-        if (LeagueManager.Running is { IsRunning: true } tournament) tournament.AnnounceStart();
-        if (MapScreen.Instance != null) MapScreen.Instance.ShowRunningLeague();
-        Analytics.Instance.LogScreen(kind == LeagueTournamentType.Blast ? "blast_tournament_entryrewards" : "star_tournament_entryrewards");
+        if (LeagueManager.Running is { IsRunning: true } tournament)
+            tournament.AnnounceStart();
+        if (MapScreen.Instance != null)
+            MapScreen.Instance.ShowRunningLeague();
+        Analytics.Instance.LogScreen(
+            kind == LeagueTournamentType.Blast ? "blast_tournament_entryrewards" : "star_tournament_entryrewards"
+        );
         Open(Box, [Hammer]);
     }
 
@@ -35,7 +45,8 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
     /// <summary>The window follows that greets the player in the tournament.</summary>
     void IWindow.OnClosed()
     {
-        if (MapController.Instance != null && LeagueManager.Running is { IsRunning: true }) MapController.Instance.QueueLeagueStart();
+        if (MapController.Instance != null && LeagueManager.Running is { IsRunning: true })
+            MapController.Instance.QueueLeagueStart();
     }
 
     protected override (string Title, string Message, string Picture) ShareCard() => ("", "", "");

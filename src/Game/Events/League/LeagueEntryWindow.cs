@@ -3,10 +3,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Invites the player to a tournament: what it counts, how much of that gets them in, and how much time they have.</summary>
+/// <summary>
+/// Invites the player to a tournament: what it counts, how much of that gets them in, and how much time they have.
+/// </summary>
 public sealed class LeagueEntryWindow : Component
 {
-    public TextView? TimerText, ProgressText, ContentText;
+    public TextView? TimerText,
+        ProgressText,
+        ContentText;
 
     /// <summary>The tournament of this window. Another one may run by the time it is closed.</summary>
     private LeagueTournamentType kind;
@@ -23,7 +27,8 @@ public sealed class LeagueEntryWindow : Component
 
     private void ShowTime(string left)
     {
-        if (TimerText != null && LeagueManager.CurrentTournament == kind) TimerText.Text = left;
+        if (TimerText != null && LeagueManager.CurrentTournament == kind)
+            TimerText.Text = left;
     }
 
     protected override void OnStart()
@@ -31,9 +36,12 @@ public sealed class LeagueEntryWindow : Component
         var isStar = kind == LeagueTournamentType.Star;
         var target = LeagueManager.Instance.MinimumEntryScore / (isStar ? EventCredits.PointsOfStar : 1);
         var amount = new TextPlaceholder("###", target.ToString(CultureInfo.InvariantCulture));
-        if (ContentText != null) ContentText.SetFormattedTextById(isStar ? "title_StarleagueMsg" : "title_BlastleagueMsg", amount);
-        if (ProgressText != null) ProgressText.Text = LeagueEntryProgress.Write(kind);
-        if (kind != LeagueTournamentType.None) Analytics.Instance.LogScreen(isStar ? "star_tournament_entryscreen" : "blast_tournament_entryscreen");
+        if (ContentText != null)
+            ContentText.SetFormattedTextById(isStar ? "title_StarleagueMsg" : "title_BlastleagueMsg", amount);
+        if (ProgressText != null)
+            ProgressText.Text = LeagueEntryProgress.Write(kind);
+        if (kind != LeagueTournamentType.None)
+            Analytics.Instance.LogScreen(isStar ? "star_tournament_entryscreen" : "blast_tournament_entryscreen");
     }
 
     public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose));

@@ -14,7 +14,10 @@ public sealed class LeagueUserRank : TournamentRank
 {
     protected override ISlotTournament? Tournament => LeagueManager.Running;
 
-    /// <summary>The points of the last win may already count, but still fly to the button. Until they have landed, it keeps the old place.</summary>
+    /// <summary>
+    /// The points of the last win may already count, but still fly to the button. Until they have landed, it keeps the
+    /// old place.
+    /// </summary>
     protected override string Write(ISlotTournament tournament)
     {
         var shown = Text!.Text;
@@ -33,12 +36,15 @@ public sealed class LeagueEntryProgress : Component
 
     protected override void OnEnable()
     {
-        if (ScoreText == null) ScoreText = Object.Get<TextView>();
-        if (ScoreText != null && LeagueManager.CurrentTournament == Kind) ScoreText.Text = Write(Kind);
+        if (ScoreText == null)
+            ScoreText = Object.Get<TextView>();
+        if (ScoreText != null && LeagueManager.CurrentTournament == Kind)
+            ScoreText.Text = Write(Kind);
     }
 
     /// <summary>Points that one blast or one star brings.</summary>
-    internal static int UnitOf(LeagueTournamentType kind) => kind == LeagueTournamentType.Blast ? 1 : EventCredits.PointsOfStar;
+    internal static int UnitOf(LeagueTournamentType kind) =>
+        kind == LeagueTournamentType.Blast ? 1 : EventCredits.PointsOfStar;
 
     public static string Write(LeagueTournamentType kind)
     {

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The window that explains the leagues. Before a player's first tournament it opens by itself, and the invitation to that tournament follows.</summary>
+/// <summary>
+/// The window that explains the leagues. Before a player's first tournament it opens by itself, and the invitation to
+/// that tournament follows.
+/// </summary>
 public sealed class LeagueIntro : Component, IWindow
 {
     public SceneObject? TimerContainer;
@@ -16,22 +19,26 @@ public sealed class LeagueIntro : Component, IWindow
     internal static void Open(bool hidesTimer)
     {
         var window = ScreenStack.Instance.OpenScreen("League_Intro");
-        if (window != null && window.Get<LeagueIntro>() is { } introduction) introduction.hidesTimer = hidesTimer;
+        if (window != null && window.Get<LeagueIntro>() is { } introduction)
+            introduction.hidesTimer = hidesTimer;
     }
 
     protected override void OnEnable() => Analytics.Instance.LogScreen("league_info");
 
     protected override void OnStart()
     {
-        if (Settings.GetInt(LeagueManager.IntroKey) == 1) NoteFirstTime();
-        if (TimerContainer != null) TimerContainer.SetActive(!hidesTimer && LeagueManager.Running is { IsRunning: true } or { IsOver: true });
+        if (Settings.GetInt(LeagueManager.IntroKey) == 1)
+            NoteFirstTime();
+        if (TimerContainer != null)
+            TimerContainer.SetActive(!hidesTimer && LeagueManager.Running is { IsRunning: true } or { IsOver: true });
     }
 
     private void NoteFirstTime()
     {
         Settings.SetInt(LeagueManager.IntroKey, 2);
         // Whoever has won their way in meanwhile needs no invitation.
-        if (LeagueManager.Instance.IsEntryOpen) hidesTimer = leadsToEntry = true;
+        if (LeagueManager.Instance.IsEntryOpen)
+            hidesTimer = leadsToEntry = true;
     }
 
     public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose));
@@ -42,6 +49,7 @@ public sealed class LeagueIntro : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        if (leadsToEntry) LeagueManager.Instance.QueueEntryScreen(isNext: true);
+        if (leadsToEntry)
+            LeagueManager.Instance.QueueEntryScreen(isNext: true);
     }
 }

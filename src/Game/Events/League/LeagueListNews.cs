@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Whether the list of the leagues' tournament still has to open by itself: at once, because the player has not seen their place in this
-/// session, or on the next return to the map, because a level may have changed it.
+/// Whether the list of the leagues' tournament still has to open by itself: at once, because the player has not seen
+/// their place in this session, or on the next return to the map, because a level may have changed it.
 /// </summary>
 public sealed class LeagueListNews
 {

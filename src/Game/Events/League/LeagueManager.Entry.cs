@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Getting into a tournament. It is announced, and from then on won levels bring points for it; with enough of them the cloud is asked for
-/// a place. Shortly before the tournament ends it is too late.
+/// Getting into a tournament. It is announced, and from then on won levels bring points for it; with enough of them the
+/// cloud is asked for a place. Shortly before the tournament ends it is too late.
 /// </summary>
 public sealed partial class LeagueManager
 {
@@ -23,23 +23,29 @@ public sealed partial class LeagueManager
         private set => Settings.SetInt(EntryScoreKey, value);
     }
 
-    /// <summary>What the player wins counts for getting in. That goes on while the place that they have earned is on its way.</summary>
+    /// <summary>
+    /// What the player wins counts for getting in. That goes on while the place that they have earned is on its way.
+    /// </summary>
     internal bool IsGettingIn => IsEntryOpen || (Running is { TournamentId: 0 } && HasEarnedPlace(MinimumEntryScore));
 
-    /// <summary>The player has won enough to get in. Whether that has led to a place, only the cloud may know.</summary>
+    /// <summary>
+    /// The player has won enough to get in. Whether that has led to a place, only the cloud may know.
+    /// </summary>
     internal bool HasEarnedPlace(int target) => EntryScore >= target;
 
     private static bool IsTooLate => LeagueEntryClock.Instance.RemainingTime <= MinimumEntryTime;
 
     /// <summary>
-    /// Won levels can't bring the player any nearer to this tournament, and the cloud has to be asked what comes now. They have won enough
-    /// and wait for their place, the tournament has ended, or its time was reckoned by a clock that stood wrong.
+    /// Won levels can't bring the player any nearer to this tournament, and the cloud has to be asked what comes now.
+    /// They have won enough and wait for their place, the tournament has ended, or its time was reckoned by a clock
+    /// that stood wrong.
     /// </summary>
     internal bool IsEntryDecided
     {
         get
         {
-            if (!IsEntryOpen) return false;
+            if (!IsEntryOpen)
+                return false;
             var left = LeagueEntryClock.Instance.RemainingTime;
             return left <= 0 || left > EventEnd.Longest.TotalSeconds || HasEarnedPlace(MinimumEntryScore);
         }
@@ -65,7 +71,8 @@ public sealed partial class LeagueManager
     private void StartEntry(LeagueTournamentRow row, LeagueTournamentType kind)
     {
         TakeRules(row);
-        if (IsEntryOpen) return;
+        if (IsEntryOpen)
+            return;
         Settings.SetInt(TypeKey, (int)kind);
         SetCurrentTournament(kind);
         ForgetLastEntryIsOver();
@@ -74,7 +81,8 @@ public sealed partial class LeagueManager
         if (EntryScore >= MinimumEntryScore)
         {
             // There was no connection when the last point was won, or the place could not be had.
-            if (!Settings.Has(EntryRewardKey)) Settings.SetInt(EntryRewardKey, 1);
+            if (!Settings.Has(EntryRewardKey))
+                Settings.SetInt(EntryRewardKey, 1);
             Of(kind)!.JoinOrResume();
             return;
         }
@@ -95,10 +103,12 @@ public sealed partial class LeagueManager
 
     public void AddEntryScore(int score)
     {
-        if (!IsGettingIn || TellIfTooLate()) return;
+        if (!IsGettingIn || TellIfTooLate())
+            return;
         var hadEnough = HasEarnedPlace(MinimumEntryScore);
         EntryScore += score;
-        if (!HasEarnedPlace(MinimumEntryScore)) return;
+        if (!HasEarnedPlace(MinimumEntryScore))
+            return;
         NoteBankedAtEntry();
         if (!hadEnough)
         {
@@ -106,19 +116,27 @@ public sealed partial class LeagueManager
             AnnounceEntryWon();
         }
 
-        if (Internet.IsReachable) Running?.JoinOrResume();
+        if (Internet.IsReachable)
+            Running?.JoinOrResume();
     }
 
-    /// <summary>The player's place is asked for or there, or it is too late to get one: points no longer count for it.</summary>
+    /// <summary>
+    /// The player's place is asked for or there, or it is too late to get one: points no longer count for it.
+    /// </summary>
     internal void EndEntry() => IsEntryOpen = false;
 
-    /// <summary>The cloud had no place for the player. Unless another tournament has come meanwhile, points go on counting.</summary>
+    /// <summary>
+    /// The cloud had no place for the player. Unless another tournament has come meanwhile, points go on counting.
+    /// </summary>
     /// <param name="kind">The tournament that was asked.</param>
     internal void ResumeEntry(LeagueTournamentType kind) => IsEntryOpen = CurrentTournament == kind;
 
     // ---- It is too late ----
 
-    /// <summary>The cloud says that nobody gets in any more. Whoever knew of the tournament is told; for the others there was none.</summary>
+    /// <summary>
+    /// The cloud says that nobody gets in any more. Whoever knew of the tournament is told; for the others there was
+    /// none.
+    /// </summary>
     /// <param name="kind">The tournament that the player was getting into.</param>
     internal void CloseEntry(LeagueTournamentType kind)
     {
@@ -136,7 +154,8 @@ public sealed partial class LeagueManager
     /// <returns>Whether it has.</returns>
     internal bool TellIfTooLate()
     {
-        if (!IsEntryOpen || !IsTooLate) return false;
+        if (!IsEntryOpen || !IsTooLate)
+            return false;
         TellEntryIsOver();
         return true;
     }

@@ -3,29 +3,39 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows which windows of the leagues the player still has to see, and puts them into the map's queue, which opens one after the other. When the map
-/// looks for them stands in MapController.Leagues.
+/// Knows which windows of the leagues the player still has to see, and puts them into the map's queue, which opens one
+/// after the other. When the map looks for them stands in MapController.Leagues.
 /// </summary>
 public sealed partial class LeagueManager
 {
-    /// <summary>Settings key: 1 while the window that explains the leagues is to come, 2 once the player has seen it.</summary>
+    /// <summary>
+    /// Settings key: 1 while the window that explains the leagues is to come, 2 once the player has seen it.
+    /// </summary>
     public const string IntroKey = "League_FirstlaunchIntro";
 
-    /// <summary>Settings key: 1 while the window that welcomes the player to the leagues is to come, 2 once they have seen it.</summary>
+    /// <summary>
+    /// Settings key: 1 while the window that welcomes the player to the leagues is to come, 2 once they have seen it.
+    /// </summary>
     public const string WelcomeKey = "League_FirstlaunchEntry";
 
     private const float InputPause = 1;
 
-    /// <summary>The player is to hear that it is too late to get in. This holds until the window opens, as the map's queue may be emptied before.</summary>
+    /// <summary>
+    /// The player is to hear that it is too late to get in. This holds until the window opens, as the map's queue may
+    /// be emptied before.
+    /// </summary>
     public bool ShouldShowEntryCloseScreen { get; private set; }
 
     /// <summary>Whether the list of players still has to open by itself.</summary>
     public LeagueListNews ListNews { get; } = new();
 
     /// <summary>The player can get into a tournament, and has not been told.</summary>
-    public bool ShouldShowEntryScreen => IsEntryOpen && !Settings.Has(SeenKey) && !HasEarnedPlace(MinimumEntryScore) && !IsTooLate;
+    public bool ShouldShowEntryScreen =>
+        IsEntryOpen && !Settings.Has(SeenKey) && !HasEarnedPlace(MinimumEntryScore) && !IsTooLate;
 
-    /// <summary>The player has got into a tournament, but has not had the gift for that. The tournament may be over by now.</summary>
+    /// <summary>
+    /// The player has got into a tournament, but has not had the gift for that. The tournament may be over by now.
+    /// </summary>
     public bool ShouldShowEntryRewardScreen => OwesEntryGift && (Running is { IsRunning: true } or { IsOver: true });
 
     internal static bool OwesEntryGift => Settings.GetInt(EntryRewardKey) == 1;
@@ -35,13 +45,20 @@ public sealed partial class LeagueManager
 
     private static bool IsIntroductionDue => Settings.GetInt(IntroKey) != 2;
 
-    /// <summary>The player has not been told what leagues are. The window that explains them then leads on to the invitation to the tournament.</summary>
+    /// <summary>
+    /// The player has not been told what leagues are. The window that explains them then leads on to the invitation to
+    /// the tournament.
+    /// </summary>
     internal static void NoteIntroductionIsDue()
     {
-        if (IsIntroductionDue) Settings.SetInt(IntroKey, 1);
+        if (IsIntroductionDue)
+            Settings.SetInt(IntroKey, 1);
     }
 
-    /// <summary>Invites the player to the tournament. The first time, a window explains the leagues before, and calls this again when it closes.</summary>
+    /// <summary>
+    /// Invites the player to the tournament. The first time, a window explains the leagues before, and calls this again
+    /// when it closes.
+    /// </summary>
     /// <param name="isNext">The invitation comes before any other news.</param>
     public void QueueEntryScreen(bool isNext = false)
     {
@@ -50,34 +67,47 @@ public sealed partial class LeagueManager
             NoteIntroductionIsDue();
             Queue("League_Intro");
         }
-        else if (CurrentTournament != LeagueTournamentType.None) Queue($"League_Entry_{CurrentTournament}", isNext: isNext);
+        else if (CurrentTournament != LeagueTournamentType.None)
+            Queue($"League_Entry_{CurrentTournament}", isNext: isNext);
     }
 
     public void QueueEntryRewardScreen()
     {
-        if (Settings.GetInt(EntryRewardKey) == 2) return;
-        if (CurrentTournament != LeagueTournamentType.None) Queue("League_EntryRewards");
+        if (Settings.GetInt(EntryRewardKey) == 2)
+            return;
+        if (CurrentTournament != LeagueTournamentType.None)
+            Queue("League_EntryRewards");
     }
 
     public void QueueEntryCloseScreen()
     {
-        if (CurrentTournament != LeagueTournamentType.None) Queue($"League_Over_{CurrentTournament}");
+        if (CurrentTournament != LeagueTournamentType.None)
+            Queue($"League_Over_{CurrentTournament}");
     }
 
-    /// <summary>Opens the list if it is due. Whoever has not been greeted in the tournament yet is greeted first.</summary>
+    /// <summary>
+    /// Opens the list if it is due. Whoever has not been greeted in the tournament yet is greeted first.
+    /// </summary>
     public void QueueWaitingList()
     {
         var map = MapController.Instance;
-        if (!ListNews.IsDueAtOnce || map == null) return;
-        if (Running is { ShouldShowStartScreen: true }) map.QueueLeagueStart();
-        else map.QueueLeagueList(isFromLevel: false);
+        if (!ListNews.IsDueAtOnce || map == null)
+            return;
+        if (Running is { ShouldShowStartScreen: true })
+            map.QueueLeagueStart();
+        else
+            map.QueueLeagueList(isFromLevel: false);
     }
 
-    /// <summary>Opens the prize, or the news that there is none. The list with the last places leads here when it closes.</summary>
+    /// <summary>
+    /// Opens the prize, or the news that there is none. The list with the last places leads here when it closes.
+    /// </summary>
     public void QueueResult(ISlotTournament tournament)
     {
-        if (tournament.ShouldShowRewardScreen) Queue(tournament.Windows.Prize, isNext: true);
-        else if (tournament.ShouldShowCloseScreen) Queue(tournament.Windows.End, isNext: true);
+        if (tournament.ShouldShowRewardScreen)
+            Queue(tournament.Windows.Prize, isNext: true);
+        else if (tournament.ShouldShowCloseScreen)
+            Queue(tournament.Windows.End, isNext: true);
     }
 
     /// <summary>Tells the player whether they have risen or fallen.</summary>
@@ -87,7 +117,9 @@ public sealed partial class LeagueManager
         Queue("League_Upgrade", isNext: true);
     }
 
-    /// <summary>Welcomes a player who is new to the leagues, in the window that will later tell of their rise and fall.</summary>
+    /// <summary>
+    /// Welcomes a player who is new to the leagues, in the window that will later tell of their rise and fall.
+    /// </summary>
     public void QueueWelcome()
     {
         InputController.Instance.DisableInputFor(InputPause);
@@ -103,7 +135,10 @@ public sealed partial class LeagueManager
         LeagueIntro.Open(hidesTimer);
     }
 
-    /// <summary>Lets the player choose a name. This comes before a list that may wait already, which would show them without one.</summary>
+    /// <summary>
+    /// Lets the player choose a name. This comes before a list that may wait already, which would show them without
+    /// one.
+    /// </summary>
     public void QueueNameEntry() => Queue("StarTournamentSetName", isNext: true);
 
     private static void Queue(string window, PopupPriority priority = PopupPriority.League, bool isNext = false) =>

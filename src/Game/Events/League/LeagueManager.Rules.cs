@@ -2,14 +2,22 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The rules of the tournament: how many points get a player in, and which places of a slot rise and fall. The cloud's row has them.</summary>
+/// <summary>
+/// The rules of the tournament: how many points get a player in, and which places of a slot rise and fall. The cloud's
+/// row has them.
+/// </summary>
 public sealed partial class LeagueManager
 {
-    private const string TargetKey = "League_MinimumScore", UpgradeKey = "League_UpgradeValue", DegradeKey = "League_DegradeValue";
+    private const string TargetKey = "League_MinimumScore",
+        UpgradeKey = "League_UpgradeValue",
+        DegradeKey = "League_DegradeValue";
 
-    private const int UsualUpgrade = 10, UsualDegrade = 50;
+    private const int UsualUpgrade = 10,
+        UsualDegrade = 50;
 
-    /// <summary>Slots with fewer players go by <see cref="SmallSlots"/>, as percents of so few would say little.</summary>
+    /// <summary>
+    /// Slots with fewer players go by <see cref="SmallSlots"/>, as percents of so few would say little.
+    /// </summary>
     private const int SmallestFullSlot = 15;
 
     /// <summary>For each league from bronze to ruby: the last place that rises, and the first that falls.</summary>
@@ -75,10 +83,14 @@ public sealed partial class LeagueManager
     public int GetFirstDemotedRank(int players) =>
         players < SmallestFullSlot ? SmallSlot.FirstDown : Math.Max(players * (100 - demotionPercent) / 100, 2);
 
-    /// <summary>1 for a place that rises, -1 for one that falls, 0 for one that stays. Whether there is such a league, the caller asks.</summary>
+    /// <summary>
+    /// 1 for a place that rises, -1 for one that falls, 0 for one that stays. Whether there is such a league, the
+    /// caller asks.
+    /// </summary>
     public int ChangeFor(int rank, int players)
     {
-        if (rank <= GetLastPromotedRank(players)) return 1;
+        if (rank <= GetLastPromotedRank(players))
+            return 1;
         return rank >= GetFirstDemotedRank(players) ? -1 : 0;
     }
 }

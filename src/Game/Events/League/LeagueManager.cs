@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player's league, and the tournament that decides about it. First the player wins points to get in; then they share a slot with others
-/// of their league, and in the end the best of it rise and the last ones fall. Each of these steps has a file of its own.
+/// The player's league, and the tournament that decides about it. First the player wins points to get in; then they
+/// share a slot with others of their league, and in the end the best of it rise and the last ones fall. Each of these
+/// steps has a file of its own.
 /// </summary>
 public sealed partial class LeagueManager : Singleton<LeagueManager>
 {
@@ -20,7 +21,10 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     /// <summary>Settings key: set once a window has greeted the player in the tournament.</summary>
     internal const string GreetedKey = "IsShowedLeagueEntryPopup";
 
-    /// <summary>Settings key: set once the player has looked behind the tournament's button. Its template, Map/LeagueButton, names it, too.</summary>
+    /// <summary>
+    /// Settings key: set once the player has looked behind the tournament's button. Its template, Map/LeagueButton,
+    /// names it, too.
+    /// </summary>
     internal const string BadgeKey = "badge_league";
 
     private const string LeagueKey = "CurrentLeagueStatus";
@@ -48,13 +52,25 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
 
     // ---- The league ----
 
-    /// <summary>The league in which the player competes. While a tournament lasts, this may be another than <see cref="StoredLeague"/>.</summary>
+    /// <summary>
+    /// The league in which the player competes. While a tournament lasts, this may be another than
+    /// <see cref="StoredLeague"/>.
+    /// </summary>
     public LeagueType League { get; private set; } = LeagueType.Bronze;
 
-    /// <summary>The league that the player belongs to. They may have risen or fallen on another device since they joined the tournament.</summary>
+    /// <summary>
+    /// The league that the player belongs to. They may have risen or fallen on another device since they joined the
+    /// tournament.
+    /// </summary>
     internal static LeagueType StoredLeague
     {
-        get => (LeagueType)Math.Clamp(Settings.GetInt(LeagueKey, (int)LeagueType.Bronze), (int)LeagueType.Bronze, (int)LeagueType.Ruby);
+        get =>
+            (LeagueType)
+                Math.Clamp(
+                    Settings.GetInt(LeagueKey, (int)LeagueType.Bronze),
+                    (int)LeagueType.Bronze,
+                    (int)LeagueType.Ruby
+                );
         private set => Settings.SetInt(LeagueKey, (int)value);
     }
 
@@ -62,22 +78,28 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     internal void Take(LeagueType league)
     {
         StoredLeague = league;
-        if (Running is not { TournamentId: not 0 }) League = league;
+        if (Running is not { TournamentId: not 0 })
+            League = league;
     }
 
-    /// <summary>The cloud says in which league the player has joined the tournament. They compete there until it is over.</summary>
+    /// <summary>
+    /// The cloud says in which league the player has joined the tournament. They compete there until it is over.
+    /// </summary>
     internal void CompeteIn(LeagueType league)
     {
-        if (league == League) return;
+        if (league == League)
+            return;
         League = league;
-        if (MapScreen.Instance != null) MapLeagueShield.RefreshOnMap();
+        if (MapScreen.Instance != null)
+            MapLeagueShield.RefreshOnMap();
     }
 
     /// <summary>The player belongs to this league, whatever tournament runs.</summary>
     internal void MoveTo(LeagueType league) => League = StoredLeague = league;
 
     /// <summary>The league that the cloud calls so; 0 for any other text.</summary>
-    internal static LeagueType ParseLeague(string name) => (LeagueType)(Array.IndexOf(Enum.GetNames<LeagueType>(), name) + 1);
+    internal static LeagueType ParseLeague(string name) =>
+        (LeagueType)(Array.IndexOf(Enum.GetNames<LeagueType>(), name) + 1);
 
     // ---- The tournament ----
 
@@ -87,12 +109,13 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     /// <summary>The tournament that runs or can be entered; null between two.</summary>
     public static ISlotTournament? Running => Of(CurrentTournament);
 
-    public static ISlotTournament? Of(LeagueTournamentType kind) => kind switch
-    {
-        LeagueTournamentType.Blast => BlastTournamentController.Instance,
-        LeagueTournamentType.Star => StarTournamentController.Instance,
-        _ => null,
-    };
+    public static ISlotTournament? Of(LeagueTournamentType kind) =>
+        kind switch
+        {
+            LeagueTournamentType.Blast => BlastTournamentController.Instance,
+            LeagueTournamentType.Star => StarTournamentController.Instance,
+            _ => null,
+        };
 
     public void SetCurrentTournament(LeagueTournamentType kind) => CurrentTournament = kind;
 
@@ -109,20 +132,29 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
         ListNews.Forget();
         SetCurrentTournament(LeagueTournamentType.None);
         // If a result still has to be told, the league changes with that news.
-        if (!IsResultWaiting) League = StoredLeague;
+        if (!IsResultWaiting)
+            League = StoredLeague;
         LeagueEntryClock.Instance.MoveEnd(TimeSpan.Zero);
         Settings.Delete(TournamentKeys);
-        MapController.ForgetEntries(static one => one.Name == BlastTournamentController.Instance.Windows.List || one.Name == StarTournamentController.Instance.Windows.List);
-        if (MapScreen.Instance != null) MapScreen.Instance.HideLeagues();
+        MapController.ForgetEntries(static one =>
+            one.Name == BlastTournamentController.Instance.Windows.List
+            || one.Name == StarTournamentController.Instance.Windows.List
+        );
+        if (MapScreen.Instance != null)
+            MapScreen.Instance.HideLeagues();
     }
 
     /// <summary>The player has chosen a name. Others are called by a number in the lists.</summary>
-    public static bool HasOwnName => UserProfile.Instance.GetUserName(false) is { Length: > 0 } name && name != UserProfile.GuestName && name != UserProfile.Instance.GetOwnShortId();
+    public static bool HasOwnName =>
+        UserProfile.Instance.GetUserName(false) is { Length: > 0 } name
+        && name != UserProfile.GuestName
+        && name != UserProfile.Instance.GetOwnShortId();
 
     /// <summary>Seconds between two looks at the list.</summary>
     public int GetRequestInterval()
     {
-        const int usualMinutes = 5, secondsAMinute = 60;
+        const int usualMinutes = 5,
+            secondsAMinute = 60;
         return Settings.GetInt(nameof(CloudGateway.ConstantRow.LeaderboardRequestTime), usualMinutes) * secondsAMinute;
     }
 }

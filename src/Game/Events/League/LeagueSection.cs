@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>The chapter "Leagues" of the developer panel: moves the player to another league, wins points without a level, and opens all windows of the leagues.</summary>
+/// <summary>
+/// The chapter "Leagues" of the developer panel: moves the player to another league, wins points without a level, and
+/// opens all windows of the leagues.
+/// </summary>
 public sealed class LeagueSection : DeveloperSection
 {
     private const int Points = 20;
@@ -28,20 +31,25 @@ public sealed class LeagueSection : DeveloperSection
         if (LeagueManager.Running is { } running)
         {
             yield return new DeveloperLine("Who shares the slot", "ask", running.FetchPlayers);
-            foreach (var (player, rank) in Standings.Of(running.Players).Take(Standings.LastPrize)) yield return new DeveloperLine($"   {rank}  {player.Name}  {player.Score}");
+            foreach (var (player, rank) in Standings.Of(running.Players).Take(Standings.LastPrize))
+                yield return new DeveloperLine($"   {rank}  {player.Name}  {player.Score}");
         }
 
-        foreach (var opener in Openers(Windows)) yield return opener;
+        foreach (var opener in Openers(Windows))
+            yield return opener;
     }
 
     /// <summary>From the highest league it goes on with the lowest.</summary>
-    private static void MoveToNextLeague() => Leagues.MoveTo(Leagues.League == LeagueType.Ruby ? LeagueType.Bronze : Leagues.League + 1);
+    private static void MoveToNextLeague() =>
+        Leagues.MoveTo(Leagues.League == LeagueType.Ruby ? LeagueType.Bronze : Leagues.League + 1);
 
     private static string DescribeTournament()
     {
-        if (LeagueManager.Running is not { } running) return "No tournament";
+        if (LeagueManager.Running is not { } running)
+            return "No tournament";
         var kind = LeagueManager.CurrentTournament;
-        if (Leagues.IsEntryOpen) return $"{kind}: {Leagues.EntryScore} of {Leagues.MinimumEntryScore} points to get in";
+        if (Leagues.IsEntryOpen)
+            return $"{kind}: {Leagues.EntryScore} of {Leagues.MinimumEntryScore} points to get in";
         return $"{kind} {running.TournamentId}: {running.OwnScore} points, place {running.OwnRank}{(running.IsOver ? ", over" : "")}";
     }
 

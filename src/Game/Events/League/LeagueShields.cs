@@ -3,7 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows the shield of the player's league on the tournament's button on the map. Its template is Map/LeagueButton.</summary>
+/// <summary>
+/// Shows the shield of the player's league on the tournament's button on the map. Its template is Map/LeagueButton.
+/// </summary>
 public sealed class MapLeagueShield : Component
 {
     private const string Shield = "img-bg/img-league";
@@ -15,20 +17,26 @@ public sealed class MapLeagueShield : Component
 
     public void Refresh()
     {
-        if (Object.Find(Shield) is { } shield) shield.Require<ImageView>().Sprite = LeagueBadges.PictureOf(LeagueBadges.Mine);
+        if (Object.Find(Shield) is { } shield)
+            shield.Require<ImageView>().Sprite = LeagueBadges.PictureOf(LeagueBadges.Mine);
     }
 
     /// <summary>The player's league has changed while the map is shown.</summary>
     internal static void RefreshOnMap()
     {
         var map = MapScreen.Instance;
-        if (map == null) return;
+        if (map == null)
+            return;
         foreach (var button in (SceneObject?[])[map.BlastTournamentButton, map.StarTournamentButton])
-            if (button != null && button.Find(OwnPlace) is { } place && place.Get<MapLeagueShield>() is { } shield) shield.Refresh();
+            if (button != null && button.Find(OwnPlace) is { } place && place.Get<MapLeagueShield>() is { } shield)
+                shield.Refresh();
     }
 }
 
-/// <summary>Shows, beside the list of a tournament, the shield of the league above or below the player's. Hides itself if there is no such league.</summary>
+/// <summary>
+/// Shows, beside the list of a tournament, the shield of the league above or below the player's. Hides itself if there
+/// is no such league.
+/// </summary>
 public sealed class LeagueShield : Component
 {
     public bool ShowsLeagueAbove;
@@ -36,10 +44,13 @@ public sealed class LeagueShield : Component
 
     protected override void OnEnable()
     {
-        if (LeagueImage == null) return;
+        if (LeagueImage == null)
+            return;
         var league = LeagueBadges.Mine + (ShowsLeagueAbove ? 1 : -1);
-        if (Enum.IsDefined(league)) LeagueImage.Sprite = LeagueBadges.PictureOf(league);
-        else Object.SetActive(false);
+        if (Enum.IsDefined(league))
+            LeagueImage.Sprite = LeagueBadges.PictureOf(league);
+        else
+            Object.SetActive(false);
     }
 }
 
@@ -55,9 +66,11 @@ public sealed class LeagueIcons : Component
 
     public void ShowLeagues()
     {
-        if (LeagueContainer == null) return;
+        if (LeagueContainer == null)
+            return;
         foreach (var league in Enum.GetValues<LeagueType>())
-            if (LeagueContainer.Find($"Container-{league}") is { } place) ShowLeague(place, league);
+            if (LeagueContainer.Find($"Container-{league}") is { } place)
+                ShowLeague(place, league);
     }
 
     private static void ShowLeague(SceneObject place, LeagueType league)
@@ -66,6 +79,7 @@ public sealed class LeagueIcons : Component
         place.ShowPart("img-current", league == own);
         place.ShowPart("img-checkMark", league < own);
         place.LocalScale = new Vector3(league == own ? OwnSize : 1);
-        place.Require("img-league").Require<ImageView>().Sprite = league > own ? LeagueBadges.Locked : LeagueBadges.PictureOf(league);
+        place.Require("img-league").Require<ImageView>().Sprite =
+            league > own ? LeagueBadges.Locked : LeagueBadges.PictureOf(league);
     }
 }

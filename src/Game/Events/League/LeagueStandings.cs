@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of the windows with the list of a tournament that counts in the leagues. Each row shows to which league its place leads.</summary>
+/// <summary>
+/// Base of the windows with the list of a tournament that counts in the leagues. Each row shows to which league its
+/// place leads.
+/// </summary>
 public abstract class LeagueStandings : StandingsWindow
 {
     public ImageView? LeagueImage;
@@ -20,43 +23,60 @@ public abstract class LeagueStandings : StandingsWindow
     protected override void OnEnable()
     {
         Leagues.ListNews.NoteOpened();
-        if (Tournament.EndClock.RemainingTime <= 0) Leagues.ListNews.ForgetLevel();
-        if (LeagueImage != null) LeagueImage.Sprite = LeagueBadges.PictureOf(LeagueBadges.Mine);
-        if (LeagueText != null) LeagueText.SetFormattedTextById("txt_leagueNamed", new TextPlaceholder("###", LeagueBadges.NameOf(LeagueBadges.Mine)));
+        if (Tournament.EndClock.RemainingTime <= 0)
+            Leagues.ListNews.ForgetLevel();
+        if (LeagueImage != null)
+            LeagueImage.Sprite = LeagueBadges.PictureOf(LeagueBadges.Mine);
+        if (LeagueText != null)
+            LeagueText.SetFormattedTextById(
+                "txt_leagueNamed",
+                new TextPlaceholder("###", LeagueBadges.NameOf(LeagueBadges.Mine))
+            );
         base.OnEnable();
     }
 
     protected override void OnFill(IReadOnlyList<TournamentPlayer> players)
     {
         playerCount = players.Count;
-        if (PlayersText == null) return;
+        if (PlayersText == null)
+            return;
         PlayersText.Object.SetActive(true);
         var isTop = LeagueBadges.Mine == LeagueType.Ruby;
-        var lastRank = isTop ? Math.Min(playerCount, Leagues.GetFirstDemotedRank(playerCount) - 1) : Leagues.GetLastPromotedRank(playerCount);
-        PlayersText.SetFormattedTextById(isTop ? "txt_TopSameLeague" : "txt_TopUpgrade", new TextPlaceholder("###", lastRank.ToString(CultureInfo.InvariantCulture)));
+        var lastRank = isTop
+            ? Math.Min(playerCount, Leagues.GetFirstDemotedRank(playerCount) - 1)
+            : Leagues.GetLastPromotedRank(playerCount);
+        PlayersText.SetFormattedTextById(
+            isTop ? "txt_TopSameLeague" : "txt_TopUpgrade",
+            new TextPlaceholder("###", lastRank.ToString(CultureInfo.InvariantCulture))
+        );
     }
 
     protected override void Finish(SceneObject row, int rank)
     {
-        if (row.Find("Status-Content/League-Content") is not { } content) return;
+        if (row.Find("Status-Content/League-Content") is not { } content)
+            return;
         var ownLeague = LeagueBadges.Mine;
         var nextLeague = ownLeague + Leagues.ChangeFor(rank, playerCount);
         // Nobody rises out of the highest league, or falls out of the lowest.
-        if (!Enum.IsDefined(nextLeague)) nextLeague = ownLeague;
+        if (!Enum.IsDefined(nextLeague))
+            nextLeague = ownLeague;
         content.ShowPart("up_arrow", nextLeague > ownLeague);
         content.ShowPart("down_arrow", nextLeague < ownLeague);
-        if (content.Find("img-league") is { } shield) shield.Require<ImageView>().Sprite = LeagueBadges.PictureOf(nextLeague);
+        if (content.Find("img-league") is { } shield)
+            shield.Require<ImageView>().Sprite = LeagueBadges.PictureOf(nextLeague);
     }
 
     public void OnInfoButtonClick(Button button)
     {
-        if (WindowTaps.TryTap(button)) Leagues.ShowIntroduction(hidesTimer: false);
+        if (WindowTaps.TryTap(button))
+            Leagues.ShowIntroduction(hidesTimer: false);
     }
 
     /// <summary>If the player has opened the window that explains the leagues above this one, it closes, too.</summary>
     public override void OnClose()
     {
-        if (ScreenStack.Instance.PeekScreen() is { Name: "League_Intro" } introduction) ScreenStack.Instance.Close(introduction);
+        if (ScreenStack.Instance.PeekScreen() is { Name: "League_Intro" } introduction)
+            ScreenStack.Instance.Close(introduction);
         base.OnClose();
     }
 

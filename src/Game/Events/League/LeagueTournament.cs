@@ -4,10 +4,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the two tournaments that count in the leagues, for blasts and for stars: a good place lifts the player into the next league.
-/// <see cref="SlotTournament{T}"/> runs them; what they tell the cloud and <see cref="LeagueManager"/> stands here.
+/// Base of the two tournaments that count in the leagues, for blasts and for stars: a good place lifts the player into
+/// the next league. <see cref="SlotTournament{T}"/> runs them; what they tell the cloud and <see cref="LeagueManager"/>
+/// stands here.
 /// </summary>
-public abstract class LeagueTournament<T> : SlotTournament<T> where T : Component, new()
+public abstract class LeagueTournament<T> : SlotTournament<T>
+    where T : Component, new()
 {
     /// <summary>The tournament is over, and it is known whether the player has won a prize.</summary>
     public static event Action<bool>? OnResultKnown;
@@ -26,39 +28,51 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
 
     // ---- Getting in ----
 
-    protected override void AskForPlace(Action<CloudGateway.RequestStatus> answer) => Cloud.JoinOrResumeLeagueTournament(UserProfile.PlayerId, IdText, Kind.ToString(), answer);
+    protected override void AskForPlace(Action<CloudGateway.RequestStatus> answer) =>
+        Cloud.JoinOrResumeLeagueTournament(UserProfile.PlayerId, IdText, Kind.ToString(), answer);
 
     protected override void OnAskingForPlace() => Leagues.EndEntry();
 
-    /// <summary>Won levels go on counting for a place. The next of them, or the next look for events, asks again.</summary>
+    /// <summary>
+    /// Won levels go on counting for a place. The next of them, or the next look for events, asks again.
+    /// </summary>
     protected override void OnPlaceRefused()
     {
-        if (TournamentId == 0) Leagues.ResumeEntry(Kind);
+        if (TournamentId == 0)
+            Leagues.ResumeEntry(Kind);
     }
 
     public override void SetEnd(string end)
     {
         base.SetEnd(end);
-        if (EndClock.RemainingTime > 0 && !Settings.Has(LeagueManager.GreetedKey)) AnnounceStart();
+        if (EndClock.RemainingTime > 0 && !Settings.Has(LeagueManager.GreetedKey))
+            AnnounceStart();
     }
 
-    /// <summary>A tournament that has ended meanwhile greets nobody: the gift for getting in is paid without its window.</summary>
+    /// <summary>
+    /// A tournament that has ended meanwhile greets nobody: the gift for getting in is paid without its window.
+    /// </summary>
     protected override void OnPlaceTaken()
     {
-        if (EndClock.RemainingTime <= 0) LeagueEntryRewards.Pay();
+        if (EndClock.RemainingTime <= 0)
+            LeagueEntryRewards.Pay();
     }
 
     protected override void OnBegun(bool isNew)
     {
         Leagues.SetCurrentTournament(Kind);
         Settings.SetInt(SilentKey, 0);
-        if (LevelScreen.Instance != null) LevelScreen.Instance.ShowLeagueBox(true);
+        if (LevelScreen.Instance != null)
+            LevelScreen.Instance.ShowLeagueBox(true);
         Leagues.ListNews.ShowAfterLevel();
-        if (isNew) ReportBeginning();
-        else Leagues.ListNews.ShowAtOnce();
+        if (isNew)
+            ReportBeginning();
+        else
+            Leagues.ListNews.ShowAtOnce();
 
         // The gift may also belong to an old place: the game was closed before the player could be told.
-        if (!LeagueManager.OwesEntryGift) return;
+        if (!LeagueManager.OwesEntryGift)
+            return;
         Settings.SetInt(LeagueManager.TypeKey, (int)Kind);
         Leagues.AnnounceEntryWon();
     }
@@ -74,15 +88,20 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
     protected override void SendScore() => Cloud.SendLeagueScore(OwnScore, IdText, OwnName);
 
     /// <summary>The row has the player's name, too, and they may have chosen another since.</summary>
-    protected override bool IsOutdated(TournamentPlayer row) => base.IsOutdated(row) || row.Name != Standings.Readable(OwnName);
+    protected override bool IsOutdated(TournamentPlayer row) =>
+        base.IsOutdated(row) || row.Name != Standings.Readable(OwnName);
 
-    /// <summary>Tells the box beside the board what the running level has brought. Levels of themes count for no league.</summary>
+    /// <summary>
+    /// Tells the box beside the board what the running level has brought. Levels of themes count for no league.
+    /// </summary>
     protected static void TellLeagueScore(int points)
     {
-        if (MapController.Instance != null && !MapController.Instance.State.IsTheme) TellLevelScore(points);
+        if (MapController.Instance != null && !MapController.Instance.State.IsTheme)
+            TellLevelScore(points);
     }
 
-    protected override void AskForList() => Cloud.FetchLeaguePlayers(TournamentStartTime, SlotNumber, Leagues.League.ToString());
+    protected override void AskForList() =>
+        Cloud.FetchLeaguePlayers(TournamentStartTime, SlotNumber, Leagues.League.ToString());
 
     public override void ReportListFetched()
     {
@@ -108,7 +127,8 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
 
     protected override void TellResult(bool hasWon) => Listeners.Call(OnResultKnown, hasWon);
 
-    protected override void SendClaim(Action<CloudGateway.RequestStatus> answer) => Cloud.ClaimLeaguePrize(IdText, answer);
+    protected override void SendClaim(Action<CloudGateway.RequestStatus> answer) =>
+        Cloud.ClaimLeaguePrize(IdText, answer);
 
     protected override bool IsSettled => LeagueManager.IsSettled(IdText);
 
@@ -120,7 +140,8 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
     {
         LeagueEntryRewards.Pay();
         // If it was settled here, the player still has to hear of their new league.
-        if (!IsSettled) Leagues.ForgetResult();
+        if (!IsSettled)
+            Leagues.ForgetResult();
     }
 
     protected override void OnReset() => Leagues.ResetCurrentTournament();

@@ -3,11 +3,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The box beside the board that shows the player's points for the leagues' tournament, and their place in it.</summary>
+/// <summary>
+/// The box beside the board that shows the player's points for the leagues' tournament, and their place in it.
+/// </summary>
 public sealed class LeagueTournamentBox : TournamentBox
 {
     /// <summary>One of these is shown: what the tournament counts.</summary>
-    public SceneObject? BlastImage, StarImage;
+    public SceneObject? BlastImage,
+        StarImage;
 
     protected override ISlotTournament? Tournament => LeagueManager.Running;
 
@@ -21,13 +24,17 @@ public sealed class LeagueTournamentBox : TournamentBox
     protected override void OnEnable()
     {
         var isBlast = LeagueManager.CurrentTournament == LeagueTournamentType.Blast;
-        if (BlastImage != null) BlastImage.SetActive(isBlast);
-        if (StarImage != null) StarImage.SetActive(!isBlast);
+        if (BlastImage != null)
+            BlastImage.SetActive(isBlast);
+        if (StarImage != null)
+            StarImage.SetActive(!isBlast);
         base.OnEnable();
     }
 }
 
-/// <summary>Lets a star that the player has just won fly from the board into the box of the leagues' tournament.</summary>
+/// <summary>
+/// Lets a star that the player has just won fly from the board into the box of the leagues' tournament.
+/// </summary>
 public sealed class LeagueStarFlight : Component
 {
     private const float FlightTime = 0.8f;
@@ -41,16 +48,21 @@ public sealed class LeagueStarFlight : Component
         // The star dips first, rises above its start, and then flies to the box.
         Vector3[] path = [start + new Vector3(0.2f, -0.9f, 0), start + new Vector3(0.6f, 1.6f, 0), end];
         Object.DoScale(0.45f, FlightTime).SetEase(Ease.InQuad).SetUpdate(ignoreTimeScale: true);
-        Object.DoPath(path, FlightTime).SetUpdate(ignoreTimeScale: true).OnComplete(() =>
-        {
-            ParticleSpawner.ParticlePool.Spawn("star_level_map", position: end);
-            Object.SetActive(false);
-            onLanded();
-        });
+        Object
+            .DoPath(path, FlightTime)
+            .SetUpdate(ignoreTimeScale: true)
+            .OnComplete(() =>
+            {
+                ParticleSpawner.ParticlePool.Spawn("star_level_map", position: end);
+                Object.SetActive(false);
+                onLanded();
+            });
     }
 }
 
-/// <summary>Puts a box beside the board where there is room for it: each way to hold the device has its own place.</summary>
+/// <summary>
+/// Puts a box beside the board where there is room for it: each way to hold the device has its own place.
+/// </summary>
 public sealed class LeagueBoxPlace : Component
 {
     /// <summary>The place while the device is held upright.</summary>
@@ -67,5 +79,6 @@ public sealed class LeagueBoxPlace : Component
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= Apply;
 
-    private void Apply(int orientation) => Object.AnchoredPosition = orientation == OrientationDetector.LandscapeLeft ? Wide : Upright;
+    private void Apply(int orientation) =>
+        Object.AnchoredPosition = orientation == OrientationDetector.LandscapeLeft ? Wide : Upright;
 }

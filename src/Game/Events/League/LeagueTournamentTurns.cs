@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the windows that greet a player who has got into a tournament of the leagues. A player without a name may then choose one for the
-/// list, and one who is new to the leagues is welcomed.
+/// Base of the windows that greet a player who has got into a tournament of the leagues. A player without a name may
+/// then choose one for the list, and one who is new to the leagues is welcomed.
 /// </summary>
 public abstract class LeagueTournamentStart : TournamentStart, IWindow
 {
@@ -12,14 +12,18 @@ public abstract class LeagueTournamentStart : TournamentStart, IWindow
     {
         base.OnEnable();
         Settings.SetInt(LeagueManager.GreetedKey, 1);
-        if (MapScreen.Instance != null && Tournament.IsRunning) MapScreen.Instance.ShowRunningLeague();
-        if (!LeagueManager.HasOwnName) LeagueManager.Instance.QueueNameEntry();
-        else if (!Settings.Has(LeagueManager.WelcomeKey)) LeagueManager.Instance.QueueWelcome();
+        if (MapScreen.Instance != null && Tournament.IsRunning)
+            MapScreen.Instance.ShowRunningLeague();
+        if (!LeagueManager.HasOwnName)
+            LeagueManager.Instance.QueueNameEntry();
+        else if (!Settings.Has(LeagueManager.WelcomeKey))
+            LeagueManager.Instance.QueueWelcome();
     }
 
     public void OnHelpButtonPressed(Button button)
     {
-        if (WindowTaps.TryTap(button)) LeagueManager.Instance.ShowIntroduction(hidesTimer: false);
+        if (WindowTaps.TryTap(button))
+            LeagueManager.Instance.ShowIntroduction(hidesTimer: false);
     }
 
     void IWindow.OnClosed() => LeagueManager.Instance.QueueWaitingList();
@@ -41,7 +45,10 @@ public sealed class StarTournamentStartScreen : LeagueTournamentStart
     protected override string ScreenName => "star_tournament_start";
 }
 
-/// <summary>Base of the windows that tell the player of a tournament of the leagues without a prize for them. Then they hear whether they rise or fall.</summary>
+/// <summary>
+/// Base of the windows that tell the player of a tournament of the leagues without a prize for them. Then they hear
+/// whether they rise or fall.
+/// </summary>
 public abstract class LeagueTournamentEnd : TournamentEnd
 {
     protected override string Message => "txt_tournament_closed_msg";

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>What brings points in a tournament of the leagues. The cloud's tables have these names, and settings have the numbers.</summary>
+/// <summary>
+/// What brings points in a tournament of the leagues. The cloud's tables have these names, and settings have the
+/// numbers.
+/// </summary>
 public enum LeagueTournamentType
 {
     /// <summary>Special sweets that the player makes in new levels.</summary>

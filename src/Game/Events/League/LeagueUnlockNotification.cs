@@ -11,7 +11,11 @@ public sealed class LeagueUnlockNotification : Component
     protected override void OnStart()
     {
         var firstLevel = FirebaseController.Instance.Config.league_tournament_min_level + 1;
-        if (UnlockedAtText != null) UnlockedAtText.SetFormattedTextById("txtUnlockAt", new TextPlaceholder("###", firstLevel.ToString(CultureInfo.InvariantCulture)));
+        if (UnlockedAtText != null)
+            UnlockedAtText.SetFormattedTextById(
+                "txtUnlockAt",
+                new TextPlaceholder("###", firstLevel.ToString(CultureInfo.InvariantCulture))
+            );
     }
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));

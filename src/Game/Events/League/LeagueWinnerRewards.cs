@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The prize for the player's last place in a tournament of the leagues. Once it is taken, the news follows whether they rise or fall.</summary>
+/// <summary>
+/// The prize for the player's last place in a tournament of the leagues. Once it is taken, the news follows whether
+/// they rise or fall.
+/// </summary>
 public sealed class LeagueWinnerRewards : TournamentPrize, IWindow
 {
     protected override ISlotTournament? Tournament => LeagueManager.Running;
@@ -26,12 +29,14 @@ public sealed class LeagueWinnerRewards : TournamentPrize, IWindow
     /// <summary>The map stays dark between this window and the next.</summary>
     void IWindow.OnClosed()
     {
-        if (IsClaimed) Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
+        if (IsClaimed)
+            Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (IsClaimed) LeagueManager.Instance.QueueLeagueChange();
+        if (IsClaimed)
+            LeagueManager.Instance.QueueLeagueChange();
     }
 }

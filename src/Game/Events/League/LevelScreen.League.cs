@@ -9,7 +9,8 @@ public partial class LevelScreen
     /// <summary>Only new levels and those of events show the box, and only until the tournament is over.</summary>
     public void UpdateLeagueBox()
     {
-        var isNewLevel = UserProfile.PlayedEventName.Length > 0 || UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
+        var isNewLevel =
+            UserProfile.PlayedEventName.Length > 0 || UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
         ShowLeagueBox(LeagueManager.Running is { IsOver: false } && isNewLevel);
     }
 

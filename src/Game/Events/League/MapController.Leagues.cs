@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What the map tells of the leagues, and when: that the player can get into a tournament, that it begins, its list, and its end.</summary>
+/// <summary>
+/// What the map tells of the leagues, and when: that the player can get into a tournament, that it begins, its list,
+/// and its end.
+/// </summary>
 public partial class MapController
 {
     private static LeagueManager Leagues => LeagueManager.Instance;
@@ -15,29 +18,40 @@ public partial class MapController
 
     private static ISlotTournament? RunningLeague => LeagueManager.Running;
 
-    private static News LeaguesAhead => new(_ => AreLeaguesNear && Settings.GetInt(AheadToldKey) == 0, _ => TellLeaguesAhead()) { OnEveryMap = true };
+    private static News LeaguesAhead =>
+        new(_ => AreLeaguesNear && Settings.GetInt(AheadToldKey) == 0, _ => TellLeaguesAhead()) { OnEveryMap = true };
 
-    private static bool AreLeaguesNear => UserProfile.LastUnlockedLevel > LevelBeforeAnnouncement && UserProfile.LastUnlockedLevel < Remote.league_tournament_min_level;
+    private static bool AreLeaguesNear =>
+        UserProfile.LastUnlockedLevel > LevelBeforeAnnouncement
+        && UserProfile.LastUnlockedLevel < Remote.league_tournament_min_level;
 
-    private static News LeagueChange => new(_ => Settings.Has(LeagueManager.NewsKey) && Settings.GetInt(LeagueManager.ClaimedKey) == 1,
-        _ => Leagues.QueueLeagueChange());
+    private static News LeagueChange =>
+        new(
+            _ => Settings.Has(LeagueManager.NewsKey) && Settings.GetInt(LeagueManager.ClaimedKey) == 1,
+            _ => Leagues.QueueLeagueChange()
+        );
 
     private static News LeagueEntry => new(_ => Leagues.ShouldShowEntryScreen, _ => Leagues.QueueEntryScreen());
 
-    private static News LeagueEntryGift => new(_ => Leagues.ShouldShowEntryRewardScreen, _ => Leagues.QueueEntryRewardScreen());
+    private static News LeagueEntryGift =>
+        new(_ => Leagues.ShouldShowEntryRewardScreen, _ => Leagues.QueueEntryRewardScreen());
 
-    private static News LeagueEntryOver => new(_ => Leagues.ShouldShowEntryCloseScreen, _ => Leagues.QueueEntryCloseScreen());
+    private static News LeagueEntryOver =>
+        new(_ => Leagues.ShouldShowEntryCloseScreen, _ => Leagues.QueueEntryCloseScreen());
 
-    private static News LeagueStart => new(_ => RunningLeague is { ShouldShowStartScreen: true }, map => map.QueueLeagueStart());
+    private static News LeagueStart =>
+        new(_ => RunningLeague is { ShouldShowStartScreen: true }, map => map.QueueLeagueStart());
 
     /// <summary>The list with the last places leads on to the prize, or to the news that there is none.</summary>
-    private static News LeagueResult => new(_ => HasLeagueEndedWithoutPrize || IsLeaguePrizeDue, map => map.QueueLeagueResult());
+    private static News LeagueResult =>
+        new(_ => HasLeagueEndedWithoutPrize || IsLeaguePrizeDue, map => map.QueueLeagueResult());
 
     private static bool HasLeagueEndedWithoutPrize => RunningLeague is { ShouldShowCloseScreen: true };
 
     private static bool IsLeaguePrizeDue => RunningLeague is { ShouldShowRewardScreen: true } && !Leagues.IsPrizeOpen;
 
-    private static News LeagueList => new(_ => Leagues.ListNews.IsDueOnMap, map => map.QueueLeagueList(isFromLevel: true));
+    private static News LeagueList =>
+        new(_ => Leagues.ListNews.IsDueOnMap, map => map.QueueLeagueList(isFromLevel: true));
 
     private static void TellLeaguesAhead()
     {
@@ -61,7 +75,8 @@ public partial class MapController
 
         BlastTournamentController.OnResultKnown -= OnLeagueResultKnown;
         StarTournamentController.OnResultKnown -= OnLeagueResultKnown;
-        if (!LeagueManager.HasInstance) return;
+        if (!LeagueManager.HasInstance)
+            return;
         Leagues.OnEntryStarted -= OnLeagueEntryStarted;
         Leagues.OnEntryWon -= OnLeagueEntryWon;
         Leagues.OnEntryOver -= OnLeagueEntryOver;
@@ -69,8 +84,10 @@ public partial class MapController
 
     private void OnLeagueResultKnown(bool hasWon)
     {
-        if (hasWon) QueueLeaguePrize();
-        else QueueLeagueEnd();
+        if (hasWon)
+            QueueLeaguePrize();
+        else
+            QueueLeagueEnd();
     }
 
     private void OnLeagueEntryStarted()
@@ -88,19 +105,25 @@ public partial class MapController
         TellAtOnce(LeagueEntryOver);
     }
 
-    /// <summary>Tells news that has come up while the map is shown. Otherwise it would wait for the next return to the map.</summary>
+    /// <summary>
+    /// Tells news that has come up while the map is shown. Otherwise it would wait for the next return to the map.
+    /// </summary>
     private void TellAtOnce(News news)
     {
-        if (ShowsTournament || !news.IsDue(this)) return;
+        if (ShowsTournament || !news.IsDue(this))
+            return;
         InputController.Instance.DisableInputFor(1);
         news.Tell(this);
     }
 
     private static void ShowLeagueButton(bool isShown)
     {
-        if (MapScreen.Instance == null) return;
-        if (RunningLeague is BlastTournamentController) MapScreen.Instance.OnBlastTournamentChanged(isShown);
-        else if (RunningLeague is StarTournamentController) MapScreen.Instance.OnStarTournamentChanged(isShown);
+        if (MapScreen.Instance == null)
+            return;
+        if (RunningLeague is BlastTournamentController)
+            MapScreen.Instance.OnBlastTournamentChanged(isShown);
+        else if (RunningLeague is StarTournamentController)
+            MapScreen.Instance.OnStarTournamentChanged(isShown);
     }
 
     /// <summary>The player takes part in a tournament of the leagues, and it has time left.</summary>
@@ -111,28 +134,39 @@ public partial class MapController
     public void QueueLeagueStart() => QueueLeague(RunningLeague?.Windows.Start);
 
     /// <summary>The tournament has just ended without a prize for the player.</summary>
-    public void QueueLeagueEnd() => QueueLeague(RunningLeague is { ShouldShowCloseScreen: true } ? RunningLeague.Windows.End : RunningLeague?.Windows.List);
+    public void QueueLeagueEnd() =>
+        QueueLeague(
+            RunningLeague is { ShouldShowCloseScreen: true } ? RunningLeague.Windows.End : RunningLeague?.Windows.List
+        );
 
-    /// <summary>The tournament has just ended with a prize for the player. The list with the last places leads on to it.</summary>
+    /// <summary>
+    /// The tournament has just ended with a prize for the player. The list with the last places leads on to it.
+    /// </summary>
     public void QueueLeaguePrize()
     {
-        if (!Leagues.IsPrizeOpen && !LeagueManager.IsPrizeTaken) QueueLeague(RunningLeague?.Windows.List);
+        if (!Leagues.IsPrizeOpen && !LeagueManager.IsPrizeTaken)
+            QueueLeague(RunningLeague?.Windows.List);
     }
 
-    /// <summary>The player returns to the map after the end of the tournament, whether or not it has brought a prize.</summary>
+    /// <summary>
+    /// The player returns to the map after the end of the tournament, whether or not it has brought a prize.
+    /// </summary>
     public void QueueLeagueResult() => QueueLeague(RunningLeague?.Windows.List);
 
     /// <summary>Opens the list as it stands now.</summary>
     /// <param name="isFromLevel">The list was due because the player has played a level.</param>
     public void QueueLeagueList(bool isFromLevel)
     {
-        if (!Internet.IsReachable) return;
+        if (!Internet.IsReachable)
+            return;
         QueueLeague(RunningLeague?.Windows.List);
-        if (isFromLevel) Leagues.ListNews.NoteQueuedAfterLevel();
+        if (isFromLevel)
+            Leagues.ListNews.NoteQueuedAfterLevel();
     }
 
     private static void QueueLeague(string? window)
     {
-        if (window is not null) Queue(window, PopupPriority.League);
+        if (window is not null)
+            Queue(window, PopupPriority.League);
     }
 }

@@ -3,18 +3,23 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The buttons of the leagues' two tournaments on the map. Before the player is in, a button shows how long they can still get in; then their
-/// league, their place, and the time until the end.
+/// The buttons of the leagues' two tournaments on the map. Before the player is in, a button shows how long they can
+/// still get in; then their league, their place, and the time until the end.
 /// </summary>
 public partial class MapScreen
 {
     /// <summary>Parts of Map/LeagueButton: what it shows before the player is in, and after.</summary>
-    private const string EntryPart = "img-timer-bg/Container-LeagueCountDown", RunningPart = "img-timer-bg/Container-LeagueStart";
+    private const string EntryPart = "img-timer-bg/Container-LeagueCountDown",
+        RunningPart = "img-timer-bg/Container-LeagueStart";
 
-    /// <summary>Settings key: not 0 once the player's result has been sent, in spite of its name. Nothing in this edition sets it.</summary>
+    /// <summary>
+    /// Settings key: not 0 once the player's result has been sent, in spite of its name. Nothing in this edition sets
+    /// it.
+    /// </summary>
     private const string ResultSentKey = "IsPlayerNotSubmitedScore";
 
-    public SceneObject? BlastTournamentButton, StarTournamentButton;
+    public SceneObject? BlastTournamentButton,
+        StarTournamentButton;
 
     private static LeagueManager Leagues => LeagueManager.Instance;
 
@@ -42,14 +47,17 @@ public partial class MapScreen
         var tournament = LeagueManager.Of(kind)!;
         var isEntry = Leagues.IsEntryOpen && LeagueManager.CurrentTournament == kind;
         var isTooLate = isEntry && LeagueEntryClock.Instance.SecondsToGetIn <= 0;
-        if (LeagueManager.CurrentTournament == LeagueTournamentType.None || tournament.IsOver || isTooLate) Show(button, false);
-        else if (isEntry || tournament.EndClock.RemainingTime > 0) ShowLeagueButton(button, isEntry);
+        if (LeagueManager.CurrentTournament == LeagueTournamentType.None || tournament.IsOver || isTooLate)
+            Show(button, false);
+        else if (isEntry || tournament.EndClock.RemainingTime > 0)
+            ShowLeagueButton(button, isEntry);
     }
 
     /// <param name="isEntry">The player is still getting in.</param>
     private static void ShowLeagueButton(SceneObject? button, bool isEntry)
     {
-        if (button == null) return;
+        if (button == null)
+            return;
         button.SetActive(true);
         button.ShowPart(EntryPart, isEntry);
         button.ShowPart(RunningPart, !isEntry);
@@ -65,8 +73,10 @@ public partial class MapScreen
     /// <summary>The player has got into the tournament.</summary>
     public void ShowRunningLeague()
     {
-        if (LeagueManager.CurrentTournament == LeagueTournamentType.Blast) ShowLeagueButton(BlastTournamentButton, isEntry: false);
-        else if (LeagueManager.CurrentTournament == LeagueTournamentType.Star) ShowLeagueButton(StarTournamentButton, isEntry: false);
+        if (LeagueManager.CurrentTournament == LeagueTournamentType.Blast)
+            ShowLeagueButton(BlastTournamentButton, isEntry: false);
+        else if (LeagueManager.CurrentTournament == LeagueTournamentType.Star)
+            ShowLeagueButton(StarTournamentButton, isEntry: false);
     }
 
     public void OnBlastTournamentChanged(bool isRunning) => OnLeagueChanged(BlastTournamentButton, isRunning);
@@ -75,11 +85,15 @@ public partial class MapScreen
 
     private static void OnLeagueChanged(SceneObject? button, bool isRunning)
     {
-        if (isRunning) ShowLeagueButton(button, Leagues.IsEntryOpen);
-        else Show(button, false);
+        if (isRunning)
+            ShowLeagueButton(button, Leagues.IsEntryOpen);
+        else
+            Show(button, false);
     }
 
-    /// <summary>Shows the player's place on a button once their result has been sent, and until then the time that is left.</summary>
+    /// <summary>
+    /// Shows the player's place on a button once their result has been sent, and until then the time that is left.
+    /// </summary>
     public void ShowPlaceOrTime(SceneObject button)
     {
         var isRanked = Settings.GetInt(ResultSentKey) != 0;
@@ -95,22 +109,26 @@ public partial class MapScreen
 
     private void PressLeague(Button button, string step)
     {
-        if (Press(button, step)) ForgetBadge(button, LeagueManager.BadgeKey);
+        if (Press(button, step))
+            ForgetBadge(button, LeagueManager.BadgeKey);
     }
 
     /// <summary>Opens the list of the tournament or, while the player is getting in, the invitation to it.</summary>
     public void OpenLeagueTournament()
     {
-        if (!RequireInternet() || Leagues.TellIfTooLate()) return;
+        if (!RequireInternet() || Leagues.TellIfTooLate())
+            return;
         if (!Leagues.IsEntryOpen)
         {
             Leagues.ListNews.NoteOpened();
-            if (LeagueManager.Running is { } tournament) Open(tournament.Windows.List);
+            if (LeagueManager.Running is { } tournament)
+                Open(tournament.Windows.List);
             return;
         }
 
         LeagueManager.NoteIntroductionIsDue();
-        if (LeagueManager.Running is not null) Open($"League_Entry_{LeagueManager.CurrentTournament}");
+        if (LeagueManager.Running is not null)
+            Open($"League_Entry_{LeagueManager.CurrentTournament}");
     }
 
     public void OpenStarTournament() => OpenLeagueTournament();

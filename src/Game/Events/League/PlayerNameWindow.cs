@@ -3,7 +3,9 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets a player without a name choose one, under which others see them in the lists of the tournaments.</summary>
+/// <summary>
+/// Lets a player without a name choose one, under which others see them in the lists of the tournaments.
+/// </summary>
 public sealed class PlayerNameWindow : Component, IWindow
 {
     private const int ShortestName = 2;
@@ -12,31 +14,40 @@ public sealed class PlayerNameWindow : Component, IWindow
     public Button? SendButton;
 
     /// <summary>The name as it would be sent; null while it is too short.</summary>
-    private string? Name => NameField != null && People.CleanName(NameField.Text) is { Length: >= ShortestName } name ? name : null;
+    private string? Name =>
+        NameField != null && People.CleanName(NameField.Text) is { Length: >= ShortestName } name ? name : null;
 
     protected override void OnStart()
     {
         OnValueChange();
         // A player who is new to the leagues is welcomed to them next.
-        if (!Settings.Has(LeagueManager.WelcomeKey)) LeagueManager.Instance.QueueWelcome();
+        if (!Settings.Has(LeagueManager.WelcomeKey))
+            LeagueManager.Instance.QueueWelcome();
         StartRoutine(GiveCaret());
     }
 
-    /// <summary>The map opens this window by itself, and shuts the input for a moment. A field that had the caret before would lose it.</summary>
+    /// <summary>
+    /// The map opens this window by itself, and shuts the input for a moment. A field that had the caret before would
+    /// lose it.
+    /// </summary>
     private IEnumerator<Wait> GiveCaret()
     {
-        while (!InputController.IsInputEnabled) yield return Wait.Frame;
-        if (NameField != null) NameField.Focus();
+        while (!InputController.IsInputEnabled)
+            yield return Wait.Frame;
+        if (NameField != null)
+            NameField.Focus();
     }
 
     public void OnValueChange()
     {
-        if (SendButton != null) SendButton.SetUsable(Name is not null);
+        if (SendButton != null)
+            SendButton.SetUsable(Name is not null);
     }
 
     public void OnSendPressed(Button button)
     {
-        if (Name is { } name && WindowTaps.TryTap(button)) Send(name);
+        if (Name is { } name && WindowTaps.TryTap(button))
+            Send(name);
     }
 
     private void Send(string name)
@@ -50,7 +61,9 @@ public sealed class PlayerNameWindow : Component, IWindow
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    /// <summary>This window comes after the one that greets the player in a tournament: no other has to greet them.</summary>
+    /// <summary>
+    /// This window comes after the one that greets the player in a tournament: no other has to greet them.
+    /// </summary>
     void IWindow.OnClosed()
     {
         BlastTournamentController.Instance.NoteStartTold();

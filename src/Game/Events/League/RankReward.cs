@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the windows that show what the player's place in a tournament wins. While the tournament runs, the prize can only be looked at:
-/// nothing can be claimed.
+/// Base of the windows that show what the player's place in a tournament wins. While the tournament runs, the prize can
+/// only be looked at: nothing can be claimed.
 /// </summary>
 public abstract class RankReward : TournamentPrize
 {
@@ -12,18 +12,23 @@ public abstract class RankReward : TournamentPrize
 
     protected override void OnEnable()
     {
-        if (Tournament.Prizes.Count == 0) Tournament.AskForPrize(Rank);
+        if (Tournament.Prizes.Count == 0)
+            Tournament.AskForPrize(Rank);
         base.OnEnable();
     }
 
     /// <summary>The button that claims would come when the last reward has landed.</summary>
     protected override void OnAllOut()
     {
-        if (!Tournament.IsOver) GreatButton = null;
+        if (!Tournament.IsOver)
+            GreatButton = null;
     }
 }
 
-/// <summary>What the player's place in the tournament for blasts wins. When it closes, the news follows whether they rise or fall.</summary>
+/// <summary>
+/// What the player's place in the tournament for blasts wins. When it closes, the news follows whether they rise or
+/// fall.
+/// </summary>
 public sealed class BlastTournamentPrize : RankReward
 {
     protected override ISlotTournament Tournament => BlastTournamentController.Instance;

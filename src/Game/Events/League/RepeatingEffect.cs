@@ -8,7 +8,8 @@ public sealed class RepeatingEffect : Component
     public ParticleView? Particles;
 
     /// <summary>Seconds between two beginnings of the effect, and before the first.</summary>
-    public float RepeatInterval = 4, StartDelay = 1;
+    public float RepeatInterval = 4,
+        StartDelay = 1;
 
     protected override void OnEnable() => CallRepeating(nameof(PlayEffect), StartDelay, RepeatInterval);
 
@@ -16,7 +17,9 @@ public sealed class RepeatingEffect : Component
 
     public void PlayEffect()
     {
-        if (Particles == null) return;
-        foreach (var view in Particles.Object.GetAllBelow<ParticleView>()) view.Play();
+        if (Particles == null)
+            return;
+        foreach (var view in Particles.Object.GetAllBelow<ParticleView>())
+            view.Play();
     }
 }

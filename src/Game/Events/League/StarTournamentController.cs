@@ -2,17 +2,28 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The tournament for stars: each new star of a level brings points, also in levels that were won before.</summary>
+/// <summary>
+/// The tournament for stars: each new star of a level brings points, also in levels that were won before.
+/// </summary>
 public sealed class StarTournamentController : LeagueTournament<StarTournamentController>
 {
-    /// <summary>Settings key: 0 while the player is still to be told that levels won before can bring more stars, 1 once that is done or no tournament runs.</summary>
+    /// <summary>
+    /// Settings key: 0 while the player is still to be told that levels won before can bring more stars, 1 once that is
+    /// done or no tournament runs.
+    /// </summary>
     internal const string HelpKey = "Show_PreviousLevel_Help";
 
     public override LeagueTournamentType Kind => LeagueTournamentType.Star;
 
     public override ISlotClock EndClock => StarTournamentClock.Instance;
 
-    public override TournamentWindows Windows { get; } = new(Start: "StarTournamentStartScreen", List: "StarTournament-1", End: "StarTournamentClosedScreen", Prize: "League_Winner_Rewards");
+    public override TournamentWindows Windows { get; } =
+        new(
+            Start: "StarTournamentStartScreen",
+            List: "StarTournament-1",
+            End: "StarTournamentClosedScreen",
+            Prize: "League_Winner_Rewards"
+        );
 
     protected override string Prefix => "Star";
 

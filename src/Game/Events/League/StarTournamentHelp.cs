@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells the player, at a level that they have won before, whether it can still bring stars for the tournament for stars.</summary>
+/// <summary>
+/// Tells the player, at a level that they have won before, whether it can still bring stars for the tournament for
+/// stars.
+/// </summary>
 public sealed class StarTournamentHelp : Component
 {
     /// <summary>The id of the tween that the missing stars have in this window's template.</summary>
@@ -21,22 +24,31 @@ public sealed class StarTournamentHelp : Component
     internal static SceneObject? Open(int stars)
     {
         var window = ScreenStack.Instance.OpenScreen("StarTournament_Help");
-        if (window == null || window.Get<StarTournamentHelp>() is not { } help) return null;
+        if (window == null || window.Get<StarTournamentHelp>() is not { } help)
+            return null;
         help.stars = stars;
         return window;
     }
 
     protected override void OnStart()
     {
-        var text = stars switch { 3 => "txt_STR_Tournament_Help1", 2 => "txt_STR_Tournament_Help2", _ => "txt_STR_Tournament_Help3" };
-        if (HelpText != null) HelpText.Text = LocaleManager.Instance.GetText(text);
-        if (StarContent == null) return;
+        var text = stars switch
+        {
+            3 => "txt_STR_Tournament_Help1",
+            2 => "txt_STR_Tournament_Help2",
+            _ => "txt_STR_Tournament_Help3",
+        };
+        if (HelpText != null)
+            HelpText.Text = LocaleManager.Instance.GetText(text);
+        if (StarContent == null)
+            return;
         for (var number = 1; number <= 3; number++)
         {
             var star = StarContent.Require("Star_" + number.ToString(CultureInfo.InvariantCulture));
             star.SetActive(true);
             var isMissing = number > stars;
-            if (isMissing) Tween.RestartAll(star, Beckon);
+            if (isMissing)
+                Tween.RestartAll(star, Beckon);
         }
     }
 

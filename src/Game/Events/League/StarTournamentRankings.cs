@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>The list of the tournament for stars, without the leagues that <see cref="StarTournamentScreen"/> shows beside it. At present only the developer panel opens it.</summary>
+/// <summary>
+/// The list of the tournament for stars, without the leagues that <see cref="StarTournamentScreen"/> shows beside it.
+/// At present only the developer panel opens it.
+/// </summary>
 public sealed class StarTournamentRankingScreen : StandingsWindow
 {
     protected override ISlotTournament Tournament => StarTournamentController.Instance;
@@ -21,11 +24,15 @@ public sealed class StarTournamentRankingScreen : StandingsWindow
 
     private void OnRunningChanged(bool isRunning)
     {
-        if (!isRunning) OnClose();
+        if (!isRunning)
+            OnClose();
     }
 }
 
-/// <summary>A small window with the same list. The cloud counts how often players look at it. At present only the developer panel opens it.</summary>
+/// <summary>
+/// A small window with the same list. The cloud counts how often players look at it. At present only the developer
+/// panel opens it.
+/// </summary>
 public sealed class ShortStarRanking : StandingsWindow
 {
     protected override ISlotTournament Tournament => StarTournamentController.Instance;

@@ -4,8 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the windows that warn the player before a lost level is given up: its points for a tournament would be lost, too. The big button
-/// leads to the usual offer to play on; closing the window gives the level up. At present only the developer panel opens them.
+/// Base of the windows that warn the player before a lost level is given up: its points for a tournament would be lost,
+/// too. The big button leads to the usual offer to play on; closing the window gives the level up. At present only the
+/// developer panel opens them.
 /// </summary>
 public abstract class TournamentWarning : Component, IWindow
 {
@@ -24,16 +25,19 @@ public abstract class TournamentWarning : Component, IWindow
 
     protected override void OnEnable()
     {
-        if (LevelScreen.Instance != null) LevelScreen.Instance.BeginRescueOffer();
+        if (LevelScreen.Instance != null)
+            LevelScreen.Instance.BeginRescueOffer();
         InputController.Instance.DisableInputFor(InputPause);
-        if (ScoreText != null) ScoreText.Text = PointsAtStake.ToString(CultureInfo.InvariantCulture);
+        if (ScoreText != null)
+            ScoreText.Text = PointsAtStake.ToString(CultureInfo.InvariantCulture);
     }
 
     public void OnDoNotShowAgainPressed() => Settings.SetInt(SilentKey, Settings.GetInt(SilentKey) == 0 ? 1 : 0);
 
     public void OnContinuePressed(Button button)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         playsOn = true;
         this.Tap(button, nameof(OnClose));
     }
@@ -44,9 +48,12 @@ public abstract class TournamentWarning : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        if (LevelScreen.Instance == null) return;
-        if (playsOn) OpenRescueOffer();
-        else LevelScreen.Instance.DeclineRescue();
+        if (LevelScreen.Instance == null)
+            return;
+        if (playsOn)
+            OpenRescueOffer();
+        else
+            LevelScreen.Instance.DeclineRescue();
     }
 
     protected abstract void OpenRescueOffer();
@@ -55,7 +62,8 @@ public abstract class TournamentWarning : Component, IWindow
 /// <summary>Warns that the blasts of this level would be lost for their tournament.</summary>
 public sealed class BlastTournamentWarning : TournamentWarning
 {
-    protected override int PointsAtStake => Board.Instance == null ? 0 : (int)MathF.Ceiling(Board.Instance.EventCounts.BlastCount);
+    protected override int PointsAtStake =>
+        Board.Instance == null ? 0 : (int)MathF.Ceiling(Board.Instance.EventCounts.BlastCount);
 
     protected override string SilentKey => BlastTournamentController.Instance.SilentKey;
 
@@ -69,8 +77,12 @@ public sealed class StarTournamentWarning : TournamentWarning
     {
         get
         {
-            if (Board.Instance == null) return 0;
-            var starsBefore = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "") is { LevelScore: > 0 } record ? record.LevelStar : 0;
+            if (Board.Instance == null)
+                return 0;
+            var starsBefore = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "")
+                is { LevelScore: > 0 } record
+                ? record.LevelStar
+                : 0;
             return EventCredits.PointsOfStar * Math.Max(Board.Instance.Score.Stars - starsBefore, 0);
         }
     }

@@ -1,8 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A tournament in which some dozens of players share a slot, and are ranked by their points. Windows and the map see it so, whether it counts
-/// blasts, stars or ghosts. A window keeps the tournament that it was opened for: another one may run before an answer comes.
+/// A tournament in which some dozens of players share a slot, and are ranked by their points. Windows and the map see
+/// it so, whether it counts blasts, stars or ghosts. A window keeps the tournament that it was opened for: another one
+/// may run before an answer comes.
 /// </summary>
 public interface ISlotTournament
 {
@@ -39,7 +40,9 @@ public interface ISlotTournament
     /// <summary>Asks the cloud for a place, or goes on with the one that is stored.</summary>
     void JoinOrResume();
 
-    /// <summary>Stores that the player has a place, before its row comes. The row may know fewer points than were counted here.</summary>
+    /// <summary>
+    /// Stores that the player has a place, before its row comes. The row may know fewer points than were counted here.
+    /// </summary>
     void NotePlace(int id, int score);
 
     /// <summary>Takes over the player's row.</summary>
@@ -66,7 +69,9 @@ public interface ISlotTournament
     /// <summary>The whole list has come. Until then nobody knows the player's place.</summary>
     bool HasList { get; }
 
-    /// <summary>Asks the cloud for the list. Its rows come by <see cref="AddRow"/>, and <see cref="FinishList"/> ends them.</summary>
+    /// <summary>
+    /// Asks the cloud for the list. Its rows come by <see cref="AddRow"/>, and <see cref="FinishList"/> ends them.
+    /// </summary>
     void FetchPlayers();
 
     void AddRow(TournamentPlayer row);
@@ -88,12 +93,14 @@ public interface ISlotTournament
     void SetPrize(string? rewards);
 
     /// <summary>
-    /// Asks the cloud for the prize. By the time of the answer "Success" it is paid, the league has changed and the tournament is forgotten,
-    /// whether or not anybody still listens.
+    /// Asks the cloud for the prize. By the time of the answer "Success" it is paid, the league has changed and the
+    /// tournament is forgotten, whether or not anybody still listens.
     /// </summary>
     void ClaimPrize(Action<CloudGateway.RequestStatus>? callback);
 
-    /// <summary>Ends a tournament that has brought no prize, at once. The answer only tells whether the cloud knows.</summary>
+    /// <summary>
+    /// Ends a tournament that has brought no prize, at once. The answer only tells whether the cloud knows.
+    /// </summary>
     void EndWithoutPrize(Action<CloudGateway.RequestStatus>? callback);
 
     // ---- What the map still has to show ----

@@ -2,8 +2,12 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of the clocks that count down to the end of a ranked tournament. They go by the device's clock, like the times in the tournament's rows.</summary>
-public abstract class SlotClock<T> : DeadlineClock<T>, ISlotClock where T : Component, new()
+/// <summary>
+/// Base of the clocks that count down to the end of a ranked tournament. They go by the device's clock, like the times
+/// in the tournament's rows.
+/// </summary>
+public abstract class SlotClock<T> : DeadlineClock<T>, ISlotClock
+    where T : Component, new()
 {
     public static event Action<string>? OnTicked;
 

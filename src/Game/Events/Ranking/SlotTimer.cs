@@ -8,7 +8,9 @@ public abstract class SlotTimer : Component
     /// <summary>If none is set, the text beside this component.</summary>
     public TextView? TimerText;
 
-    /// <summary>The clock that this text has begun to follow. By the time it is hidden another tournament may run.</summary>
+    /// <summary>
+    /// The clock that this text has begun to follow. By the time it is hidden another tournament may run.
+    /// </summary>
     private ISlotClock? followed;
 
     /// <summary>The clock of the tournament; null if none runs.</summary>
@@ -16,21 +18,25 @@ public abstract class SlotTimer : Component
 
     protected override void OnEnable()
     {
-        if (TimerText == null) TimerText = Object.Get<TextView>();
+        if (TimerText == null)
+            TimerText = Object.Get<TextView>();
         followed = EndClock;
-        if (followed is null) return;
+        if (followed is null)
+            return;
         followed.Ticked += Show;
         Show(Countdown.Write(TimeSpan.FromSeconds(followed.RemainingTime)));
     }
 
     protected override void OnDisable()
     {
-        if (followed is not null) followed.Ticked -= Show;
+        if (followed is not null)
+            followed.Ticked -= Show;
         followed = null;
     }
 
     private void Show(string left)
     {
-        if (TimerText != null) TimerText.Text = followed!.RemainingTime > 0 ? left : LocaleManager.Instance.GetText("txtfinished");
+        if (TimerText != null)
+            TimerText.Text = followed!.RemainingTime > 0 ? left : LocaleManager.Instance.GetText("txtfinished");
     }
 }

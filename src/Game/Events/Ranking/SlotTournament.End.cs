@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The end of a ranked tournament. When its time is over the list is fetched once more, for the last places; then the cloud says what the player's
-/// place has won, and the map tells it.
+/// The end of a ranked tournament. When its time is over the list is fetched once more, for the last places; then the
+/// cloud says what the player's place has won, and the map tells it.
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
@@ -39,13 +39,16 @@ public abstract partial class SlotTournament<T>
     /// <summary>The tournament's clock calls this once a second.</summary>
     internal void OnTimeLeft(TimeSpan left)
     {
-        if (left <= TimeSpan.Zero) EndTournament();
-        else if (IsRunning && HasNotBegun) PutAside();
+        if (left <= TimeSpan.Zero)
+            EndTournament();
+        else if (IsRunning && HasNotBegun)
+            PutAside();
     }
 
     public void EndTournament()
     {
-        if (!IsRunning) return;
+        if (!IsRunning)
+            return;
         (IsRunning, IsOver, isResultKnown) = (false, true, false);
         OnTimeOver();
         Listeners.Call(OnRunningChanged, false);
@@ -54,11 +57,15 @@ public abstract partial class SlotTournament<T>
 
     // ---- The last places ----
 
-    /// <summary>The whole list has come. While the tournament runs it only changes the player's place; after the end it decides.</summary>
+    /// <summary>
+    /// The whole list has come. While the tournament runs it only changes the player's place; after the end it decides.
+    /// </summary>
     public void OnListSorted()
     {
-        if (IsOver) DecideResult();
-        else UpdateOwnRank();
+        if (IsOver)
+            DecideResult();
+        else
+            UpdateOwnRank();
     }
 
     private void DecideResult()
@@ -70,7 +77,8 @@ public abstract partial class SlotTournament<T>
         hasWon = OwnRank <= Standings.LastPrize && OwnRank != rankWithoutPrize;
         var isPrizeStored = prizeRank == OwnRank && Settings.Has(PrizeKey);
         isResultKnown = ShouldShowCloseScreen || isPrizeStored;
-        if (ShouldShowCloseScreen) TellResult(hasWon: false);
+        if (ShouldShowCloseScreen)
+            TellResult(hasWon: false);
         else if (!isResultKnown)
         {
             prizeRank = OwnRank;
@@ -82,7 +90,8 @@ public abstract partial class SlotTournament<T>
     /// <summary>A player whom the list does not have comes behind all others.</summary>
     private int FindLastRank(bool isAlone)
     {
-        if (isAlone) return 1;
+        if (isAlone)
+            return 1;
         var rank = Standings.OfPlayer(Players);
         return rank > 0 ? rank : Players.Count + 1;
     }
@@ -107,7 +116,8 @@ public abstract partial class SlotTournament<T>
 
     public void TellPrize()
     {
-        if (!IsOver) return;
+        if (!IsOver)
+            return;
         hasWon = true;
         TellResult(hasWon: true);
     }
@@ -116,7 +126,8 @@ public abstract partial class SlotTournament<T>
 
     public void ResetTournament()
     {
-        foreach (var key in (string[])[IdKey, SlotKey, ClaimStatusKey, ScoreKey]) Settings.SetInt(Key(key), 0);
+        foreach (var key in (string[])[IdKey, SlotKey, ClaimStatusKey, ScoreKey])
+            Settings.SetInt(Key(key), 0);
         Settings.SetText(Key(StartKey), "");
         Settings.Delete(Key(EndKey), Key(UnsentKey), PrizeKey);
         TournamentId = SlotNumber = claimStatus = OwnScore = prizeRank = rankWithoutPrize = 0;

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Takes the prize of a ranked tournament. The cloud gives it to one device, once. What was asked for is stored before, so that a game that is
-/// closed before the answer can still pay it at the next start.
+/// Takes the prize of a ranked tournament. The cloud gives it to one device, once. What was asked for is stored before,
+/// so that a game that is closed before the answer can still pay it at the next start.
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
@@ -25,11 +25,16 @@ public abstract partial class SlotTournament<T>
             return;
         }
 
-        Settings.SetText(Key(NotedClaimKey), string.Create(CultureInfo.InvariantCulture, $"{UserProfile.PlayerId} {id} {Settings.GetText(PrizeKey)}"));
+        Settings.SetText(
+            Key(NotedClaimKey),
+            string.Create(CultureInfo.InvariantCulture, $"{UserProfile.PlayerId} {id} {Settings.GetText(PrizeKey)}")
+        );
         SendClaim(status =>
         {
-            if (status == CloudGateway.RequestStatus.Success) PayNoted(id);
-            else if (status == CloudGateway.RequestStatus.TakenElsewhere) OnClaimedElsewhere(id);
+            if (status == CloudGateway.RequestStatus.Success)
+                PayNoted(id);
+            else if (status == CloudGateway.RequestStatus.TakenElsewhere)
+                OnClaimedElsewhere(id);
             callback?.Invoke(status);
         });
     }
@@ -38,23 +43,29 @@ public abstract partial class SlotTournament<T>
     private void OnClaimedElsewhere(int id)
     {
         // An earlier answer may have settled it.
-        if (NotedClaim(id) is null) return;
+        if (NotedClaim(id) is null)
+            return;
         DeleteNotedClaim(id);
-        if (TournamentId == id) EndWithPrizeElsewhere();
+        if (TournamentId == id)
+            EndWithPrizeElsewhere();
     }
 
     public void EndWithoutPrize(Action<CloudGateway.RequestStatus>? callback)
     {
-        if (TournamentId == 0) return;
+        if (TournamentId == 0)
+            return;
         SendClaim(status => callback?.Invoke(status));
         OnSettled();
         ResetTournament();
     }
 
-    /// <summary>The prize that whoever plays has asked for; null if they have not. They may have another id by now.</summary>
+    /// <summary>
+    /// The prize that whoever plays has asked for; null if they have not. They may have another id by now.
+    /// </summary>
     private string? NotedClaim(int id)
     {
-        if (Settings.GetText(Key(NotedClaimKey)).Split(' ', 3) is not [var player, var tournament, var prize]) return null;
+        if (Settings.GetText(Key(NotedClaimKey)).Split(' ', 3) is not [var player, var tournament, var prize])
+            return null;
         return tournament.ToIntOrDefault(0) == id && KnownRows.Current.Has(player) ? prize : null;
     }
 
@@ -62,20 +73,27 @@ public abstract partial class SlotTournament<T>
     /// <returns>False if there was nothing to pay.</returns>
     private bool PayNoted(int id)
     {
-        if (NotedClaim(id) is not { } prize) return false;
+        if (NotedClaim(id) is not { } prize)
+            return false;
         Settings.Delete(Key(NotedClaimKey));
         UserProfile.Instance.GiveRewards(PrizesOf(prize));
         OnSettled();
-        if (TournamentId == id) ResetTournament();
+        if (TournamentId == id)
+            ResetTournament();
         return true;
     }
 
-    /// <summary>The cloud says that the prize is taken: by the last session, which could not pay it any more, or by another device.</summary>
+    /// <summary>
+    /// The cloud says that the prize is taken: by the last session, which could not pay it any more, or by another
+    /// device.
+    /// </summary>
     private void SettleTakenPrize()
     {
         var isPaidNow = PayNoted(TournamentId);
-        if (isPaidNow) OnPaidLate();
-        else EndWithPrizeElsewhere();
+        if (isPaidNow)
+            OnPaidLate();
+        else
+            EndWithPrizeElsewhere();
     }
 
     private void EndWithPrizeElsewhere()
@@ -87,6 +105,7 @@ public abstract partial class SlotTournament<T>
     /// <summary>Another device has been faster: what was asked for here must not be paid as well.</summary>
     private void DeleteNotedClaim(int id)
     {
-        if (NotedClaim(id) is not null) Settings.Delete(Key(NotedClaimKey));
+        if (NotedClaim(id) is not null)
+            Settings.Delete(Key(NotedClaimKey));
     }
 }

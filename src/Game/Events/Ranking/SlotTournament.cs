@@ -3,18 +3,24 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the tournaments in which some dozens of players share a slot, and are ranked by their points. This device stores the player's place;
-/// each time the game takes it up again, the cloud's row of it decides whether the tournament runs, has ended, or is settled.
-/// Here is what the kinds of tournament do differently, and what is known of the player; each of the other files has one step.
+/// Base of the tournaments in which some dozens of players share a slot, and are ranked by their points. This device
+/// stores the player's place; each time the game takes it up again, the cloud's row of it decides whether the
+/// tournament runs, has ended, or is settled. Here is what the kinds of tournament do differently, and what is known of
+/// the player; each of the other files has one step.
 /// </summary>
-public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament where T : Component, new()
+public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament
+    where T : Component, new()
 {
     // ---- What listeners hear ----
 
-    /// <summary>True: the player has a place, and its time runs. False: the time is over, or the tournament is forgotten.</summary>
+    /// <summary>
+    /// True: the player has a place, and its time runs. False: the time is over, or the tournament is forgotten.
+    /// </summary>
     public static event Action<bool>? OnRunningChanged;
 
-    public static event Action? OnListFetched, OnRankChanged, OnScoreChanged;
+    public static event Action? OnListFetched,
+        OnRankChanged,
+        OnScoreChanged;
 
     public static event Action<int>? OnLevelScoreChanged;
 
@@ -62,7 +68,10 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
 
     // ---- How each kind asks the cloud ----
 
-    /// <summary>Asks for a new place if the tournament's id is 0, otherwise for the row of the old one. <see cref="SetPlace"/> gets the row before the answer.</summary>
+    /// <summary>
+    /// Asks for a new place if the tournament's id is 0, otherwise for the row of the old one. <see cref="SetPlace"/>
+    /// gets the row before the answer.
+    /// </summary>
     protected abstract void AskForPlace(Action<CloudGateway.RequestStatus> answer);
 
     protected abstract void AskForList();
@@ -79,53 +88,36 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
 
     // ---- What each kind may do besides ----
 
-    protected virtual void OnAskingForPlace()
-    {
-    }
+    protected virtual void OnAskingForPlace() { }
 
-    protected virtual void OnPlaceRefused()
-    {
-    }
+    protected virtual void OnPlaceRefused() { }
 
     /// <summary>The player has a place, new or old. Its time may be over.</summary>
-    protected virtual void OnPlaceTaken()
-    {
-    }
+    protected virtual void OnPlaceTaken() { }
 
     /// <param name="isNew">The player has just joined. If not, they go on after a start of the game.</param>
-    protected virtual void OnBegun(bool isNew)
-    {
-    }
+    protected virtual void OnBegun(bool isNew) { }
 
     /// <summary>The time is over. The last places are still to come.</summary>
-    protected virtual void OnTimeOver()
-    {
-    }
+    protected virtual void OnTimeOver() { }
 
     /// <summary>The last places are known.</summary>
-    protected virtual void OnRanked(int rank, int score)
-    {
-    }
+    protected virtual void OnRanked(int rank, int score) { }
 
     /// <summary>It is known whether the player has won a prize: the map tells it.</summary>
     protected abstract void TellResult(bool hasWon);
 
     /// <summary>The player has taken the prize, or seen that there is none.</summary>
-    protected virtual void OnSettled()
-    {
-    }
+    protected virtual void OnSettled() { }
 
     /// <summary>Another device has paid the prize, and told the news.</summary>
-    protected virtual void OnTakenElsewhere()
-    {
-    }
+    protected virtual void OnTakenElsewhere() { }
 
-    /// <summary>The last session had asked for the prize, and this one pays it. The window that would have told the news is gone.</summary>
-    protected virtual void OnPaidLate()
-    {
-    }
+    /// <summary>
+    /// The last session had asked for the prize, and this one pays it. The window that would have told the news is
+    /// gone.
+    /// </summary>
+    protected virtual void OnPaidLate() { }
 
-    protected virtual void OnReset()
-    {
-    }
+    protected virtual void OnReset() { }
 }

@@ -12,30 +12,42 @@ public static class Standings
     private const int LongestName = 24;
 
     /// <summary>The highest score first; equal scores keep their order.</summary>
-    public static List<TournamentPlayer> Sort(IEnumerable<TournamentPlayer> players) => [.. players.OrderByDescending(one => one.Score)];
+    public static List<TournamentPlayer> Sort(IEnumerable<TournamentPlayer> players) =>
+        [.. players.OrderByDescending(one => one.Score)];
 
-    /// <summary>Gives the players of a sorted list their places. Equal scores share the place of the first of them, and the next one skips theirs: 1, 2, 2, 4.</summary>
+    /// <summary>
+    /// Gives the players of a sorted list their places. Equal scores share the place of the first of them, and the next
+    /// one skips theirs: 1, 2, 2, 4.
+    /// </summary>
     public static IEnumerable<(TournamentPlayer Player, int Rank)> Of(IReadOnlyList<TournamentPlayer> players)
     {
         var rank = 1;
         for (var i = 0; i < players.Count; i++)
         {
-            if (i > 0 && players[i].Score != players[i - 1].Score) rank = i + 1;
+            if (i > 0 && players[i].Score != players[i - 1].Score)
+                rank = i + 1;
             yield return (players[i], rank);
         }
     }
 
     /// <summary>The player's own place; 0 if the list does not have them.</summary>
-    public static int OfPlayer(IReadOnlyList<TournamentPlayer> players) => Of(players).FirstOrDefault(one => one.Player.IsMe).Rank;
+    public static int OfPlayer(IReadOnlyList<TournamentPlayer> players) =>
+        Of(players).FirstOrDefault(one => one.Player.IsMe).Rank;
 
-    /// <summary>Makes a name fit into a row. Names of others come from a table that anybody may write to: they may have line breaks, marks or a thousand letters.</summary>
+    /// <summary>
+    /// Makes a name fit into a row. Names of others come from a table that anybody may write to: they may have line
+    /// breaks, marks or a thousand letters.
+    /// </summary>
     public static string Readable(string name)
     {
         var letters = name.Select(letter => IsPlain(letter) ? letter : ' ').ToArray();
         var words = new string(letters).Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var line = new StringInfo(People.WithoutPiles(string.Join(' ', words)));
-        return line.LengthInTextElements <= LongestName ? line.String : line.SubstringByTextElements(0, LongestName - 1) + "…";
+        return line.LengthInTextElements <= LongestName
+            ? line.String
+            : line.SubstringByTextElements(0, LongestName - 1) + "…";
     }
 
-    private static bool IsPlain(char letter) => !char.IsControl(letter) && !char.IsSeparator(letter) && letter is not ('<' or '>');
+    private static bool IsPlain(char letter) =>
+        !char.IsControl(letter) && !char.IsSeparator(letter) && letter is not ('<' or '>');
 }

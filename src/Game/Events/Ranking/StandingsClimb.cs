@@ -3,12 +3,19 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Moves the player's row in a list from their old place to the new one, past one row after the other. Stands beside a <see cref="StandingsList"/> without a podium.</summary>
+/// <summary>
+/// Moves the player's row in a list from their old place to the new one, past one row after the other. Stands beside a
+/// <see cref="StandingsList"/> without a podium.
+/// </summary>
 public sealed class StandingsClimb : Component
 {
-    private const float Pause = 0.1f, WinDelay = 0.5f;
+    private const float Pause = 0.1f,
+        WinDelay = 0.5f;
 
-    /// <summary>Over fewer places the row is lifted and set down at each step; over so many or more it stays lifted on the whole way.</summary>
+    /// <summary>
+    /// Over fewer places the row is lifted and set down at each step; over so many or more it stays lifted on the whole
+    /// way.
+    /// </summary>
     private const int LongWay = 5;
 
     private static readonly Vector3 LiftedScale = new(1.05f, 1.15f, 1);
@@ -25,7 +32,9 @@ public sealed class StandingsClimb : Component
     public float StepTime = 0.2f;
 
     [Names(NameOf.Sound)]
-    public string StepUpSound = "", WinSound = "", NormalSound = "";
+    public string StepUpSound = "",
+        WinSound = "",
+        NormalSound = "";
 
     private StandingsList list = null!;
 
@@ -36,9 +45,11 @@ public sealed class StandingsClimb : Component
     {
         list = Object.Require<StandingsList>();
         var rows = Rows;
-        if (list.PlayerRow is not { ActiveSelf: true } || Scroll == null) return;
+        if (list.PlayerRow is not { ActiveSelf: true } || Scroll == null)
+            return;
         var isOldInList = oldRank >= 1 && oldRank <= rows.Count;
-        if (isOldInList && newRank >= 1 && newRank != oldRank) StartRoutine(Move(rows, oldRank - 1, newRank - 1));
+        if (isOldInList && newRank >= 1 && newRank != oldRank)
+            StartRoutine(Move(rows, oldRank - 1, newRank - 1));
     }
 
     private List<SceneObject> Rows => Own.Parent!.Children.Where(row => row.ActiveSelf).ToList();
@@ -73,16 +84,20 @@ public sealed class StandingsClimb : Component
             StandingsList.ShowBadge(own, betterPlace + 1);
             var isFirstStep = i == from;
             var isLastStep = next == to;
-            if (isFirstStep || landsAtEachStep) own.DoScale(LiftedScale, StepTime / 2);
-            if (isLastStep || landsAtEachStep) own.DoScale(Vector3.One, StepTime / 2).SetDelay(StepTime / 2);
+            if (isFirstStep || landsAtEachStep)
+                own.DoScale(LiftedScale, StepTime / 2);
+            if (isLastStep || landsAtEachStep)
+                own.DoScale(Vector3.One, StepTime / 2).SetDelay(StepTime / 2);
             ScrollTo(other);
-            if (way < 0) Object.PlaySound(StepUpSound);
+            if (way < 0)
+                Object.PlaySound(StepUpSound);
             layout.Enabled = false;
             MoveToEachOther(own, other);
             yield return Wait.Seconds(StepTime);
             own.SiblingIndex = other.SiblingIndex;
             layout.Enabled = true;
-            if (landsAtEachStep) yield return Wait.Seconds(Pause);
+            if (landsAtEachStep)
+                yield return Wait.Seconds(Pause);
         }
 
         Destroy(aboveOthers);
@@ -90,7 +105,8 @@ public sealed class StandingsClimb : Component
         Scroll.Enabled = true;
         list.EndMoving();
         var hasFallen = way > 0;
-        if (hasFallen) yield break;
+        if (hasFallen)
+            yield break;
         yield return Wait.Seconds(WinDelay);
         Cheer(isAmongFirst: to < 3);
     }
@@ -105,7 +121,8 @@ public sealed class StandingsClimb : Component
     private void Cheer(bool isAmongFirst)
     {
         Object.PlaySound(isAmongFirst ? WinSound : NormalSound);
-        if (isAmongFirst && Confetti != null) Confetti.SetActive(true);
+        if (isAmongFirst && Confetti != null)
+            Confetti.SetActive(true);
     }
 
     /// <summary>Brings a row into the middle, as far as the list goes.</summary>

@@ -4,8 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows players by their places: the first three on a podium, if there is one, all others in rows. Rows are made once and filled again each
-/// time. A place on the podium has the same parts as a row; parts that a template leaves out are not shown.
+/// Shows players by their places: the first three on a podium, if there is one, all others in rows. Rows are made once
+/// and filled again each time. A place on the podium has the same parts as a row; parts that a template leaves out are
+/// not shown.
 /// </summary>
 public sealed class StandingsList : Component
 {
@@ -21,10 +22,14 @@ public sealed class StandingsList : Component
     /// <summary>A hidden row that is copied for each of the others.</summary>
     public SceneObject? RowTemplate;
 
-    /// <summary>The player's row once more, at the list's lower edge, for as long as their own lies further down.</summary>
+    /// <summary>
+    /// The player's row once more, at the list's lower edge, for as long as their own lies further down.
+    /// </summary>
     public SceneObject? PinnedRow;
 
-    /// <summary>False while <see cref="StandingsClimb"/> moves the rows: <see cref="PinnedRow"/> stays hidden then.</summary>
+    /// <summary>
+    /// False while <see cref="StandingsClimb"/> moves the rows: <see cref="PinnedRow"/> stays hidden then.
+    /// </summary>
     public bool PinsOwnRow { get; private set; } = true;
 
     /// <summary>Has the places "place-1" to "place-3".</summary>
@@ -43,17 +48,22 @@ public sealed class StandingsList : Component
     {
         var usedRows = 0;
         var position = 0;
-        if (PlayerRow != null) PlayerRow.SetActive(false);
+        if (PlayerRow != null)
+            PlayerRow.SetActive(false);
         foreach (var (player, rank) in Standings.Of(players))
         {
             position++;
             var row = PodiumPlace(position);
-            if (row == null && player.IsMe) row = PlayerRow;
-            if (row == null) row = OtherRow(usedRows++);
-            if (row.Parent != Podium) row.SetLastSibling();
+            if (row == null && player.IsMe)
+                row = PlayerRow;
+            if (row == null)
+                row = OtherRow(usedRows++);
+            if (row.Parent != Podium)
+                row.SetLastSibling();
             WriteAndFinish(row);
             row.SetActive(true);
-            if (player.IsMe && PinnedRow != null) WriteAndFinish(PinnedRow);
+            if (player.IsMe && PinnedRow != null)
+                WriteAndFinish(PinnedRow);
 
             void WriteAndFinish(SceneObject place)
             {
@@ -63,14 +73,19 @@ public sealed class StandingsList : Component
         }
 
         HidePodiumFrom(position + 1);
-        foreach (var left in Rows.Skip(usedRows)) left.SetActive(false);
+        foreach (var left in Rows.Skip(usedRows))
+            left.SetActive(false);
         CallLater(nameof(PinOwnRow), LayoutTime);
     }
 
-    /// <summary>Shows or hides the row at the lower edge. To be called whenever the rows have moved; the template calls it as the player scrolls.</summary>
+    /// <summary>
+    /// Shows or hides the row at the lower edge. To be called whenever the rows have moved; the template calls it as
+    /// the player scrolls.
+    /// </summary>
     public void PinOwnRow()
     {
-        if (PinnedRow == null) return;
+        if (PinnedRow == null)
+            return;
         var isOwnBelow = PlayerRow != null && PlayerRow.ActiveSelf && PlayerRow.Position.Y < PinnedRow.Position.Y;
         PinnedRow.SetActive(PinsOwnRow && isOwnBelow);
     }
@@ -90,18 +105,22 @@ public sealed class StandingsList : Component
     }
 
     private SceneObject? PodiumPlace(int position) =>
-        Podium == null || position > FirstPlaces ? null : Podium.Find("place-" + position.ToString(CultureInfo.InvariantCulture));
+        Podium == null || position > FirstPlaces
+            ? null
+            : Podium.Find("place-" + position.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>There may be fewer players than places.</summary>
     private void HidePodiumFrom(int position)
     {
         for (; position <= FirstPlaces; position++)
-            if (PodiumPlace(position) is { } empty) empty.SetActive(false);
+            if (PodiumPlace(position) is { } empty)
+                empty.SetActive(false);
     }
 
     private SceneObject OtherRow(int index)
     {
-        if (index < Rows.Count) return Rows[index];
+        if (index < Rows.Count)
+            return Rows[index];
         var row = RowTemplate!.Copy(RowTemplate.Parent!);
         Rows.Add(row);
         return row;
@@ -110,18 +129,25 @@ public sealed class StandingsList : Component
     private void Write(SceneObject row, TournamentPlayer player, int rank)
     {
         ShowBadge(row, rank);
-        if (row.Find("face/img-face") is { } face) face.Require<ImageView>().Sprite = player.IsMe ? Faces.Own : Faces.Of(0, player.PlayerId);
-        if (row.Find("Shine") is { } shine) shine.SetActive(player.IsMe);
+        if (row.Find("face/img-face") is { } face)
+            face.Require<ImageView>().Sprite = player.IsMe ? Faces.Own : Faces.Of(0, player.PlayerId);
+        if (row.Find("Shine") is { } shine)
+            shine.SetActive(player.IsMe);
         if (row.Find("txt-name") is { } name)
             Faces.WriteName(name.Require<TextView>(), player.IsMe ? BlastTournamentController.OwnName : player.Name);
         foreach (var path in (string[])["Status-Content/reward-panel/txt-reward", "reward-panel/txt-reward"])
-            if (row.Find(path) is { } score) score.Require<TextView>().Text = player.Score.ToString(CultureInfo.InvariantCulture);
-        if (row.Find("Status-Content/currentGift") is not { } gift || GiftBoxImages.Length == 0) return;
+            if (row.Find(path) is { } score)
+                score.Require<TextView>().Text = player.Score.ToString(CultureInfo.InvariantCulture);
+        if (row.Find("Status-Content/currentGift") is not { } gift || GiftBoxImages.Length == 0)
+            return;
         gift.SetActive(rank <= Standings.LastPrize);
         gift.Require("gift").Require<ImageView>().Sprite = GiftBoxImages[Math.Min(rank, GiftBoxImages.Length) - 1];
     }
 
-    /// <summary>Writes the place. Rows have one "badge", whose disc changes, or four: "badge-1" to "badge-3", and "badge-4" for all other places.</summary>
+    /// <summary>
+    /// Writes the place. Rows have one "badge", whose disc changes, or four: "badge-1" to "badge-3", and "badge-4" for
+    /// all other places.
+    /// </summary>
     public static void ShowBadge(SceneObject row, int rank)
     {
         var number = rank.ToString(CultureInfo.InvariantCulture);
@@ -130,16 +156,19 @@ public sealed class StandingsList : Component
             badge.Require("txt-badge").Require<TextView>().Text = number;
             var disc = badge.Require<ImageView>();
             disc.Enabled = rank <= FirstPlaces;
-            if (disc.Enabled) disc.Sprite = "disc-" + number;
+            if (disc.Enabled)
+                disc.Sprite = "disc-" + number;
             return;
         }
 
         var shown = Math.Min(rank, FirstPlaces + 1);
         for (var one = 1; one <= FirstPlaces + 1; one++)
         {
-            if (row.Find("badge-" + one.ToString(CultureInfo.InvariantCulture)) is not { } own) continue;
+            if (row.Find("badge-" + one.ToString(CultureInfo.InvariantCulture)) is not { } own)
+                continue;
             own.SetActive(one == shown);
-            if (one == shown) own.Require("txt-badge").Require<TextView>().Text = number;
+            if (one == shown)
+                own.Require("txt-badge").Require<TextView>().Text = number;
         }
     }
 }

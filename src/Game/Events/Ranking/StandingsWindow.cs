@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the windows with the list of a ranked tournament. It shows at once what is known, asks for the newest list, and is filled anew with
-/// each one that comes. It closes when the tournament ends; opened later, it shows the last places.
+/// Base of the windows with the list of a ranked tournament. It shows at once what is known, asks for the newest list,
+/// and is filled anew with each one that comes. It closes when the tournament ends; opened later, it shows the last
+/// places.
 /// </summary>
 public abstract class StandingsWindow : Component, IWindow
 {
@@ -35,12 +36,16 @@ public abstract class StandingsWindow : Component, IWindow
         Tournament.ListFetched += Fill;
         Tournament.EndClock.Ticked += OnTick;
         InputController.Instance.DisableInputFor(InputPause);
-        if (ConnectionError != null) ConnectionError.SetActive(!Internet.IsReachable);
-        if (!Internet.IsReachable) return;
+        if (ConnectionError != null)
+            ConnectionError.SetActive(!Internet.IsReachable);
+        if (!Internet.IsReachable)
+            return;
         // As long as the list has only the player, the others are still on their way.
         var hasOthers = Tournament.Players.Count > 1;
-        if (hasOthers && !FillsOnce) Fill();
-        else if (LoadingBar != null) LoadingBar.SetActive(true);
+        if (hasOthers && !FillsOnce)
+            Fill();
+        else if (LoadingBar != null)
+            LoadingBar.SetActive(true);
         CallLater(nameof(GiveUpLoading), LongestAnswer);
         Tournament.FetchPlayers();
     }
@@ -53,42 +58,43 @@ public abstract class StandingsWindow : Component, IWindow
 
     public void GiveUpLoading()
     {
-        if (LoadingBar is not { ActiveSelf: true }) return;
+        if (LoadingBar is not { ActiveSelf: true })
+            return;
         LoadingBar.SetActive(false);
-        if (ConnectionError != null) ConnectionError.SetActive(true);
+        if (ConnectionError != null)
+            ConnectionError.SetActive(true);
     }
 
     private void Fill()
     {
         var players = Tournament.Players;
-        if (players.Count == 0 || PlayerList == null) return;
+        if (players.Count == 0 || PlayerList == null)
+            return;
         CancelCalls(nameof(GiveUpLoading));
-        if (LoadingBar != null) LoadingBar.SetActive(false);
-        if (ConnectionError != null) ConnectionError.SetActive(false);
+        if (LoadingBar != null)
+            LoadingBar.SetActive(false);
+        if (ConnectionError != null)
+            ConnectionError.SetActive(false);
         OnFill(players);
         PlayerList.Fill(players, Finish);
-        if (FillsOnce) Tournament.ListFetched -= Fill;
+        if (FillsOnce)
+            Tournament.ListFetched -= Fill;
         OnFilled();
     }
 
     /// <summary>The list has come, and its rows are still to be filled.</summary>
-    protected virtual void OnFill(IReadOnlyList<TournamentPlayer> players)
-    {
-    }
+    protected virtual void OnFill(IReadOnlyList<TournamentPlayer> players) { }
 
     /// <summary>All rows are filled.</summary>
-    protected virtual void OnFilled()
-    {
-    }
+    protected virtual void OnFilled() { }
 
     /// <summary>Adds to a row what only this kind of tournament has.</summary>
-    protected virtual void Finish(SceneObject row, int rank)
-    {
-    }
+    protected virtual void Finish(SceneObject row, int rank) { }
 
     private void OnTick(string left)
     {
-        if (Tournament.EndClock.RemainingTime <= 0) OnClose();
+        if (Tournament.EndClock.RemainingTime <= 0)
+            OnClose();
     }
 
     public void OnCloseButtonClick(Button button) => this.CloseWithTap(button, nameof(OnClose));
@@ -97,7 +103,5 @@ public abstract class StandingsWindow : Component, IWindow
 
     void IWindow.OnClosed() => OnClosed();
 
-    protected virtual void OnClosed()
-    {
-    }
+    protected virtual void OnClosed() { }
 }

@@ -4,14 +4,17 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the boxes beside the board that show the player's points in a ranked tournament, and their place. The points rise with those that
-/// the level brings, though these count only once it is won.
+/// Base of the boxes beside the board that show the player's points in a ranked tournament, and their place. The points
+/// rise with those that the level brings, though these count only once it is won.
 /// </summary>
 public abstract class TournamentBox : Component
 {
-    public TextView? ScoreText, RankText;
+    public TextView? ScoreText,
+        RankText;
 
-    /// <summary>The tournament that this box has begun to follow. By the time it is hidden another one may run.</summary>
+    /// <summary>
+    /// The tournament that this box has begun to follow. By the time it is hidden another one may run.
+    /// </summary>
     private ISlotTournament? followed;
 
     /// <summary>The tournament that runs or can be entered; null for none.</summary>
@@ -23,13 +26,17 @@ public abstract class TournamentBox : Component
     /// <summary>While the player is getting in, so many points are shown as one.</summary>
     protected virtual int EntryUnit => 1;
 
-    /// <summary>The points that the event over five levels has brought so far. They do not count yet, so its levels show them alone.</summary>
+    /// <summary>
+    /// The points that the event over five levels has brought so far. They do not count yet, so its levels show them
+    /// alone.
+    /// </summary>
     protected abstract int BankedScore { get; }
 
     protected override void OnEnable()
     {
         followed = Tournament;
-        if (followed is null) return;
+        if (followed is null)
+            return;
         followed.LevelScoreChanged += ShowScore;
         followed.RankChanged += ShowRank;
         ShowRank();
@@ -38,7 +45,8 @@ public abstract class TournamentBox : Component
 
     protected override void OnDisable()
     {
-        if (followed is null) return;
+        if (followed is null)
+            return;
         followed.LevelScoreChanged -= ShowScore;
         followed.RankChanged -= ShowRank;
         followed = null;
@@ -46,7 +54,8 @@ public abstract class TournamentBox : Component
 
     private void ShowRank()
     {
-        if (RankText == null || followed is null) return;
+        if (RankText == null || followed is null)
+            return;
         var badge = RankText.Object.Parent!;
         badge.SetActive(followed.HasList);
         RankText.Text = string.Create(CultureInfo.InvariantCulture, $"#{followed.OwnRank}");
@@ -55,7 +64,8 @@ public abstract class TournamentBox : Component
     /// <param name="levelScore">What this level has brought so far.</param>
     public void ShowScore(int levelScore)
     {
-        if (ScoreText == null || followed is null || ScoreBefore(followed) is not { } before) return;
+        if (ScoreText == null || followed is null || ScoreBefore(followed) is not { } before)
+            return;
         var unit = followed.TournamentId == 0 ? EntryUnit : 1;
         ScoreText.Text = ((levelScore + before) / unit).ToString(CultureInfo.InvariantCulture);
     }
@@ -63,7 +73,8 @@ public abstract class TournamentBox : Component
     /// <summary>The points before this level; null if there is nothing to show.</summary>
     private int? ScoreBefore(ISlotTournament tournament)
     {
-        if (tournament.TournamentId == 0) return EntryScore;
+        if (tournament.TournamentId == 0)
+            return EntryScore;
         return UserProfile.PlayedEventName == nameof(TournamentType.Level_5) ? BankedScore : tournament.OwnScore;
     }
 }

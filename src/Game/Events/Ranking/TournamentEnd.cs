@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of the windows that tell the player of a tournament which has ended without a prize for them. As the window opens, the tournament is settled and forgotten.</summary>
+/// <summary>
+/// Base of the windows that tell the player of a tournament which has ended without a prize for them. As the window
+/// opens, the tournament is settled and forgotten.
+/// </summary>
 public abstract class TournamentEnd : Component, IWindow
 {
     private const float CloseDelay = 0.5f;
@@ -34,18 +37,27 @@ public abstract class TournamentEnd : Component, IWindow
 
     private void ShowText()
     {
-        if (ContentText == null) return;
-        // The cloud may have no prize for a place among the first. Then the text only says which place it was: that the first have won gifts would be wrong.
+        if (ContentText == null)
+            return;
+        // The cloud may have no prize for a place among the first. Then the text only says which place it was: that the
+        // first have won gifts would be wrong.
         var isAmongFirst = Tournament.IsOver && Tournament.OwnRank <= Standings.LastPrize;
         var (message, number) = isAmongFirst ? (PlaceMessage, Tournament.OwnRank) : (Message, Standings.LastPrize);
-        ContentText.SetFormattedTextById(message, new TextPlaceholder("###", number.ToString(CultureInfo.InvariantCulture)));
+        ContentText.SetFormattedTextById(
+            message,
+            new TextPlaceholder("###", number.ToString(CultureInfo.InvariantCulture))
+        );
     }
 
     private void ShowPlace()
     {
-        if (Place == null) return;
+        if (Place == null)
+            return;
         Place.SetActive(Tournament.IsOver);
-        Place.Require("txt-place").Require<TextView>().Text = string.Create(CultureInfo.InvariantCulture, $"#{Tournament.OwnRank}");
+        Place.Require("txt-place").Require<TextView>().Text = string.Create(
+            CultureInfo.InvariantCulture,
+            $"#{Tournament.OwnRank}"
+        );
     }
 
     protected virtual void Settle() => Tournament.EndWithoutPrize(null);
@@ -53,7 +65,8 @@ public abstract class TournamentEnd : Component, IWindow
     /// <summary>This button can be pressed even while the input is shut.</summary>
     public void OnClosePressed(Button button)
     {
-        if (IsCallPending(nameof(OnClose))) return;
+        if (IsCallPending(nameof(OnClose)))
+            return;
         InputController.Instance.DisableInputFor(CloseDelay);
         GameUIController.Instance.OnButtonTap(button);
         CallLater(nameof(OnClose), CloseDelay);
@@ -63,7 +76,5 @@ public abstract class TournamentEnd : Component, IWindow
 
     void IWindow.OnClosed() => OnClosed();
 
-    protected virtual void OnClosed()
-    {
-    }
+    protected virtual void OnClosed() { }
 }

@@ -3,10 +3,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of the texts that show the player's place or points in a ranked tournament, and change with them.</summary>
+/// <summary>
+/// Base of the texts that show the player's place or points in a ranked tournament, and change with them.
+/// </summary>
 public abstract class TournamentFigure : Component
 {
-    /// <summary>The tournament that this text has begun to follow. By the time it is hidden another one may run.</summary>
+    /// <summary>
+    /// The tournament that this text has begun to follow. By the time it is hidden another one may run.
+    /// </summary>
     private ISlotTournament? followed;
 
     /// <summary>The tournament that runs; null for none.</summary>
@@ -17,21 +21,24 @@ public abstract class TournamentFigure : Component
     protected override void OnEnable()
     {
         followed = Tournament;
-        if (followed is null) return;
+        if (followed is null)
+            return;
         followed.RankChanged += Refresh;
         Refresh();
     }
 
     protected override void OnDisable()
     {
-        if (followed is not null) followed.RankChanged -= Refresh;
+        if (followed is not null)
+            followed.RankChanged -= Refresh;
         followed = null;
     }
 
     internal void Refresh()
     {
         var text = Text;
-        if (followed is not null && text != null) text.Text = Write(followed);
+        if (followed is not null && text != null)
+            text.Text = Write(followed);
     }
 
     protected abstract string Write(ISlotTournament tournament);
@@ -45,7 +52,8 @@ public abstract class TournamentRank : TournamentFigure
 
     protected override TextView? Text => RankText != null ? RankText : Object.Get<TextView>();
 
-    protected override string Write(ISlotTournament tournament) => tournament.HasList ? string.Create(CultureInfo.InvariantCulture, $"#{tournament.OwnRank}") : "";
+    protected override string Write(ISlotTournament tournament) =>
+        tournament.HasList ? string.Create(CultureInfo.InvariantCulture, $"#{tournament.OwnRank}") : "";
 }
 
 /// <summary>Base of the texts that show the player's points.</summary>
@@ -56,5 +64,6 @@ public abstract class TournamentScore : TournamentFigure
 
     protected override TextView? Text => ScoreText != null ? ScoreText : Object.Get<TextView>();
 
-    protected override string Write(ISlotTournament tournament) => tournament.OwnScore.ToString(CultureInfo.InvariantCulture);
+    protected override string Write(ISlotTournament tournament) =>
+        tournament.OwnScore.ToString(CultureInfo.InvariantCulture);
 }

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the windows with the prize for the player's place in a ranked tournament. A box opens and shows it; it is the player's once they have
-/// claimed it, which takes a connection.
+/// Base of the windows with the prize for the player's place in a ranked tournament. A box opens and shows it; it is
+/// the player's once they have claimed it, which takes a connection.
 /// </summary>
 public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
 {
@@ -16,14 +16,17 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
     private const float LookPause = 0.25f;
 
     /// <summary>One of these is shown: gold for the first place, silver for the second, wood for all others.</summary>
-    public SceneObject? WoodBox, SilverBox, GoldBox;
+    public SceneObject? WoodBox,
+        SilverBox,
+        GoldBox;
 
     public SceneObject? ClaimButton;
 
     /// <summary>The sign that the window waits for an answer.</summary>
     public SceneObject? Loading;
 
-    public TextView? ScoreText, ContentText;
+    public TextView? ScoreText,
+        ContentText;
 
     /// <summary>The tournament that this window was opened for. By the time of the answer none may run.</summary>
     private ISlotTournament? openedFor;
@@ -43,7 +46,9 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
     /// <summary>Whether it is known what the place wins.</summary>
     protected virtual bool IsKnown(ISlotTournament tournament) => tournament.Prizes.Count > 0;
 
-    /// <summary>Leaves the prize for later. It is hidden while the box opens, for it would be the only button then.</summary>
+    /// <summary>
+    /// Leaves the prize for later. It is hidden while the box opens, for it would be the only button then.
+    /// </summary>
     private SceneObject CloseButton => Object.Require("Window/btn-close");
 
     bool IBackKeyHandler.OnBackButton() => CloseButton.ActiveSelf;
@@ -52,26 +57,37 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
     {
         openedFor = Tournament;
         GreatButton = ClaimButton;
-        if (ClaimButton != null) ClaimButton.SetActive(false);
+        if (ClaimButton != null)
+            ClaimButton.SetActive(false);
         Analytics.Instance.LogScreen(ScreenName);
         Write(ScoreText, PointsText, openedFor?.OwnScore ?? 0);
         Write(ContentText, "txt_rewardForWinnerStar1", Rank);
-        var box = Rank switch { 1 => GoldBox, 2 => SilverBox, _ => WoodBox };
+        var box = Rank switch
+        {
+            1 => GoldBox,
+            2 => SilverBox,
+            _ => WoodBox,
+        };
         foreach (var one in (SceneObject?[])[WoodBox, SilverBox, GoldBox])
-            if (one != null) one.SetActive(one == box);
+            if (one != null)
+                one.SetActive(one == box);
         StartRoutine(OpenOnceKnown(box));
     }
 
     private static void Write(TextView? text, string id, int number)
     {
-        if (text != null) text.SetFormattedTextById(id, new TextPlaceholder("###", number.ToString(CultureInfo.InvariantCulture)));
+        if (text != null)
+            text.SetFormattedTextById(id, new TextPlaceholder("###", number.ToString(CultureInfo.InvariantCulture)));
     }
 
     private IEnumerator<Wait> OpenOnceKnown(SceneObject? box)
     {
-        if (openedFor is null) yield break;
-        if (!IsKnown(openedFor)) StartLoading();
-        while (!IsKnown(openedFor)) yield return Wait.Seconds(LookPause);
+        if (openedFor is null)
+            yield break;
+        if (!IsKnown(openedFor))
+            StartLoading();
+        while (!IsKnown(openedFor))
+            yield return Wait.Seconds(LookPause);
         FinishLoading();
         CloseButton.SetActive(false);
         Open(box, openedFor.Prizes);
@@ -92,7 +108,8 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
 
     public void OnClaim()
     {
-        if (isClaimed || openedFor is null) return;
+        if (isClaimed || openedFor is null)
+            return;
         if (!Internet.IsReachable)
         {
             ShowConnectionMessage();
@@ -105,26 +122,36 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
 
     private void OnAnswer(CloudGateway.RequestStatus status)
     {
-        if (this == null || isClaimed) return;
+        if (this == null || isClaimed)
+            return;
         FinishLoading();
         // Also if another device has been faster: there is nothing left to claim.
         isClaimed = status != CloudGateway.RequestStatus.Failure;
-        if (isClaimed) OnClose();
-        else ShowConnectionMessage();
+        if (isClaimed)
+            OnClose();
+        else
+            ShowConnectionMessage();
     }
 
-    private static void ShowConnectionMessage() => ScreenStack.Instance.ShowMessage("txt_error", PlayerFiles.Current.HasFailed ? "msg_savingStopped" : "msg_internet", false);
+    private static void ShowConnectionMessage() =>
+        ScreenStack.Instance.ShowMessage(
+            "txt_error",
+            PlayerFiles.Current.HasFailed ? "msg_savingStopped" : "msg_internet",
+            false
+        );
 
     public void StartLoading()
     {
-        if (Loading != null) Loading.SetActive(true);
+        if (Loading != null)
+            Loading.SetActive(true);
         CallLater(nameof(FinishLoading), LongestAnswer);
     }
 
     public void FinishLoading()
     {
         CancelCalls(nameof(FinishLoading));
-        if (Loading != null) Loading.SetActive(false);
+        if (Loading != null)
+            Loading.SetActive(false);
     }
 
     /// <summary>What has not been claimed is offered again on the next return to the map.</summary>

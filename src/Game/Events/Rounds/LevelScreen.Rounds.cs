@@ -1,9 +1,8 @@
-
 namespace Pelloria.Game;
 
 /// <summary>
-/// What follows a won level of the tournament over five or ten levels. The first nine of ten show their result in a window; all others
-/// lead straight back to the tournament's map.
+/// What follows a won level of the tournament over five or ten levels. The first nine of ten show their result in a
+/// window; all others lead straight back to the tournament's map.
 /// </summary>
 public partial class LevelScreen
 {
@@ -34,9 +33,17 @@ public partial class LevelScreen
             UserProfile.SetCurrentLevel(newest + 1);
         }
 
-        if (Music != null) Music.Stop();
+        if (Music != null)
+            Music.Stop();
         Darkness.TakeOver();
-        ScreenStack.Instance.LeaveLevel(new MapReturn { UnlocksLevel = opensNext, OpensLevelWindow = opensNext, WalksOn = opensNext });
+        ScreenStack.Instance.LeaveLevel(
+            new MapReturn
+            {
+                UnlocksLevel = opensNext,
+                OpensLevelWindow = opensNext,
+                WalksOn = opensNext,
+            }
+        );
         OrientationDetector.Instance.UnlockOrientation(true);
     }
 
@@ -44,7 +51,9 @@ public partial class LevelScreen
     private static void ReportTournamentLevel(bool isTen)
     {
         var (level, progress) = (UserProfile.CurrentLevel, LevelTournamentManager.Instance);
-        if (isTen) Analytics.Instance.LogTenLevelEventLevel(level, progress.CurrentSet, progress.CurrentTier);
-        else Analytics.Instance.LogFiveLevelEventLevel(level, progress.CurrentSet, progress.CurrentTier);
+        if (isTen)
+            Analytics.Instance.LogTenLevelEventLevel(level, progress.CurrentSet, progress.CurrentTier);
+        else
+            Analytics.Instance.LogFiveLevelEventLevel(level, progress.CurrentSet, progress.CurrentTier);
     }
 }

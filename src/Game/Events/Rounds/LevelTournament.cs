@@ -22,8 +22,14 @@ public sealed record LevelTournament
 
     public bool IsRunning => LevelSetId.Length > 0;
 
-    /// <summary>Writes "Level_5:5:2_1:2026-05-01 18:30:00:2026-05-04 18:30:00". The rewards are stored under a key of their own.</summary>
-    public string Write() => string.Create(CultureInfo.InvariantCulture, $"{TournamentType}:{TotalLevels}:{LevelSetId}:{StartTime}:{EndTime}");
+    /// <summary>
+    /// Writes "Level_5:5:2_1:2026-05-01 18:30:00:2026-05-04 18:30:00". The rewards are stored under a key of their own.
+    /// </summary>
+    public string Write() =>
+        string.Create(
+            CultureInfo.InvariantCulture,
+            $"{TournamentType}:{TotalLevels}:{LevelSetId}:{StartTime}:{EndTime}"
+        );
 
     /// <summary>Reads what <see cref="Write"/> has written.</summary>
     /// <returns>One whose <see cref="IsRunning"/> is false if the text is damaged or empty.</returns>
@@ -31,8 +37,10 @@ public sealed record LevelTournament
     {
         // Each of the two times is divided into three parts itself.
         var parts = text.Split(':');
-        if (parts is not [var kind, var levels, var set, _, _, _, _, _, _]) return new LevelTournament();
-        if (!Enum.TryParse(kind, out TournamentType type)) return new LevelTournament();
+        if (parts is not [var kind, var levels, var set, _, _, _, _, _, _])
+            return new LevelTournament();
+        if (!Enum.TryParse(kind, out TournamentType type))
+            return new LevelTournament();
         return new LevelTournament
         {
             TournamentType = type,

@@ -11,7 +11,8 @@ public sealed class LevelTournamentClock : DeadlineClock<LevelTournamentClock>
     protected override void OnTick(TimeSpan left)
     {
         Engine.Listeners.Call(Ticked, Countdown.Write(left));
-        if (left <= TimeSpan.Zero) LevelTournamentManager.Instance.OnTimeOver();
+        if (left <= TimeSpan.Zero)
+            LevelTournamentManager.Instance.OnTimeOver();
     }
 }
 
@@ -22,7 +23,9 @@ public sealed class LevelTournamentTimer : EventTimer
 
     protected override void Listen(bool listens)
     {
-        if (listens) LevelTournamentClock.Ticked += Show;
-        else LevelTournamentClock.Ticked -= Show;
+        if (listens)
+            LevelTournamentClock.Ticked += Show;
+        else
+            LevelTournamentClock.Ticked -= Show;
     }
 }

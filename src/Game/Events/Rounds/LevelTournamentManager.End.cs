@@ -3,18 +3,21 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// How the tournament over five or ten levels ends. First its levels go: the treasure has been opened, or the time is over. If they may return, the
-/// tournament itself still runs meanwhile; else it ends for good.
+/// How the tournament over five or ten levels ends. First its levels go: the treasure has been opened, or the time is
+/// over. If they may return, the tournament itself still runs meanwhile; else it ends for good.
 /// </summary>
 public sealed partial class LevelTournamentManager
 {
-    /// <summary>Takes the levels away, with all that is stored of them. Without time left the tournament ends for good.</summary>
+    /// <summary>
+    /// Takes the levels away, with all that is stored of them. Without time left the tournament ends for good.
+    /// </summary>
     private void TakeLevelsAway()
     {
         HandOverPoints();
         LeaveCurrent();
         UserProfile.Instance.DeleteTournamentProgress();
-        if (LevelTournamentClock.Instance.RemainingTime <= 0) EndForGood();
+        if (LevelTournamentClock.Instance.RemainingTime <= 0)
+            EndForGood();
     }
 
     private void LeaveCurrent()
@@ -27,7 +30,8 @@ public sealed partial class LevelTournamentManager
     private void EndForGood()
     {
         // Whoever has won them is done with this tournament while its row runs on, also if the clock is set back.
-        if (IsRewardOwed || Events.IsRepeat) Settings.SetInt(CloudGateway.FinishedLevelTournamentKey, StoredId.ToIntOrDefault(0));
+        if (IsRewardOwed || Events.IsRepeat)
+            Settings.SetInt(CloudGateway.FinishedLevelTournamentKey, StoredId.ToIntOrDefault(0));
         RepeatTournamentClock.Instance.StopTimer();
         Events.EndLevelTournament();
         CloudGateway.Instance.LookForNextEvents();
@@ -50,12 +54,16 @@ public sealed partial class LevelTournamentManager
 
     // ---- The time is over ----
 
-    /// <summary>Whoever has won the last level still gets the treasure, and a level that is being played may be finished.</summary>
+    /// <summary>
+    /// Whoever has won the last level still gets the treasure, and a level that is being played may be finished.
+    /// </summary>
     internal void OnTimeOver()
     {
         MapController.ForgetEntries(static one => IsAnnouncement(one.Name));
-        if (Events.IsLevelTournamentRunning()) AnnounceEnd(Events.GetCurrentLevelTournament());
-        if (IsRewardOwed) return;
+        if (Events.IsLevelTournamentRunning())
+            AnnounceEnd(Events.GetCurrentLevelTournament());
+        if (IsRewardOwed)
+            return;
         if (Events.IsInTournament)
         {
             StartRoutine(TellEndOnMap());
@@ -63,13 +71,18 @@ public sealed partial class LevelTournamentManager
         }
 
         var stack = ScreenStack.Instance;
-        if (stack != null && IsAnnouncement(stack.PeekScreenName())) stack.GoBack();
+        if (stack != null && IsAnnouncement(stack.PeekScreenName()))
+            stack.GoBack();
         TakeLevelsAway();
     }
 
-    private static bool IsAnnouncement(string window) => window is "LevelTournament_5_Start" or "LevelTournament_10_Start";
+    private static bool IsAnnouncement(string window) =>
+        window is "LevelTournament_5_Start" or "LevelTournament_10_Start";
 
-    /// <summary>Tells it as soon as the tournament's map is free. If a level has been started meanwhile, the map tells it after that.</summary>
+    /// <summary>
+    /// Tells it as soon as the tournament's map is free. If a level has been started meanwhile, the map tells it after
+    /// that.
+    /// </summary>
     private static IEnumerator<Wait> TellEndOnMap()
     {
         while (Events.IsInTournament && (LevelScreen.Instance == null || !LevelScreen.Instance.IsLevelRunning))

@@ -3,15 +3,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Notes how far the player has come in the tournament over five or ten levels: which level was started and won last, and whether the treasure is
-/// owed.
+/// Notes how far the player has come in the tournament over five or ten levels: which level was started and won last,
+/// and whether the treasure is owed.
 /// </summary>
 public sealed partial class LevelTournamentManager
 {
     /// <summary>Settings key: the level that was started last.</summary>
     private const string StartedKey = "Tournament_LevelStarted";
 
-    /// <summary>Settings key: the level that was won last. If it is another one than was started, the game was closed during a level.</summary>
+    /// <summary>
+    /// Settings key: the level that was won last. If it is another one than was started, the game was closed during a
+    /// level.
+    /// </summary>
     private const string CompletedKey = "Tournament_LevelCompleted";
 
     /// <summary>The last level has been won, and its reward has not been paid.</summary>
@@ -19,7 +22,10 @@ public sealed partial class LevelTournamentManager
 
     private static bool IsWon(LevelTournament tournament) => Settings.GetInt(CompletedKey) >= tournament.TotalLevels;
 
-    /// <summary>Forgets which levels have been started and won, and takes away the points that they would have brought to other tournaments.</summary>
+    /// <summary>
+    /// Forgets which levels have been started and won, and takes away the points that they would have brought to other
+    /// tournaments.
+    /// </summary>
     internal static void DeleteProgress()
     {
         Settings.Delete(StartedKey, CompletedKey);
@@ -30,15 +36,18 @@ public sealed partial class LevelTournamentManager
 
     public static void LevelStarted(StartedLevel level)
     {
-        if (IsOurs(level.EventName)) NoteStartedLevel(level.Level);
+        if (IsOurs(level.EventName))
+            NoteStartedLevel(level.Level);
     }
 
     /// <summary>Counts at once, so that nothing is lost if the game is closed during the celebration.</summary>
     public static void LevelWon(WonLevel win)
     {
-        if (!IsOurs(win.EventName)) return;
+        if (!IsOurs(win.EventName))
+            return;
         NoteWonLevel(win.Level);
-        if (Instance.IsRewardOwed) HandOverPoints();
+        if (Instance.IsRewardOwed)
+            HandOverPoints();
     }
 
     internal static void NoteStartedLevel(int level) => Settings.SetInt(StartedKey, level);
@@ -49,14 +58,18 @@ public sealed partial class LevelTournamentManager
         Settings.SetInt(CompletedKey, level);
     }
 
-    /// <summary>What the five levels have brought for other tournaments counts from now on. The map shows later how it flies there.</summary>
+    /// <summary>
+    /// What the five levels have brought for other tournaments counts from now on. The map shows later how it flies
+    /// there.
+    /// </summary>
     internal static void HandOverPoints()
     {
         LeagueManager.Instance.HandOverBankedScore();
         GhostTournamentController.Instance.HandOverBankedScore();
     }
 
-    private static bool IsOurs(string eventName) => eventName is nameof(TournamentType.Level_5) or nameof(TournamentType.Level_10);
+    private static bool IsOurs(string eventName) =>
+        eventName is nameof(TournamentType.Level_5) or nameof(TournamentType.Level_10);
 
     /// <summary>The player enters the tournament: from now on the map shows its levels.</summary>
     public void EnterTournament()
@@ -66,12 +79,17 @@ public sealed partial class LevelTournamentManager
         EndAbandonedStreak();
     }
 
-    /// <summary>Five levels are won in one go. Closing the game during one of them loses it, and the player begins again with the first.</summary>
+    /// <summary>
+    /// Five levels are won in one go. Closing the game during one of them loses it, and the player begins again with
+    /// the first.
+    /// </summary>
     private void EndAbandonedStreak()
     {
-        if (CurrentTournament.TournamentType != TournamentType.Level_5 || !Settings.Has(StartedKey)) return;
+        if (CurrentTournament.TournamentType != TournamentType.Level_5 || !Settings.Has(StartedKey))
+            return;
         var abandoned = Settings.GetInt(StartedKey);
-        if (abandoned == Settings.GetInt(CompletedKey, 1)) return;
+        if (abandoned == Settings.GetInt(CompletedKey, 1))
+            return;
         var map = MapController.Instance;
         if (map == null)
         {

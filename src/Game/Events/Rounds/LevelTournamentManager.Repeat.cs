@@ -2,14 +2,19 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets the levels of a won tournament return in a harder form, up to three times, each after a wait that a clip can end.</summary>
+/// <summary>
+/// Lets the levels of a won tournament return in a harder form, up to three times, each after a wait that a clip can
+/// end.
+/// </summary>
 public sealed partial class LevelTournamentManager
 {
     /// <summary>Settings keys: the tournament that will return, and its rewards. Deleted as it returns.</summary>
-    private const string RepeatDetailsKey = "LevelTournamentDetails_Repeat", RepeatRewardsKey = "LevelTournamentRewardsDetails_Repeat";
+    private const string RepeatDetailsKey = "LevelTournamentDetails_Repeat",
+        RepeatRewardsKey = "LevelTournamentRewardsDetails_Repeat";
 
     /// <summary>Settings keys: when it will return, by the device's clock and by the trusted one.</summary>
-    private const string RepeatStartKey = "LevelTournament_RepeatModeStartTime", TrustedRepeatStartKey = "LevelTournament_RepeatModeStartTime_Unbiased";
+    private const string RepeatStartKey = "LevelTournament_RepeatModeStartTime",
+        TrustedRepeatStartKey = "LevelTournament_RepeatModeStartTime_Unbiased";
 
     /// <summary>Settings key: 1 if a clip has ended the wait, until the levels return.</summary>
     private const string VideoKey = "LevelTournament_repeat_watchVideo";
@@ -20,11 +25,13 @@ public sealed partial class LevelTournamentManager
     private static TimeSpan LongestWait => TimeSpan.FromSeconds(Constants.LevelTournamentRepeatDelay);
 
     /// <summary>
-    /// Goes on with the wait for the harder levels. If it is over, they return at once; if there is no time left to play them, the tournament ends.
+    /// Goes on with the wait for the harder levels. If it is over, they return at once; if there is no time left to
+    /// play them, the tournament ends.
     /// </summary>
     public void ResumeRepeat()
     {
-        if (!Constants.CanRepeatLevelTournament || !IsUnlocked || !WaitsForRepeat) return;
+        if (!Constants.CanRepeatLevelTournament || !IsUnlocked || !WaitsForRepeat)
+            return;
         var stored = LevelTournament.Read(Settings.GetText(RepeatDetailsKey), Settings.GetText(RepeatRewardsKey));
         var left = EventEnd.LeftToWait(TrustedEndKey, Settings.GetText(EndKey), EventEnd.Longest);
         var wait = EventEnd.LeftToWait(TrustedRepeatStartKey, Settings.GetText(RepeatStartKey), LongestWait);
@@ -45,11 +52,20 @@ public sealed partial class LevelTournamentManager
         var kind = stored.TournamentType;
         var isStartReported = Settings.GetText(ReportedKey(kind)) == stored.EndTime;
         var isReturnReported = Settings.GetText(ReportedAgainKey(kind)) == stored.EndTime;
-        if (isStartReported && !isReturnReported) ReportStart();
+        if (isStartReported && !isReturnReported)
+            ReportStart();
     }
 
     internal static void DeleteRepeat() =>
-        Settings.Delete(EndKey, ToldKey, RepeatDetailsKey, RepeatRewardsKey, TournamentManager.RepeatKey, RepeatStartKey, TrustedRepeatStartKey);
+        Settings.Delete(
+            EndKey,
+            ToldKey,
+            RepeatDetailsKey,
+            RepeatRewardsKey,
+            TournamentManager.RepeatKey,
+            RepeatStartKey,
+            TrustedRepeatStartKey
+        );
 
     private static void StoreWait(double seconds)
     {
@@ -60,7 +76,8 @@ public sealed partial class LevelTournamentManager
     /// <summary>A clip has been watched: the levels return in a second, also if the game is closed now.</summary>
     public void EndWait()
     {
-        if (!WaitsForRepeat) return;
+        if (!WaitsForRepeat)
+            return;
         Settings.SetInt(VideoKey, 1);
         StoreWait(1);
         RepeatTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(1));
@@ -74,7 +91,8 @@ public sealed partial class LevelTournamentManager
     public void StartRepeat()
     {
         // Both the clock and a tap on the tournament's button call this. In the last second both may.
-        if (!WaitsForRepeat) return;
+        if (!WaitsForRepeat)
+            return;
         var again = LevelTournament.Read(Settings.GetText(RepeatDetailsKey), Settings.GetText(RepeatRewardsKey));
         var left = TimeSpan.FromSeconds(LevelTournamentClock.Instance.RemainingTime);
         if (!IsUnlocked || !again.IsRunning || left.TotalSeconds <= Constants.LevelTournamentRepeatMinimum)
@@ -91,9 +109,11 @@ public sealed partial class LevelTournamentManager
         Settings.Delete(RepeatDetailsKey, RepeatRewardsKey);
         Begin(again, rewards, left, eventId: 0);
 
-        if (Settings.GetInt(VideoKey) == 0) ReportReturn("time", kind);
+        if (Settings.GetInt(VideoKey) == 0)
+            ReportReturn("time", kind);
         Settings.SetInt(VideoKey, 0);
-        if (Settings.GetText(ReportedKey(kind)) != again.EndTime) return;
+        if (Settings.GetText(ReportedKey(kind)) != again.EndTime)
+            return;
         Settings.SetText(ReportedAgainKey(kind), again.EndTime);
         ReportStart();
     }

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Pays the treasure behind the last level of the tournament over five or ten levels, and decides whether its levels return in a harder form.</summary>
+/// <summary>
+/// Pays the treasure behind the last level of the tournament over five or ten levels, and decides whether its levels
+/// return in a harder form.
+/// </summary>
 public sealed partial class LevelTournamentManager
 {
     /// <summary>The levels return so many seconds before the full wait is over.</summary>
@@ -23,8 +26,8 @@ public sealed partial class LevelTournamentManager
     internal static void NoteWinReported() => IsWinUnreported = false;
 
     /// <summary>
-    /// Pays the treasure, once, and decides whether the levels return. Nothing here may wait: if the game were closed between the two,
-    /// the treasure could be had twice, or the levels would be lost.
+    /// Pays the treasure, once, and decides whether the levels return. Nothing here may wait: if the game were closed
+    /// between the two, the treasure could be had twice, or the levels would be lost.
     /// </summary>
     /// <returns>What it held; empty if no treasure was owed.</returns>
     public List<RewardItem> OpenTreasure()
@@ -51,14 +54,19 @@ public sealed partial class LevelTournamentManager
         return rewards;
     }
 
-    /// <summary>If there is time for the wait and for playing the levels again, stores all that they need to return in a harder form.</summary>
+    /// <summary>
+    /// If there is time for the wait and for playing the levels again, stores all that they need to return in a harder
+    /// form.
+    /// </summary>
     /// <returns>False if they will not return.</returns>
     private static bool TryPrepareRepeat()
     {
         var neededTime = Constants.LevelTournamentRepeatDelay + Constants.LevelTournamentRepeatReserve;
-        if (!Constants.CanRepeatLevelTournament || LevelTournamentClock.Instance.RemainingTime <= neededTime) return false;
+        if (!Constants.CanRepeatLevelTournament || LevelTournamentClock.Instance.RemainingTime <= neededTime)
+            return false;
         // Comes last, for it counts the return.
-        if (!Events.TryCountRepeat()) return false;
+        if (!Events.TryCountRepeat())
+            return false;
 
         Settings.SetText(RepeatDetailsKey, Settings.GetText(DetailsKey));
         Settings.SetText(RepeatRewardsKey, Settings.GetText(RewardsKey));
@@ -72,10 +80,15 @@ public sealed partial class LevelTournamentManager
         var number = isFive ? 5 : 10;
         reports.SetUserProperty(UserProperty.EventPlayers, kind.ToString());
         reports.LogScreen($"level_{number}_complete");
-        if (isFive) reports.LogFiveLevelEventEnd(CurrentSet, CurrentTier);
-        else reports.LogTenLevelEventEnd(CurrentSet, CurrentTier);
+        if (isFive)
+            reports.LogFiveLevelEventEnd(CurrentSet, CurrentTier);
+        else
+            reports.LogTenLevelEventEnd(CurrentSet, CurrentTier);
         var countKey = $"level_{number}_event_completed_Count";
         Settings.CountUp(countKey);
-        reports.SendUserProperty($"levelevent_{number}", Settings.GetInt(countKey).ToString(CultureInfo.InvariantCulture));
+        reports.SendUserProperty(
+            $"levelevent_{number}",
+            Settings.GetInt(countKey).ToString(CultureInfo.InvariantCulture)
+        );
     }
 }

@@ -13,10 +13,14 @@ public sealed class LevelsLeftText : Component
 
     public void SetText()
     {
-        if (LevelText == null || !TournamentManager.Instance.IsLevelTournamentRunning()) return;
+        if (LevelText == null || !TournamentManager.Instance.IsLevelTournamentRunning())
+            return;
         var tournament = LevelTournamentManager.Instance;
-        if (tournament.IsRewardOwed) LevelText.Text = "";
-        else LevelText.SetLevelsLeft(tournament.CurrentTournament.TotalLevels - UserProfile.LastUnlockedEventLevel + 1);
-        if (Object.Get<ImageView>() is { } ground) ground.Enabled = LevelText.Text.Length > 0;
+        if (tournament.IsRewardOwed)
+            LevelText.Text = "";
+        else
+            LevelText.SetLevelsLeft(tournament.CurrentTournament.TotalLevels - UserProfile.LastUnlockedEventLevel + 1);
+        if (Object.Get<ImageView>() is { } ground)
+            ground.Enabled = LevelText.Text.Length > 0;
     }
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the map of a tournament over five or ten levels does when the player comes back from a level: it says that the time is over,
-/// leads the pin back to the first level, or leads it to the treasure.
+/// What the map of a tournament over five or ten levels does when the player comes back from a level: it says that the
+/// time is over, leads the pin back to the first level, or leads it to the treasure.
 /// </summary>
 public partial class MapController
 {
@@ -13,14 +13,16 @@ public partial class MapController
     {
         if (!isWon && LevelTournamentClock.Instance.RemainingTime <= 0)
         {
-            if (!State.IsTheme) yield return StartRoutine(TellTournamentEnd());
+            if (!State.IsTheme)
+                yield return StartRoutine(TellTournamentEnd());
             yield break;
         }
 
         if (StartsOverFrom > 0)
         {
             SetUpGround();
-            if (ShowsLostStreak) FillLevels();
+            if (ShowsLostStreak)
+                FillLevels();
             yield return Wait.Frame;
             yield return StartRoutine(nameof(RewindEvent));
             IsReturning = false;
@@ -34,31 +36,43 @@ public partial class MapController
             yield return Wait.Frame;
         }
 
-        if (isWon) StartRoutine(GoToTreasure());
+        if (isWon)
+            StartRoutine(GoToTreasure());
     }
 
     private IEnumerator<Wait> TellTournamentEnd()
     {
         const string window = "LevelTournament_Closed";
         InputController.Instance.DisableInputFor(2);
-        if (RunningEvents.Contains(TournamentType.Level_5)) yield return StartRoutine(PayTournaments());
+        if (RunningEvents.Contains(TournamentType.Level_5))
+            yield return StartRoutine(PayTournaments());
         // The player may have heard of it meanwhile.
-        if (IsTournament && !ScreenStack.Instance.IsScreenOpen(window)) ScreenStack.Instance.OpenScreen(window);
+        if (IsTournament && !ScreenStack.Instance.IsScreenOpen(window))
+            ScreenStack.Instance.OpenScreen(window);
     }
 
-    /// <summary>The last level has been won. The tournaments that it counts for are paid, and the pin walks to the treasure, which opens.</summary>
+    /// <summary>
+    /// The last level has been won. The tournaments that it counts for are paid, and the pin walks to the treasure,
+    /// which opens.
+    /// </summary>
     public IEnumerator<Wait> GoToTreasure()
     {
         yield return Wait.Seconds(1);
         var isFive = RunningEvents.Contains(TournamentType.Level_5);
-        if (isFive) yield return StartRoutine(PayTournaments());
+        if (isFive)
+            yield return StartRoutine(PayTournaments());
         yield return Wait.Seconds(1);
         if (PlayerPin != null)
-            yield return PlayerPin.StartRoutine(nameof(PlayerPin.WalkToTreasure), LevelTournamentManager.Instance.CurrentTournament.TotalLevels);
+            yield return PlayerPin.StartRoutine(
+                nameof(PlayerPin.WalkToTreasure),
+                LevelTournamentManager.Instance.CurrentTournament.TotalLevels
+            );
         // If the game was closed before the treasure, the player comes here from the road, where a window may be open.
-        while (!IsMapOnTop) yield return Wait.Frame;
+        while (!IsMapOnTop)
+            yield return Wait.Frame;
         // Another return to the map may have opened the treasure first.
-        if (!IsTournamentWon) yield break;
+        if (!IsTournamentWon)
+            yield break;
         InputController.Instance.DisableInputFor(InputPause);
         ScreenStack.Instance.OpenScreen(isFive ? "LevelTournament_5_Complete" : "LevelTournament_10_Complete");
     }

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Five levels have to be won in a row. After a lost one the pin walks back to the first level, before the player's eyes.</summary>
+/// <summary>
+/// Five levels have to be won in a row. After a lost one the pin walks back to the first level, before the player's
+/// eyes.
+/// </summary>
 public partial class MapController
 {
     /// <summary>The lost level, from which the pin walks back; 0 if none was lost.</summary>
@@ -13,8 +16,8 @@ public partial class MapController
     public void StartOverFrom(int level) => StartsOverFrom = level;
 
     /// <summary>
-    /// The map still shows the levels that were won before. That is so if one was lost by closing the game. The window for a lost level
-    /// has made the first level the newest one already.
+    /// The map still shows the levels that were won before. That is so if one was lost by closing the game. The window
+    /// for a lost level has made the first level the newest one already.
     /// </summary>
     private static bool ShowsLostStreak => UserProfile.LastUnlockedEventLevel > 1;
 
@@ -24,7 +27,8 @@ public partial class MapController
         const float stepTime = 1;
         yield return Wait.Seconds(1);
         StartRoutine(nameof(ScrollToEventLevel));
-        if (LevelButtonRoot == null || PlayerPin == null) yield break;
+        if (LevelButtonRoot == null || PlayerPin == null)
+            yield break;
         var (levels, pin) = (LevelButtonRoot, PlayerPin.Object);
         pin.SetActive(true);
         levels.ShowPart("selected level", false);
@@ -32,8 +36,10 @@ public partial class MapController
         var cloud = levels.Find("level_disactive");
         for (var level = StartsOverFrom; level > 1; level--)
         {
-            if (LevelButtonOf(level) is not { } button || LevelButtonOf(level - 1) is not { } before) continue;
-            if (cloud != null) LayOver(button, cloud);
+            if (LevelButtonOf(level) is not { } button || LevelButtonOf(level - 1) is not { } before)
+                continue;
+            if (cloud != null)
+                LayOver(button, cloud);
             ShowAsClosed(button, level);
             PlayerPin.LeaveRoadFree(before, stepTime);
             pin.DoMove(before.Position + PlayerPin.AboveEventLevel, stepTime).SetEase(Ease.OutSine).SetUpdate(true);
@@ -64,8 +70,10 @@ public partial class MapController
     {
         button.ShowPart("disable", true);
         button.ShowPart("enable", false);
-        if (button.Find("enable/star") is { } stars) SetStars(stars, 0);
-        if (button.Find($"txt-level-{level}") is { } number) number.Require<TextView>().OutlineColor = OtherLevelOutline;
+        if (button.Find("enable/star") is { } stars)
+            SetStars(stars, 0);
+        if (button.Find($"txt-level-{level}") is { } number)
+            number.Require<TextView>().OutlineColor = OtherLevelOutline;
     }
 
     /// <summary>The pin stands at the first level, whose window opens.</summary>
@@ -76,13 +84,16 @@ public partial class MapController
         if (ShowsLostStreak)
         {
             LevelTournamentManager.Instance.EnterTournament();
-            if (Object.GetBelow<LevelsLeftText>() is { } levelsLeft) levelsLeft.SetText();
+            if (Object.GetBelow<LevelsLeftText>() is { } levelsLeft)
+                levelsLeft.SetText();
         }
 
         FillLevels();
         yield return Wait.Frame;
         yield return StartRoutine(nameof(ShowNewLevel));
-        if (isWon) StartRoutine(GoToTreasure());
-        else QueueNews();
+        if (isWon)
+            StartRoutine(GoToTreasure());
+        else
+            QueueNews();
     }
 }

@@ -10,9 +10,12 @@ public partial class MapScreen
 
     public void OnLevelTournamentPressed(Button button)
     {
-        if (!Press(null)) return;
-        if (LevelTournamentClock.Instance.RemainingTime > 0 && LevelTournamentManager.WaitsForRepeat) Map!.OpenRepeat();
-        else CallLater(nameof(EnterLevelTournament), ClickDelay);
+        if (!Press(null))
+            return;
+        if (LevelTournamentClock.Instance.RemainingTime > 0 && LevelTournamentManager.WaitsForRepeat)
+            Map!.OpenRepeat();
+        else
+            CallLater(nameof(EnterLevelTournament), ClickDelay);
         // Comes last: a tap in the last second of the wait begins the tournament, which sets the badge anew.
         ForgetBadge(button, LevelTournamentManager.BadgeKeys);
     }
@@ -20,7 +23,8 @@ public partial class MapScreen
     public void EnterLevelTournament()
     {
         // Its time may have run out since the tap.
-        if (!IsOnTop || !LevelTournamentManager.Instance.CurrentTournament.IsRunning) return;
+        if (!IsOnTop || !LevelTournamentManager.Instance.CurrentTournament.IsRunning)
+            return;
         CloudGateway.Instance.CountLevelTournamentTap(LevelTournamentManager.StoredId);
         ShowTournamentMap();
     }

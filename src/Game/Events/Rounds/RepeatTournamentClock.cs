@@ -16,7 +16,8 @@ public sealed class RepeatTournamentClock : DeadlineClock<RepeatTournamentClock>
     protected override void OnTick(TimeSpan left)
     {
         Listeners.Call(Ticked, Countdown.Write(left));
-        if (left <= TimeSpan.Zero) StartRoutine(StartRepeat());
+        if (left <= TimeSpan.Zero)
+            StartRoutine(StartRepeat());
     }
 
     private static IEnumerator<Wait> StartRepeat()
@@ -33,7 +34,9 @@ public sealed class RepeatTournamentTimer : EventTimer
 
     protected override void Listen(bool listens)
     {
-        if (listens) RepeatTournamentClock.Ticked += Show;
-        else RepeatTournamentClock.Ticked -= Show;
+        if (listens)
+            RepeatTournamentClock.Ticked += Show;
+        else
+            RepeatTournamentClock.Ticked -= Show;
     }
 }

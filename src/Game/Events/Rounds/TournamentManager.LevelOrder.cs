@@ -3,15 +3,21 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>In which order the levels of the running tournament are played, and which of them are marked as hard.</summary>
+/// <summary>
+/// In which order the levels of the running tournament are played, and which of them are marked as hard.
+/// </summary>
 public sealed partial class TournamentManager
 {
-    /// <summary>Settings key: the mixed order, such as "1_3 : 2_5 : 3_1" when the third level of the set comes first.</summary>
+    /// <summary>
+    /// Settings key: the mixed order, such as "1_3 : 2_5 : 3_1" when the third level of the set comes first.
+    /// </summary>
     internal const string OrderKey = "levelTournament_randomlevels";
 
     private const string OrderDivider = " : ";
 
-    /// <summary>For each place, from 1, the level of the set that is played there. Empty if the levels keep their own order.</summary>
+    /// <summary>
+    /// For each place, from 1, the level of the set that is played there. Empty if the levels keep their own order.
+    /// </summary>
     public Dictionary<int, int> LevelOrder { get; private set; } = [];
 
     /// <summary>The places at which hard levels are played.</summary>
@@ -29,7 +35,9 @@ public sealed partial class TournamentManager
             (levels[0], levels[place]) = (levels[place], levels[0]);
         }
 
-        LevelOrder = levels.Select((level, index) => (Place: index + 1, Level: level)).ToDictionary(one => one.Place, one => one.Level);
+        LevelOrder = levels
+            .Select((level, index) => (Place: index + 1, Level: level))
+            .ToDictionary(one => one.Place, one => one.Level);
         var pairs = LevelOrder.Select(one => string.Create(CultureInfo.InvariantCulture, $"{one.Key}_{one.Value}"));
         Settings.SetText(OrderKey, string.Join(OrderDivider, pairs));
     }
@@ -42,14 +50,21 @@ public sealed partial class TournamentManager
             LevelOrder[LevelOrder.Count + 1] = NumberAfterDash(pair);
     }
 
-    /// <summary>Finds the hard levels of a set. Of five levels only one is marked, drawn by chance if there are more.</summary>
+    /// <summary>
+    /// Finds the hard levels of a set. Of five levels only one is marked, drawn by chance if there are more.
+    /// </summary>
     /// <param name="setId">"tier_set".</param>
     public void FindHardLevels(string setId, TournamentType type)
     {
         HardLevels = [];
-        if (LevelTable.Find(setId, type) is not { } set) return;
+        if (LevelTable.Find(setId, type) is not { } set)
+            return;
         List<int> hard = [.. set.LevelsOf(LevelDifficulty.MediumPlus, LevelDifficulty.Hard)];
-        if (type == TournamentType.Level_5 && hard.Count > 1) hard = [Chance.Pick(hard)];
-        HardLevels = LevelOrder.Count == 0 ? hard : [.. LevelOrder.Where(one => hard.Contains(one.Value)).Select(one => one.Key)];
+        if (type == TournamentType.Level_5 && hard.Count > 1)
+            hard = [Chance.Pick(hard)];
+        HardLevels =
+            LevelOrder.Count == 0
+                ? hard
+                : [.. LevelOrder.Where(one => hard.Contains(one.Value)).Select(one => one.Key)];
     }
 }

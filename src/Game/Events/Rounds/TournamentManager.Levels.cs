@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Chooses the levels of a new tournament: a set from the tier for players who have come as far as this one. Each set of a tier is played
-/// once with its levels in their own order. After that the sets return, with their levels mixed.
+/// Chooses the levels of a new tournament: a set from the tier for players who have come as far as this one. Each set
+/// of a tier is played once with its levels in their own order. After that the sets return, with their levels mixed.
 /// </summary>
 public sealed partial class TournamentManager
 {
@@ -17,10 +17,12 @@ public sealed partial class TournamentManager
     public TournamentLevelTable LevelTable { get; private set; } = new();
 
     /// <summary>Settings key: the sets that have been played in their own order, such as "2_1:2_3".</summary>
-    private static string PlayedKey(TournamentType type, int tier) => string.Create(CultureInfo.InvariantCulture, $"Slot_{type}_{tier}");
+    private static string PlayedKey(TournamentType type, int tier) =>
+        string.Create(CultureInfo.InvariantCulture, $"Slot_{type}_{tier}");
 
     /// <summary>Settings key: the sets that have returned with their levels mixed, written in the same way.</summary>
-    private static string MixedKey(TournamentType type, int tier) => string.Create(CultureInfo.InvariantCulture, $"usedSlots_{type}_{tier}");
+    private static string MixedKey(TournamentType type, int tier) =>
+        string.Create(CultureInfo.InvariantCulture, $"usedSlots_{type}_{tier}");
 
     /// <summary>Settings key: the set that was chosen last. It is chosen again until the player has won it.</summary>
     private static string UnfinishedKey(TournamentType type) => $"lastplayed_{type}";
@@ -32,12 +34,14 @@ public sealed partial class TournamentManager
     public string ChooseLevels(TournamentType currentType)
     {
         var tiers = LevelTable.lstAllSlots;
-        if (!IsLevelKind(currentType) || tiers.MaxBy(one => one.seqId) is not { } lastTier) return FirstSetId;
+        if (!IsLevelKind(currentType) || tiers.MaxBy(one => one.seqId) is not { } lastTier)
+            return FirstSetId;
         DivideOldHistory(lastTier.seqId);
         LevelOrder = [];
 
         var unfinished = Settings.GetText(UnfinishedKey(currentType));
-        if (LevelTable.Find(unfinished, currentType) is not null) return unfinished;
+        if (LevelTable.Find(unfinished, currentType) is not null)
+            return unfinished;
 
         var newest = UserProfile.LastUnlockedLevel;
         var tier = tiers.Find(one => one.userProgress_Min <= newest && newest <= one.userProgress_Max) ?? lastTier;
@@ -58,44 +62,66 @@ public sealed partial class TournamentManager
         }
 
         var sets = tier.SetsOf(type);
-        if (sets.Count == 0) return FirstSetId;
+        if (sets.Count == 0)
+            return FirstSetId;
         var playedKey = PlayedKey(type, tier.seqId);
-        if (ReadSets(playedKey).Count < sets.Count) return IdOf(tier, TakeNextSet(tier, sets, playedKey));
+        if (ReadSets(playedKey).Count < sets.Count)
+            return IdOf(tier, TakeNextSet(tier, sets, playedKey));
 
         var returning = TakeNextSet(tier, sets, MixedKey(type, tier.seqId));
         MixLevels(returning);
         return IdOf(tier, returning);
     }
 
-    /// <summary>Takes the first set that a stored list doesn't have yet, and adds it there. Once the list has them all, it begins anew.</summary>
-    private static TournamentLevelSet TakeNextSet(TournamentLevelTier tier, List<TournamentLevelSet> sets, string listKey)
+    /// <summary>
+    /// Takes the first set that a stored list doesn't have yet, and adds it there. Once the list has them all, it
+    /// begins anew.
+    /// </summary>
+    private static TournamentLevelSet TakeNextSet(
+        TournamentLevelTier tier,
+        List<TournamentLevelSet> sets,
+        string listKey
+    )
     {
         var used = ReadSets(listKey);
         var unused = sets.Find(set => !used.Contains(set.slotId));
         var taken = unused ?? sets[0];
         var isListNew = unused is null || used.Count == 0;
-        Settings.SetText(listKey, isListNew ? IdOf(tier, taken) : Settings.GetText(listKey) + ListDivider + IdOf(tier, taken));
+        Settings.SetText(
+            listKey,
+            isListNew ? IdOf(tier, taken) : Settings.GetText(listKey) + ListDivider + IdOf(tier, taken)
+        );
         return taken;
     }
 
-    private static string IdOf(TournamentLevelTier tier, TournamentLevelSet set) => string.Create(CultureInfo.InvariantCulture, $"{tier.seqId}_{set.slotId}");
+    private static string IdOf(TournamentLevelTier tier, TournamentLevelSet set) =>
+        string.Create(CultureInfo.InvariantCulture, $"{tier.seqId}_{set.slotId}");
 
     /// <returns>The numbers of the sets, without their tier.</returns>
     private static List<int> ReadSets(string listKey) =>
-        [.. Settings.GetText(listKey).Split(ListDivider, StringSplitOptions.RemoveEmptyEntries).Select(NumberAfterDash)];
+        [
+            .. Settings
+                .GetText(listKey)
+                .Split(ListDivider, StringSplitOptions.RemoveEmptyEntries)
+                .Select(NumberAfterDash),
+        ];
 
     private static int NumberAfterDash(string pair) => pair[(pair.IndexOf('_') + 1)..].ToIntOrDefault(0);
 
-    /// <summary>Earlier versions kept one list of played sets for both kinds of tournament. Each kind goes on with a copy of it.</summary>
+    /// <summary>
+    /// Earlier versions kept one list of played sets for both kinds of tournament. Each kind goes on with a copy of it.
+    /// </summary>
     private static void DivideOldHistory(int tiers)
     {
         const string doneKey = "Slot_set";
-        if (Settings.Has(doneKey)) return;
+        if (Settings.Has(doneKey))
+            return;
         Settings.SetInt(doneKey, 1);
         for (var tier = 1; tier <= tiers; tier++)
         {
             var oldKey = $"Slot_{tier}";
-            if (!Settings.Has(oldKey)) continue;
+            if (!Settings.Has(oldKey))
+                continue;
             foreach (var type in (TournamentType[])[TournamentType.Level_5, TournamentType.Level_10])
                 Settings.SetText(PlayedKey(type, tier), Settings.GetText(oldKey));
             Settings.Delete(oldKey);

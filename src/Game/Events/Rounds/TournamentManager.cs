@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows which timed events run, and how often the levels of the tournament over five or ten levels have returned. What happens in that
-/// tournament is with <see cref="LevelTournamentManager"/>.
+/// Knows which timed events run, and how often the levels of the tournament over five or ten levels have returned. What
+/// happens in that tournament is with <see cref="LevelTournamentManager"/>.
 /// </summary>
 public sealed partial class TournamentManager : Singleton<TournamentManager>
 {
@@ -33,19 +33,24 @@ public sealed partial class TournamentManager : Singleton<TournamentManager>
 
     public bool IsLevelTournamentRunning() => runningEvents.Exists(IsLevelKind);
 
-    public TournamentType GetCurrentLevelTournament() => RunningEvents.Contains(TournamentType.Level_5) ? TournamentType.Level_5
+    public TournamentType GetCurrentLevelTournament() =>
+        RunningEvents.Contains(TournamentType.Level_5) ? TournamentType.Level_5
         : RunningEvents.Contains(TournamentType.Level_10) ? TournamentType.Level_10
         : TournamentType.None;
 
-    /// <returns>"Level_5" or "Level_10"; empty if neither runs. Under this name the player's records of its levels are stored.</returns>
+    /// <returns>"Level_5" or "Level_10"; empty if neither runs. Under this name the player's records of its levels are
+    /// stored.</returns>
     public string GetLevelTournamentName() => IsLevelTournamentRunning() ? GetCurrentLevelTournament().ToString() : "";
 
     public List<RewardItem> GetTournamentRewards(TournamentType type) =>
-        IsLevelKind(type) && RunningEvents.Contains(type) ? LevelTournamentManager.Instance.CurrentTournament.Rewards : [];
+        IsLevelKind(type) && RunningEvents.Contains(type)
+            ? LevelTournamentManager.Instance.CurrentTournament.Rewards
+            : [];
 
     internal void Activate(TournamentType type)
     {
-        if (!runningEvents.Contains(type)) runningEvents.Add(type);
+        if (!runningEvents.Contains(type))
+            runningEvents.Add(type);
     }
 
     /// <returns>False if it did not run.</returns>
@@ -53,7 +58,9 @@ public sealed partial class TournamentManager : Singleton<TournamentManager>
 
     // ---- The levels of a won tournament return in a harder form ----
 
-    /// <summary>Settings key: the end of the tournament and how often its levels have returned, such as "2026-05-04 18:30:00-2".</summary>
+    /// <summary>
+    /// Settings key: the end of the tournament and how often its levels have returned, such as "2026-05-04 18:30:00-2".
+    /// </summary>
     internal const string RepeatKey = "LevelTournament_RepeatModeStatus";
 
     private const int MostRepeats = 3;
@@ -76,8 +83,15 @@ public sealed partial class TournamentManager : Singleton<TournamentManager>
     public bool TryCountRepeat()
     {
         var count = RepeatCount;
-        if (count >= MostRepeats) return false;
-        Settings.SetText(RepeatKey, string.Create(CultureInfo.InvariantCulture, $"{Settings.GetText(LevelTournamentManager.EndKey)}-{count + 1}"));
+        if (count >= MostRepeats)
+            return false;
+        Settings.SetText(
+            RepeatKey,
+            string.Create(
+                CultureInfo.InvariantCulture,
+                $"{Settings.GetText(LevelTournamentManager.EndKey)}-{count + 1}"
+            )
+        );
         return true;
     }
 
@@ -86,7 +100,8 @@ public sealed partial class TournamentManager : Singleton<TournamentManager>
     {
         LevelTournamentManager.DeleteRepeat();
         // If both kinds run, the other one goes on.
-        if (!Deactivate(TournamentType.Level_5)) Deactivate(TournamentType.Level_10);
+        if (!Deactivate(TournamentType.Level_5))
+            Deactivate(TournamentType.Level_10);
     }
 
     /// <summary>The player has closed the window of the treasure, and begins to wait for the harder levels.</summary>

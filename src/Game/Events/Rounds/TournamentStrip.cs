@@ -3,10 +3,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows in windows how far the player has come in the tournament over five levels: won levels with a tick, the present one, and those to come.</summary>
+/// <summary>
+/// Shows in windows how far the player has come in the tournament over five levels: won levels with a tick, the present
+/// one, and those to come.
+/// </summary>
 public static class TournamentStrip
 {
-    private static readonly Color Hard = Color.Parse("#8323c3"), Won = Color.Parse("#834000"), Present = Color.Parse("#396700"), ToCome = Color.Parse("#5f5f5f");
+    private static readonly Color Hard = Color.Parse("#8323c3"),
+        Won = Color.Parse("#834000"),
+        Present = Color.Parse("#396700"),
+        ToCome = Color.Parse("#5f5f5f");
 
     /// <param name="levels">An object of the template Interface/TournamentStrip. It holds "level-1" and so on.</param>
     public static void Show(SceneObject levels)
@@ -15,17 +21,23 @@ public static class TournamentStrip
         foreach (var (mark, level) in Marks(levels))
         {
             var (isWon, isToCome) = (level < present, level > present);
-            var (badge, outline) = TournamentManager.Instance.HardLevels.Contains(level) ? ("badge-purple", Hard)
+            var (badge, outline) =
+                TournamentManager.Instance.HardLevels.Contains(level) ? ("badge-purple", Hard)
                 : isWon ? ("badge-orange", Won)
                 : ("badge-green", Present);
             mark.ShowPart("enable", !isToCome);
             mark.ShowPart("checkMark", isWon);
-            if (!isToCome && mark.Find("enable") is { } picture) picture.Require<ImageView>().Sprite = badge;
-            if (mark.Find("txt-level") is { } number) number.Require<TextView>().OutlineColor = isToCome ? ToCome : outline;
+            if (!isToCome && mark.Find("enable") is { } picture)
+                picture.Require<ImageView>().Sprite = badge;
+            if (mark.Find("txt-level") is { } number)
+                number.Require<TextView>().OutlineColor = isToCome ? ToCome : outline;
         }
     }
 
-    /// <summary>Shows below each won level the points that it will bring to another tournament, once all five are won or their time is over.</summary>
+    /// <summary>
+    /// Shows below each won level the points that it will bring to another tournament, once all five are won or their
+    /// time is over.
+    /// </summary>
     /// <param name="levels">The same object as for <see cref="Show"/>.</param>
     /// <param name="box">The part of each level that shows the points of this tournament.</param>
     /// <param name="bank">Where the points wait; see <see cref="PointBank"/>.</param>
@@ -33,10 +45,13 @@ public static class TournamentStrip
     {
         foreach (var (mark, level) in Marks(levels))
         {
-            if (level >= UserProfile.LastUnlockedEventLevel || mark.Find(box) is not { } points) continue;
+            if (level >= UserProfile.LastUnlockedEventLevel || mark.Find(box) is not { } points)
+                continue;
             points.SetActive(true);
             points.Require("img-icon").Require<ImageView>().Sprite = icon;
-            points.Require("txt-Score").Require<TextView>().Text = PointBank.PointsOfLevel(bank, level).ToString(CultureInfo.InvariantCulture);
+            points.Require("txt-Score").Require<TextView>().Text = PointBank
+                .PointsOfLevel(bank, level)
+                .ToString(CultureInfo.InvariantCulture);
         }
     }
 
@@ -46,8 +61,11 @@ public static class TournamentStrip
         List<(SceneObject Mark, int Level)> marks = [];
         foreach (var child in levels.Children)
         {
-            var level = child.Name.StartsWith(prefix, StringComparison.Ordinal) ? child.Name[prefix.Length..].ToIntOrDefault(0) : 0;
-            if (level > 0) marks.Add((child, level));
+            var level = child.Name.StartsWith(prefix, StringComparison.Ordinal)
+                ? child.Name[prefix.Length..].ToIntOrDefault(0)
+                : 0;
+            if (level > 0)
+                marks.Add((child, level));
         }
 
         return marks;

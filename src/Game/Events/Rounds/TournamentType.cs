@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The events that <see cref="TournamentManager"/> knows to be running. The names of the first two are also those under which their levels
-/// and templates are stored.
+/// The events that <see cref="TournamentManager"/> knows to be running. The names of the first two are also those under
+/// which their levels and templates are stored.
 /// </summary>
 public enum TournamentType
 {

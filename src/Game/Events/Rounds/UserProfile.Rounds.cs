@@ -2,7 +2,9 @@ using System.Xml.Linq;
 
 namespace Pelloria.Game;
 
-/// <summary>How far the player has come in the tournament over five or ten levels: entered, started over, forgotten.</summary>
+/// <summary>
+/// How far the player has come in the tournament over five or ten levels: entered, started over, forgotten.
+/// </summary>
 public sealed partial class UserProfile
 {
     /// <summary>The player enters the tournament. The level after the last one that was won is open.</summary>
@@ -10,14 +12,16 @@ public sealed partial class UserProfile
     {
         BeginEvent(name, levelCount);
         var reached = GetLastEventLevel(name);
-        if (reached < levelCount && GetLevelRecord(reached, name) is { LevelScore: > 0 }) reached++;
+        if (reached < levelCount && GetLevelRecord(reached, name) is { LevelScore: > 0 })
+            reached++;
         LastUnlockedEventLevel = reached;
     }
 
     /// <summary>One of five levels has been lost. Windows may go on showing how far the player had come.</summary>
     public void ForgetFiveLevels()
     {
-        if (EventLevelDocument is null) return;
+        if (EventLevelDocument is null)
+            return;
         DeleteEventRows(nameof(TournamentType.Level_5));
         LevelTournamentManager.DeleteProgress();
     }
@@ -25,7 +29,8 @@ public sealed partial class UserProfile
     /// <summary>The same, and the player stands at the first level again.</summary>
     public void RestartFiveLevels()
     {
-        if (EventLevelDocument is null) return;
+        if (EventLevelDocument is null)
+            return;
         ForgetFiveLevels();
         LoadEventLevelRecords(PlayedEventName);
     }
@@ -33,11 +38,13 @@ public sealed partial class UserProfile
     /// <summary>The tournament is over: nothing of it stays stored, and its button leaves the map.</summary>
     public void DeleteTournamentProgress()
     {
-        if (EventLevelDocument is null) return;
+        if (EventLevelDocument is null)
+            return;
         DeleteEventRows(nameof(TournamentType.Level_5), nameof(TournamentType.Level_10));
         LevelTournamentManager.DeleteStored();
         var map = MapController.Instance;
-        if (map == null || map.State.IsTheme) return;
+        if (map == null || map.State.IsTheme)
+            return;
         map.ShowLevelTournamentButtons(five: false, ten: false);
         LastUnlockedEventLevel = 1;
     }

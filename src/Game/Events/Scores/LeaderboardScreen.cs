@@ -4,12 +4,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows after a won level how the player's score climbs over those of others. The usual window of a won level follows. At present the list is switched
-/// off (see <see cref="LevelScoreboard"/>), and only the developer panel opens this window.
+/// Shows after a won level how the player's score climbs over those of others. The usual window of a won level follows.
+/// At present the list is switched off (see <see cref="LevelScoreboard"/>), and only the developer panel opens this
+/// window.
 /// </summary>
 public sealed class LeaderboardScreen : Component, IWindow
 {
-    private const float InputPause = 3, TapPause = 0.5f, WindowLoading = 0.7f;
+    private const float InputPause = 3,
+        TapPause = 0.5f,
+        WindowLoading = 0.7f;
 
     private IReadOnlyList<PlayerScore> scores = [];
 
@@ -22,8 +25,13 @@ public sealed class LeaderboardScreen : Component, IWindow
         AvatarSelection.OnAvatarChanged += Fill;
         InputController.Instance.DisableInputFor(InputPause);
         OrientationDetector.Instance.UnlockOrientation(isForced: false);
-        if (LevelScreen.Instance != null) LevelScreen.Instance.OpenPowers();
-        if (LevelText != null) LevelText.SetFormattedTextById("txt_level", new TextPlaceholder("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));
+        if (LevelScreen.Instance != null)
+            LevelScreen.Instance.OpenPowers();
+        if (LevelText != null)
+            LevelText.SetFormattedTextById(
+                "txt_level",
+                new TextPlaceholder("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture))
+            );
     }
 
     void IWindow.OnOpened() => StartRoutine(this.PaleWhileShut());
@@ -38,21 +46,27 @@ public sealed class LeaderboardScreen : Component, IWindow
     {
         this.scores = scores;
         Fill();
-        if (Climb != null) Climb.Play(oldRank, newRank);
+        if (Climb != null)
+            Climb.Play(oldRank, newRank);
         Settings.SetInt("Leaderboard_LastRank", newRank);
     }
 
     private void Fill()
     {
-        if (PlayerList == null) return;
-        var shown = scores.Where(one => one.Score > 0).DistinctBy(one => one.PlayerId).Take(LevelScoreboard.Instance.RowLimit);
+        if (PlayerList == null)
+            return;
+        var shown = scores
+            .Where(one => one.Score > 0)
+            .DistinctBy(one => one.PlayerId)
+            .Take(LevelScoreboard.Instance.RowLimit);
         PlayerList.Fill([.. shown.Select(one => new TournamentPlayer(one.PlayerId, one.UserName, one.Score))]);
     }
 
     /// <summary>The player has tapped their own row. If they have not chosen a face yet, they can do so now.</summary>
     public void OpenAvatarPopup()
     {
-        if (!InputController.IsInputEnabled || Settings.GetInt(AvatarSelection.ChosenKey) != 0) return;
+        if (!InputController.IsInputEnabled || Settings.GetInt(AvatarSelection.ChosenKey) != 0)
+            return;
         InputController.Instance.DisableInputFor(TapPause);
         ScreenStack.Instance.OpenScreen("UserAvatarSelection", requiresLoading: false, WindowLoading);
     }
@@ -63,6 +77,7 @@ public sealed class LeaderboardScreen : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        if (WonWindow.Win is not null) ScreenStack.Instance.OpenScreen(ScreenNames.LevelComplete, requiresLoading: false, WindowLoading);
+        if (WonWindow.Win is not null)
+            ScreenStack.Instance.OpenScreen(ScreenNames.LevelComplete, requiresLoading: false, WindowLoading);
     }
 }

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Would bring the scores of other players on a level, for the list in <see cref="LeaderboardScreen"/>. It is switched off, as nobody delivers the scores
-/// at present. The developer panel shows the list with invented ones.
+/// Would bring the scores of other players on a level, for the list in <see cref="LeaderboardScreen"/>. It is switched
+/// off, as nobody delivers the scores at present. The developer panel shows the list with invented ones.
 /// </summary>
 public sealed class LevelScoreboard : Singleton<LevelScoreboard>
 {
@@ -14,12 +14,11 @@ public sealed class LevelScoreboard : Singleton<LevelScoreboard>
     /// <summary>Fetches the scores of a level of the road while it is played.</summary>
     public static void LevelStarted(StartedLevel start)
     {
-        if (start.EventName.Length == 0) Instance.FetchScores();
+        if (start.EventName.Length == 0)
+            Instance.FetchScores();
     }
 
-    public void FetchScores()
-    {
-    }
+    public void FetchScores() { }
 
     public List<PlayerScore> GetScores() => [];
 }

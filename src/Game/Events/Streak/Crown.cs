@@ -6,8 +6,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the crown of players who have won some levels in a row, and lets it put specials and moves on the board. That happens once a level, before
-/// the boosts.
+/// Shows the crown of players who have won some levels in a row, and lets it put specials and moves on the board. That
+/// happens once a level, before the boosts.
 /// </summary>
 public sealed class Crown : PartOfBoard
 {
@@ -18,29 +18,42 @@ public sealed class Crown : PartOfBoard
         [GameRewardType.FiveMove] = 5,
     };
 
-    /// <summary>The crown has been here in this level. The list of its powers stays filled, for others still read it.</summary>
+    /// <summary>
+    /// The crown has been here in this level. The list of its powers stays filled, for others still read it.
+    /// </summary>
     private bool isCrownPlaced;
 
-    /// <summary>The board has fewer plain sweets than the crown has powers. <see cref="Boosts"/> tries again after later moves.</summary>
+    /// <summary>
+    /// The board has fewer plain sweets than the crown has powers. <see cref="Boosts"/> tries again after later moves.
+    /// </summary>
     internal bool WaitsForSweets { get; private set; }
 
     /// <summary>Places the powers, or puts them off until the board has enough plain sweets.</summary>
     internal IEnumerator<Wait> PlacePendingCrown()
     {
-        if (isCrownPlaced || LevelController.Instance!.CrownPowers.Count == 0) yield break;
+        if (isCrownPlaced || LevelController.Instance!.CrownPowers.Count == 0)
+            yield break;
         WaitsForSweets = Grid.CountPlainSweets() < CountCrownPowers();
-        if (!WaitsForSweets) yield return StartRoutine(PlaceCrownPowers());
+        if (!WaitsForSweets)
+            yield return StartRoutine(PlaceCrownPowers());
     }
 
     internal IEnumerator<Wait> PlaceCrownPowers()
     {
-        const float flight = 1.3f, crownTime = 1.1f, movesAhead = 0.5f;
+        const float flight = 1.3f,
+            crownTime = 1.1f,
+            movesAhead = 0.5f;
         isCrownPlaced = true;
         using var hold = Board.Busy.For("crown");
         yield return Wait.Seconds(1);
         var places = Grid.GetPlainSweetCells();
         ShuffleList(places);
-        GameRewardType[] rewards = [.. LevelController.Instance!.CrownPowers.SelectMany(reward => Enumerable.Repeat(reward.Kind, Math.Max(reward.Value, 0)))];
+        GameRewardType[] rewards =
+        [
+            .. LevelController.Instance!.CrownPowers.SelectMany(reward =>
+                Enumerable.Repeat(reward.Kind, Math.Max(reward.Value, 0))
+            ),
+        ];
         var moves = rewards.Sum(reward => MovesOfReward.GetValueOrDefault(reward));
         // Moves bring a darkness of their own, which takes over from this one.
         StartRoutine(Board.Spotlight.DimDeeply(moves > 0 ? crownTime : 2 * crownTime));
@@ -49,14 +62,16 @@ public sealed class Crown : PartOfBoard
 
         var movesShow = moves > 0 ? StartRoutine(LevelScreen.Instance!.CreditExtraMoves(moves)) : null;
         // The specials burst as the board brightens after the moves.
-        if (movesShow != null) yield return Wait.Seconds(movesAhead);
+        if (movesShow != null)
+            yield return Wait.Seconds(movesAhead);
         if (SendSpecials(rewards, places))
         {
             StartClip(BoardClips.Instance.CrownPowerShown);
             yield return Wait.Seconds(flight);
         }
 
-        if (movesShow != null) yield return movesShow;
+        if (movesShow != null)
+            yield return movesShow;
         ParticleSpawner.ParticlePool.Despawn(crown);
         yield return Wait.Seconds(0.2f);
     }
@@ -64,11 +79,15 @@ public sealed class Crown : PartOfBoard
     /// <summary>The crown appears below the middle of the board.</summary>
     private SceneObject? ShowCrown()
     {
-        var crown = ParticleSpawner.ParticlePool.Spawn("crown_intro_NEW", position: PlayCentre + new Vector3(0, -1.3f, -5));
+        var crown = ParticleSpawner.ParticlePool.Spawn(
+            "crown_intro_NEW",
+            position: PlayCentre + new Vector3(0, -1.3f, -5)
+        );
         // Its parts are called after the crowns: 1 is bronze, 2 silver, 3 gold.
         var look = TrophyTournamentManager.Instance.GetCrown(isStored: true).ToString(CultureInfo.InvariantCulture);
         if (crown != null)
-            foreach (var part in crown.Require("golden_trophy/Trophy").Children) part.SetActive(part.Name == look);
+            foreach (var part in crown.Require("golden_trophy/Trophy").Children)
+                part.SetActive(part.Name == look);
         StartClip(BoardClips.Instance.CrownAppears);
         return crown;
     }
@@ -81,7 +100,8 @@ public sealed class Crown : PartOfBoard
         var hasSent = false;
         foreach (var reward in rewards)
         {
-            if (places.Count == 0 || PowerOfReward(reward) is not { } power) continue;
+            if (places.Count == 0 || PowerOfReward(reward) is not { } power)
+                continue;
             SendFromCrown(places.GetRandom(true)!, power);
             hasSent = true;
         }
@@ -90,23 +110,29 @@ public sealed class Crown : PartOfBoard
     }
 
     /// <returns>Null for moves, which are no special.</returns>
-    private static int? PowerOfReward(GameRewardType reward) => reward switch
-    {
-        GameRewardType.RocketBoxPower => SpecialType.RocketSquare,
-        GameRewardType.Rainbow => SpecialType.ColourBomb,
-        GameRewardType.Stripe => Chance.Range(SpecialType.StripeUp, SpecialType.StripeSide + 1),
-        GameRewardType.Bomb => SpecialType.Wrapper,
-        _ => null,
-    };
+    private static int? PowerOfReward(GameRewardType reward) =>
+        reward switch
+        {
+            GameRewardType.RocketBoxPower => SpecialType.RocketSquare,
+            GameRewardType.Rainbow => SpecialType.ColourBomb,
+            GameRewardType.Stripe => Chance.Range(SpecialType.StripeUp, SpecialType.StripeSide + 1),
+            GameRewardType.Bomb => SpecialType.Wrapper,
+            _ => null,
+        };
 
     /// <summary>A picture that will fly to a cell. It begins at the crown's place, a little aside by chance.</summary>
-    private static SceneObject? FromBelow() => ParticleSpawner.ParticlePool.Spawn("Power-6", position: PlayCentre + new Vector3(Chance.Range(-0.55f, 0.55f), -0.5f, -6));
+    private static SceneObject? FromBelow() =>
+        ParticleSpawner.ParticlePool.Spawn(
+            "Power-6",
+            position: PlayCentre + new Vector3(Chance.Range(-0.55f, 0.55f), -0.5f, -6)
+        );
 
     /// <summary>A bomb on its way to the cell where it will go off.</summary>
     internal IEnumerator<Wait> SendBomb(Cell cell)
     {
         const float flight = 0.8f;
-        if (FromBelow() is not { } bomb) yield break;
+        if (FromBelow() is not { } bomb)
+            yield break;
         SetPicture(bomb, "Bomb");
         var way = bomb.Add<RewardFlight>();
         way.TimeToTravel = flight;
@@ -121,17 +147,31 @@ public sealed class Crown : PartOfBoard
     {
         var sweet = cell.Piece!;
         var name = sweet.PlainName();
-        if (FromBelow() is not { } flying) return;
-        SetPicture(flying, power switch
-        {
-            SpecialType.StripeUp => name + "_Stripe_Up",
-            SpecialType.StripeSide => name + "_Stripe_Side",
-            SpecialType.Wrapper => name + "_Wrapper",
-            SpecialType.RocketSquare => name + "_SqM",
-            _ => "butterflyMain",
-        });
-        flying.GetOrAdd<CrownSpecialFlight>()
-            .StartAnimation(flying.Position, sweet.Position with { Z = flying.Position.Z }, cell, power, sweet.Colour());
+        if (FromBelow() is not { } flying)
+            return;
+        SetPicture(
+            flying,
+            power switch
+            {
+                SpecialType.StripeUp => name + "_Stripe_Up",
+                SpecialType.StripeSide => name + "_Stripe_Side",
+                SpecialType.Wrapper => name + "_Wrapper",
+                SpecialType.RocketSquare => name + "_SqM",
+                _ => "butterflyMain",
+            }
+        );
+        flying
+            .GetOrAdd<CrownSpecialFlight>()
+            .StartAnimation(
+                flying.Position,
+                sweet.Position with
+                {
+                    Z = flying.Position.Z,
+                },
+                cell,
+                power,
+                sweet.Colour()
+            );
         StartClip(BoardClips.Instance.CrownPowerWhoosh, 0.3f);
     }
 

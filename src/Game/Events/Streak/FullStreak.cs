@@ -3,7 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Reports players who have the crown of gold and win five more levels in a row. Each is reported once in a session.</summary>
+/// <summary>
+/// Reports players who have the crown of gold and win five more levels in a row. Each is reported once in a session.
+/// </summary>
 internal sealed class FullStreak
 {
     private const string CountKey = "trophy_userproperty_count";
@@ -18,8 +20,10 @@ internal sealed class FullStreak
     public void CountWin(bool hasAllCrowns)
     {
         var session = SessionManager.Instance.SessionCount;
-        if (reportedIn < session) (wins, reportedIn) = (0, null);
-        if (!hasAllCrowns || reportedIn is not null || ++wins < ReportedWins) return;
+        if (reportedIn < session)
+            (wins, reportedIn) = (0, null);
+        if (!hasAllCrowns || reportedIn is not null || ++wins < ReportedWins)
+            return;
         reportedIn = session;
         var count = Settings.GetInt(CountKey) + 1;
         Settings.SetInt(CountKey, count);
@@ -28,6 +32,7 @@ internal sealed class FullStreak
 
     public void Lose()
     {
-        if (reportedIn is null) wins = 0;
+        if (reportedIn is null)
+            wins = 0;
     }
 }

@@ -7,10 +7,13 @@ public partial class MapScreen
 {
     public void OnTrophyTournamentPressed(Button button)
     {
-        if (TrophyClock.Instance.RemainingTime <= 0 || !Press(null)) return;
+        if (TrophyClock.Instance.RemainingTime <= 0 || !Press(null))
+            return;
         ForgetBadge(button, TrophyTournamentManager.BadgeKey);
-        if (!MapController.IsMapOnTop) return;
+        if (!MapController.IsMapOnTop)
+            return;
         var window = Stack.OpenScreen("TrophyTournament");
-        if (window != null) window.Require<TrophyTournamentScreen>().NameButtonContinue();
+        if (window != null)
+            window.Require<TrophyTournamentScreen>().NameButtonContinue();
     }
 }

@@ -4,21 +4,28 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows on the map's Play button how a better crown for wins in a row takes the place of the last one.</summary>
+/// <summary>
+/// Shows on the map's Play button how a better crown for wins in a row takes the place of the last one.
+/// </summary>
 public sealed class PlayButtonCrown : Component
 {
-    private const float ShrinkTime = 0.5f, GrowTime = 0.9f;
+    private const float ShrinkTime = 0.5f,
+        GrowTime = 0.9f;
 
     /// <summary>The crown before and the one after, each with a part for every crown.</summary>
-    public SceneObject? OldCrown, NewCrown;
+    public SceneObject? OldCrown,
+        NewCrown;
 
-    /// <summary>The crowns change now. The map asks this, and shows no crown of its own on the button meanwhile.</summary>
+    /// <summary>
+    /// The crowns change now. The map asks this, and shows no crown of its own on the button meanwhile.
+    /// </summary>
     public bool IsChanging { get; private set; }
 
     public IEnumerator<Wait> ChangeCrown()
     {
         var (trophies, map) = (TrophyTournamentManager.Instance, MapScreen.Instance);
-        if (map == null) yield break;
+        if (map == null)
+            yield break;
         if (trophies.HasCrownChanged() && OldCrown != null && NewCrown != null)
         {
             IsChanging = true;
@@ -49,29 +56,43 @@ public sealed class PlayButtonCrown : Component
     /// <param name="crown">1 to 3; 0 shows none.</param>
     private static void ShowOne(SceneObject? crowns, int crown)
     {
-        if (crowns == null) return;
-        foreach (var part in crowns.Children) part.SetActive(part.Name == crown.ToString(CultureInfo.InvariantCulture));
+        if (crowns == null)
+            return;
+        foreach (var part in crowns.Children)
+            part.SetActive(part.Name == crown.ToString(CultureInfo.InvariantCulture));
     }
 }
 
-/// <summary>Shows before a level which crown for wins in a row will put its powers on the board; nothing if none will.</summary>
+/// <summary>
+/// Shows before a level which crown for wins in a row will put its powers on the board; nothing if none will.
+/// </summary>
 public sealed class LevelCrownImage : Component
 {
     public ImageView? CrownImage;
 
     [Names(NameOf.Picture)]
-    public string BronzePicture = "", SilverPicture = "", GoldPicture = "";
+    public string BronzePicture = "",
+        SilverPicture = "",
+        GoldPicture = "";
 
     protected override void OnEnable()
     {
-        if (CrownImage == null) return;
+        if (CrownImage == null)
+            return;
         var trophies = TrophyTournamentManager.Instance;
         CrownImage.Enabled = trophies.DoesCrownPay;
-        CrownImage.Sprite = trophies.GetCrown(isStored: true) switch { 3 => GoldPicture, 2 => SilverPicture, _ => BronzePicture };
+        CrownImage.Sprite = trophies.GetCrown(isStored: true) switch
+        {
+            3 => GoldPicture,
+            2 => SilverPicture,
+            _ => BronzePicture,
+        };
     }
 }
 
-/// <summary>Shows beside the board the crown that the map has shown last. No template of this edition holds it.</summary>
+/// <summary>
+/// Shows beside the board the crown that the map has shown last. No template of this edition holds it.
+/// </summary>
 public sealed class CrownOnBoard : Component
 {
     public SceneObject? TrophyObject;
@@ -82,7 +103,10 @@ public sealed class CrownOnBoard : Component
 
     protected override void OnEnable()
     {
-        if (TrophyObject == null || Pictures.Count < 3) return;
-        TrophyObject.Require<SpriteView>().Sprite = Pictures[Math.Max(TrophyTournamentManager.Instance.GetCrown(isStored: false), 1) - 1];
+        if (TrophyObject == null || Pictures.Count < 3)
+            return;
+        TrophyObject.Require<SpriteView>().Sprite = Pictures[
+            Math.Max(TrophyTournamentManager.Instance.GetCrown(isStored: false), 1) - 1
+        ];
     }
 }

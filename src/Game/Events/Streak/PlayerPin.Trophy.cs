@@ -7,7 +7,9 @@ namespace Pelloria.Game;
 public sealed partial class PlayerPin
 {
     private const string CrownPath = "Content/MovingTrophy";
-    private const float CrownScale = 0.8f, ShrinkTime = 0.15f, GrowTime = 0.2f;
+    private const float CrownScale = 0.8f,
+        ShrinkTime = 0.15f,
+        GrowTime = 0.2f;
 
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
@@ -27,10 +29,14 @@ public sealed partial class PlayerPin
 
         // The first crown of a row is not there yet: UpdateCrown lets it grow when the map tells of it.
         var hasBeenShown = Trophies.ShownWins > 0;
-        if (UserProfile.PlayedEventName.Length == 0 && hasBeenShown && Object.Find(CrownPath) == null) MakeCrown(CrownScale);
+        if (UserProfile.PlayedEventName.Length == 0 && hasBeenShown && Object.Find(CrownPath) == null)
+            MakeCrown(CrownScale);
     }
 
-    /// <summary>Shows what the last level has changed: the first crown grows, a better one takes the place of the last, or the crown is gone.</summary>
+    /// <summary>
+    /// Shows what the last level has changed: the first crown grows, a better one takes the place of the last, or the
+    /// crown is gone.
+    /// </summary>
     public void UpdateCrown()
     {
         if (!HasCrown)
@@ -41,22 +47,29 @@ public sealed partial class PlayerPin
 
         if (Object.Find(CrownPath) is not { } crown)
         {
-            if (Trophies.ShownWins < 1 && MakeCrown(0) is { } first) Grow(first);
+            if (Trophies.ShownWins < 1 && MakeCrown(0) is { } first)
+                Grow(first);
             return;
         }
 
-        if (crown.Require($"{CurrentLook}").ActiveSelf) return;
-        crown.DoScale(0, ShrinkTime).SetEase(Ease.Linear).OnComplete(() =>
-        {
-            for (var look = 1; look <= 3; look++) crown.ShowPart($"{look}", look == CurrentLook);
-            Grow(crown);
-        });
+        if (crown.Require($"{CurrentLook}").ActiveSelf)
+            return;
+        crown
+            .DoScale(0, ShrinkTime)
+            .SetEase(Ease.Linear)
+            .OnComplete(() =>
+            {
+                for (var look = 1; look <= 3; look++)
+                    crown.ShowPart($"{look}", look == CurrentLook);
+                Grow(crown);
+            });
     }
 
     private SceneObject? MakeCrown(float scale)
     {
         var crown = ScreenStack.Instance.SpawnTemplate("Prefabs/MovingTrophy", true);
-        if (crown == null) return null;
+        if (crown == null)
+            return null;
         crown.SetParent(Object.Find("Content") is { } content ? content : Object, false);
         crown.AnchoredPosition3 = Vector3.Zero;
         crown.LocalScale = new Vector3(scale);

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells players with the crown of gold, once, that the next lost level takes it away. This is the window "Trophy_Loss".</summary>
+/// <summary>
+/// Tells players with the crown of gold, once, that the next lost level takes it away. This is the window
+/// "Trophy_Loss".
+/// </summary>
 public sealed class StreakWarning : Component
 {
     protected override void OnEnable()

@@ -13,7 +13,8 @@ public sealed class TrophyClock : DeadlineClock<TrophyClock>
     protected override void OnTick(TimeSpan left)
     {
         Listeners.Call(Ticked, Countdown.Write(left));
-        if (left <= TimeSpan.Zero) TrophyTournamentManager.Instance.End();
+        if (left <= TimeSpan.Zero)
+            TrophyTournamentManager.Instance.End();
     }
 }
 
@@ -24,7 +25,9 @@ public sealed class TrophyTimer : EventTimer
 
     protected override void Listen(bool listens)
     {
-        if (listens) TrophyClock.Ticked += Show;
-        else TrophyClock.Ticked -= Show;
+        if (listens)
+            TrophyClock.Ticked += Show;
+        else
+            TrophyClock.Ticked -= Show;
     }
 }

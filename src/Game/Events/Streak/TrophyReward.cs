@@ -3,10 +3,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The player has won enough levels in a row for a better crown: shows it, and the powers that it will put on the next new level.</summary>
+/// <summary>
+/// The player has won enough levels in a row for a better crown: shows it, and the powers that it will put on the next
+/// new level.
+/// </summary>
 public sealed class TrophyReward : Component
 {
-    private const float AppearDelay = 0.5f, SoundPause = 0.6f;
+    private const float AppearDelay = 0.5f,
+        SoundPause = 0.6f;
 
     public TextView? RewardText;
 
@@ -19,7 +23,9 @@ public sealed class TrophyReward : Component
 
     /// <summary>Heard one after the other as it appears.</summary>
     [Names(NameOf.Sound)]
-    public string AppearSound = "", OpenSound = "", CheerSound = "";
+    public string AppearSound = "",
+        OpenSound = "",
+        CheerSound = "";
 
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
@@ -27,20 +33,31 @@ public sealed class TrophyReward : Component
     {
         var crown = Trophies.GetCrown(isStored: true);
         if (RewardText != null && crown > 0)
-            RewardText.Text = LocaleManager.Instance.GetText(crown switch { 1 => "txt_CR_BonzeReward", 2 => "txt_CR_SilverReward", _ => "txt_CR_GoldReward" });
-        if (Crowns != null) ShowOne(Crowns, Math.Max(crown, 1));
-        if (Powers != null) Powers.Show(Trophies.RewardsOf(crown));
+            RewardText.Text = LocaleManager.Instance.GetText(
+                crown switch
+                {
+                    1 => "txt_CR_BonzeReward",
+                    2 => "txt_CR_SilverReward",
+                    _ => "txt_CR_GoldReward",
+                }
+            );
+        if (Crowns != null)
+            ShowOne(Crowns, Math.Max(crown, 1));
+        if (Powers != null)
+            Powers.Show(Trophies.RewardsOf(crown));
         StartRoutine(Appear());
     }
 
     private static void ShowOne(SceneObject crowns, int crown)
     {
-        foreach (var part in crowns.Children) part.SetActive(part.Name == crown.ToString(CultureInfo.InvariantCulture));
+        foreach (var part in crowns.Children)
+            part.SetActive(part.Name == crown.ToString(CultureInfo.InvariantCulture));
     }
 
     private IEnumerator<Wait> Appear()
     {
-        if (Crowns == null || BackRay == null) yield break;
+        if (Crowns == null || BackRay == null)
+            yield break;
         Crowns.LocalScale = BackRay.LocalScale = System.Numerics.Vector3.Zero;
         yield return Wait.Seconds(AppearDelay);
         Crowns.DoScale(1, 0.4f).SetEase(Ease.OutBack);

@@ -3,13 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The event for wins in a row. One, three and five wins on new levels of the road bring a crown, which puts powers on the board of the next
-/// one. A lost level takes it away. This file begins the event, goes on with it after a new start of the game, and ends it.
+/// The event for wins in a row. One, three and five wins on new levels of the road bring a crown, which puts powers on
+/// the board of the next one. A lost level takes it away. This file begins the event, goes on with it after a new start
+/// of the game, and ends it.
 /// </summary>
 public sealed partial class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 {
     /// <summary>
-    /// Settings key: absent until the player has heard of the event. 0 after a new start of the game, so that the event's window opens once more.
+    /// Settings key: absent until the player has heard of the event. 0 after a new start of the game, so that the
+    /// event's window opens once more.
     /// </summary>
     internal const string ToldKey = "TrophyTournamentPopup";
 
@@ -25,8 +27,12 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     /// <summary>Settings key: 1 while the player takes part.</summary>
     private const string StartedKey = "TrophyTournamentStarted";
 
-    /// <summary>Settings keys: the event's times, its end also by the trusted clock, which a player can't move.</summary>
-    private const string StartKey = "TrophyTournamentStartTime", EndKey = "TrophyTournamentEndTime", TrustedEndKey = "TrophyEventCompleteUnbiased";
+    /// <summary>
+    /// Settings keys: the event's times, its end also by the trusted clock, which a player can't move.
+    /// </summary>
+    private const string StartKey = "TrophyTournamentStartTime",
+        EndKey = "TrophyTournamentEndTime",
+        TrustedEndKey = "TrophyEventCompleteUnbiased";
 
     /// <summary>Settings key: what the three crowns bring, such as "Stripe_1;Bomb_1;Rainbow_1,ThreeMove_1".</summary>
     private const string RewardKey = "TrophyTournamentStartReward";
@@ -49,7 +55,9 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
 
     public bool IsRunning { get; private set; }
 
-    /// <summary>Tells whether the event has begun, or goes on after a new start of the game (true), or has ended (false).</summary>
+    /// <summary>
+    /// Tells whether the event has begun, or goes on after a new start of the game (true), or has ended (false).
+    /// </summary>
     public static event Action<bool>? OnRunningChanged;
 
     public void AnnounceStart() => Listeners.Call(OnRunningChanged, true);
@@ -57,7 +65,8 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     public void AnnounceEnd() => Listeners.Call(OnRunningChanged, false);
 
     /// <summary>Players who have come far enough take part.</summary>
-    public static bool IsUnlocked => UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.trophy_tournament_min_level;
+    public static bool IsUnlocked =>
+        UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.trophy_tournament_min_level;
 
     /// <summary>The player can win crowns and lose them: the event runs, and there are new levels left.</summary>
     public static bool CanWinCrowns => IsUnlocked && TrophyClock.Instance.RemainingTime > 0 && !UserProfile.HasWonAll;
@@ -67,14 +76,18 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     /// <summary>The player takes part in the event that runs, or that ran last.</summary>
     internal static bool HasJoined => Settings.GetInt(StartedKey) != 0;
 
-    /// <summary>The cloud has an event that runs now. The player takes part from now on, if they have come far enough.</summary>
+    /// <summary>
+    /// The cloud has an event that runs now. The player takes part from now on, if they have come far enough.
+    /// </summary>
     public void StartTrophyTournament(TrophyTournamentRow row)
     {
-        if (!IsUnlocked) return;
+        if (!IsUnlocked)
+            return;
         Forget();
         var end = DateText.Read(row.EndDate);
         var left = end - CloudSession.GetUtcNow();
-        if (left <= TimeSpan.Zero) return;
+        if (left <= TimeSpan.Zero)
+            return;
         Settings.SetInt(StartedKey, 1);
         Settings.SetText(StartKey, row.StartDate);
         Settings.SetText(EndKey, DateText.WriteForTables(end));
@@ -89,10 +102,13 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     public void ResumeTournament()
     {
         EndAbandonedStreak();
-        if (!IsUnlocked || !Settings.Has(EndKey)) return;
+        if (!IsUnlocked || !Settings.Has(EndKey))
+            return;
         var left = EventEnd.TimeLeft(TrustedEndKey, Settings.GetText(EndKey));
-        if (left > TimeSpan.Zero) Run(left);
-        else End();
+        if (left > TimeSpan.Zero)
+            Run(left);
+        else
+            End();
     }
 
     /// <summary>The player takes no part any more, and nothing stays stored of the event.</summary>
@@ -123,7 +139,8 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     {
         MapController.ForgetEntries(static one => one.Name.StartsWith("Trophy", StringComparison.Ordinal));
         var stack = ScreenStack.Instance;
-        if (stack != null && stack.PeekScreenName() == "TrophyTournament") stack.GoBack();
+        if (stack != null && stack.PeekScreenName() == "TrophyTournament")
+            stack.GoBack();
         Forget();
         AnnounceEnd();
     }
@@ -136,7 +153,8 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
 
     private void OnEndChanged(string table, DateTime end)
     {
-        if (table != CloudGateway.TrophyTournamentTable || !IsRunning) return;
+        if (table != CloudGateway.TrophyTournamentTable || !IsRunning)
+            return;
         var left = end - CloudSession.GetUtcNow();
         EventEnd.Store(TrustedEndKey, left);
         TrophyClock.Instance.StartTimer(left);

@@ -4,12 +4,17 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window of the event for wins in a row: a bar of five wins with its three crowns, and what each brings. After a level the bar moves
-/// from the wins that were shown last to those that the player has now.
+/// The window of the event for wins in a row: a bar of five wins with its three crowns, and what each brings. After a
+/// level the bar moves from the wins that were shown last to those that the player has now.
 /// </summary>
 public sealed class TrophyTournamentScreen : Component, IWindow
 {
-    private const float StartDelay = 0.75f, FillTime = 0.75f, EmptyDelay = 1.5f, EmptyTime = 1, CloseDelay = 0.5f, PraiseSize = 48;
+    private const float StartDelay = 0.75f,
+        FillTime = 0.75f,
+        EmptyDelay = 1.5f,
+        EmptyTime = 1,
+        CloseDelay = 0.5f,
+        PraiseSize = 48;
 
     /// <summary>Filled by the row of wins.</summary>
     public ImageView? GreenBar;
@@ -23,17 +28,26 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     /// <summary>What each of the three crowns brings.</summary>
     public List<RewardStrip> RewardRows = [];
 
-    public TextView? Title, Rules, MainButtonText;
+    public TextView? Title,
+        Rules,
+        MainButtonText;
 
     [Names(NameOf.Sound)]
-    public string StartSound = "", BarFillSound = "", BarEmptySound = "", CrownSound = "";
+    public string StartSound = "",
+        BarFillSound = "",
+        BarEmptySound = "",
+        CrownSound = "";
 
-    /// <summary>The bar reaches a better crown. Then the window closes by itself, and the next one shows the crown.</summary>
+    /// <summary>
+    /// The bar reaches a better crown. Then the window closes by itself, and the next one shows the crown.
+    /// </summary>
     private bool isCrownReached;
 
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
-    /// <summary>The share of the bar that is full after so many wins: each crown stands where the bar then ends.</summary>
+    /// <summary>
+    /// The share of the bar that is full after so many wins: each crown stands where the bar then ends.
+    /// </summary>
     public static float FillOf(int wins) => wins < 1 ? 0 : 0.1f + 0.225f * (wins - 1);
 
     protected override void OnEnable()
@@ -41,43 +55,53 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         Object.PlaySound(StartSound);
         Settings.SetInt(TrophyTournamentManager.ToldKey, 1);
         Analytics.Instance.LogScreen("trophy_tournament_upgrade");
-        if (MainButtonText != null) MainButtonText.Text = LocaleManager.Instance.GetText("ok");
+        if (MainButtonText != null)
+            MainButtonText.Text = LocaleManager.Instance.GetText("ok");
         ShowBar(FillOf(Trophies.ShownWins));
         ShowCrowns(Trophies.ShownWins);
-        for (var crown = 0; crown < RewardRows.Count; crown++) RewardRows[crown].Show(Trophies.RewardsOf(crown + 1));
+        for (var crown = 0; crown < RewardRows.Count; crown++)
+            RewardRows[crown].Show(Trophies.RewardsOf(crown + 1));
     }
 
     /// <summary>The player has opened the window, and has no news to confirm.</summary>
     public void NameButtonContinue()
     {
-        if (MainButtonText != null) MainButtonText.Text = LocaleManager.Instance.GetText("txtContinue");
+        if (MainButtonText != null)
+            MainButtonText.Text = LocaleManager.Instance.GetText("txtContinue");
     }
 
     /// <summary>Until the bar has moved nothing can be pressed.</summary>
     void IWindow.OnOpened()
     {
-        if (Trophies.GetWins() != Trophies.ShownWins) this.SetAllUsable(false);
+        if (Trophies.GetWins() != Trophies.ShownWins)
+            this.SetAllUsable(false);
     }
 
     protected override void OnStart()
     {
         var (shown, stored) = (Trophies.ShownWins, Trophies.GetWins());
-        if (stored > shown) StartRoutine(FillBar(stored));
-        else if (stored < shown) StartRoutine(EmptyBar(stored));
+        if (stored > shown)
+            StartRoutine(FillBar(stored));
+        else if (stored < shown)
+            StartRoutine(EmptyBar(stored));
     }
 
     protected override void OnDisable()
     {
         // However it was closed, the change has been told.
-        if (Trophies.IsRunning) Trophies.NoteShown(Trophies.GetWins());
-        if (MapScreen.Instance != null) MapScreen.Instance.ShowCrownOnPlayButton(true);
+        if (Trophies.IsRunning)
+            Trophies.NoteShown(Trophies.GetWins());
+        if (MapScreen.Instance != null)
+            MapScreen.Instance.ShowCrownOnPlayButton(true);
     }
 
     private void ShowBar(float fill)
     {
-        if (GreenBar == null) return;
+        if (GreenBar == null)
+            return;
         GreenBar.FillAmount = fill;
-        if (BarFillParticle == null) return;
+        if (BarFillParticle == null)
+            return;
         var width = GreenBar.Object.Rect!.Size.X;
         BarFillParticle.AnchoredPosition = new Vector2(width * (fill - 0.5f), 0);
     }
@@ -85,7 +109,8 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     private void ShowCrowns(int wins)
     {
         var reached = TrophyTournamentManager.CrownOf(wins);
-        for (var crown = 0; crown < Crowns.Count; crown++) Crowns[crown].Require<ImageView>().Color = crown < reached ? Color.White : new Color(1, 1, 1, 0.45f);
+        for (var crown = 0; crown < Crowns.Count; crown++)
+            Crowns[crown].Require<ImageView>().Color = crown < reached ? Color.White : new Color(1, 1, 1, 0.45f);
     }
 
     private IEnumerator<Wait> FillBar(int wins)
@@ -113,7 +138,8 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         }
 
         Object.PlaySound(CrownSound);
-        if (crown <= Crowns.Count) Celebrate(Crowns[crown - 1]);
+        if (crown <= Crowns.Count)
+            Celebrate(Crowns[crown - 1]);
         MapController.Enqueue(new MapQueueEntry("Trophy_Reward", true, PopupPriority.RuntimeCondition), isNext: true);
         InputController.Instance.DisableInputFor(2 * CloseDelay);
         yield return Wait.Seconds(CloseDelay);
@@ -132,8 +158,10 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         var from = FillOf(Trophies.ShownWins);
         InputController.Instance.DisableInputFor(EmptyDelay + EmptyTime);
         Trophies.NoteShown(wins);
-        if (Title != null) Title.SetTextById("txt_sory");
-        if (MapScreen.Instance != null) MapScreen.Instance.ShowCrownOnPlayButton(false);
+        if (Title != null)
+            Title.SetTextById("txt_sory");
+        if (MapScreen.Instance != null)
+            MapScreen.Instance.ShowCrownOnPlayButton(false);
         yield return Wait.Seconds(EmptyDelay);
         Object.PlaySound(BarEmptySound);
         yield return Move(from, FillOf(wins), EmptyTime);
@@ -143,22 +171,29 @@ public sealed class TrophyTournamentScreen : Component, IWindow
 
     private Wait Move(float from, float to, float time)
     {
-        if (BarFillParticle != null) BarFillParticle.SetActive(true);
-        Object.DoValue(from, to, time, ShowBar).SetEase(Ease.OutSine).OnComplete(() =>
-        {
-            if (BarFillParticle != null) BarFillParticle.SetActive(false);
-        });
+        if (BarFillParticle != null)
+            BarFillParticle.SetActive(true);
+        Object
+            .DoValue(from, to, time, ShowBar)
+            .SetEase(Ease.OutSine)
+            .OnComplete(() =>
+            {
+                if (BarFillParticle != null)
+                    BarFillParticle.SetActive(false);
+            });
         return Wait.Seconds(time);
     }
 
     public void OnOkButtonPressed(Button button)
     {
-        if (!isCrownReached) this.Tap(button, nameof(OnClose));
+        if (!isCrownReached)
+            this.Tap(button, nameof(OnClose));
     }
 
     public void OnCloseButtonPressed(Button button)
     {
-        if (!isCrownReached) this.CloseWithTap(button, nameof(OnClose));
+        if (!isCrownReached)
+            this.CloseWithTap(button, nameof(OnClose));
     }
 
     public void OnClose() => ScreenStack.Instance.Close(Object);

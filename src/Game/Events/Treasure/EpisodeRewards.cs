@@ -6,19 +6,25 @@ namespace Pelloria.Game;
 public sealed class EpisodeReward
 {
     /// <summary>Numbers that stand among those of the powers, for hours of endless lives and for coins.</summary>
-    public const int InfiniteLives = 20, Coins = 21;
+    public const int InfiniteLives = 20,
+        Coins = 21;
 
     /// <summary>One of <see cref="PowerIds"/>, <see cref="InfiniteLives"/> or <see cref="Coins"/>.</summary>
     public int PowerId;
 
     public int Count;
 
-    public RewardItem ToReward() => new(PowerId switch
-    {
-        InfiniteLives => GameRewardType.InfiniteLife,
-        Coins => GameRewardType.Coin,
-        _ => Power.Of(PowerId)?.Reward ?? default,
-    }, Count, 0);
+    public RewardItem ToReward() =>
+        new(
+            PowerId switch
+            {
+                InfiniteLives => GameRewardType.InfiniteLife,
+                Coins => GameRewardType.Coin,
+                _ => Power.Of(PowerId)?.Reward ?? default,
+            },
+            Count,
+            0
+        );
 }
 
 /// <summary>What the treasure at the end of an episode holds.</summary>
@@ -28,7 +34,8 @@ public sealed class EpisodeRewards
     public List<EpisodeReward> RewardList = [];
 
     /// <summary>The setting that is 1 once an episode's treasure has been taken.</summary>
-    public static string TakenKey(int episode) => string.Create(CultureInfo.InvariantCulture, $"EpisdoeCompleteReward_{episode}");
+    public static string TakenKey(int episode) =>
+        string.Create(CultureInfo.InvariantCulture, $"EpisdoeCompleteReward_{episode}");
 
     /// <summary>The setting that is 1 once the treasure of the running theme has been taken.</summary>
     internal static string ThemeTakenKey => $"ThemeEpisodeComplete_{UserProfile.CurrentSeason}_rewrads";
@@ -42,13 +49,22 @@ public sealed class EpisodeRewards
     }
 
     private static List<EpisodeReward> FindInFile(int episode) =>
-        GameData.Load<EpisodeRewardTable>("EpisodeRewards")?.EpisodeRewardDetails.Find(one => one.EpisodeNumber == episode)?.RewardList ?? [];
+        GameData
+            .Load<EpisodeRewardTable>("EpisodeRewards")
+            ?.EpisodeRewardDetails.Find(one => one.EpisodeNumber == episode)
+            ?.RewardList
+        ?? [];
 
-    /// <summary>Episodes that were added after release write their rewards as two lists, such as "2;7" and "1;3". Each power counts once.</summary>
+    /// <summary>
+    /// Episodes that were added after release write their rewards as two lists, such as "2;7" and "1;3". Each power
+    /// counts once.
+    /// </summary>
     private static List<EpisodeReward> Read(AddedEpisode.UnlockReward reward)
     {
         var (ids, counts) = (reward.RewardId.Split(';'), reward.RewardCount.Split(';'));
-        var rewards = ids.Zip(counts, (id, count) => new EpisodeReward { PowerId = id.Trim().ToIntOrDefault(0), Count = count.Trim().ToIntOrDefault(0) });
+        var rewards = ids.Zip(counts, (id, count) =>
+            new EpisodeReward { PowerId = id.Trim().ToIntOrDefault(0), Count = count.Trim().ToIntOrDefault(0) }
+        );
         return [.. rewards.DistinctBy(one => one.PowerId).Where(one => one.PowerId != PowerIds.Rocket)];
     }
 }

@@ -3,24 +3,32 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The treasure on the map beside the last level of an episode. It shines once that level is won, and stands open once the player has taken what is in it.</summary>
+/// <summary>
+/// The treasure on the map beside the last level of an episode. It shines once that level is won, and stands open once
+/// the player has taken what is in it.
+/// </summary>
 public sealed class EpisodeTreasure : Component
 {
     /// <summary>Its distance from the level's button, which it hangs on.</summary>
-    private const float Aside = 146, Above = 24;
+    private const float Aside = 146,
+        Above = 24;
 
     public int Episode;
 
     /// <summary>The player has won the episode, and not taken its treasure.</summary>
-    public static bool IsReady(int episode) => episode > 0 && Settings.GetInt(EpisodeRewards.TakenKey(episode)) <= 0 && IsWon(episode);
+    public static bool IsReady(int episode) =>
+        episode > 0 && Settings.GetInt(EpisodeRewards.TakenKey(episode)) <= 0 && IsWon(episode);
 
     public static bool IsWon(int episode) => episode < Newest || UserProfile.HasWonAll;
 
     /// <summary>The newest episode that the player has reached.</summary>
     public static int Newest => UserProfile.Instance.GetEpisodeNumber(UserProfile.LastUnlockedLevel, "");
 
-    /// <summary>Puts the treasure of an episode beside its last level, on the side that the player's pin leaves free.</summary>
-    /// <param name="level">The level's button. The treasure is made on it the first time, and later only moved and shown as it stands now.</param>
+    /// <summary>
+    /// Puts the treasure of an episode beside its last level, on the side that the player's pin leaves free.
+    /// </summary>
+    /// <param name="level">The level's button. The treasure is made on it the first time, and later only moved and
+    /// shown as it stands now.</param>
     /// <param name="episode">The episode's number.</param>
     public static void Place(SceneObject level, int episode)
     {
@@ -39,8 +47,10 @@ public sealed class EpisodeTreasure : Component
 
     public static void RefreshAll()
     {
-        if (MapRoad.Instance == null) return;
-        foreach (var one in MapRoad.Instance!.Object.GetAllBelow<EpisodeTreasure>(true)) one.Refresh();
+        if (MapRoad.Instance == null)
+            return;
+        foreach (var one in MapRoad.Instance!.Object.GetAllBelow<EpisodeTreasure>(true))
+            one.Refresh();
     }
 
     private void Refresh()
@@ -50,11 +60,13 @@ public sealed class EpisodeTreasure : Component
         var isTaken = Settings.GetInt(EpisodeRewards.TakenKey(Episode)) > 0;
         Object.ShowPart("closed", !isTaken);
         Object.ShowPart("open", isTaken);
-        foreach (var part in (string[])["shine", "mark"]) Object.ShowPart(part, IsReady(Episode));
+        foreach (var part in (string[])["shine", "mark"])
+            Object.ShowPart(part, IsReady(Episode));
     }
 
     public void OnTreasurePressed(Button button)
     {
-        if (InputController.IsInputEnabled) LevelButtons.OpenTreasure(button, Episode);
+        if (InputController.IsInputEnabled)
+            LevelButtons.OpenTreasure(button, Episode);
     }
 }

@@ -3,15 +3,17 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window in which the treasure at the end of an episode opens. The player has to claim it, which takes a connection. The treasure at the end of
-/// a theme flies in from the map, is paid at once, and can be shared. The template is called "coinCollectAnimation".
+/// The window in which the treasure at the end of an episode opens. The player has to claim it, which takes a
+/// connection. The treasure at the end of a theme flies in from the map, is paid at once, and can be shared. The
+/// template is called "coinCollectAnimation".
 /// </summary>
 public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 {
     /// <summary>Stands for a theme where otherwise the number of an episode does.</summary>
     public const int Theme = 101;
 
-    private const float OpenDelay = 0.5f, FlightTime = 0.5f;
+    private const float OpenDelay = 0.5f,
+        FlightTime = 0.5f;
 
     /// <summary>Seconds. So long the next episode is celebrated, and the input is shut.</summary>
     private const float Celebration = 3;
@@ -31,7 +33,9 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     /// <summary>The treasure has been paid, or the player leaves it for later.</summary>
     private bool canClose;
 
-    public SceneObject? Chest, ClaimButton, CloseButton;
+    public SceneObject? Chest,
+        ClaimButton,
+        CloseButton;
 
     private static MapController? Map => MapController.Instance;
 
@@ -46,7 +50,8 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     internal static void Open(int episode, bool celebratesNext)
     {
         var window = ScreenStack.Instance.OpenScreen("coinCollectAnimation");
-        if (window == null || window.Get<EpisodeTreasureWindow>() is not { } treasure) return;
+        if (window == null || window.Get<EpisodeTreasureWindow>() is not { } treasure)
+            return;
         treasure.episode = episode;
         treasure.celebratesNext = celebratesNext;
     }
@@ -55,8 +60,10 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     private IEnumerator<Wait> StartRewardAnimation()
     {
-        if (Chest == null) yield break;
-        if (IsTheme) episode = Theme;
+        if (Chest == null)
+            yield break;
+        if (IsTheme)
+            episode = Theme;
         var rewards = FindRewards();
         FlyFromMap(Chest);
         yield return Wait.Seconds(OpenDelay);
@@ -73,7 +80,12 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     /// <summary>Only the maps of themes have this treasure.</summary>
     private static void FlyFromMap(SceneObject chest)
     {
-        if (Map == null || Map.LevelButtonRoot == null || Map.LevelButtonRoot.Find("Treasure_Box_Animation") is not { ActiveInTree: true } treasure) return;
+        if (
+            Map == null
+            || Map.LevelButtonRoot == null
+            || Map.LevelButtonRoot.Find("Treasure_Box_Animation") is not { ActiveInTree: true } treasure
+        )
+            return;
         var place = chest.Position;
         chest.Position = treasure.Position with { Z = place.Z };
         chest.DoMove(place, FlightTime).SetEase(Ease.OutQuad);
@@ -88,18 +100,21 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     private void Take(List<RewardItem> rewards)
     {
         canClose = true;
-        if (Settings.GetInt(TakenKey) == 1) return;
+        if (Settings.GetInt(TakenKey) == 1)
+            return;
         Settings.SetInt(TakenKey, 1);
         UserProfile.Instance.GiveRewards(rewards);
     }
 
     public void OnClaimClick(Button button)
     {
-        if (canClose || !WindowTaps.TryTap(button)) return;
+        if (canClose || !WindowTaps.TryTap(button))
+            return;
         if (!Internet.IsReachable)
         {
             // The player can leave without the treasure, which waits on the map.
-            if (CloseButton != null) CloseButton.SetActive(true);
+            if (CloseButton != null)
+                CloseButton.SetActive(true);
             ScreenStack.Instance.OpenScreen("CommonPopup_episodeclaim");
             return;
         }
@@ -112,7 +127,8 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     {
         OnClose();
         EpisodeTreasure.RefreshAll();
-        if (!celebratesNext || UserProfile.LastUnlockedLevel == UserProfile.TotalLevels || Map == null) return;
+        if (!celebratesNext || UserProfile.LastUnlockedLevel == UserProfile.TotalLevels || Map == null)
+            return;
         InputController.Instance.DisableInputFor(Celebration);
         EpisodeUnlock.Open(episode + 1);
     }
@@ -124,5 +140,9 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     }
 
     protected override (string Title, string Message, string Picture) ShareCard() =>
-        (LocaleManager.Instance.GetText("txtFbHlownTitle"), LocaleManager.Instance.GetText("txtFbHlownMsg"), "unlock_episode_banner_special.jpg");
+        (
+            LocaleManager.Instance.GetText("txtFbHlownTitle"),
+            LocaleManager.Instance.GetText("txtFbHlownMsg"),
+            "unlock_episode_banner_special.jpg"
+        );
 }

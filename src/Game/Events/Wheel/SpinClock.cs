@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts down to the next free turn of the wheel. After a free turn all others cost coins for some hours, as many as the remote settings say.</summary>
+/// <summary>
+/// Counts down to the next free turn of the wheel. After a free turn all others cost coins for some hours, as many as
+/// the remote settings say.
+/// </summary>
 public sealed class SpinClock : DeadlineClock<SpinClock>
 {
     /// <summary>Settings key: when the next turn is free again; missing while it is.</summary>
@@ -46,7 +49,8 @@ public sealed class SpinClock : DeadlineClock<SpinClock>
 
     protected override void OnTick(TimeSpan left)
     {
-        if (left <= TimeSpan.Zero) Settings.Delete(EndKey);
+        if (left <= TimeSpan.Zero)
+            Settings.Delete(EndKey);
         Listeners.Call(Ticked, left);
     }
 }
@@ -67,6 +71,7 @@ public sealed class SpinTimer : Component
 
     private void Show(TimeSpan left)
     {
-        if (text != null) text.SetFormattedTextById("txtNextFreeSpin", new TextPlaceholder("##:##:##", Countdown.Write(left)));
+        if (text != null)
+            text.SetFormattedTextById("txtNextFreeSpin", new TextPlaceholder("##:##:##", Countdown.Write(left)));
     }
 }

@@ -4,8 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window that shows the moves which the wheel has given. However it is closed, the wheel closes with it, the lost level goes on, and the
-/// moves fly to their counter. <see cref="SpinScreen"/> writes their number into the window's tag.
+/// The window that shows the moves which the wheel has given. However it is closed, the wheel closes with it, the lost
+/// level goes on, and the moves fly to their counter. <see cref="SpinScreen"/> writes their number into the window's
+/// tag.
 /// </summary>
 public sealed class SpinReward : Component, IWindow
 {
@@ -33,7 +34,8 @@ public sealed class SpinReward : Component, IWindow
 
     public void SetMovesCount()
     {
-        if (RewardMovesText != null) RewardMovesText.Text = LevelScreen.TextOfMoves(Object.Tag.ToIntOrDefault(0));
+        if (RewardMovesText != null)
+            RewardMovesText.Text = LevelScreen.TextOfMoves(Object.Tag.ToIntOrDefault(0));
     }
 
     public void OnPlayOnClick(Button button) => this.Tap(button, nameof(OnClose));
@@ -43,9 +45,11 @@ public sealed class SpinReward : Component, IWindow
     void IWindow.OnClosed()
     {
         var (board, screen) = (Board.Instance, LevelScreen.Instance);
-        if (board == null || screen == null) return;
+        if (board == null || screen == null)
+            return;
         screen.GoOnAfterRescue(RescueWay.Wheel, window: null);
-        if (RewardMovesText == null || RewardMovesText.Object.Parent is not { } picture) return;
+        if (RewardMovesText == null || RewardMovesText.Object.Parent is not { } picture)
+            return;
         board.SendSpinMoves(CopyOntoLevel(picture, screen));
     }
 

@@ -5,9 +5,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The wheel that can save a lost level: it gives more moves. Which sector wins is drawn before the wheel turns; the movement only arrives there.
-/// The first turn is free, the next ones cost coins for some hours. The wheel opens in place of the offer to play on, which comes back when the
-/// player closes the wheel without a prize.
+/// The wheel that can save a lost level: it gives more moves. Which sector wins is drawn before the wheel turns; the
+/// movement only arrives there. The first turn is free, the next ones cost coins for some hours. The wheel opens in
+/// place of the offer to play on, which comes back when the player closes the wheel without a prize.
 /// </summary>
 public sealed class SpinScreen : Component, IWindow
 {
@@ -19,18 +19,27 @@ public sealed class SpinScreen : Component, IWindow
     /// <summary>Degrees a second.</summary>
     private const float FullSpeed = 180;
 
-    /// <summary>Seconds: until the wheel begins to turn, until it has its full speed, and until it can be stopped.</summary>
-    private const float StartDelay = 1, SpeedUpTime = 1.5f, EarliestStop = SpeedUpTime + 1;
+    /// <summary>
+    /// Seconds: until the wheel begins to turn, until it has its full speed, and until it can be stopped.
+    /// </summary>
+    private const float StartDelay = 1,
+        SpeedUpTime = 1.5f,
+        EarliestStop = SpeedUpTime + 1;
 
     private const float CloseDelay = 0.3f;
 
-    /// <summary>How often each sector wins, of a hundred turns. The template of this window has what stands on them.</summary>
-    private static readonly List<float> FreeWeights = [12, 13, 13, 10, 12, 15, 13, 12], PaidWeights = [2, 30, 1, 10, 1, 25, 1, 30];
+    /// <summary>
+    /// How often each sector wins, of a hundred turns. The template of this window has what stands on them.
+    /// </summary>
+    private static readonly List<float> FreeWeights = [12, 13, 13, 10, 12, 15, 13, 12],
+        PaidWeights = [2, 30, 1, 10, 1, 25, 1, 30];
 
     /// <summary>Holds "FreeSpin" and "PaidSpin", each with its sectors "1" to "8" and "Dots/1" to "Dots/8".</summary>
     public SceneObject? Wheels;
 
-    public SceneObject? CloseButton, FreeStopButton, PaidStopButton;
+    public SceneObject? CloseButton,
+        FreeStopButton,
+        PaidStopButton;
 
     /// <summary>The player's coins, shown while a turn costs some.</summary>
     public SceneObject? Purse;
@@ -40,10 +49,15 @@ public sealed class SpinScreen : Component, IWindow
     /// <summary>Coins for a turn.</summary>
     public int Price = 10;
 
-    /// <summary>Moves that each sector gives, by its text. They are read from the template once, as the texts may be written as seconds later.</summary>
+    /// <summary>
+    /// Moves that each sector gives, by its text. They are read from the template once, as the texts may be written as
+    /// seconds later.
+    /// </summary>
     private readonly Dictionary<TextView, int> prizes = [];
 
-    private bool isFreeSpin, isSpinning, isStopPressed;
+    private bool isFreeSpin,
+        isSpinning,
+        isStopPressed;
 
     private float speed;
 
@@ -110,7 +124,8 @@ public sealed class SpinScreen : Component, IWindow
             speed = Math.Min(speed + FullSpeed / SpeedUpTime * Clock.Step, FullSpeed);
             Wheel!.LocalAngle -= speed * Clock.Step;
             var canStopFromNowOn = time < EarliestStop && time + Clock.Step >= EarliestStop;
-            if (canStopFromNowOn) AllowStop(!isStopPressed);
+            if (canStopFromNowOn)
+                AllowStop(!isStopPressed);
             yield return Wait.Frame;
         }
 
@@ -118,10 +133,13 @@ public sealed class SpinScreen : Component, IWindow
         OpenRewardScreen();
     }
 
-    /// <summary>Slows the wheel down evenly until it stands in the drawn sector; somewhere in it, not always in its middle.</summary>
+    /// <summary>
+    /// Slows the wheel down evenly until it stands in the drawn sector; somewhere in it, not always in its middle.
+    /// </summary>
     private IEnumerator<Wait> Stop()
     {
-        const float leastWay = 360, farthestFromMiddle = 15;
+        const float leastWay = 360,
+            farthestFromMiddle = 15;
         var from = Wheel!.LocalAngle;
         var aim = -SectorAngle * (DrawnSector - 1) + Chance.Range(-farthestFromMiddle, farthestFromMiddle);
         var way = leastWay + Positive(from - leastWay - aim);
@@ -147,15 +165,18 @@ public sealed class SpinScreen : Component, IWindow
 
     public void OnStopButtonPressed(Button button)
     {
-        if (isStopPressed || !isSpinning || !InputController.IsInputEnabled) return;
+        if (isStopPressed || !isSpinning || !InputController.IsInputEnabled)
+            return;
         if (!isFreeSpin && UserProfile.CoinBalance < Price)
         {
-            if (WindowTaps.TryTap(button)) GoToShop();
+            if (WindowTaps.TryTap(button))
+                GoToShop();
             return;
         }
 
         // Shuts the input. OpenRewardScreen opens it again: until then nothing else can be pressed.
-        if (!WindowTaps.TryTap(button, null)) return;
+        if (!WindowTaps.TryTap(button, null))
+            return;
         if (!isFreeSpin && !TryPay())
         {
             InputController.Instance.EnableInput();
@@ -169,7 +190,8 @@ public sealed class SpinScreen : Component, IWindow
 
     private bool TryPay()
     {
-        if (!UserProfile.SpendCoins(Price)) return false;
+        if (!UserProfile.SpendCoins(Price))
+            return false;
         Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, VirtualItem.Spin, Price);
         return true;
     }
@@ -185,8 +207,10 @@ public sealed class SpinScreen : Component, IWindow
 
     private static IEnumerator<Wait> ComeBack(SceneObject screen)
     {
-        while (screen != null && ScreenStack.Instance.PeekScreen() != screen) yield return Wait.Frame;
-        if (screen != null) screen.SetActive(true);
+        while (screen != null && ScreenStack.Instance.PeekScreen() != screen)
+            yield return Wait.Frame;
+        if (screen != null)
+            screen.SetActive(true);
     }
 
     // ---- The prize ----
@@ -196,16 +220,19 @@ public sealed class SpinScreen : Component, IWindow
     {
         isSpinning = false;
         InputController.Instance.EnableInput();
-        if (isFreeSpin) SpinClock.Instance.BeginPaidTime();
+        if (isFreeSpin)
+            SpinClock.Instance.BeginPaidTime();
         var window = ScreenStack.Instance.OpenScreen("Spin_Reward");
-        if (window != null) window.Tag = prizes[PrizeText(DrawnSector)].ToString(CultureInfo.InvariantCulture);
+        if (window != null)
+            window.Tag = prizes[PrizeText(DrawnSector)].ToString(CultureInfo.InvariantCulture);
     }
 
     // ---- Leaving without one ----
 
     public void OnCloseButtonPressed(Button button)
     {
-        if (isStopPressed) return;
+        if (isStopPressed)
+            return;
         GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
         InputController.Instance.DisableInputFor(CloseDelay);
         CallLater(nameof(OnClose), CloseDelay);
@@ -227,15 +254,19 @@ public sealed class SpinScreen : Component, IWindow
         Wheels!.ShowPart("PaidSpin", !isFreeSpin);
         Wheel = Wheels!.Require(isFreeSpin ? "FreeSpin" : "PaidSpin");
         Wheel.LocalAngle = 0;
-        if (FreeStopButton != null) FreeStopButton.SetActive(isFreeSpin);
-        if (PaidStopButton != null) PaidStopButton.SetActive(!isFreeSpin);
+        if (FreeStopButton != null)
+            FreeStopButton.SetActive(isFreeSpin);
+        if (PaidStopButton != null)
+            PaidStopButton.SetActive(!isFreeSpin);
     }
 
     private void ShowPrice()
     {
         Price = FirebaseController.Instance.Config.spin_purchase_coin;
-        foreach (var text in PriceTexts) text.Text = Price.ToString(CultureInfo.InvariantCulture);
-        if (Purse != null) Purse.SetActive(!isFreeSpin);
+        foreach (var text in PriceTexts)
+            text.Text = Price.ToString(CultureInfo.InvariantCulture);
+        if (Purse != null)
+            Purse.SetActive(!isFreeSpin);
     }
 
     /// <summary>In a level against the clock the wheel gives seconds.</summary>
@@ -250,36 +281,46 @@ public sealed class SpinScreen : Component, IWindow
             prizes.TryAdd(text, text.Text.ToIntOrDefault(0));
             text.Text = LevelScreen.TextOfMoves(prizes[text]);
             // "+18 s" has to fit into the sector, too.
-            if (LevelScreen.IsTimed) text.FontSize = smallerSize;
+            if (LevelScreen.IsTimed)
+                text.FontSize = smallerSize;
         }
     }
 
-    private TextView PrizeText(int sector) => Wheel!.Require(sector.ToString(CultureInfo.InvariantCulture) + "/Reward/Text").Require<TextView>();
+    private TextView PrizeText(int sector) =>
+        Wheel!.Require(sector.ToString(CultureInfo.InvariantCulture) + "/Reward/Text").Require<TextView>();
 
     /// <summary>The stop button is green while it can be pressed, otherwise grey.</summary>
     private void AllowStop(bool isAllowed)
     {
-        if (StopButton == null) return;
+        if (StopButton == null)
+            return;
         StopButton.ShowPart("Green-Stop", isAllowed);
         StopButton.ShowPart("Gray_Stop", !isAllowed);
     }
 
     private void ShowClose(bool isShown)
     {
-        if (CloseButton != null) CloseButton.SetActive(isShown);
+        if (CloseButton != null)
+            CloseButton.SetActive(isShown);
     }
 
     private void ShowLights()
     {
         for (var i = 1; i <= Sectors; i++)
-            if (Wheel!.Find("Dots/" + i.ToString(CultureInfo.InvariantCulture)) is { } dot) Tween.RestartAll(dot, "Light");
+            if (Wheel!.Find("Dots/" + i.ToString(CultureInfo.InvariantCulture)) is { } dot)
+                Tween.RestartAll(dot, "Light");
     }
 
-    /// <summary>While the wheel is open, cells and sweets stand far aside. If they were switched off, some would not go on shining and moving afterwards.</summary>
+    /// <summary>
+    /// While the wheel is open, cells and sweets stand far aside. If they were switched off, some would not go on
+    /// shining and moving afterwards.
+    /// </summary>
     private static void ShowBoard(bool isShown)
     {
-        if (Board.Instance == null) return;
+        if (Board.Instance == null)
+            return;
         foreach (var part in (string[])["Board/_BlockRoot", "Board/_CandyRoot"])
-            if (Board.Instance.Object.Find(part) is { } root) root.LocalPosition = new Vector3(isShown ? 0 : 1000, 0, 0);
+            if (Board.Instance.Object.Find(part) is { } root)
+                root.LocalPosition = new Vector3(isShown ? 0 : 1000, 0, 0);
     }
 }

@@ -18,9 +18,11 @@ public sealed class WheelPointer : Component
     protected override void OnFrame()
     {
         var wheel = Wheels == null ? null : Wheels.Children.FirstOrDefault(one => one.ActiveSelf);
-        if (wheel == null) return;
+        if (wheel == null)
+            return;
         var peg = (int)MathF.Floor((wheel.LocalAngle + 180f / Pegs) * Pegs / 360) % Pegs;
-        if (peg == lastPeg) return;
+        if (peg == lastPeg)
+            return;
         lastPeg = peg;
         Object.PlaySound(TickSound);
         Tween.RestartAll(Object, "Tick");

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The file AlternateLevels.json: when <see cref="LevelFormChooser"/> would give a level another form. The game reads it, but
-/// does not go by it.
+/// The file AlternateLevels.json: when <see cref="LevelFormChooser"/> would give a level another form. The game reads
+/// it, but does not go by it.
 /// </summary>
 public sealed class AlternateLevels
 {
@@ -23,28 +23,36 @@ public sealed class EpisodeAlternateLevels
 }
 
 /// <summary>
-/// For players who do not come every day. From that day after the first try on, each further "interval" of lost tries brings
-/// the other form.
+/// For players who do not come every day. From that day after the first try on, each further "interval" of lost tries
+/// brings the other form.
 /// </summary>
 public sealed class AlternateForOccasionalPlayers
 {
-    public int loadLevelAfterDay, loadLevelInterval;
+    public int loadLevelAfterDay,
+        loadLevelInterval;
 }
 
 /// <summary>For everybody else.</summary>
 public sealed class AlternateEasyLevels
 {
-    /// <summary>The lost tries that bring the other form, such as "3,5". Players who have bought coins have a list of their own.</summary>
-    public string? AlternateLoadStaticCount, AlternateLoadStaticCount_Paying;
+    /// <summary>
+    /// The lost tries that bring the other form, such as "3,5". Players who have bought coins have a list of their own.
+    /// </summary>
+    public string? AlternateLoadStaticCount,
+        AlternateLoadStaticCount_Paying;
 
     /// <summary>Beyond the last of these numbers, so many further lost tries bring it.</summary>
-    public int AlternateLoadInterval, AlternateLoadInterval_Paying;
+    public int AlternateLoadInterval,
+        AlternateLoadInterval_Paying;
 
     public AlternateForDailyPlayers superAlternate_DailyPlaying = new();
 }
 
-/// <summary>For players who come every day and have still not won: an even easier form, by day and interval as above.</summary>
+/// <summary>
+/// For players who come every day and have still not won: an even easier form, by day and interval as above.
+/// </summary>
 public sealed class AlternateForDailyPlayers
 {
-    public int loadLevelAfterDay, loadLevelInterval;
+    public int loadLevelAfterDay,
+        loadLevelInterval;
 }

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Downloads levels that were made for this player alone. The player's profile in the cloud names them: "40_SPL" is an easier
-/// form of level 40.
+/// Downloads levels that were made for this player alone. The player's profile in the cloud names them: "40_SPL" is an
+/// easier form of level 40.
 /// </summary>
 public sealed partial class CloudGateway
 {
@@ -12,7 +12,8 @@ public sealed partial class CloudGateway
     internal void DownloadOwnLevels(IReadOnlyCollection<string> levels, string bucket)
     {
         OwnLevelsToCome = levels.Count;
-        foreach (var level in levels) DownloadOwnLevel(level, bucket);
+        foreach (var level in levels)
+            DownloadOwnLevel(level, bucket);
     }
 
     /// <param name="levelName">Such as "40_SPL".</param>
@@ -21,7 +22,8 @@ public sealed partial class CloudGateway
     {
         var level = levelName.Split('_')[0].ToIntOrDefault(0);
         var special = FormattableString.Invariant($"Level-{level}_SPL");
-        var isStored = UserProfile.Instance.HasStoredLevel(special, fromEpisodes: false) && !LevelReader.IsOutdated(special);
+        var isStored =
+            UserProfile.Instance.HasStoredLevel(special, fromEpisodes: false) && !LevelReader.IsOutdated(special);
         if (level < UserProfile.LastUnlockedLevel || isStored)
         {
             OwnLevelsToCome--;
@@ -29,11 +31,17 @@ public sealed partial class CloudGateway
         }
 
         var file = $"Level-{levelName}.xml";
-        AskForDocument(bucket, file, document =>
-        {
-            if (document is null) return;
-            SaveLevelFile(DataEncryptor.GetStoredName(file), document);
-            OwnLevelsToCome--;
-        }, LevelRoot);
+        AskForDocument(
+            bucket,
+            file,
+            document =>
+            {
+                if (document is null)
+                    return;
+                SaveLevelFile(DataEncryptor.GetStoredName(file), document);
+                OwnLevelsToCome--;
+            },
+            LevelRoot
+        );
     }
 }

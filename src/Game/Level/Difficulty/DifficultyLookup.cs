@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells how hard a level is. The grades stand in LevelDifficulties.json; episodes that were added later bring their own.</summary>
+/// <summary>
+/// Tells how hard a level is. The grades stand in LevelDifficulties.json; episodes that were added later bring their
+/// own.
+/// </summary>
 public sealed class DifficultyLookup : Component
 {
     public static DifficultyLookup? Instance;
@@ -12,15 +15,19 @@ public sealed class DifficultyLookup : Component
 
     protected override void OnCreate()
     {
-        if (Instance == null) Instance = this;
+        if (Instance == null)
+            Instance = this;
         GradeTable = GameData.Load<LevelDifficulties>(nameof(LevelDifficulties)) ?? new LevelDifficulties();
     }
 
     /// <summary>The grade of a level; MediumPlus if no list names it.</summary>
     public LevelDifficulty GetLevelDifficulty(int levelNumber)
     {
-        return GradeTable.levelDifficultiesData.Concat(AddedEpisodes.Of(levelNumber)?.DifficultyGrades ?? [])
-            .FirstOrDefault(grade => grade.Numbers.Contains(levelNumber))?.levelDifficulty ?? LevelDifficulty.MediumPlus;
+        return GradeTable
+            .levelDifficultiesData.Concat(AddedEpisodes.Of(levelNumber)?.DifficultyGrades ?? [])
+            .FirstOrDefault(grade => grade.Numbers.Contains(levelNumber))
+            ?.levelDifficulty
+            ?? LevelDifficulty.MediumPlus;
     }
 
     /// <summary>The levels of an episode that are MediumPlus or Hard, one entry for each.</summary>
@@ -28,9 +35,19 @@ public sealed class DifficultyLookup : Component
     {
         var size = UserProfile.LevelsPerEpisode;
         var (first, last) = (size * (episode - 1) + 1, size * episode);
-        return [.. GradeTable.levelDifficultiesData.Concat(AddedEpisodes.Find(episode)?.DifficultyGrades ?? [])
-            .Where(grade => grade.levelDifficulty is LevelDifficulty.MediumPlus or LevelDifficulty.Hard)
-            .SelectMany(grade => grade.Numbers.Where(level => level >= first && level <= last)
-                .Select(level => new DifficultyGrade(level.ToString(CultureInfo.InvariantCulture), grade.levelDifficulty)))];
+        return
+        [
+            .. GradeTable
+                .levelDifficultiesData.Concat(AddedEpisodes.Find(episode)?.DifficultyGrades ?? [])
+                .Where(grade => grade.levelDifficulty is LevelDifficulty.MediumPlus or LevelDifficulty.Hard)
+                .SelectMany(grade =>
+                    grade
+                        .Numbers.Where(level => level >= first && level <= last)
+                        .Select(level => new DifficultyGrade(
+                            level.ToString(CultureInfo.InvariantCulture),
+                            grade.levelDifficulty
+                        ))
+                ),
+        ];
     }
 }

@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 /// <summary>The hard levels of one episode, such as "10,20,30".</summary>
 public sealed class EpisodeHardLevels
 {
-    public string EpisodeNo = "", hardLevel = "0";
+    public string EpisodeNo = "",
+        hardLevel = "0";
 }
 
 /// <summary>The file HardLevels.json: the hard levels of all episodes that come with the game.</summary>
@@ -21,9 +22,12 @@ public sealed class HardLevelLoader : Component
     protected override void OnStart()
     {
         // The file may be written by hand or come from the server. A slip in one number must not cost the others.
-        foreach (var episode in GameData.Load<HardLevelTable>("HardLevels") is { } list ? list.episodeHardLevelData : [])
+        foreach (
+            var episode in GameData.Load<HardLevelTable>("HardLevels") is { } list ? list.episodeHardLevelData : []
+        )
             foreach (var level in episode.hardLevel.Split(','))
-                if (int.TryParse(level, CultureInfo.InvariantCulture, out var number)) HardLevels.AddToRoad(number);
+                if (int.TryParse(level, CultureInfo.InvariantCulture, out var number))
+                    HardLevels.AddToRoad(number);
     }
 }
 
@@ -37,14 +41,21 @@ public static class HardLevels
     public static bool IsHardOnRoad(int level) => RoadLevels.Contains(level);
 
     /// <summary>
-    /// The chosen level is a hard one of the road, or of a season's road, which has the same numbers. Level makers see no
-    /// hard levels.
+    /// The chosen level is a hard one of the road, or of a season's road, which has the same numbers. Level makers see
+    /// no hard levels.
     /// </summary>
-    public static bool IsHard => !GameEditor.IsMakingLevels && LevelScreen.IsOrdinaryLevel && IsHardOnRoad(UserProfile.CurrentLevel);
+    public static bool IsHard =>
+        !GameEditor.IsMakingLevels && LevelScreen.IsOrdinaryLevel && IsHardOnRoad(UserProfile.CurrentLevel);
 
     /// <summary>The same, and also true for the hard levels of a tournament, which has a list of its own.</summary>
-    public static bool IsHardHere => IsHard || (!GameEditor.IsMakingLevels && IsInTournament
-        && TournamentManager.Instance.HardLevels.Contains(UserProfile.CurrentLevel));
+    public static bool IsHardHere =>
+        IsHard
+        || (
+            !GameEditor.IsMakingLevels
+            && IsInTournament
+            && TournamentManager.Instance.HardLevels.Contains(UserProfile.CurrentLevel)
+        );
 
-    private static bool IsInTournament => UserProfile.PlayedEventName.Length > 0 && MapController.Instance != null && !LevelScreen.IsSeasonLevel;
+    private static bool IsInTournament =>
+        UserProfile.PlayedEventName.Length > 0 && MapController.Instance != null && !LevelScreen.IsSeasonLevel;
 }

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>How hard a level is, by the share of plays in which a simple player wins it. The file LevelDifficulties.json has these names.</summary>
+/// <summary>
+/// How hard a level is, by the share of plays in which a simple player wins it. The file LevelDifficulties.json has
+/// these names.
+/// </summary>
 public enum LevelDifficulty
 {
     Easy = 1,
@@ -19,9 +22,7 @@ public sealed class DifficultyGrade(string levels, LevelDifficulty difficulty)
     public LevelDifficulty levelDifficulty = difficulty;
 
     public DifficultyGrade()
-        : this("", LevelDifficulty.NotDefined)
-    {
-    }
+        : this("", LevelDifficulty.NotDefined) { }
 
     internal IEnumerable<int> Numbers => LevelNumbers.In(Levels);
 }

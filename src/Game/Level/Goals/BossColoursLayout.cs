@@ -6,7 +6,9 @@ namespace Pelloria.Game;
 /// <summary>Lays out the sweets at the head of the screen that show which colours hurt the boss.</summary>
 public partial class BossColoursLayout : Component
 {
-    /// <summary>Places of the sweets in a wide window: the first line for no sweet, the next for one, and so on.</summary>
+    /// <summary>
+    /// Places of the sweets in a wide window: the first line for no sweet, the next for one, and so on.
+    /// </summary>
     private static readonly Vector2[][] WidePlaces =
     [
         [],
@@ -33,9 +35,11 @@ public partial class BossColoursLayout : Component
     public void LayOutRows()
     {
         var rows = Object.Children.Where(row => row.ActiveSelf).ToArray();
-        if (rows.Length >= WidePlaces.Length) return;
+        if (rows.Length >= WidePlaces.Length)
+            return;
         var places = (OrientationDetector.IsLandscape ? WidePlaces : UprightPlaces)[rows.Length];
-        foreach (var (row, place) in rows.Zip(places)) row.AnchoredPosition = place;
+        foreach (var (row, place) in rows.Zip(places))
+            row.AnchoredPosition = place;
     }
 
     private void OnOrientationChanged(int orientation) => LayOutRows();

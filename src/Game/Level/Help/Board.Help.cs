@@ -3,11 +3,14 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Chooses the lesson with which a level begins, and keeps how far it has come. <see cref="LessonRunner"/> shows its steps.
+/// Chooses the lesson with which a level begins, and keeps how far it has come. <see cref="LessonRunner"/> shows its
+/// steps.
 /// </summary>
 public partial class Board
 {
-    /// <summary>The document that the board was read from. "How to play" looks there for the things that it has.</summary>
+    /// <summary>
+    /// The document that the board was read from. "How to play" looks there for the things that it has.
+    /// </summary>
     internal LevelDocument? Document;
 
     /// <summary>The level begins with a lesson. This stays true when the lesson is over.</summary>
@@ -19,12 +22,14 @@ public partial class Board
     /// <summary>The step of the lesson that the player is at, from 1; 0 before the lesson and after it.</summary>
     public int LessonStepNumber { get; private set; }
 
-    /// <summary>The power that the present step teaches; 0 for none. Its button answers, and using it costs nothing.</summary>
+    /// <summary>
+    /// The power that the present step teaches; 0 for none. Its button answers, and using it costs nothing.
+    /// </summary>
     public int TaughtPower { get; private set; }
 
     /// <summary>
-    /// Settings keys that are 1 once a power has been taught. These powers come with some goals, and are taught in the first
-    /// level that has such a goal, whichever that is.
+    /// Settings keys that are 1 once a power has been taught. These powers come with some goals, and are taught in the
+    /// first level that has such a goal, whichever that is.
     /// </summary>
     private static readonly Dictionary<int, string> TaughtKeys = new()
     {
@@ -38,21 +43,27 @@ public partial class Board
     public void ChooseLesson()
     {
         HasLesson = false;
-        if (IsThemed || !Constants.ShowsLessons || UserProfile.PlayedEventName.Length > 0) return;
+        if (IsThemed || !Constants.ShowsLessons || UserProfile.PlayedEventName.Length > 0)
+            return;
         // Levels that are made for an event have numbers of the road, but not the lessons that belong to these numbers.
-        if (GameEditor.IsMakingLevels && EditedLevel.Form == EditedLevel.EventForm) return;
+        if (GameEditor.IsMakingLevels && EditedLevel.Form == EditedLevel.EventForm)
+            return;
         var lessons = LevelScreen.Instance!.Lessons.ListOfHelpDetails;
-        var ofThisLevel = LevelReader.IsForeignLevel ? null : lessons.Find(lesson => lesson.LevelNo == UserProfile.CurrentLevel);
+        var ofThisLevel = LevelReader.IsForeignLevel
+            ? null
+            : lessons.Find(lesson => lesson.LevelNo == UserProfile.CurrentLevel);
         CurrentLesson = ofThisLevel ?? lessons.Find(TeachesNewPower);
         HasLesson = CurrentLesson is not null;
     }
 
-    private bool TeachesNewPower(Lesson lesson) => lesson.LevelNo == 0 && lesson._HelpContent[0].Power switch
-    {
-        PowerIds.FillTray => Goals.IsOpen(Objective.Tray) && !HasBeenTaught(PowerIds.FillTray),
-        PowerIds.WateringCan => NeedsWateringCanLesson(),
-        _ => false,
-    };
+    private bool TeachesNewPower(Lesson lesson) =>
+        lesson.LevelNo == 0
+        && lesson._HelpContent[0].Power switch
+        {
+            PowerIds.FillTray => Goals.IsOpen(Objective.Tray) && !HasBeenTaught(PowerIds.FillTray),
+            PowerIds.WateringCan => NeedsWateringCanLesson(),
+            _ => false,
+        };
 
     private bool NeedsWateringCanLesson() =>
         Grid.FirstCell(HasFreeFlower) is not null
@@ -81,22 +92,27 @@ public partial class Board
     /// <summary>A power has acted. If it was the one that is taught, the lesson goes on.</summary>
     public void EndPowerLesson()
     {
-        if (TaughtPower == 0) return;
-        if (TaughtKeys.TryGetValue(TaughtPower, out var key)) Settings.SetInt(key, 1);
+        if (TaughtPower == 0)
+            return;
+        if (TaughtKeys.TryGetValue(TaughtPower, out var key))
+            Settings.SetInt(key, 1);
         TaughtPower = 0;
         AdvanceLesson();
     }
 
     private void AdvanceLesson()
     {
-        if (!Constants.ShowsLessons || CurrentLesson is null || LessonStepNumber <= 0) return;
+        if (!Constants.ShowsLessons || CurrentLesson is null || LessonStepNumber <= 0)
+            return;
         var runner = Object.Get<LessonRunner>();
         if (LessonStepNumber < CurrentLesson.Step)
         {
             LessonStepNumber++;
-            if (runner != null) runner.FinishStep();
+            if (runner != null)
+                runner.FinishStep();
         }
-        else if (runner != null) runner.FinishLesson();
+        else if (runner != null)
+            runner.FinishLesson();
     }
 
     internal void EndLesson()
@@ -111,7 +127,9 @@ public partial class Board
     // ---- Things that act for a lesson ----
 
     /// <summary>What <see cref="Lesson.Stage"/> calls the boss, the ice-cream machines and the doughnuts.</summary>
-    internal const string BossStage = "helpYetiStage", IceCreamMachineStage = "helpIceFillerStage", DoughnutStage = "helpDoubleCounter";
+    internal const string BossStage = "helpYetiStage",
+        IceCreamMachineStage = "helpIceFillerStage",
+        DoughnutStage = "helpDoubleCounter";
 
     /// <summary>In this step of such a lesson, the thing has to do what the text speaks of.</summary>
     private const int ActingStep = 2;

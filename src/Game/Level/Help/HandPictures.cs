@@ -4,23 +4,27 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives the hand that shows a move to the player its two looks: its own picture is the raised hand, and that of its first
-/// child the pressing one.
+/// Gives the hand that shows a move to the player its two looks: its own picture is the raised hand, and that of its
+/// first child the pressing one.
 /// </summary>
 internal static class HandPictures
 {
     internal static void Prepare(SceneObject hand, string pressingSprite)
     {
         var pressing = Pressing(hand);
-        if (pressing != null && pressingSprite.Length > 0) pressing.Sprite = pressingSprite;
+        if (pressing != null && pressingSprite.Length > 0)
+            pressing.Sprite = pressingSprite;
     }
 
-    /// <summary>Takes pictures with the wrist to the right, for a drag downwards. An upright arm would hide the sweet below.</summary>
+    /// <summary>
+    /// Takes pictures with the wrist to the right, for a drag downwards. An upright arm would hide the sweet below.
+    /// </summary>
     internal static void Lean(SceneObject hand)
     {
         foreach (var picture in (ImageView?[])[hand.Get<ImageView>(), Pressing(hand)])
         {
-            if (picture == null) continue;
+            if (picture == null)
+                continue;
             picture.Sprite += "-lean";
             picture.SetNativeSize();
         }
@@ -31,10 +35,14 @@ internal static class HandPictures
     {
         hand.Require<ImageView>().Enabled = !pressed;
         var pressing = Pressing(hand);
-        if (pressing != null) pressing.Enabled = pressed;
+        if (pressing != null)
+            pressing.Enabled = pressed;
     }
 
-    /// <summary>The tween that drags the hand to the next sweet. When it ends, it calls "ReturnHand" on the target, with the argument.</summary>
+    /// <summary>
+    /// The tween that drags the hand to the next sweet. When it ends, it calls "ReturnHand" on the target, with the
+    /// argument.
+    /// </summary>
     internal static TweenArgs Drag(Vector2 to, SceneObject onCompleteTarget, object? argument) => new()
     {
         X = to.X,
@@ -48,5 +56,6 @@ internal static class HandPictures
         OnCompleteArgument = argument,
     };
 
-    private static ImageView? Pressing(SceneObject hand) => hand.Children.Count > 0 ? hand.Children[0].Get<ImageView>() : null;
+    private static ImageView? Pressing(SceneObject hand) =>
+        hand.Children.Count > 0 ? hand.Children[0].Get<ImageView>() : null;
 }

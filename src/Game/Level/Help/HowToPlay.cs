@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window "How to play". If it is opened in a level, its first pages explain the things on that board. Then come the tips
-/// of the loading screen that have a page number.
+/// The window "How to play". If it is opened in a level, its first pages explain the things on that board. Then come
+/// the tips of the loading screen that have a page number.
 /// </summary>
 public sealed class HowToPlay : Component
 {
@@ -14,26 +14,42 @@ public sealed class HowToPlay : Component
 
     public ImageView? PageImage;
     public TextView? Description;
-    public Button? NextButton, PreviousButton;
+    public Button? NextButton,
+        PreviousButton;
     private int pageIndex;
 
     protected override void OnEnable()
     {
         var loading = GameUIController.Instance.LoadingHintScreen;
         var tips = loading != null && loading.Get<LoadingHint>() is { } hints ? hints.AllTips : [];
-        Pages = [.. ThingsHere(), .. tips.Where(tip => tip.HowtoPlayOrderId != -1).OrderBy(tip => tip.HowtoPlayOrderId)];
+        Pages =
+        [
+            .. ThingsHere(),
+            .. tips.Where(tip => tip.HowtoPlayOrderId != -1).OrderBy(tip => tip.HowtoPlayOrderId),
+        ];
         ShowPage();
         SetUsable(PreviousButton, false);
-        if (Pages.Count == 0) SetUsable(NextButton, false);
+        if (Pages.Count == 0)
+            SetUsable(NextButton, false);
     }
 
     /// <summary>A page for each thing on the board of the running level.</summary>
     private static List<GameTip> ThingsHere()
     {
-        if (!ScreenStack.Instance.IsScreenOpen(ScreenNames.Level) || Board.Instance == null || Board.Instance.Document is not { } level) return [];
+        if (
+            !ScreenStack.Instance.IsScreenOpen(ScreenNames.Level)
+            || Board.Instance == null
+            || Board.Instance.Document is not { } level
+        )
+            return [];
         try
         {
-            return [.. TaughtThing.In(level).Select(thing => new GameTip { ImgToSet = thing.Picture, DescToSet = thing.Lesson })];
+            return
+            [
+                .. TaughtThing
+                    .In(level)
+                    .Select(thing => new GameTip { ImgToSet = thing.Picture, DescToSet = thing.Lesson }),
+            ];
         }
         catch (LevelException)
         {
@@ -50,7 +66,8 @@ public sealed class HowToPlay : Component
 
     public void OnNextButton()
     {
-        if (pageIndex < Pages.Count - 1) pageIndex++;
+        if (pageIndex < Pages.Count - 1)
+            pageIndex++;
         ShowPage();
         SetUsable(NextButton, pageIndex < Pages.Count - 1);
         SetUsable(PreviousButton, true);
@@ -58,7 +75,8 @@ public sealed class HowToPlay : Component
 
     public void OnPreviousButton()
     {
-        if (pageIndex > 0) pageIndex--;
+        if (pageIndex > 0)
+            pageIndex--;
         ShowPage();
         SetUsable(PreviousButton, pageIndex != 0);
         SetUsable(NextButton, true);
@@ -68,7 +86,8 @@ public sealed class HowToPlay : Component
 
     private void Press(Button clickedButton, string action)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         GameUIController.Instance.OnButtonTap(clickedButton);
         InputController.Instance.DisableInputFor(PressDelay);
         CallLater(action, Constants.TapDelay);
@@ -76,16 +95,21 @@ public sealed class HowToPlay : Component
 
     private void ShowPage()
     {
-        if (pageIndex >= Pages.Count) return;
+        if (pageIndex >= Pages.Count)
+            return;
         var page = Pages[pageIndex];
-        if (PageImage != null) PageImage.Sprite = page.ImgToSet;
-        if (Description != null) Description.SetTextById(page.DescToSet);
+        if (PageImage != null)
+            PageImage.Sprite = page.ImgToSet;
+        if (Description != null)
+            Description.SetTextById(page.DescToSet);
     }
 
     private static void SetUsable(Button? button, bool usable)
     {
-        if (button == null) return;
+        if (button == null)
+            return;
         button.Interactable = usable;
-        if (button.Object.Get<ImageView>() is { } picture) picture.Color = Color.White with { A = usable ? 1 : 0.5f };
+        if (button.Object.Get<ImageView>() is { } picture)
+            picture.Color = Color.White with { A = usable ? 1 : 0.5f };
     }
 }

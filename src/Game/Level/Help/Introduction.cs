@@ -5,7 +5,9 @@ namespace Pelloria.Game;
 /// <summary>Leads a new player from the introductory level to the map, where the introduction ends.</summary>
 public sealed class Introduction : Component
 {
-    /// <summary>Settings key: 1 once the first level has been opened, 2 once the introduction has led on from it.</summary>
+    /// <summary>
+    /// Settings key: 1 once the first level has been opened, 2 once the introduction has led on from it.
+    /// </summary>
     internal const string FirstPlay = "Level1PlayedFirstTime";
 
     /// <summary>The introduction goes on on the map. New lands are not shown before it has ended.</summary>
@@ -22,7 +24,8 @@ public sealed class Introduction : Component
     /// <summary>The stars have flown over the map. Nothing in this edition calls it.</summary>
     public static void FinishOnMap()
     {
-        if (LevelScreen.Instance != null) LevelScreen.Instance.ResetLevel();
+        if (LevelScreen.Instance != null)
+            LevelScreen.Instance.ResetLevel();
         Stage.Current.Service<InputService>().MultiTouch = true;
     }
 
@@ -31,13 +34,16 @@ public sealed class Introduction : Component
     {
         var screens = ScreenStack.Instance;
         var top = screens.PopScreen();
-        if (top != null) top.SetActive(false);
+        if (top != null)
+            top.SetActive(false);
         var panel = LevelScreen.Instance == null ? null : LevelScreen.Instance.TopPanel;
         var goals = panel == null ? null : panel.Find("Objective-Root");
-        if (goals != null) goals.SetActive(true);
+        if (goals != null)
+            goals.SetActive(true);
 
         var map = MapController.Instance;
-        if (map != null) map.State.ShowNewestEpisode();
+        if (map != null)
+            map.State.ShowNewestEpisode();
         BeginOnMap();
         if (Settings.GetInt(FirstPlay) != 1)
         {
@@ -46,9 +52,11 @@ public sealed class Introduction : Component
         }
 
         Settings.SetInt(FirstPlay, 2);
-        if (map == null) return;
+        if (map == null)
+            return;
         map.Object.SetActive(true);
-        if (map.Object.Get<GroupAlpha>() is { } group) (group.Alpha, group.TakesTouches) = (1, true);
+        if (map.Object.Get<GroupAlpha>() is { } group)
+            (group.Alpha, group.TakesTouches) = (1, true);
         map.StopRoutine(nameof(MapController.RunReturn));
         map.StartRoutine(nameof(MapController.RunReturn));
         screens.PushScreen(map.Object);

@@ -18,14 +18,16 @@ public sealed class IntroductionSounds : Component
 
     protected override void OnCreate()
     {
-        if (Instance == null) Instance = this;
+        if (Instance == null)
+            Instance = this;
     }
 
     public void PlaySound(string clip) => Source.PlaySound(clip);
 
     public void PlayLoop(string clip)
     {
-        if (!AudioManager.IsSoundOn) return;
+        if (!AudioManager.IsSoundOn)
+            return;
         (Source.Clip, Source.Loop) = (clip, true);
         Source.Play();
     }

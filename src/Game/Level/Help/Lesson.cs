@@ -23,7 +23,9 @@ public sealed class Lesson
     /// <summary>Number of steps.</summary>
     public int Step;
 
-    /// <summary>The thing that has to act in step 2 as the text says: a name such as <see cref="Board.BossStage"/>, or nothing.</summary>
+    /// <summary>
+    /// The thing that has to act in step 2 as the text says: a name such as <see cref="Board.BossStage"/>, or nothing.
+    /// </summary>
     public string Stage = "";
 
     public List<LessonStep> _HelpContent = [];
@@ -38,7 +40,9 @@ public sealed class LessonStep
     public bool isTextBox = true;
     public LessonText _TextBox = new();
 
-    /// <summary>A hand shows the swap of the first two work cells. It comes out of the text box, so there must be one.</summary>
+    /// <summary>
+    /// A hand shows the swap of the first two work cells. It comes out of the text box, so there must be one.
+    /// </summary>
     public bool isHandAnim;
 
     public LessonMode Mode;
@@ -49,7 +53,9 @@ public sealed class LessonStep
     /// <summary>Cells whose tiles stay bright, with their jelly or stone.</summary>
     public string BlockHLlist = "";
 
-    /// <summary>The only cells that can be touched. With a power the hand shows the first one, and all can be touched.</summary>
+    /// <summary>
+    /// The only cells that can be touched. With a power the hand shows the first one, and all can be touched.
+    /// </summary>
     public string WorkBlocks = "";
 
     /// <summary>The power of the bar that the step teaches, free of charge, in place of a swap.</summary>
@@ -61,7 +67,11 @@ public sealed class LessonStep
     /// <summary>The step has a button that ends the whole lesson.</summary>
     public bool isSkipButton;
 
-    public OrientedPlace SkpiButtonPossition = new() { Portrait = new Vector2(190, -284), LandScape = new Vector2(440, -285) };
+    public OrientedPlace SkpiButtonPossition = new()
+    {
+        Portrait = new Vector2(190, -284),
+        LandScape = new Vector2(440, -285),
+    };
 }
 
 /// <summary>What the player does in a step. The file of the lessons has these names.</summary>
@@ -85,7 +95,8 @@ public sealed class LessonText
 /// <summary>A place from the middle of the screen, for each way the screen is laid out.</summary>
 public sealed class OrientedPlace
 {
-    public Vector2 Portrait, LandScape;
+    public Vector2 Portrait,
+        LandScape;
 
     public Vector2 For(int orientation) => orientation == OrientationDetector.LandscapeLeft ? LandScape : Portrait;
 }

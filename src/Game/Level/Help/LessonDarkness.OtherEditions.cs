@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets the darkness of a lesson light up single sweets, and place the text box and its pointer. The lessons of other editions
-/// do this. Nothing in this edition calls it: <see cref="LessonRunner"/> does the same in its own way.
+/// Lets the darkness of a lesson light up single sweets, and place the text box and its pointer. The lessons of other
+/// editions do this. Nothing in this edition calls it: <see cref="LessonRunner"/> does the same in its own way.
 /// </summary>
 public sealed partial class LessonDarkness
 {
@@ -32,13 +32,15 @@ public sealed partial class LessonDarkness
 
     public void DarkenAll()
     {
-        foreach (var cell in CellsWithPieces()) PutDown(cell.Piece!);
+        foreach (var cell in CellsWithPieces())
+            PutDown(cell.Piece!);
     }
 
     public IEnumerator<Wait> LiftAfterFrame(SceneObject piece)
     {
         yield return Wait.Frame;
-        if (piece != null) piece.LocalPosition = piece.LocalPosition with { Z = SpotDepth };
+        if (piece != null)
+            piece.LocalPosition = piece.LocalPosition with { Z = SpotDepth };
     }
 
     public void FadeIn(SceneObject piece)
@@ -51,14 +53,16 @@ public sealed partial class LessonDarkness
     {
         yield return Wait.Seconds(0.1f);
         foreach (var piece in (SceneObject[])[first, second])
-            if (piece != null) piece.DoScale(new Vector3(0.8f, 0.8f, 1), 0.5f).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
+            if (piece != null)
+                piece.DoScale(new Vector3(0.8f, 0.8f, 1), 0.5f).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
     }
 
     public void StopPulsing(SceneObject? first, SceneObject? second)
     {
         foreach (var piece in (SceneObject?[])[first, second])
         {
-            if (piece == null) continue;
+            if (piece == null)
+                continue;
             Tween.Stop(piece);
             piece.LocalScale = Vector3.One;
         }
@@ -67,13 +71,17 @@ public sealed partial class LessonDarkness
     /// <summary>Brings the bird in front of the darkness, or behind it.</summary>
     public void SetBirdSortingOrder(SceneObject piece, int order)
     {
-        if (piece.Name == "princess" && piece.Get<SpriteView>() is { } picture) picture.SortingOrder = order;
+        if (piece.Name == "princess" && piece.Get<SpriteView>() is { } picture)
+            picture.SortingOrder = order;
     }
 
     // ---- A text box whose pointer shows a place on the board ----
 
     /// <summary>Places of the text box and of its pointer ("tag"), upright and wide.</summary>
-    public Vector2 PortraitPosition, LandscapePosition, PortraitTagPosition, LandscapeTagPosition;
+    public Vector2 PortraitPosition,
+        LandscapePosition,
+        PortraitTagPosition,
+        LandscapeTagPosition;
 
     /// <summary>Levels in which the pointer stands upright on a wide screen.</summary>
     private static readonly int[] TurnedTagLevels =
@@ -92,12 +100,16 @@ public sealed partial class LessonDarkness
         var isWide = orientation == OrientationDetector.LandscapeLeft;
         Object.LocalAngle = isWide ? 90 : 0;
         var box = Object.Parent == null ? null : Object.Parent.Find("HelpBox1(Clone)");
-        if (box == null) return;
+        if (box == null)
+            return;
         box.AnchoredPosition = isWide ? LandscapePosition : PortraitPosition;
         var pointer = box.Find("tag");
-        if (pointer == null || Board.Instance == null) return;
-        if (isWide) PlaceWideTag(pointer);
-        else PlaceUprightTag(pointer);
+        if (pointer == null || Board.Instance == null)
+            return;
+        if (isWide)
+            PlaceWideTag(pointer);
+        else
+            PlaceUprightTag(pointer);
     }
 
     private void PlaceWideTag(SceneObject pointer)
@@ -106,7 +118,8 @@ public sealed partial class LessonDarkness
         var level = UserProfile.CurrentLevel;
         if (TurnedTagLevels.Contains(level))
         {
-            if (board.TaughtPower == 0) PlaceTag(pointer, new Vector2(0.5f, 0), LandscapeTagPosition, 90);
+            if (board.TaughtPower == 0)
+                PlaceTag(pointer, new Vector2(0.5f, 0), LandscapeTagPosition, 90);
         }
         else if (!FixedTagLevels.Contains(level) && board.TaughtPower != PowerIds.FillTray)
             PlaceTag(pointer, new Vector2(0.5f, 0), LandscapeTagPosition, 180);
@@ -114,8 +127,10 @@ public sealed partial class LessonDarkness
 
     private void PlaceUprightTag(SceneObject pointer)
     {
-        if (UprightTagLevels.Contains(UserProfile.CurrentLevel)) PlaceTag(pointer, new Vector2(0.5f, 0), PortraitTagPosition, 90);
-        else PlaceTag(pointer, new Vector2(1, 0.5f), PortraitTagPosition, 0);
+        if (UprightTagLevels.Contains(UserProfile.CurrentLevel))
+            PlaceTag(pointer, new Vector2(0.5f, 0), PortraitTagPosition, 90);
+        else
+            PlaceTag(pointer, new Vector2(1, 0.5f), PortraitTagPosition, 0);
     }
 
     private static void PlaceTag(SceneObject pointer, Vector2 anchor, Vector2 place, float angle)
@@ -125,8 +140,8 @@ public sealed partial class LessonDarkness
         pointer.LocalAngle = angle;
     }
 
-    private static IEnumerable<Cell> CellsWithPieces() => Board.Instance!.Grid
-        .Where(cell => cell.Code >= CellCode.FirstCell && cell.Piece != null);
+    private static IEnumerable<Cell> CellsWithPieces() =>
+        Board.Instance!.Grid.Where(cell => cell.Code >= CellCode.FirstCell && cell.Piece != null);
 
     private static void PutDown(SceneObject piece)
     {

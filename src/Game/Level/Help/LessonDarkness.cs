@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The darkness over the board while a step of a lesson is shown. <see cref="LessonRunner"/> makes it, and keeps bright what
-/// the player should see.
+/// The darkness over the board while a step of a lesson is shown. <see cref="LessonRunner"/> makes it, and keeps bright
+/// what the player should see.
 /// </summary>
 public sealed partial class LessonDarkness : Component
 {
@@ -16,20 +16,24 @@ public sealed partial class LessonDarkness : Component
 
     protected override void OnCreate()
     {
-        if (Instance != null && Instance != this) Destroy(Object);
-        else Instance = this;
+        if (Instance != null && Instance != this)
+            Destroy(Object);
+        else
+            Instance = this;
     }
 
     protected override void OnEnable() => LevelScreen.Instance!.BeginHelp();
 
     protected override void OnDisable()
     {
-        if (LevelScreen.Instance != null) LevelScreen.Instance.EndHelp();
+        if (LevelScreen.Instance != null)
+            LevelScreen.Instance.EndHelp();
     }
 
     protected override void OnStart()
     {
-        if (DeviceScreen.IsWide) Object.LocalAngle = 90;
+        if (DeviceScreen.IsWide)
+            Object.LocalAngle = 90;
         Object.AnchoredPosition3 = new Vector3(30, 0, 0);
         Object.LocalScale = FullSize;
     }

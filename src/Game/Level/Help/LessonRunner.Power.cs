@@ -16,19 +16,25 @@ public partial class LessonRunner
     private const float PutBackDelay = 0.6f;
 
     private static bool CanUsePower(LessonStep step) =>
-        step.Power > 0 && LevelScreen.Instance!.ButtonOf(step.Power) != null && Board.Instance!.PowerUse.CellsFor(step.Power, isLesson: true).Count > 0;
+        step.Power > 0
+        && LevelScreen.Instance!.ButtonOf(step.Power) != null
+        && Board.Instance!.PowerUse.CellsFor(step.Power, isLesson: true).Count > 0;
 
     public void OfferPower()
     {
-        if (isOver || Board == null || CurrentStep is not { Power: > 0 } step) return;
+        if (isOver || Board == null || CurrentStep is not { Power: > 0 } step)
+            return;
         var screen = LevelScreen.Instance!;
         var button = screen.Teach(step.Power);
         Raise(screen.PowerPanelBottom);
         Board!.TeachPower(step.Power);
-        if (button != null) Point(button, new Vector3(0, -20, 0));
+        if (button != null)
+            Point(button, new Vector3(0, -20, 0));
     }
 
-    /// <summary>The player has tapped the power, which now waits for a cell: removes the darkness of the step, and shows a cell.</summary>
+    /// <summary>
+    /// The player has tapped the power, which now waits for a cell: removes the darkness of the step, and shows a cell.
+    /// </summary>
     public void Aim()
     {
         var step = CurrentStep!;
@@ -36,8 +42,10 @@ public partial class LessonRunner
         // At once: aiming a power remembers the layers of all that it lights up, and puts them back later.
         LowerLit();
         var cells = GetCellsByName(step.WorkBlocks);
-        if (cells.Count == 0) cells = Board.Instance!.PowerUse.CellsFor(step.Power, isLesson: true);
-        if (cells.Count > 0) Point(cells[0].Tile);
+        if (cells.Count == 0)
+            cells = Board.Instance!.PowerUse.CellsFor(step.Power, isLesson: true);
+        if (cells.Count > 0)
+            Point(cells[0].Tile);
     }
 
     /// <summary>The player has put the taught power back: the step begins anew.</summary>
@@ -52,13 +60,15 @@ public partial class LessonRunner
     /// <summary>The taught power is on its way.</summary>
     public void StopPointing()
     {
-        if (Hand != null) Destroy(Hand);
+        if (Hand != null)
+            Destroy(Hand);
     }
 
     /// <summary>Hangs the hand onto an object and lets it tap there.</summary>
     private void Point(SceneObject at, Vector3 offset = default)
     {
-        if (Hand == null) return;
+        if (Hand == null)
+            return;
         Hand!.SetActive(true);
         HandPictures.Prepare(Hand, textBox == null ? "" : textBox.Require<LessonTextBox>().HandDownSprite);
         Hand.SetParent(at);
@@ -75,7 +85,8 @@ public partial class LessonRunner
         {
             HandPictures.Press(Hand!, true);
             yield return Wait.Seconds(0.35f);
-            if (Hand == null) yield break;
+            if (Hand == null)
+                yield break;
             HandPictures.Press(Hand!, false);
             yield return Wait.Seconds(0.5f);
         }

@@ -4,15 +4,23 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the lesson with which a level begins. Each step darkens the screen, keeps some sweets bright, and lets the player
-/// touch only the cells that it needs. When the player has made the swap, the board calls <see cref="FinishStep"/> or
-/// <see cref="FinishLesson"/>. However a lesson ends, <see cref="PutEverythingBack"/> clears up after it.
+/// Shows the lesson with which a level begins. Each step darkens the screen, keeps some sweets bright, and lets the
+/// player touch only the cells that it needs. When the player has made the swap, the board calls
+/// <see cref="FinishStep"/> or <see cref="FinishLesson"/>. However a lesson ends, <see cref="PutEverythingBack"/>
+/// clears up after it.
 /// </summary>
 public partial class LessonRunner : Component
 {
-    private const float PanelDelay = 0.2f, LayerDelay = 0.1f, EndDelay = 0.35f, RemovalDelay = 0.5f, FadeTime = 0.2f;
+    private const float PanelDelay = 0.2f,
+        LayerDelay = 0.1f,
+        EndDelay = 0.35f,
+        RemovalDelay = 0.5f,
+        FadeTime = 0.2f;
 
-    /// <summary>Seconds from a swap to the next step. Some levels have longer ones, by their number: there the player has to see what the swap does.</summary>
+    /// <summary>
+    /// Seconds from a swap to the next step. Some levels have longer ones, by their number: there the player has to see
+    /// what the swap does.
+    /// </summary>
     private const float StepDelay = 1.7f;
     private static readonly Dictionary<int, float> LongStepDelays = new() { [321] = 3.5f, [81] = 4.5f };
 
@@ -73,7 +81,8 @@ public partial class LessonRunner : Component
         ShowStep();
         CloudGateway.Instance.EnableTouch();
         // The first step may have been impossible, and has ended the lesson.
-        if (!isOver) CallLater(nameof(HidePanels), PanelDelay);
+        if (!isOver)
+            CallLater(nameof(HidePanels), PanelDelay);
     }
 
     // ---- A step ----
@@ -81,7 +90,8 @@ public partial class LessonRunner : Component
     /// <summary>Shows the step that the board has reached, or ends the lesson if there is none.</summary>
     public void ShowStep()
     {
-        if (isOver || Board == null) return;
+        if (isOver || Board == null)
+            return;
         InputController.Instance.DisableInputFor(0.1f);
         Board!.Turn.EndCascade();
         var step = lesson?._HelpContent.ElementAtOrDefault(Board.LessonStepNumber - 1);
@@ -97,10 +107,14 @@ public partial class LessonRunner : Component
         Darken();
         Highlight(step);
         PrepareWork(step);
-        if (step.isTextBox) StartRoutine(nameof(ShowTextBox), step._TextBox);
-        if (step.isSkipButton) StartRoutine(nameof(AddSkipButton), step.SkpiButtonPossition);
-        if (step.isHandAnim) StartRoutine(nameof(ShowHand));
-        if (step.Power > 0) CallLater(nameof(OfferPower), PowerDelay);
+        if (step.isTextBox)
+            StartRoutine(nameof(ShowTextBox), step._TextBox);
+        if (step.isSkipButton)
+            StartRoutine(nameof(AddSkipButton), step.SkpiButtonPossition);
+        if (step.isHandAnim)
+            StartRoutine(nameof(ShowHand));
+        if (step.Power > 0)
+            CallLater(nameof(OfferPower), PowerDelay);
         CallLater(nameof(RaiseStep), LayerDelay);
         // While the player reads, the window may be turned.
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
@@ -108,12 +122,15 @@ public partial class LessonRunner : Component
 
     private void Darken()
     {
-        if (Templates.Load("Prefabs/GamePlay/BlackBgHelp") is not { } template) return;
+        if (Templates.Load("Prefabs/GamePlay/BlackBgHelp") is not { } template)
+            return;
         var darkness = template.Spawn(lessonRoot);
         darkness.AnchoredPosition3 = new Vector3(darkness.AnchoredPosition, 0);
     }
 
-    /// <summary>Lets the player touch the cells of the swap and no others, and notes where the hand will drag.</summary>
+    /// <summary>
+    /// Lets the player touch the cells of the swap and no others, and notes where the hand will drag.
+    /// </summary>
     private void PrepareWork(LessonStep step)
     {
         // A hint needs no touch. A taught power needs its button first, and Aim opens the cells.
@@ -128,16 +145,20 @@ public partial class LessonRunner : Component
         RestrictTouchTo(work);
     }
 
-    /// <summary>The text box comes a moment later than the rest of the step, and has to be above the board, too.</summary>
+    /// <summary>
+    /// The text box comes a moment later than the rest of the step, and has to be above the board, too.
+    /// </summary>
     public void RaiseStep()
     {
-        if (lessonRoot != null) lessonRoot.SetLayer(SceneLayers.Flight, withChildren: true);
+        if (lessonRoot != null)
+            lessonRoot.SetLayer(SceneLayers.Flight, withChildren: true);
     }
 
     /// <summary>The player has made the swap of a step that is not the last.</summary>
     public void FinishStep()
     {
-        if (isOver) return;
+        if (isOver)
+            return;
         OrientationDetector.Instance.LockOrientation(isHard: true);
         InputController.Instance.DisableInput();
         FadeStep();
@@ -151,7 +172,8 @@ public partial class LessonRunner : Component
     {
         var due = Clock.Now + delay;
         yield return Wait.Frame;
-        while (!InputController.IsInputEnabled) yield return Wait.Frame;
+        while (!InputController.IsInputEnabled)
+            yield return Wait.Frame;
         if (Board == null || Board.IsGameOver || Board.IsWon)
         {
             FinishLesson();
@@ -160,7 +182,8 @@ public partial class LessonRunner : Component
 
         InputController.Instance.DisableInput();
         HintFinder.PauseHints();
-        while (Clock.Now < due) yield return Wait.Frame;
+        while (Clock.Now < due)
+            yield return Wait.Frame;
         ShowStep();
     }
 
@@ -169,12 +192,16 @@ public partial class LessonRunner : Component
     /// <summary>Ends the lesson: after its last swap, by its button, or because no step is left.</summary>
     public void FinishLesson()
     {
-        if (isOver) return;
-        // When PanelHider is removed, it brings back the panels and places the chosen boosts. After a quick swap it has not been added yet.
-        if (lessonRoot != null && lessonRoot.Get<PanelHider>() == null) HidePanels();
+        if (isOver)
+            return;
+        // When PanelHider is removed, it brings back the panels and places the chosen boosts. After a quick swap it has
+        // not been added yet.
+        if (lessonRoot != null && lessonRoot.Get<PanelHider>() == null)
+            HidePanels();
         PutEverythingBack();
         // The clock of the level waits for the end of the lesson.
-        if (Board != null) Board.LevelClock.StartTimer();
+        if (Board != null)
+            Board.LevelClock.StartTimer();
         HintFinder.ResumeHints();
         InputController.Instance.DisableInputFor(0.5f);
         Destroy(this, RemovalDelay);
@@ -184,7 +211,8 @@ public partial class LessonRunner : Component
     /// <summary>The player leaves the level in the middle of the lesson.</summary>
     public void Leave()
     {
-        if (!isOver) PutEverythingBack();
+        if (!isOver)
+            PutEverythingBack();
         LowerLit();
         TellEnd();
         Destroy(this);
@@ -193,7 +221,8 @@ public partial class LessonRunner : Component
     /// <summary>Tells the board that the lesson has ended, and shows the advertising banner.</summary>
     public void TellEnd()
     {
-        if (Board != null) Board!.EndLesson();
+        if (Board != null)
+            Board!.EndLesson();
         BannerAdController.ShowBanner();
     }
 
@@ -205,17 +234,22 @@ public partial class LessonRunner : Component
         CancelCalls();
         ClearStep();
         // The panels come back with this, as PanelHider stands on this object.
-        if (lessonRoot != null) FadeAway(lessonRoot);
-        if (Board != null) Board!.StopTeachingPower();
-        if (LevelScreen.Instance != null) LevelScreen.Instance.EndHelp();
+        if (lessonRoot != null)
+            FadeAway(lessonRoot);
+        if (Board != null)
+            Board!.StopTeachingPower();
+        if (LevelScreen.Instance != null)
+            LevelScreen.Instance.EndHelp();
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
 
     private void FadeStep(bool keepsHand = false)
     {
         ClearStep(keepsHand);
-        if (lessonRoot == null) return;
-        foreach (var part in lessonRoot.Children) FadeAway(part);
+        if (lessonRoot == null)
+            return;
+        foreach (var part in lessonRoot.Children)
+            FadeAway(part);
     }
 
     private static void FadeAway(SceneObject part)
@@ -229,7 +263,8 @@ public partial class LessonRunner : Component
         GirlCharacter.SetHidden(false);
         LowerCells();
         AllowTouchEverywhere();
-        if (Hand != null && !keepsHand) Destroy(Hand);
+        if (Hand != null && !keepsHand)
+            Destroy(Hand);
         // Not earlier: what was lit would be dark for a moment, and then bright again as the darkness goes.
         CallLater(nameof(LowerLit), FadeTime);
     }
@@ -239,11 +274,14 @@ public partial class LessonRunner : Component
     /// <summary>Slides the panels of powers and settings out. They stay active, so that they can come back.</summary>
     public void HidePanels()
     {
-        if (lessonRoot == null) return;
+        if (lessonRoot == null)
+            return;
         lessonRoot.Add<PanelHider>();
         var screen = LevelScreen.Instance!;
-        if (screen.PowerPanelBottom != null) screen.PowerPanelBottom.SetActive(true);
-        if (screen.SettingsPanel != null) screen.SettingsPanel.SetActive(true);
+        if (screen.PowerPanelBottom != null)
+            screen.PowerPanelBottom.SetActive(true);
+        if (screen.SettingsPanel != null)
+            screen.SettingsPanel.SetActive(true);
     }
 
     /// <summary>Keeps the goals of the level bright, so that the player sees what the swap is good for.</summary>
@@ -251,10 +289,13 @@ public partial class LessonRunner : Component
     {
         var screen = LevelScreen.Instance!;
         Raise(screen.ObjectiveRoot == null ? null : screen.ObjectiveRoot.Parent);
-        if (Board!.Goals.IsOpen(Objective.Score)) RaiseInHead("star-panel", "score", "target");
+        if (Board!.Goals.IsOpen(Objective.Score))
+            RaiseInHead("star-panel", "score", "target");
         // The time stands on the panel itself, and is only bright together with it.
-        if (LevelScreen.IsTimed) Raise(screen.TopPanel);
-        if (!Board.Boss.IsInLevel) return;
+        if (LevelScreen.IsTimed)
+            Raise(screen.TopPanel);
+        if (!Board.Boss.IsInLevel)
+            return;
         Raise(screen.BossObjectiveContainer);
         Raise(screen.BossCharacter);
         Raise(screen.TopPanel == null ? null : screen.TopPanel.Find("bossObj"));
@@ -263,16 +304,19 @@ public partial class LessonRunner : Component
     private void RaiseInHead(params string[] parts)
     {
         var head = LevelScreen.Instance!.TopPanel;
-        foreach (var part in parts) Raise(head == null ? null : head.Find("Main-Panel/" + part));
+        foreach (var part in parts)
+            Raise(head == null ? null : head.Find("Main-Panel/" + part));
     }
 
     /// <summary>Lifts an object above the darkness, with all that belongs to it.</summary>
     private void Raise(SceneObject? panel)
     {
-        if (panel == null) return;
+        if (panel == null)
+            return;
         foreach (var part in panel.SelfAndBelow())
         {
-            if (part.Layer == SceneLayers.Lifted) continue;
+            if (part.Layer == SceneLayers.Lifted)
+                continue;
             raised.Add((part, part.Layer));
             part.Layer = SceneLayers.Lifted;
         }
@@ -282,7 +326,8 @@ public partial class LessonRunner : Component
     public void LowerLit()
     {
         foreach (var (part, layer) in raised)
-            if (part != null) part.Layer = layer;
+            if (part != null)
+                part.Layer = layer;
         raised.Clear();
     }
 }

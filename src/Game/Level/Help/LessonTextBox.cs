@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The text box of a lesson. As long as it exists, the screen keeps the back key and the powers shut.</summary>
+/// <summary>
+/// The text box of a lesson. As long as it exists, the screen keeps the back key and the powers shut.
+/// </summary>
 public sealed class LessonTextBox : Component
 {
     /// <summary>The picture of the hand while it presses.</summary>
@@ -12,14 +14,17 @@ public sealed class LessonTextBox : Component
 
     protected override void OnDisable()
     {
-        if (LevelScreen.Instance != null) LevelScreen.Instance.EndHelp();
+        if (LevelScreen.Instance != null)
+            LevelScreen.Instance.EndHelp();
     }
 
     protected override void OnStart()
     {
         var animator = Object.Get<StateAnimator>();
-        if (animator != null) animator.SetTrigger("StartAnimation");
+        if (animator != null)
+            animator.SetTrigger("StartAnimation");
         foreach (var part in Object.Children)
-            if (part.Get<SpriteView>() is { } picture) picture.Enabled = true;
+            if (part.Get<SpriteView>() is { } picture)
+                picture.Enabled = true;
     }
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Slides the panels of powers and settings out, and back in when it is removed. It stands on the object that holds a lesson,
-/// and so goes when the lesson has ended.
+/// Slides the panels of powers and settings out, and back in when it is removed. It stands on the object that holds a
+/// lesson, and so goes when the lesson has ended.
 /// </summary>
 public sealed class PanelHider : Component
 {
@@ -27,7 +27,8 @@ public sealed class PanelHider : Component
         backKeyBlock?.Dispose();
         var screen = LevelScreen.Instance;
         // If the level has ended, the next one shows the panels itself.
-        if (screen == null || board == null) return;
+        if (screen == null || board == null)
+            return;
         if (!LevelScreen.IsIntroLevel && UserProfile.PlayedEventName.Length == 0)
         {
             screen.ShowPowerPanel();

@@ -3,14 +3,16 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The words "Tap to skip" while a won level celebrates: a tap ends the celebration. They hear it although the input is shut
-/// then.
+/// The words "Tap to skip" while a won level celebrates: a tap ends the celebration. They hear it although the input is
+/// shut then.
 /// </summary>
 public sealed class TapToSkip : Component
 {
     private const float FadeTime = 0.12f;
 
-    /// <summary>The number of the level, which fades out for so long: together they would read "Tap to skip level 27".</summary>
+    /// <summary>
+    /// The number of the level, which fades out for so long: together they would read "Tap to skip level 27".
+    /// </summary>
     private GroupAlpha? levelNumber;
 
     protected override void OnEnable()
@@ -18,7 +20,8 @@ public sealed class TapToSkip : Component
         var screen = LevelScreen.Instance;
         var number = screen == null ? null : screen.Object.Find(LevelScreen.LevelNumber);
         levelNumber = number == null ? null : number.GetOrAdd<GroupAlpha>();
-        if (levelNumber != null) levelNumber.DoFade(0, FadeTime);
+        if (levelNumber != null)
+            levelNumber.DoFade(0, FadeTime);
     }
 
     /// <summary>In every frame: the board shuts the input again and again while it celebrates.</summary>
@@ -42,6 +45,7 @@ public sealed class TapToSkip : Component
     public void Skip()
     {
         var board = Board.Instance;
-        if (board != null) board.ClosingSequence.Skip();
+        if (board != null)
+            board.ClosingSequence.Skip();
     }
 }

@@ -1,14 +1,20 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A thing that boards can have, with what its lesson has taught about it. Players who have forgotten it find it again while
-/// a level loads, and in "How to play".
+/// A thing that boards can have, with what its lesson has taught about it. Players who have forgotten it find it again
+/// while a level loads, and in "How to play".
 /// </summary>
 /// <param name="Picture">Name of the picture.</param>
-/// <param name="Tip">Id of a text that says in a few words what to do, while a level loads; empty for things that need more words.</param>
+/// <param name="Tip">Id of a text that says in a few words what to do, while a level loads; empty for things that need
+/// more words.</param>
 /// <param name="Lesson">Id of the text with which the lesson teaches the thing.</param>
 /// <param name="IsOn">Whether a level has the thing.</param>
-public sealed record TaughtThing(string Picture, string Tip, string Lesson, Func<LevelDocument, LevelContents, bool> IsOn)
+public sealed record TaughtThing(
+    string Picture,
+    string Tip,
+    string Lesson,
+    Func<LevelDocument, LevelContents, bool> IsOn
+)
 {
     public static readonly TaughtThing[] All =
     [
@@ -88,23 +94,37 @@ public sealed record TaughtThing(string Picture, string Tip, string Lesson, Func
     ];
 
     /// <summary>For the id of each lesson's text, the first level that teaches it.</summary>
-    public static Dictionary<string, int> FirstLevels() => Lessons.Parse("Lessons").ListOfHelpDetails
-        .SelectMany(lesson => lesson._HelpContent.Select(step => (step._TextBox.TextID, lesson.LevelNo))).Where(one => one.LevelNo > 0)
-        .GroupBy(one => one.TextID).ToDictionary(levels => levels.Key, levels => levels.Min(one => one.LevelNo));
+    public static Dictionary<string, int> FirstLevels() =>
+        Lessons
+            .Parse("Lessons")
+            .ListOfHelpDetails.SelectMany(lesson =>
+                lesson._HelpContent.Select(step => (step._TextBox.TextID, lesson.LevelNo))
+            )
+            .Where(one => one.LevelNo > 0)
+            .GroupBy(one => one.TextID)
+            .ToDictionary(levels => levels.Key, levels => levels.Min(one => one.LevelNo));
 
-    /// <summary>All things of a level, one for each lesson. What was taught last comes first, for players have met it least often.</summary>
+    /// <summary>
+    /// All things of a level, one for each lesson. What was taught last comes first, for players have met it least
+    /// often.
+    /// </summary>
     public static IEnumerable<TaughtThing> In(LevelDocument level)
     {
         var (contents, lessons) = (new LevelContents(level).WithFromTop(), FirstLevels());
-        return All.Where(thing => thing.IsOn(level, contents)).DistinctBy(thing => thing.Lesson).OrderByDescending(thing => lessons.GetValueOrDefault(thing.Lesson));
+        return All.Where(thing => thing.IsOn(level, contents))
+            .DistinctBy(thing => thing.Lesson)
+            .OrderByDescending(thing => lessons.GetValueOrDefault(thing.Lesson));
     }
 
     /// <summary>A thing that a level notes as the code of a cell.</summary>
-    private static TaughtThing Cells(string picture, string tip, string lesson, Func<int, bool> isWanted) => new(picture, tip, lesson, (_, contents) => contents.CountCells(isWanted) > 0);
+    private static TaughtThing Cells(string picture, string tip, string lesson, Func<int, bool> isWanted) =>
+        new(picture, tip, lesson, (_, contents) => contents.CountCells(isWanted) > 0);
 
     /// <summary>A thing that lies on a cell, under one of these ids.</summary>
-    private static TaughtThing Objects(string picture, string tip, string lesson, params int[] ids) => new(picture, tip, lesson, (_, contents) => ids.Sum(contents.CountThings) > 0);
+    private static TaughtThing Objects(string picture, string tip, string lesson, params int[] ids) =>
+        new(picture, tip, lesson, (_, contents) => ids.Sum(contents.CountThings) > 0);
 
     /// <summary>A thing that has an element of its own in the level's document.</summary>
-    private static TaughtThing Listed(string picture, string tip, string lesson, string element) => new(picture, tip, lesson, (level, _) => level.HasValue(element));
+    private static TaughtThing Listed(string picture, string tip, string lesson, string element) =>
+        new(picture, tip, lesson, (level, _) => level.HasValue(element));
 }

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets players swap two neighbouring sweets by a click on each, and not only by a swipe. The first one is marked until the second click.</summary>
+/// <summary>
+/// Lets players swap two neighbouring sweets by a click on each, and not only by a swipe. The first one is marked until
+/// the second click.
+/// </summary>
 public sealed class ClickSwap : Component
 {
     /// <summary>The part of a cell that marks it.</summary>
@@ -32,7 +35,13 @@ public sealed class ClickSwap : Component
     private void OnUp(Touch touch)
     {
         var (input, screen) = (BoardInput.Instance, LevelScreen.Instance);
-        if (!KeyboardNavigationController.IsKeyboardNavigation || input == null || screen == null || LevelController.Instance == null) return;
+        if (
+            !KeyboardNavigationController.IsKeyboardNavigation
+            || input == null
+            || screen == null
+            || LevelController.Instance == null
+        )
+            return;
         if (!screen.TakesTouches || screen.IsPowerInUse || touch.IsCancelled)
         {
             Clear();
@@ -41,19 +50,25 @@ public sealed class ClickSwap : Component
 
         var way = Vector2.Abs(touch.Position - start);
         var wasSwipe = way.X > input.MinimumSwipeX || way.Y > input.MinimumSwipeY;
-        if (wasSwipe || CellUnder(touch.Position) is not { } cell) Clear();
-        else Choose(input, cell);
+        if (wasSwipe || CellUnder(touch.Position) is not { } cell)
+            Clear();
+        else
+            Choose(input, cell);
     }
 
     private static Cell? CellUnder(Vector2 pixel) =>
         BoardInput.ObjectUnder(pixel) is { } tile ? LevelController.Instance!.GetCellByIndex(tile.Tag) : null;
 
-    /// <summary>Swaps the cell with the first one if they are neighbours. If not, or if there is no first one, the cell is the first one now.</summary>
+    /// <summary>
+    /// Swaps the cell with the first one if they are neighbours. If not, or if there is no first one, the cell is the
+    /// first one now.
+    /// </summary>
     private static void Choose(BoardInput input, Cell cell)
     {
         var first = Chosen.Count > 0 ? Chosen[0] : null;
         Clear();
-        if (first == cell || cell.Piece == null || !BoardInput.IsSwappable(cell.Piece.Kind())) return;
+        if (first == cell || cell.Piece == null || !BoardInput.IsSwappable(cell.Piece.Kind()))
+            return;
         if (first is not null && BoardInput.CanSwap(first, cell))
         {
             input.AttemptSwap(first, cell);
@@ -68,7 +83,8 @@ public sealed class ClickSwap : Component
     public static void Clear()
     {
         foreach (var cell in Chosen)
-            if (cell.Tile != null) cell.Tile.ShowPart(Mark, false);
+            if (cell.Tile != null)
+                cell.Tile.ShowPart(Mark, false);
         Chosen.Clear();
     }
 }

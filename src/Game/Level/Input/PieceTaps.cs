@@ -3,25 +3,33 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Answers taps on the board while the player has chosen no power. Most things only react to a swap, but a few react to a tap.</summary>
+/// <summary>
+/// Answers taps on the board while the player has chosen no power. Most things only react to a swap, but a few react to
+/// a tap.
+/// </summary>
 public sealed class PieceTaps : PartOfBoard
 {
     /// <summary>Settings key: 1 if the player can fire specials by a tap.</summary>
     internal const string TapToFireKey = "isTapOnPowerEnable";
 
     /// <summary>Whether a tap can fire this kind of special. The others need a partner, and so a swap.</summary>
-    internal static bool FiresByTap(int kind) => Trait.Special.Has(kind) && kind is not (PieceKind.ColourBomb or PieceKind.SpecialSweet);
+    internal static bool FiresByTap(int kind) =>
+        Trait.Special.Has(kind) && kind is not (PieceKind.ColourBomb or PieceKind.SpecialSweet);
 
     /// <summary>The player has tapped what lies on a cell.</summary>
     public IEnumerator<Wait> TapCell(Cell cell)
     {
         var (board, canFire) = (Board, Settings.GetInt(TapToFireKey) == 1);
-        if (!cell.IsPlayable || cell.Piece == null) yield break;
+        if (!cell.IsPlayable || cell.Piece == null)
+            yield break;
         // A lesson hears taps only in a step that asks for one.
         var lesson = Object.Get<LessonRunner>();
-        if (!canFire && lesson != null && lesson.CurrentStep is not { Mode: LessonMode.tap }) yield break;
-        if (cell.Piece.IsKind(PieceKind.ObjectA)) board.Painters.TurnColour(cell.Piece);
-        if (!canFire || !FiresByTap(cell.Piece.Kind())) yield break;
+        if (!canFire && lesson != null && lesson.CurrentStep is not { Mode: LessonMode.tap })
+            yield break;
+        if (cell.Piece.IsKind(PieceKind.ObjectA))
+            board.Painters.TurnColour(cell.Piece);
+        if (!canFire || !FiresByTap(cell.Piece.Kind()))
+            yield break;
 
         LevelScreen.Instance!.OnMoveBegun();
         InputController.Instance.DisableInput();

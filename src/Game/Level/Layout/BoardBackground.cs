@@ -3,29 +3,39 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows behind the board the land to which the level belongs, and what drifts through its air, such as petals.</summary>
+/// <summary>
+/// Shows behind the board the land to which the level belongs, and what drifts through its air, such as petals.
+/// </summary>
 public sealed class BoardBackground : Component
 {
-    /// <summary>There are pictures of five lands, "bg-map-1" to "bg-map-5". Later episodes begin again with the first.</summary>
+    /// <summary>
+    /// There are pictures of five lands, "bg-map-1" to "bg-map-5". Later episodes begin again with the first.
+    /// </summary>
     private const int Lands = 5;
 
     /// <summary>The picture of no land, and the ending of those for special levels of a theme.</summary>
-    private const string Plain = "bg-map", Special = "-spl";
+    private const string Plain = "bg-map",
+        Special = "-spl";
 
     // Parts below this object; the bats belong to the screen.
-    private const string Air = "atmosphere-1", ValentineAir = "atmosphere-3", Snow = "gamepay_snowfall", Bats = "SafeArea/batanim";
+    private const string Air = "atmosphere-1",
+        ValentineAir = "atmosphere-3",
+        Snow = "gamepay_snowfall",
+        Bats = "SafeArea/batanim";
 
     public Backdrop? Backdrop;
 
     protected override void OnEnable()
     {
         var isSpecial = LevelScreen.IsSeasonLevel;
-        if (Backdrop != null) Backdrop.Picture = ChoosePicture();
+        if (Backdrop != null)
+            Backdrop.Picture = ChoosePicture();
         var theme = isSpecial ? UserProfile.CurrentSeason : "";
         var isValentine = theme.Contains("Valentine");
         Object.ShowPart(Air, !isSpecial);
         Object.ShowPart(ValentineAir, isValentine);
-        if (LevelScreen.Instance != null) LevelScreen.Instance!.Object.ShowPart(Bats, theme.Contains("Halloween") && !isValentine);
+        if (LevelScreen.Instance != null)
+            LevelScreen.Instance!.Object.ShowPart(Bats, theme.Contains("Halloween") && !isValentine);
         Object.ShowPart(Snow, false);
     }
 
@@ -34,15 +44,19 @@ public sealed class BoardBackground : Component
     {
         Object.ShowPart(Air, false);
         Object.ShowPart(Snow, true);
-        if (Backdrop != null) Backdrop.Picture = Plain;
+        if (Backdrop != null)
+            Backdrop.Picture = Plain;
     }
 
     private static string ChoosePicture()
     {
-        if (LevelScreen.IsSeasonLevel) return PictureOf(1) + Special;
+        if (LevelScreen.IsSeasonLevel)
+            return PictureOf(1) + Special;
         var (eventName, level) = (UserProfile.PlayedEventName, UserProfile.CurrentLevel);
-        if (eventName.Length > 0) return PictureOf(level > UserProfile.TotalEventLevels ? 2 : 1);
-        if (LevelScreen.IsIntroLevel) return Plain;
+        if (eventName.Length > 0)
+            return PictureOf(level > UserProfile.TotalEventLevels ? 2 : 1);
+        if (LevelScreen.IsIntroLevel)
+            return Plain;
         var episode = UserProfile.Instance == null ? 0 : UserProfile.Instance.GetEpisodeNumber(level, "");
         var land = episode % Lands;
         return PictureOf(land == 0 ? Lands : land);

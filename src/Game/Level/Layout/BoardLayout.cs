@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sizes and places the board for an upright or a wide window, whenever the window changes. In a wide one, goals, board, powers and the
-/// girl stand side by side.
+/// Sizes and places the board for an upright or a wide window, whenever the window changes. In a wide one, goals,
+/// board, powers and the girl stand side by side.
 /// </summary>
 public sealed class BoardLayout : Component
 {
@@ -21,7 +21,8 @@ public sealed class BoardLayout : Component
     private static readonly Vector3 GridPlace = new(0, ObjectivesPanel.BoardHeight, 0);
 
     /// <summary>Places of the boss beside the board.</summary>
-    private static readonly Vector3 UprightBoss = new(-225, 85, -700), WideBoss = new(20, 160, -700);
+    private static readonly Vector3 UprightBoss = new(-225, 85, -700),
+        WideBoss = new(20, 160, -700);
 
     /// <summary>Later the window's shape is heard of by an event. At first it has to be asked for.</summary>
     private bool isFirstShowing = true;
@@ -31,15 +32,18 @@ public sealed class BoardLayout : Component
 
     protected override void OnCreate()
     {
-        if (Instance != null && Instance != this) Destroy(this);
-        else Instance = this;
+        if (Instance != null && Instance != this)
+            Destroy(this);
+        else
+            Instance = this;
     }
 
     protected override void OnEnable()
     {
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         Stage.Current.View.Resized += FollowWindow;
-        if (!isFirstShowing) return;
+        if (!isFirstShowing)
+            return;
         isFirstShowing = false;
         OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
     }
@@ -50,7 +54,9 @@ public sealed class BoardLayout : Component
         Stage.Current.View.Resized -= FollowWindow;
     }
 
-    /// <summary>The window has another size. The board waits until the panels beside it have found their places.</summary>
+    /// <summary>
+    /// The window has another size. The board waits until the panels beside it have found their places.
+    /// </summary>
     private void FollowWindow()
     {
         CancelCalls(nameof(FitWide));
@@ -59,20 +65,25 @@ public sealed class BoardLayout : Component
 
     public void FitWide()
     {
-        if (currentScreen != null && currentScreen.ActiveInTree && OrientationDetector.IsLandscape) LayOutWide(currentScreen);
+        if (currentScreen != null && currentScreen.ActiveInTree && OrientationDetector.IsLandscape)
+            LayOutWide(currentScreen);
     }
 
     public void OnOrientationChanged(int orientation)
     {
-        var screen = Object.Find(ScreenNames.Level) is { ActiveSelf: true } below ? below : ScreenStack.Instance.PeekScreen();
-        if (screen == null || screen.Name != ScreenNames.Level) return;
+        var screen = Object.Find(ScreenNames.Level) is { ActiveSelf: true } below
+            ? below
+            : ScreenStack.Instance.PeekScreen();
+        if (screen == null || screen.Name != ScreenNames.Level)
+            return;
         currentScreen = screen;
         if (orientation == OrientationDetector.LandscapeLeft)
         {
             LayOutWide(screen);
             FollowWindow();
         }
-        else LayOutUpright(screen, BannerAdController.IsBannerShown);
+        else
+            LayOutUpright(screen, BannerAdController.IsBannerShown);
     }
 
     /// <summary>The scale at which a board fits an upright window.</summary>
@@ -80,7 +91,8 @@ public sealed class BoardLayout : Component
     {
         var (rows, columns) = (board.Grid.RowCount, board.Grid.ColumnCount);
         var hasTallBoardWithIceBags = rows >= RowsThatFitWide && board.Goals.Orders.Contains(OrderId.IceBag);
-        if (rows == 9 || columns == 9 || hasTallBoardWithIceBags) return 0.85f;
+        if (rows == 9 || columns == 9 || hasTallBoardWithIceBags)
+            return 0.85f;
         return rows == 8 || columns == 8 ? 0.95f : 1;
     }
 
@@ -88,7 +100,8 @@ public sealed class BoardLayout : Component
     internal static void LayOutUpright(SceneObject screen, bool hasBanner)
     {
         var holder = screen.Find(Holder);
-        if (holder == null) return;
+        if (holder == null)
+            return;
         if (IsBoardBuilt)
         {
             var scale = UprightScale(Board.Instance!);
@@ -105,7 +118,8 @@ public sealed class BoardLayout : Component
     internal static void LayOutWide(SceneObject screen)
     {
         var holder = screen.Find(Holder);
-        if (holder == null || !IsBoardBuilt) return;
+        if (holder == null || !IsBoardBuilt)
+            return;
         if (LevelScreen.IsIntroLevel)
         {
             holder.LocalScale = Vector3.One;
@@ -126,15 +140,27 @@ public sealed class BoardLayout : Component
     }
 
     /// <summary>
-    /// Moves the board between the goals on its left and the powers on its right, and makes it smaller if there is too little room. The
-    /// girl stays only if the board doesn't touch her.
+    /// Moves the board between the goals on its left and the powers on its right, and makes it smaller if there is too
+    /// little room. The girl stays only if the board doesn't touch her.
     /// </summary>
     /// <returns>Scale and place for the holder; those that were given if there is nothing to fit.</returns>
-    private static (float Scale, Vector3 Place) FitBetweenPanels(SceneObject screen, SceneObject holder, float scale, Vector3 place)
+    private static (float Scale, Vector3 Place) FitBetweenPanels(
+        SceneObject screen,
+        SceneObject holder,
+        float scale,
+        Vector3 place
+    )
     {
-        const float gap = 0.12f, leastRoom = 1, half = 0.5f, touch = 0.3f;
-        var cells = Board.Instance!.Grid.Where(cell => cell.Code >= CellCode.FirstCell).Select(cell => cell.Tile.LocalPosition).ToList();
-        if (cells.Count == 0 || holder.Parent is not { } root) return (scale, place);
+        const float gap = 0.12f,
+            leastRoom = 1,
+            half = 0.5f,
+            touch = 0.3f;
+        var cells = Board
+            .Instance!.Grid.Where(cell => cell.Code >= CellCode.FirstCell)
+            .Select(cell => cell.Tile.LocalPosition)
+            .ToList();
+        if (cells.Count == 0 || holder.Parent is not { } root)
+            return (scale, place);
         var (powers, girl) = (screen.Find("SafeArea/Powers-Panel"), Girl);
         PlaceNow(screen.Find("SafeArea/Top-Panel"), powers, girl);
 
@@ -142,9 +168,14 @@ public sealed class BoardLayout : Component
         // The panel itself, not the bar on it, which is away during a lesson.
         var right = Edge(root, powers, -1) - gap;
         // Written like this it also holds when one of the panels is missing, and its edge is no number.
-        if (!(right - left > leastRoom)) return (scale, place);
+        if (!(right - left > leastRoom))
+            return (scale, place);
 
-        var (first, last, lowest) = (cells.Min(cell => cell.X) - half, cells.Max(cell => cell.X) + half, cells.Min(cell => cell.Y) - half + GridPlace.Y);
+        var (first, last, lowest) = (
+            cells.Min(cell => cell.X) - half,
+            cells.Max(cell => cell.X) + half,
+            cells.Min(cell => cell.Y) - half + GridPlace.Y
+        );
         scale = Math.Min(scale, (right - left) / (last - first));
         var (leftmost, rightmost) = (left - first * scale, right - last * scale);
         place.X = Math.Clamp(place.X, leftmost, Math.Max(rightmost, leftmost));
@@ -158,17 +189,26 @@ public sealed class BoardLayout : Component
         return (scale, place);
     }
 
-    /// <summary>Puts parts in their places for this window. Hidden ones have not heard of it, and others hear of it only after the board.</summary>
+    /// <summary>
+    /// Puts parts in their places for this window. Hidden ones have not heard of it, and others hear of it only after
+    /// the board.
+    /// </summary>
     private static void PlaceNow(params SceneObject?[] parts)
     {
         foreach (var part in parts)
-            if (part != null && part.Get<OrientedRect>() is { } place) place.Apply();
+            if (part != null && part.Get<OrientedRect>() is { } place)
+                place.Apply();
     }
 
-    /// <summary>Where a part of the screen ends, measured like the position of the board's holder. No number (NaN) if there is no such part.</summary>
+    /// <summary>
+    /// Where a part of the screen ends, measured like the position of the board's holder. No number (NaN) if there is
+    /// no such part.
+    /// </summary>
     /// <param name="side">1 for its right edge, -1 for the left one.</param>
     private static float Edge(SceneObject root, SceneObject? part, int side) =>
-        part is not { Rect: { } rect } ? float.NaN : root.ToLocal(part.ToWorld(new Vector3(side > 0 ? rect.Max.X : rect.Min.X, 0, 0))).X;
+        part is not { Rect: { } rect }
+            ? float.NaN
+            : root.ToLocal(part.ToWorld(new Vector3(side > 0 ? rect.Max.X : rect.Min.X, 0, 0))).X;
 
     private static float Top(SceneObject root, SceneObject part) =>
         part.Rect is { } rect ? root.ToLocal(part.ToWorld(new Vector3(0, rect.Max.Y, 0))).Y : float.MinValue;
@@ -177,7 +217,8 @@ public sealed class BoardLayout : Component
     private static void ShowGirl(bool hasRoom)
     {
         var girl = Girl;
-        if (girl != null) girl.GetOrAdd<GroupAlpha>().Alpha = hasRoom ? 1 : 0;
+        if (girl != null)
+            girl.GetOrAdd<GroupAlpha>().Alpha = hasRoom ? 1 : 0;
     }
 
     private static SceneObject? Girl => LevelScreen.Instance == null ? null : LevelScreen.Instance!.Girl;
@@ -189,14 +230,16 @@ public sealed class BoardLayout : Component
     {
         var grid = holder.Find("Board");
         // Until the board has slid in, it waits beside the screen.
-        if (grid != null && LevelScreen.Instance!.IsBoardIn) grid.LocalPosition = GridPlace;
+        if (grid != null && LevelScreen.Instance!.IsBoardIn)
+            grid.LocalPosition = GridPlace;
     }
 
     private static void PlaceBoss(Vector3 place)
     {
         var panel = LevelScreen.Instance == null ? null : LevelScreen.Instance!.TopPanel;
         var boss = panel == null ? null : panel!.Find("bossObj");
-        if (boss != null) boss.AnchoredPosition3 = place;
+        if (boss != null)
+            boss.AnchoredPosition3 = place;
     }
 
     /// <summary>Starts the glitter on some cells anew. The old particles would stay where the board was.</summary>
@@ -204,9 +247,11 @@ public sealed class BoardLayout : Component
     {
         var board = Board.Instance!;
         // While the board still slides in, the particles move with it.
-        if (!board.PositiveAreas.Cells.Any() || !board.HasBoardEntered) return;
+        if (!board.PositiveAreas.Cells.Any() || !board.HasBoardEntered)
+            return;
         foreach (var cell in board.PositiveAreas.Cells)
-            if (cell.Tile.Find(Cell.Glitters) is { } glitters) glitters.SetActive(false);
+            if (cell.Tile.Find(Cell.Glitters) is { } glitters)
+                glitters.SetActive(false);
         board.StartRoutine(board.PositiveAreas.EnableGlitters());
     }
 }

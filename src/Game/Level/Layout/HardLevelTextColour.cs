@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 /// <summary>Gives a text one colour in hard levels and another in all others.</summary>
 public sealed class HardLevelTextColour : Component
 {
-    public Color HardLevelColor, NormalLevelColor;
+    public Color HardLevelColor,
+        NormalLevelColor;
     public TextView? Text;
 
     /// <summary>The colour is for the shadow of the text, not for the text itself.</summary>
@@ -13,9 +14,12 @@ public sealed class HardLevelTextColour : Component
 
     protected override void OnEnable()
     {
-        if (Text == null) return;
+        if (Text == null)
+            return;
         var colour = HardLevels.IsHardHere ? HardLevelColor : NormalLevelColor;
-        if (ChangesShadow) Text.ShadowColor = colour;
-        else Text.Color = colour;
+        if (ChangesShadow)
+            Text.ShadowColor = colour;
+        else
+            Text.Color = colour;
     }
 }

@@ -1,4 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Keeps a part of a screen in one place in an upright window, and in another in a wide one. Templates use this class.</summary>
+/// <summary>
+/// Keeps a part of a screen in one place in an upright window, and in another in a wide one. Templates use this class.
+/// </summary>
 public sealed class OrientedLevelPart : OrientedRect;

@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 public partial class Board
 {
     /// <summary>
-    /// Lets the board settle once, brings the boosts that the player has chosen, and hands the board over. If the level has
-    /// a lesson, that brings the boosts and hands the board over when it ends.
+    /// Lets the board settle once, brings the boosts that the player has chosen, and hands the board over. If the level
+    /// has a lesson, that brings the boosts and hands the board over when it ends.
     /// </summary>
     public IEnumerator<Wait> StartPlay()
     {
@@ -17,20 +17,24 @@ public partial class Board
         PositiveAreas.MarkPositiveAreas();
         screen.BeginHelp();
         screen.OpenPowers();
-        if (screen.Music != null) screen.Music.Clip = ChooseMusic(screen);
+        if (screen.Music != null)
+            screen.Music.Clip = ChooseMusic(screen);
         screen.PlayMusic();
         Goals.ShowOn(screen.ObjectiveRoot);
         Boss.Enter(screen.BossCharacter);
         InputController.Instance.DisableInput();
         yield return StartRoutine(ClearQueuedCells());
 
-        foreach (var cell in Grid) Unsettled.AddLanded(cell);
-        if (Goals.Rows != null) Goals.Rows.SetActive(true);
+        foreach (var cell in Grid)
+            Unsettled.AddLanded(cell);
+        if (Goals.Rows != null)
+            Goals.Rows.SetActive(true);
         Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
         FromTop.NoteDropsByMatches();
         yield return StartRoutine(LetPiecesFall(finishMove: true));
         // The settling has met all goals: the closing sequence has the board.
-        if (IsWon) yield break;
+        if (IsWon)
+            yield break;
 
         // The board may have changed since its lesson was written.
         if (HasLesson && !LessonRunner.CanBegin(CurrentLesson))
@@ -39,7 +43,8 @@ public partial class Board
             screen.ShowPanels();
         }
 
-        if (HasLesson) yield return StartRoutine(StartLesson());
+        if (HasLesson)
+            yield return StartRoutine(StartLesson());
         else
         {
             yield return StartRoutine(Boosts.PlaceChosenBoosts());
@@ -57,21 +62,27 @@ public partial class Board
         IceBags.ReplaceMissingBags();
     }
 
-    /// <summary>Bosses and seasons have music of their own. Otherwise three pieces take turns from level to level.</summary>
+    /// <summary>
+    /// Bosses and seasons have music of their own. Otherwise three pieces take turns from level to level.
+    /// </summary>
     private static string ChooseMusic(LevelScreen screen)
     {
         var sounds = BoardClips.Instance;
-        if (screen.BossCharacter != null && screen.BossCharacter.ActiveInTree) return sounds.BossMusic;
+        if (screen.BossCharacter != null && screen.BossCharacter.ActiveInTree)
+            return sounds.BossMusic;
         string[] tracks = [sounds.LevelMusic, sounds.LevelMusic2, sounds.LevelMusic3];
         var turn = UserProfile.Instance != null ? UserProfile.Instance.TakeMusicTurn() : 0;
         var isSeason = UserProfile.AreSeasonsOn && !UserProfile.CurrentSeason.Contains("Easter");
         return isSeason ? sounds.HalloweenMusic : tracks[turn % tracks.Length];
     }
 
-    /// <summary>Waits until the board rests. A shuffle would shut the input behind the lesson, and nobody would open it.</summary>
+    /// <summary>
+    /// Waits until the board rests. A shuffle would shut the input behind the lesson, and nobody would open it.
+    /// </summary>
     private IEnumerator<Wait> StartLesson()
     {
-        while (Shuffle.IsShuffling) yield return Wait.Frame;
+        while (Shuffle.IsShuffling)
+            yield return Wait.Frame;
         // Settling has opened the board, but a swipe before the first step would end the lesson.
         InputController.Instance.DisableInput();
         BeginLesson(CurrentLesson!);
@@ -83,17 +94,18 @@ public partial class Board
     {
         screen.EndHelp();
         // A board without any possible move is being shuffled, and the shuffle opens the input.
-        if (!Shuffle.IsShuffling) InputController.Instance.EnableInput();
+        if (!Shuffle.IsShuffling)
+            InputController.Instance.EnableInput();
         Turn.EndCascade();
         HintFinder.ResumeHintsLater();
     }
 
-    /// <summary>Puts the boss to its place beside the board. Nothing in this edition calls it: BoardLayout does the same.</summary>
+    /// <summary>
+    /// Puts the boss to its place beside the board. Nothing in this edition calls it: BoardLayout does the same.
+    /// </summary>
     public IEnumerator<Wait> PlaceBoss(SceneObject boss)
     {
         yield return Wait.Seconds(0.5f);
-        boss.LocalPosition = OrientationDetector.IsLandscape
-            ? new Vector3(20, 160, -690)
-            : new Vector3(-225, 85, -690);
+        boss.LocalPosition = OrientationDetector.IsLandscape ? new Vector3(20, 160, -690) : new Vector3(-225, 85, -690);
     }
 }

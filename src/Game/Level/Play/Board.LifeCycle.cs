@@ -9,7 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
-    private const float SetUpDelay = 3.5f, InputDelay = 4;
+    private const float SetUpDelay = 3.5f,
+        InputDelay = 4;
 
     /// <summary>Name of a darkness over the board: a copy of the template BlackBg.</summary>
     internal const string Darkness = "BlackBg(Clone)";
@@ -19,7 +20,9 @@ public partial class Board
 
     private const int MostDearerRescues = 6;
 
-    /// <summary>How often the player has played on after a loss, at most 6 times: each makes the next rescue dearer.</summary>
+    /// <summary>
+    /// How often the player has played on after a loss, at most 6 times: each makes the next rescue dearer.
+    /// </summary>
     public int RescueUseCountInLevel { get; private set; }
 
     internal void CountRescue() => RescueUseCountInLevel = Math.Min(RescueUseCountInLevel + 1, MostDearerRescues);
@@ -49,14 +52,16 @@ public partial class Board
         RescueUseCountInLevel = 0;
         Settings.SetInt(MapController.StarsKey, 0);
         foreach (var child in Object.Children)
-            if (child.Name == Darkness && child.ActiveSelf) Destroy(child);
+            if (child.Name == Darkness && child.ActiveSelf)
+                Destroy(child);
     }
 
     /// <summary>The stars that the player has from this level already. Events don't keep any.</summary>
     private static int StarsBefore()
     {
         var profile = UserProfile.Instance;
-        if (profile == null || UserProfile.PlayedEventName.Length > 0) return 0;
+        if (profile == null || UserProfile.PlayedEventName.Length > 0)
+            return 0;
         return profile.GetLevelRecord(UserProfile.CurrentLevel, "") is { } record ? record.LevelStar : 0;
     }
 
@@ -72,21 +77,27 @@ public partial class Board
     private void ChooseThemedSweet()
     {
         var theme = UserProfile.CurrentSeason;
-        if (!UserProfile.AreSeasonsOn || theme.Contains("Easter")) return;
-        if (theme.Contains("Halloween") || theme.Contains("Christmas")) ThemedColour = "0";
-        else if (theme.Contains("Valentine")) ThemedColour = "6";
+        if (!UserProfile.AreSeasonsOn || theme.Contains("Easter"))
+            return;
+        if (theme.Contains("Halloween") || theme.Contains("Christmas"))
+            ThemedColour = "0";
+        else if (theme.Contains("Valentine"))
+            ThemedColour = "6";
     }
 
     private static void TakeOverScreen()
     {
         var screen = LevelScreen.Instance;
-        if (screen == null) return;
+        if (screen == null)
+            return;
         screen.OnBoardEnabled();
         var bar = Score.StarBar;
-        if (bar != null) bar.FillAmount = 0;
+        if (bar != null)
+            bar.FillAmount = 0;
         MoveCreatorPanel(-75);
         var number = screen.Object.Find(LevelScreen.LevelNumber);
-        if (number != null) number.SetActive(true);
+        if (number != null)
+            number.SetActive(true);
     }
 
     public void SetUp()
@@ -113,7 +124,8 @@ public partial class Board
         RemoveWhatIsLeft();
         MoveCreatorPanel(0);
         // The board of the next level may be there already.
-        if (LevelScreen.Instance != null && (Instance == null || Instance == this)) LevelScreen.Instance.OnBoardDisabled();
+        if (LevelScreen.Instance != null && (Instance == null || Instance == this))
+            LevelScreen.Instance.OnBoardDisabled();
         RescueUseCountInLevel = 0;
         EventCounts.Leave();
         // The aim may have lit the head of the screen and the bar of powers, which the next level uses, too.
@@ -124,9 +136,12 @@ public partial class Board
     private void RemoveWhatIsLeft()
     {
         foreach (var child in Object.Children)
-            if (!LastingChildren.Contains(child.Name)) Destroy(child);
-        if (!GameUIController.HasInstance || GameUIController.Instance.ParticlePool == null) return;
-        foreach (var effect in GameUIController.Instance.ParticlePool.Children) effect.SetActive(false);
+            if (!LastingChildren.Contains(child.Name))
+                Destroy(child);
+        if (!GameUIController.HasInstance || GameUIController.Instance.ParticlePool == null)
+            return;
+        foreach (var effect in GameUIController.Instance.ParticlePool.Children)
+            effect.SetActive(false);
     }
 
     // ---- Around the board ----
@@ -135,16 +150,21 @@ public partial class Board
     public void OnMusicChanged(bool isOn)
     {
         var music = LevelScreen.Instance != null ? LevelScreen.Instance.Music : null;
-        if (music == null) return;
-        if (!isOn) music.Stop();
-        else if (!music.IsPlaying) music.Play();
+        if (music == null)
+            return;
+        if (!isOn)
+            music.Stop();
+        else if (!music.IsPlaying)
+            music.Play();
     }
 
     /// <summary>The panel of level makers gives way to the head of the screen.</summary>
     private static void MoveCreatorPanel(float height)
     {
-        if (!GameEditor.IsMakingLevels || LevelScreen.Instance == null || LevelScreen.Instance.Object.Parent == null) return;
+        if (!GameEditor.IsMakingLevels || LevelScreen.Instance == null || LevelScreen.Instance.Object.Parent == null)
+            return;
         var panel = LevelScreen.Instance.Object.Parent.Find("CreatorUI");
-        if (panel != null) panel.AnchoredPosition = new Vector2(0, height);
+        if (panel != null)
+            panel.AnchoredPosition = new Vector2(0, height);
     }
 }

@@ -2,40 +2,56 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Writes into the player's record what was left to do when a level ended, until the level has been won for the first time.</summary>
+/// <summary>
+/// Writes into the player's record what was left to do when a level ended, until the level has been won for the first
+/// time.
+/// </summary>
 public partial class LevelController
 {
-    /// <summary>What a record says if it has no entry yet. An entry looks like "Regular-12_3": the level's form, and the counts of its goals.</summary>
+    /// <summary>
+    /// What a record says if it has no entry yet. An entry looks like "Regular-12_3": the level's form, and the counts
+    /// of its goals.
+    /// </summary>
     private const string NoEntries = "0";
 
     private static void RecordRemainingGoals(Board board, LevelScreen screen)
     {
-        if (UserProfile.Instance == null || screen.ObjectiveRoot == null) return;
+        if (UserProfile.Instance == null || screen.ObjectiveRoot == null)
+            return;
         var eventName = UserProfile.PlayedEventName;
-        if (UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, eventName) is not { LevelScore: < 1 } record) return;
+        if (UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, eventName) is not { LevelScore: < 1 } record)
+            return;
         var counts = CountsLeft(board, screen.ObjectiveRoot);
-        if (counts.Length > 0) Append(counts);
+        if (counts.Length > 0)
+            Append(counts);
         // A boss has "73 %" of his health, which is recorded without the blank.
-        if (board.Boss.HealthText is { Length: > 0 } health) Append((counts + health).Replace(" ", ""));
+        if (board.Boss.HealthText is { Length: > 0 } health)
+            Append((counts + health).Replace(" ", ""));
 
         UserProfile.Instance.UpdateLevelRecord(record, savesNow: true, eventName);
 
         void Append(string entry)
         {
             entry = $"{screen.LevelForm}-{entry}";
-            record.RemainingObjectives = record.RemainingObjectives == NoEntries ? entry : $"{record.RemainingObjectives};{entry}";
+            record.RemainingObjectives =
+                record.RemainingObjectives == NoEntries ? entry : $"{record.RemainingObjectives};{entry}";
         }
     }
 
-    /// <summary>The numbers at the head of the screen, joined by "_". Trays end the list, with the quarters that are still empty.</summary>
+    /// <summary>
+    /// The numbers at the head of the screen, joined by "_". Trays end the list, with the quarters that are still
+    /// empty.
+    /// </summary>
     private static string CountsLeft(Board board, SceneObject rows)
     {
         var left = "";
         foreach (var row in rows.Children)
         {
             var count = row.Find(ObjectiveRow.Count) is { } found ? found.Require<TextView>().Text : "";
-            if (row.Name == ObjectiveRow.Trays) return count.ToIntOrDefault(0) >= 1 ? $"{left}{count}_{QuartersLeft(board)}" : left;
-            if (row.ActiveSelf) left += count + "_";
+            if (row.Name == ObjectiveRow.Trays)
+                return count.ToIntOrDefault(0) >= 1 ? $"{left}{count}_{QuartersLeft(board)}" : left;
+            if (row.ActiveSelf)
+                left += count + "_";
         }
 
         return left.TrimEnd('_');
@@ -45,7 +61,9 @@ public partial class LevelController
     private static int QuartersLeft(Board board)
     {
         const int dropsInQuarter = 3;
-        var drops = board.Trays.TraysToFill.Where(tray => tray != null).Sum(tray => Math.Max(tray.CountOf("hide") ?? 0, 0));
+        var drops = board
+            .Trays.TraysToFill.Where(tray => tray != null)
+            .Sum(tray => Math.Max(tray.CountOf("hide") ?? 0, 0));
         return Math.Max(drops / dropsInQuarter, 1);
     }
 }

@@ -11,38 +11,50 @@ public partial class LevelController
     {
         var (board, screen) = (Board.Instance, LevelScreen.Instance!);
         // First of all, as the board still knows its trays, and the rows their counts.
-        if (board != null) RecordRemainingGoals(board, screen);
+        if (board != null)
+            RecordRemainingGoals(board, screen);
         RemovePieces(board);
         FreeRows(screen.ObjectiveRoot, ResetGoalRow);
-        if (BoardRoot != null && BoardRoot.Find(ClosingSequence.ClosingMusic) is { } music) Destroy(music);
+        if (BoardRoot != null && BoardRoot.Find(ClosingSequence.ClosingMusic) is { } music)
+            Destroy(music);
         FreeRows(screen.BossObjectiveContainer, row =>
         {
             row.ShowPart(ObjectiveRow.Icon, true);
             row.ShowPart(ObjectiveRow.Count, false);
         });
         ResetTopPanel(screen);
-        if (board != null) board.Boss.Leave();
+        if (board != null)
+            board.Boss.Leave();
     }
 
     private void RemovePieces(Board? board)
     {
         foreach (var container in (SceneObject?[])[CellRoot, PieceRoot, passingRoot, SpareRoot])
         {
-            if (container == null) continue;
-            foreach (var child in container.Children) Destroy(child);
+            if (container == null)
+                continue;
+            foreach (var child in container.Children)
+                Destroy(child);
         }
 
-        if (board != null) board.Sticks.Clear();
-        if (BoardRoot == null) return;
+        if (board != null)
+            board.Sticks.Clear();
+        if (BoardRoot == null)
+            return;
         // The lamps of the lanes hang on an object that outlives the level.
         foreach (var child in BoardRoot.Children)
-            if (child.Name.StartsWith(LevelReader.LaneLight, StringComparison.Ordinal)) Destroy(child);
+            if (child.Name.StartsWith(LevelReader.LaneLight, StringComparison.Ordinal))
+                Destroy(child);
     }
 
-    /// <summary>Hides the rows of a panel, and gives them back the names by which the level reader finds free ones: "objective-1" and so on.</summary>
+    /// <summary>
+    /// Hides the rows of a panel, and gives them back the names by which the level reader finds free ones:
+    /// "objective-1" and so on.
+    /// </summary>
     private static void FreeRows(SceneObject? panel, Action<SceneObject> reset)
     {
-        if (panel == null) return;
+        if (panel == null)
+            return;
         var number = 0;
         foreach (var row in panel.Children)
         {
@@ -59,14 +71,16 @@ public partial class LevelController
         if (row.Find(ObjectiveRow.Count) is { } count)
         {
             var layout = count.Parent!.Get<LayoutGroup>();
-            if (layout != null) layout.Enabled = true;
+            if (layout != null)
+                layout.Enabled = true;
             count.SetActive(true);
         }
 
         if (row.Find(ObjectiveRow.Icon) is { } icon)
         {
             icon.LocalScale = Vector3.One;
-            if (icon.Get<ImageView>() is { } image) image.Color = Color.White;
+            if (icon.Get<ImageView>() is { } image)
+                image.Color = Color.White;
         }
 
         if (row.Find(ObjectiveRow.Tick) is { } tick)
@@ -77,7 +91,9 @@ public partial class LevelController
         }
     }
 
-    /// <summary>Hides the panel at the top, with the number of the level, the colours that hurt the boss, and the stars.</summary>
+    /// <summary>
+    /// Hides the panel at the top, with the number of the level, the colours that hurt the boss, and the stars.
+    /// </summary>
     private static void ResetTopPanel(LevelScreen screen)
     {
         // BossColoursLayout has moved the first colour.
@@ -91,9 +107,11 @@ public partial class LevelController
         }
 
         if (screen.StarPanel != null)
-            for (var star = 1; star <= 3; star++) screen.StarPanel.ShowPart($"star-panel-{star}/star-enable", false);
+            for (var star = 1; star <= 3; star++)
+                screen.StarPanel.ShowPart($"star-panel-{star}/star-enable", false);
         var bar = screen.StarBar;
-        if (bar != null) bar.FillAmount = 0;
+        if (bar != null)
+            bar.FillAmount = 0;
         screen.Object.ShowPart("SafeArea/Top-Panel", false);
     }
 }

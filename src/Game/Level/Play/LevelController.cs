@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Starts one level, watches for its end, and shows the result. Each level has a controller of its own, on the same object
-/// as its board.
+/// Starts one level, watches for its end, and shows the result. Each level has a controller of its own, on the same
+/// object as its board.
 /// </summary>
 public partial class LevelController : Component
 {
@@ -17,8 +17,8 @@ public partial class LevelController : Component
     public int RescueCount { get; private set; }
 
     /// <summary>
-    /// The boosts that the window before the level has offered, chosen or not. These are the window's own objects: it sees on
-    /// them which boosts the level has not used.
+    /// The boosts that the window before the level has offered, chosen or not. These are the window's own objects: it
+    /// sees on them which boosts the level has not used.
     /// </summary>
     public List<PowerChoice> OfferedBoosts { get; } = [];
 
@@ -51,10 +51,14 @@ public partial class LevelController : Component
         Instance = this;
     }
 
-    /// <summary>Finds a cell by the tag of its object: row by row from the upper left, such as "12". Too high a number gives the first cell.</summary>
+    /// <summary>
+    /// Finds a cell by the tag of its object: row by row from the upper left, such as "12". Too high a number gives the
+    /// first cell.
+    /// </summary>
     public Cell? GetCellByIndex(string tag)
     {
-        if (tag == SceneObject.NoTag || Board.Instance == null) return null;
+        if (tag == SceneObject.NoTag || Board.Instance == null)
+            return null;
         var board = Board.Instance!;
         var index = tag.ToIntOrDefault(0);
         var row = index / board.Grid.ColumnCount;

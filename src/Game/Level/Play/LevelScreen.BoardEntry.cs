@@ -4,12 +4,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Brings the board of a level in: its frame slides from the side, then everything on it pops up, one diagonal after the
-/// other.
+/// Brings the board of a level in: its frame slides from the side, then everything on it pops up, one diagonal after
+/// the other.
 /// </summary>
 public partial class LevelScreen
 {
-    private const float SlideDelay = 2.8f, SlideTime = 0.3f, PopTime = 0.3f, DiagonalDelay = 0.05f;
+    private const float SlideDelay = 2.8f,
+        SlideTime = 0.3f,
+        PopTime = 0.3f,
+        DiagonalDelay = 0.05f;
 
     /// <summary>Sweets pop up to this size, and then shrink to their own.</summary>
     private const float Swelling = 1.2f;
@@ -17,17 +20,24 @@ public partial class LevelScreen
     /// <summary>The board has slid in. From then on the layout decides where it stands.</summary>
     public bool IsBoardIn { get; private set; }
 
-    /// <summary>What is still invisible and will pop up, with its own size. Those that swell are a little too large for a moment.</summary>
+    /// <summary>
+    /// What is still invisible and will pop up, with its own size. Those that swell are a little too large for a
+    /// moment.
+    /// </summary>
     private readonly List<(SceneObject Part, Vector3 Scale, bool Swells)> waitingParts = [];
 
-    /// <summary>Particles on these parts. They have no size that could be zero, so they are switched off until all has popped up.</summary>
+    /// <summary>
+    /// Particles on these parts. They have no size that could be zero, so they are switched off until all has popped
+    /// up.
+    /// </summary>
     private readonly List<SceneObject> waitingParticles = [];
 
     /// <summary>Makes everything on the board invisible, and lets it come in 2.8 s later.</summary>
     public void BringBoardIn()
     {
         var level = LevelController.Instance;
-        if (level == null || level.BoardRoot == null || Board.Instance == null) return;
+        if (level == null || level.BoardRoot == null || Board.Instance == null)
+            return;
         var board = level.BoardRoot;
         board.LocalPosition = new Vector3(board.LocalPosition.X, ObjectivesPanel.BoardHeight, 0);
         waitingParts.Clear();
@@ -35,9 +45,13 @@ public partial class LevelScreen
         IsBoardIn = false;
         Board.Instance!.PositiveAreas.MarkPositiveAreas();
         foreach (var cell in Board.Instance!.Grid)
-            foreach (var part in PartsOf(cell)) HidePart(part, swells: part == cell.Piece);
+            foreach (var part in PartsOf(cell))
+                HidePart(part, swells: part == cell.Piece);
         var isWide = OrientationDetector.IsLandscape;
-        board.DoMoveX(isWide && !IsIntroLevel ? 0.5f : 0, SlideTime).SetDelay(SlideDelay).SetEase(Ease.OutBack)
+        board
+            .DoMoveX(isWide && !IsIntroLevel ? 0.5f : 0, SlideTime)
+            .SetDelay(SlideDelay)
+            .SetEase(Ease.OutBack)
             .OnComplete(() => StartRoutine(PopUpCells()));
     }
 
@@ -53,7 +67,8 @@ public partial class LevelScreen
     private IEnumerator<Wait> PopUpCells()
     {
         var board = Board.Instance;
-        if (board == null) yield break;
+        if (board == null)
+            yield break;
         // The window may have been turned while the board was sliding.
         IsBoardIn = true;
         if (BoardLayout.Instance != null)
@@ -61,34 +76,46 @@ public partial class LevelScreen
         board.StartRoutine(board.BoardSounds.PlayClip(BoardClips.Instance.SweetsAppear));
         foreach (var diagonal in Diagonals(board))
         {
-            foreach (var part in diagonal.SelectMany(PartsOf)) PopUp(part);
+            foreach (var part in diagonal.SelectMany(PartsOf))
+                PopUp(part);
             yield return Wait.Seconds(DiagonalDelay);
-            if (board == null) yield break;
+            if (board == null)
+                yield break;
         }
 
         // Objects that cover several cells belong to no diagonal.
-        foreach (var (part, _, _) in waitingParts.ToArray()) PopUp(part);
+        foreach (var (part, _, _) in waitingParts.ToArray())
+            PopUp(part);
         foreach (var particle in waitingParticles)
-            if (particle != null) particle.SetActive(true);
+            if (particle != null)
+                particle.SetActive(true);
         waitingParticles.Clear();
         board.NoteEntered();
-        if (ShownBossRows.Length > 0) StartPulsingBossColours();
+        if (ShownBossRows.Length > 0)
+            StartPulsingBossColours();
     }
 
     private static IEnumerable<SceneObject> PartsOf(Cell cell)
     {
         foreach (var part in cell.Tile.Children)
-            if (Spotlight.HiddenCellParts.Contains(part.Name)) yield return part;
-        if (cell.Piece != null) yield return cell.Piece;
+            if (Spotlight.HiddenCellParts.Contains(part.Name))
+                yield return part;
+        if (cell.Piece != null)
+            yield return cell.Piece;
     }
 
     /// <param name="swells">True for what stands on a cell. Jelly, biscuits and trays only grow.</param>
     private void HidePart(SceneObject part, bool swells)
     {
-        if (waitingParts.Exists(one => one.Part == part)) return;
+        if (waitingParts.Exists(one => one.Part == part))
+            return;
         waitingParts.Add((part, part.LocalScale, swells));
         part.LocalScale = new Vector3(0, 0, 1);
-        foreach (var particle in part.GetAllBelow<ParticleView>().Select(view => view.Object).Where(particle => particle.ActiveSelf && particle != part))
+        foreach (
+            var particle in part.GetAllBelow<ParticleView>()
+                .Select(view => view.Object)
+                .Where(particle => particle.ActiveSelf && particle != part)
+        )
         {
             particle.SetActive(false);
             waitingParticles.Add(particle);
@@ -98,10 +125,13 @@ public partial class LevelScreen
     private void PopUp(SceneObject part)
     {
         var place = waitingParts.FindIndex(one => one.Part == part);
-        if (place < 0) return;
+        if (place < 0)
+            return;
         var (_, full, swells) = waitingParts[place];
         waitingParts.RemoveAt(place);
-        var first = part.DoScale(swells ? full * new Vector3(Swelling, Swelling, 1) : full, PopTime).SetEase(Ease.Linear);
-        if (swells) first.OnComplete(() => part.DoScale(full, PopTime).SetEase(Ease.Linear));
+        var first = part.DoScale(swells ? full * new Vector3(Swelling, Swelling, 1) : full, PopTime)
+            .SetEase(Ease.Linear);
+        if (swells)
+            first.OnComplete(() => part.DoScale(full, PopTime).SetEase(Ease.Linear));
     }
 }

@@ -11,7 +11,9 @@ public partial class LevelScreen
     /// <summary>After so many seconds even a busy board lets the program close.</summary>
     private const float CloseTimeout = 10;
 
-    /// <summary>When the player tried to close the program; null before that, and once the question has been seen.</summary>
+    /// <summary>
+    /// When the player tried to close the program; null before that, and once the question has been seen.
+    /// </summary>
     private float? closeRequestedAt;
 
     /// <summary>The player has given up to close the program. It closes when the loss has been saved.</summary>
@@ -22,11 +24,15 @@ public partial class LevelScreen
     public static bool TryClose()
     {
         var screen = Instance;
-        if (screen == null) return true;
-        if (screen.IsAtStake) return screen.TryCloseAtStake();
-        if (screen.IsCelebrating) EndCelebration();
+        if (screen == null)
+            return true;
+        if (screen.IsAtStake)
+            return screen.TryCloseAtStake();
+        if (screen.IsCelebrating)
+            EndCelebration();
         // A lesson cannot be left in any other way.
-        if (screen.IsTaughtFirstMove) BoostScreen.TakeBackStart();
+        if (screen.IsTaughtFirstMove)
+            BoostScreen.TakeBackStart();
         return true;
     }
 
@@ -34,25 +40,37 @@ public partial class LevelScreen
     {
         var isAsking = closeRequestedAt is not null;
         var isStuck = Clock.Real - closeRequestedAt > CloseTimeout;
-        if (isAsking && (Stage.Current.IsPaused || isStuck)) return true;
+        if (isAsking && (Stage.Current.IsPaused || isStuck))
+            return true;
         // If a clip asks whether to stop, closing means "Stop", as soon as that button can be pressed.
-        if (ServiceWindow.Newest is ClipScreen { IsAsking: true } clip && Stage.Current.Service<InputService>().InterfaceEnabled) clip.OnLeave();
+        if (
+            ServiceWindow.Newest is ClipScreen { IsAsking: true } clip
+            && Stage.Current.Service<InputService>().InterfaceEnabled
+        )
+            clip.OnLeave();
         // A double-click is no answer: the question could not be read yet.
-        if (isAsking) return false;
-        if (ScreenStack.Instance.IsScreenOpen(QuitWindow!)) return true;
+        if (isAsking)
+            return false;
+        if (ScreenStack.Instance.IsScreenOpen(QuitWindow!))
+            return true;
         closeRequestedAt = Clock.Real;
         StartRoutine(AskToClose());
         return false;
     }
 
-    /// <summary>Asks whether to give up the level, as soon as the board rests. If nothing is at stake by then, the program closes.</summary>
+    /// <summary>
+    /// Asks whether to give up the level, as soon as the board rests. If nothing is at stake by then, the program
+    /// closes.
+    /// </summary>
     private IEnumerator<Wait> AskToClose()
     {
         try
         {
-            // A clip or the till would cover the question. A clip may answer by asking whether the player really wants to stop.
+            // A clip or the till would cover the question. A clip may answer by asking whether the player really wants
+            // to stop.
             var over = ServiceWindow.Newest;
-            if (over != null && over is not ClipScreen { IsAsking: true }) over.OnClose();
+            if (over != null && over is not ClipScreen { IsAsking: true })
+                over.OnClose();
             if (over is ClipScreen { IsAsking: true } clip)
             {
                 while (clip != null && clip.IsAsking)
@@ -62,10 +80,12 @@ public partial class LevelScreen
                 }
 
                 var goesOnWatching = clip != null;
-                if (goesOnWatching) yield break;
+                if (goesOnWatching)
+                    yield break;
             }
 
-            while (IsAtStake && (IsOpening || !InputController.IsInputEnabled)) yield return Wait.Frame;
+            while (IsAtStake && (IsOpening || !InputController.IsInputEnabled))
+                yield return Wait.Frame;
             // It was won or lost meanwhile, or begins with a lesson.
             if (!IsAtStake)
             {
@@ -80,7 +100,8 @@ public partial class LevelScreen
             ScreenStack.DrawOnTop(question);
             closeRequestedAt = Clock.Real;
             var readAt = Clock.Real + DeviceScreen.FirstLook;
-            while (Clock.Real < readAt && ScreenStack.Instance.IsScreenOpen(question.Name)) yield return Wait.Frame;
+            while (Clock.Real < readAt && ScreenStack.Instance.IsScreenOpen(question.Name))
+                yield return Wait.Frame;
         }
         finally
         {
@@ -92,30 +113,38 @@ public partial class LevelScreen
     private void CloseHelp()
     {
         var powers = Board.Instance!.PowerUse;
-        if (powers.ArmedPower != 0) powers.TriggerPower(powers.ArmedPower);
+        if (powers.ArmedPower != 0)
+            powers.TriggerPower(powers.ArmedPower);
         ShowComboHelp(false);
-        if (PowerVideoHelp != null && PowerVideoHelp.ActiveSelf) OnWatchVideoGreatButton();
+        if (PowerVideoHelp != null && PowerVideoHelp.ActiveSelf)
+            OnWatchVideoGreatButton();
     }
 
     // ---- What is at stake ----
 
-    /// <summary>Whoever leaves now loses what the level has cost. Lessons cannot be interrupted, and level makers pay nothing.</summary>
+    /// <summary>
+    /// Whoever leaves now loses what the level has cost. Lessons cannot be interrupted, and level makers pay nothing.
+    /// </summary>
     private bool IsAtStake
     {
         get
         {
-            var costsSomething = RunsLevels && !GameEditor.IsMakingLevels && Stage.Current.DataFolder is not null && !IsIntroLevel;
-            if (!costsSomething || QuitWindow is null || !IsResultDue) return false;
+            var costsSomething =
+                RunsLevels && !GameEditor.IsMakingLevels && Stage.Current.DataFolder is not null && !IsIntroLevel;
+            if (!costsSomething || QuitWindow is null || !IsResultDue)
+                return false;
             var board = Board.Instance;
             return board != null && board.CurrentLesson is null && !board.IsWinSettled;
         }
     }
 
-    private bool IsTaughtFirstMove => RunsLevels && MovesLeft == TotalMoves && Board.Instance != null && Board.Instance!.CurrentLesson is not null;
+    private bool IsTaughtFirstMove =>
+        RunsLevels && MovesLeft == TotalMoves && Board.Instance != null && Board.Instance!.CurrentLesson is not null;
 
     private bool IsOpening => Pauses.Has(LevelController.Opening);
 
-    private bool IsCelebrating => RunsLevels && !IsIntroLevel && Board.Instance != null && Board.Instance!.IsWinSettled && IsResultDue;
+    private bool IsCelebrating =>
+        RunsLevels && !IsIntroLevel && Board.Instance != null && Board.Instance!.IsWinSettled && IsResultDue;
 
     /// <summary>The controller has not noticed the end of the level yet, so the result is still to come.</summary>
     private static bool IsResultDue => LevelController.Instance != null && !LevelController.Instance!.HasEnded;
@@ -127,6 +156,7 @@ public partial class LevelScreen
         // Closed from outside, while another window has the focus, nothing would move.
         Stage.Current.SetFocus(true);
         Board.Instance!.ClosingSequence.RunToEnd();
-        for (var steps = 0; steps < mostSteps && IsResultDue; steps++) Stage.Current.Step();
+        for (var steps = 0; steps < mostSteps && IsResultDue; steps++)
+            Stage.Current.Step();
     }
 }

@@ -4,12 +4,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the player what a level asks for, before its board comes in. Seconds after the screen is shown: at 1.5 the goals
-/// open in the middle, at 3.25 they close, and at 4.3 the board slides in (LevelScreen.BoardEntry.cs).
+/// Shows the player what a level asks for, before its board comes in. Seconds after the screen is shown: at 1.5 the
+/// goals open in the middle, at 3.25 they close, and at 4.3 the board slides in (LevelScreen.BoardEntry.cs).
 /// </summary>
 public partial class LevelScreen
 {
-    private const float InputPause = 4, OpenAfter = 1, DropAfter = 1.76f, CloseAfter = 2.75f;
+    private const float InputPause = 4,
+        OpenAfter = 1,
+        DropAfter = 1.76f,
+        CloseAfter = 2.75f;
 
     /// <summary>Where the bar with the goals lay when the level began; zero before the first one.</summary>
     private Vector3 objectiveBarHome;
@@ -19,7 +22,8 @@ public partial class LevelScreen
         Object.ShowPart("SafeArea/Top-Panel", true);
         InputController.Instance.DisableInputFor(InputPause);
         var source = Object.GetSoundSource();
-        if (source != null && AudioManager.IsSoundOn) source.Play();
+        if (source != null && AudioManager.IsSoundOn)
+            source.Play();
         CallLater(nameof(OpenObjectives), OpenAfter);
         CallLater(nameof(CloseObjectives), CloseAfter);
         StartRoutine(BounceObjectives());
@@ -27,20 +31,24 @@ public partial class LevelScreen
 
     public void OpenObjectives()
     {
-        if (Board.Instance == null) return;
+        if (Board.Instance == null)
+            return;
         Object.PlaySound(BoardClips.Instance.LevelGoals);
         var panel = ScreenStack.Instance.OpenScreen(ScreenNames.ObjectivesPanel);
         if (panel != null && OrientationDetector.IsLandscape)
             panel.AnchoredPosition = default;
-        if (ObjectiveBar != null) objectiveBarHome = ObjectiveBar!.LocalPosition;
+        if (ObjectiveBar != null)
+            objectiveBarHome = ObjectiveBar!.LocalPosition;
         BringBossIn();
         BringBoardIn();
     }
 
     private void BringBossIn()
     {
-        if (TopPanel != null) TopPanel!.ShowPart("Main-Panel/Character-Panel", true);
-        if (BossCharacter == null || !BossCharacter.ActiveInTree) return;
+        if (TopPanel != null)
+            TopPanel!.ShowPart("Main-Panel/Character-Panel", true);
+        if (BossCharacter == null || !BossCharacter.ActiveInTree)
+            return;
         BossCharacter.LocalScale = Vector3.Zero;
         BossCharacter.DoScale(Vector3.One, 0.3f).SetEase(Ease.OutBack);
     }
@@ -51,24 +59,36 @@ public partial class LevelScreen
         yield return Wait.Seconds(DropAfter);
         Object.PlaySound(BoardClips.Instance.GoalsGoDown);
         // Some levels show the points to reach, or a boss, in place of the bar.
-        foreach (var goals in (SceneObject?[])[ObjectiveBar, TargetText == null ? null : TargetText.Object.Parent, BossCharacter, BossObjectiveContainer])
-            if (goals != null) goals.DoPunchScale(new Vector3(0.15f, 0.15f, 0), 0.4f);
+        foreach (
+            var goals in (SceneObject?[])
+                [
+                    ObjectiveBar,
+                    TargetText == null ? null : TargetText.Object.Parent,
+                    BossCharacter,
+                    BossObjectiveContainer,
+                ]
+        )
+            if (goals != null)
+                goals.DoPunchScale(new Vector3(0.15f, 0.15f, 0), 0.4f);
     }
 
     public void CloseObjectives()
     {
         // If the player has opened another window meanwhile, that one stays.
-        if (ScreenStack.Instance.PeekScreenName() == ScreenNames.ObjectivesPanel) ScreenStack.Instance.GoBack();
+        if (ScreenStack.Instance.PeekScreenName() == ScreenNames.ObjectivesPanel)
+            ScreenStack.Instance.GoBack();
         HideSettingsPanel();
         CallLater(nameof(ShowPanels), 0.1f);
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
-        if (isOnRoad && StoreReviewManager.Instance.PrepareReviewIfDue(UserProfile.CurrentLevel)) StartRoutine(BringStartGift());
+        if (isOnRoad && StoreReviewManager.Instance.PrepareReviewIfDue(UserProfile.CurrentLevel))
+            StartRoutine(BringStartGift());
     }
 
     /// <summary>Puts the bar with the goals back to where it lay when the level began.</summary>
     public void ResetObjectiveBar()
     {
-        if (ObjectiveBar != null && objectiveBarHome != default) ObjectiveBar!.LocalPosition = objectiveBarHome;
+        if (ObjectiveBar != null && objectiveBarHome != default)
+            ObjectiveBar!.LocalPosition = objectiveBarHome;
     }
 
     private SceneObject? ObjectiveBar => ObjectiveRoot == null ? null : ObjectiveRoot!.Parent;
@@ -78,9 +98,11 @@ public partial class LevelScreen
     /// <summary>The colours that hurt the boss stay hidden until it has come.</summary>
     public void HideBossColours()
     {
-        if (BossCharacter == null || !BossCharacter!.ActiveInTree) return;
+        if (BossCharacter == null || !BossCharacter!.ActiveInTree)
+            return;
         foreach (var row in ShownBossRows)
-            foreach (var part in (string[])[ObjectiveRow.Icon, "img-count-bg", ObjectiveRow.Count]) row.ShowPart(part, false);
+            foreach (var part in (string[])[ObjectiveRow.Icon, "img-count-bg", ObjectiveRow.Count])
+                row.ShowPart(part, false);
         CallLater(nameof(ShowBossColours), 1);
     }
 
@@ -91,7 +113,8 @@ public partial class LevelScreen
     public void PlaceBoard()
     {
         var board = LevelController.Instance == null ? null : LevelController.Instance!.BoardRoot;
-        if (board != null && !IsIntroLevel) board.LocalPosition = new Vector3(board.LocalPosition.X, ObjectivesPanel.BoardHeight, 0);
+        if (board != null && !IsIntroLevel)
+            board.LocalPosition = new Vector3(board.LocalPosition.X, ObjectivesPanel.BoardHeight, 0);
     }
 
     // ---- The colours that hurt the boss ----
@@ -105,16 +128,24 @@ public partial class LevelScreen
     /// <summary>They pulse for 3.7 s, rest for 7 s, and begin anew, until the level is paused.</summary>
     public IEnumerator<Wait> PulseBossColours()
     {
-        const float pulse = 0.9f, shown = 3.7f, pause = 7;
+        const float pulse = 0.9f,
+            shown = 3.7f,
+            pause = 7;
         // Boosts, a crown's powers and lessons come between the board and the first move.
-        while (Pauses.Has(LevelController.Opening)) yield return Wait.Frame;
-        if (IsGamePaused) yield break;
+        while (Pauses.Has(LevelController.Opening))
+            yield return Wait.Frame;
+        if (IsGamePaused)
+            yield break;
         yield return Wait.Seconds(0.5f);
         foreach (var row in ShownBossRows)
         {
-            row.DoScale(new Vector3(1.3f, 1.3f, 1), pulse).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong).SetUpdate(true);
+            row.DoScale(new Vector3(1.3f, 1.3f, 1), pulse)
+                .SetEase(Ease.Linear)
+                .SetLoops(-1, LoopKind.PingPong)
+                .SetUpdate(true);
             var shine = ParticleSpawner.ParticlePool.Spawn("mole_object-shine", position: row.Position);
-            if (shine != null) shine.LocalPosition = shine.LocalPosition with { Z = -9 };
+            if (shine != null)
+                shine.LocalPosition = shine.LocalPosition with { Z = -9 };
         }
 
         yield return Wait.Seconds(shown);

@@ -5,7 +5,9 @@ namespace Pelloria.Game;
 /// <summary>Sends the player on when a level has ended: to the result, or back to the map.</summary>
 public partial class LevelScreen
 {
-    private const float WindowLoading = 0.7f, FadeTime = 0.1f, SecondSave = 1;
+    private const float WindowLoading = 0.7f,
+        FadeTime = 0.1f,
+        SecondSave = 1;
 
     /// <summary>The level is won: saves its record, removes the board, and opens the result.</summary>
     public void OnLevelComplete(LevelRecord record)
@@ -27,9 +29,18 @@ public partial class LevelScreen
         }
 
         var level = UserProfile.CurrentLevel;
-        var hasList = LevelScoreboard.Instance.IsSwitchedOn && Internet.IsReachable && !GameEditor.IsMakingLevels && eventName.Length == 0;
-        ScreenStack.Instance.OpenScreen(hasList ? "LC_Leaderboard" : ScreenNames.LevelComplete, requiresLoading: false, WindowLoading);
-        if (level == 5) Analytics.Instance.EndTutorial();
+        var hasList =
+            LevelScoreboard.Instance.IsSwitchedOn
+            && Internet.IsReachable
+            && !GameEditor.IsMakingLevels
+            && eventName.Length == 0;
+        ScreenStack.Instance.OpenScreen(
+            hasList ? "LC_Leaderboard" : ScreenNames.LevelComplete,
+            requiresLoading: false,
+            WindowLoading
+        );
+        if (level == 5)
+            Analytics.Instance.EndTutorial();
         Analytics.Instance.LogLevelEnd(level);
     }
 
@@ -41,10 +52,13 @@ public partial class LevelScreen
         Save(record, eventName);
     }
 
-    /// <summary>The level is lost for good: the rescue was declined, no move was left to make, or the player gave up.</summary>
+    /// <summary>
+    /// The level is lost for good: the rescue was declined, no move was left to make, or the player gave up.
+    /// </summary>
     public void OnLevelFail()
     {
-        if (LevelController.Instance == null) return;
+        if (LevelController.Instance == null)
+            return;
         HidePanels();
         Object.Require(SafeArea).GetOrAdd<GroupAlpha>().DoFade(0, FadeTime);
         Moments.LevelLost(new StartedLevel(UserProfile.CurrentLevel, UserProfile.PlayedEventName));
@@ -55,37 +69,49 @@ public partial class LevelScreen
     /// <summary>Called when the screen has gone. Any earlier, the pause button would be seen sliding away.</summary>
     private void EndFadeOut()
     {
-        if (Object.Find(SafeArea) is { } area) Destroy(area.Get<GroupAlpha>());
+        if (Object.Find(SafeArea) is { } area)
+            Destroy(area.Get<GroupAlpha>());
     }
 
     /// <summary>The window opens before the board goes: it copies the rows with what was left to do.</summary>
     public void ShowLevelFailScreen()
     {
-        if (LevelController.Instance == null) return;
+        if (LevelController.Instance == null)
+            return;
         var running = TournamentManager.Instance.RunningEvents;
-        var window = IsOrdinaryLevel ? ScreenNames.LevelFail
+        var window =
+            IsOrdinaryLevel ? ScreenNames.LevelFail
             : running.Contains(TournamentType.Level_10) ? "LevelTournament_10_LevelFailed"
             : running.Contains(TournamentType.Level_5) ? "LevelTournament_5_LevelFailed"
             : null;
-        if (window is not null) ScreenStack.Instance.OpenScreen(window, requiresLoading: false, WindowLoading);
+        if (window is not null)
+            ScreenStack.Instance.OpenScreen(window, requiresLoading: false, WindowLoading);
 
         HideCompanions();
         var rescues = LevelController.Instance!.RescueCount;
-        if (rescues >= 2 && !IsSeasonLevel) RecordRescues(rescues);
+        if (rescues >= 2 && !IsSeasonLevel)
+            RecordRescues(rescues);
         ResetLevel();
         ResetObjectiveBar();
         InputController.Instance.DisableInputFor(0.5f);
         // The player wanted to close the program, which had to wait until everything that the loss changes was saved.
-        if (closesAfterLoss) DeviceScreen.Window.Close();
+        if (closesAfterLoss)
+            DeviceScreen.Window.Close();
         closesAfterLoss = false;
     }
 
     /// <summary>Keeps the most rescues of one attempt at a level that has not been won yet.</summary>
     private static void RecordRescues(int count)
     {
-        if (UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName) is not { LevelScore: 0 } record) return;
-        if (UserProfile.PlayedEventName.Length == 0) UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.MultipleRescue, 1);
-        if (record.MaxRescueCount >= count) return;
+        if (
+            UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName)
+            is not { LevelScore: 0 } record
+        )
+            return;
+        if (UserProfile.PlayedEventName.Length == 0)
+            UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.MultipleRescue, 1);
+        if (record.MaxRescueCount >= count)
+            return;
         record.MaxRescueCount = count;
         Save(record, UserProfile.PlayedEventName);
     }
@@ -97,5 +123,6 @@ public partial class LevelScreen
         ShowLeagueBox(false);
     }
 
-    private static void Save(LevelRecord record, string eventName) => UserProfile.Instance.UpdateLevelRecord(record, savesNow: true, eventName);
+    private static void Save(LevelRecord record, string eventName) =>
+        UserProfile.Instance.UpdateLevelRecord(record, savesNow: true, eventName);
 }

@@ -3,12 +3,14 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Opens the screen of a level, and closes it. The goals are told 0.5 s after it is shown (LevelScreen.Intro.cs), and the
-/// back key and the powers answer after 7 s. The board itself is started by <see cref="Board.StartPlay"/>.
+/// Opens the screen of a level, and closes it. The goals are told 0.5 s after it is shown (LevelScreen.Intro.cs), and
+/// the back key and the powers answer after 7 s. The board itself is started by <see cref="Board.StartPlay"/>.
 /// </summary>
 public partial class LevelScreen
 {
-    private const float IntroDelay = 0.5f, GiftVideoDelay = 5, TouchDelay = 7;
+    private const float IntroDelay = 0.5f,
+        GiftVideoDelay = 5,
+        TouchDelay = 7;
 
     /// <summary>Calls that must not reach a screen that has been left: they would open windows over the map.</summary>
     private static readonly string[] OpeningCalls =
@@ -19,12 +21,14 @@ public partial class LevelScreen
 
     protected override void OnCreate()
     {
-        if (Instance != null && Instance != this) Destroy(Object);
+        if (Instance != null && Instance != this)
+            Destroy(Object);
     }
 
     protected override void OnEnable()
     {
-        if (!RunsLevels) return;
+        if (!RunsLevels)
+            return;
         ForgetLastLevel();
         Listen();
         OrientationDetector.Instance.LockOrientation(isHard: false);
@@ -32,8 +36,10 @@ public partial class LevelScreen
 
         HideSyncSigns();
         Show(Mask, !IsIntroLevel);
-        if (IsIntroLevel) Show(PowerPanelBottom, false);
-        if (IsFilmed) HideButtons();
+        if (IsIntroLevel)
+            Show(PowerPanelBottom, false);
+        if (IsFilmed)
+            HideButtons();
         UpdateLeagueBox();
         ShowGhostBox(AreGhostsShown);
 
@@ -44,8 +50,10 @@ public partial class LevelScreen
 
     protected override void OnDisable()
     {
-        if (!RunsLevels) return;
-        foreach (var call in OpeningCalls) CancelCalls(call);
+        if (!RunsLevels)
+            return;
+        foreach (var call in OpeningCalls)
+            CancelCalls(call);
         StopListening();
         WithdrawOffers();
         EndMovesShow();
@@ -53,7 +61,8 @@ public partial class LevelScreen
         CalmBossColours();
         IsLevelRunning = HasOpened = false;
         LevelName = LevelForm = "";
-        if (IsFilmed) ShowCreatorPanel();
+        if (IsFilmed)
+            ShowCreatorPanel();
         Object.RemovePart(ClosingSequence.BannerName);
     }
 
@@ -72,7 +81,9 @@ public partial class LevelScreen
         MoveOffers.Begin(FirebaseController.Instance.Config.gameplay_watch_video_moves_condition);
     }
 
-    /// <summary>No clip is offered any more, and the bar of powers is empty until the level's goals have filled it.</summary>
+    /// <summary>
+    /// No clip is offered any more, and the bar of powers is empty until the level's goals have filled it.
+    /// </summary>
     private void WithdrawOffers()
     {
         awaitedAd = null;
@@ -100,24 +111,31 @@ public partial class LevelScreen
         AdMobController.OnClipReady -= OnClipReady;
     }
 
-    /// <summary>The signs with which the cloud tells that it is busy, or has done its work, stand beside this screen.</summary>
+    /// <summary>
+    /// The signs with which the cloud tells that it is busy, or has done its work, stand beside this screen.
+    /// </summary>
     private void HideSyncSigns()
     {
-        if (Object.Parent is not { } canvas) return;
+        if (Object.Parent is not { } canvas)
+            return;
         canvas.ShowPart("Facebook-Sync", false);
         canvas.ShowPart("Facebook-Sync-Successful", false);
     }
 
     // ---- Films ----
 
-    /// <summary>Level makers can film a level without buttons. No window sets this key: they write it into the settings file.</summary>
+    /// <summary>
+    /// Level makers can film a level without buttons. No window sets this key: they write it into the settings file.
+    /// </summary>
     internal static bool IsFilmed => Settings.GetText("isVideoRecordEnabled", "false") == "true";
 
     /// <summary>A lesson would activate them again, so they lose their size instead.</summary>
     private void HideButtons()
     {
-        if (PowerPanelBottom != null) PowerPanelBottom.LocalScale = default;
-        if (SettingsPanel != null) SettingsPanel.LocalScale = default;
+        if (PowerPanelBottom != null)
+            PowerPanelBottom.LocalScale = default;
+        if (SettingsPanel != null)
+            SettingsPanel.LocalScale = default;
         isPauseShown = false;
     }
 
@@ -125,6 +143,7 @@ public partial class LevelScreen
     private static void ShowCreatorPanel()
     {
         var canvas = GameUIController.Instance.UICanvas;
-        if (canvas != null) canvas.ShowPart("CreatorUI", true);
+        if (canvas != null)
+            canvas.ShowPart("CreatorUI", true);
     }
 }

@@ -39,12 +39,16 @@ public partial class LevelScreen
 
     // ---- What the player sees ----
 
-    private const int MovesForPowerHint = 10, MovesOfWarning = 5, MovesOfFear = 3;
+    private const int MovesForPowerHint = 10,
+        MovesOfWarning = 5,
+        MovesOfFear = 3;
 
     /// <summary>Stands over the number and says what it counts: "Moves" or "Time".</summary>
     public TextView? MovesCaption;
 
-    /// <summary>How often the number has been written. A routine that counts it up stops when a move has written it meanwhile.</summary>
+    /// <summary>
+    /// How often the number has been written. A routine that counts it up stops when a move has written it meanwhile.
+    /// </summary>
     private int movesWritten;
 
     /// <summary>
@@ -55,15 +59,19 @@ public partial class LevelScreen
     {
         ShowStrike();
         var isAgainstClock = TotalMoves < 0;
-        if (isAgainstClock) return;
+        if (isAgainstClock)
+            return;
         var shown = Math.Max(MovesLeft - 1, 0);
         ShowMovesLeft(shown);
-        if (shown == 0) HidePanels();
+        if (shown == 0)
+            HidePanels();
         OfferMoves(shown);
         if (shown is > 0 and <= MovesOfFear && GirlCharacter.Instance != null)
             GirlCharacter.Instance.StartAfraidAnimation();
-        if (MovesLeft <= MovesOfWarning) Object.PlaySound(BoardClips.Instance.FewMovesLeft);
-        if (shown != MovesForPowerHint) return;
+        if (MovesLeft <= MovesOfWarning)
+            Object.PlaySound(BoardClips.Instance.FewMovesLeft);
+        if (shown != MovesForPowerHint)
+            return;
         StopPulse();
         StartRoutine(nameof(PulseUsefulPower));
     }
@@ -71,7 +79,8 @@ public partial class LevelScreen
     public void ShowMovesLeft(int shown)
     {
         movesWritten++;
-        if (MovesText != null) MovesText.Text = Math.Max(shown, 0).ToString(CultureInfo.InvariantCulture);
+        if (MovesText != null)
+            MovesText.Text = Math.Max(shown, 0).ToString(CultureInfo.InvariantCulture);
     }
 
     // ---- A clip for more moves ----
@@ -86,16 +95,20 @@ public partial class LevelScreen
     /// <summary>After a clip the next one may still be loading: a button that has nothing to offer is hidden.</summary>
     public void HideMovesWithoutVideo()
     {
-        if (!AdMobController.Instance.IsAdAvailable()) Show(FreeMovesButton, false);
+        if (!AdMobController.Instance.IsAdAvailable())
+            Show(FreeMovesButton, false);
     }
 
     private void OfferMoves(int movesLeft)
     {
-        if (movesLeft > MostMovesForClip || MoveOffers.GainAt(movesLeft) is not { } gain) return;
-        if (HasBeenRescued || FreeMovesButton == null || !AdMobController.Instance.IsAdAvailable()) return;
+        if (movesLeft > MostMovesForClip || MoveOffers.GainAt(movesLeft) is not { } gain)
+            return;
+        if (HasBeenRescued || FreeMovesButton == null || !AdMobController.Instance.IsAdAvailable())
+            return;
         movesOffered = gain;
         var text = FreeMovesButton.Find("Bg/Text");
-        if (text != null) text.Require<TextView>().Text = TextOfMoves(movesOffered);
+        if (text != null)
+            text.Require<TextView>().Text = TextOfMoves(movesOffered);
         FreeMovesButton.SetActive(true);
     }
 }

@@ -2,23 +2,30 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Slides the bar of powers and the pause button in and out. They step aside while something else has the player's attention.</summary>
+/// <summary>
+/// Slides the bar of powers and the pause button in and out. They step aside while something else has the player's
+/// attention.
+/// </summary>
 public partial class LevelScreen
 {
     /// <summary>Tweens of the pause button in the screen's template.</summary>
-    private const string Out = "GP-0", In = "GP-1";
+    private const string Out = "GP-0",
+        In = "GP-1";
 
     public void HidePowerPanel()
     {
-        if (PowerSlide != null) PowerSlide.Slide(false);
+        if (PowerSlide != null)
+            PowerSlide.Slide(false);
     }
 
     public void ShowPowerPanel()
     {
-        if (!IsIntroLevel && !IsFilmed && PowerSlide != null) PowerSlide.Slide(true);
+        if (!IsIntroLevel && !IsFilmed && PowerSlide != null)
+            PowerSlide.Slide(true);
     }
 
-    private PowerPanel? PowerSlide => PowerPanelBottom == null || PowerPanelBottom.Parent is not { } holder ? null : holder.Get<PowerPanel>();
+    private PowerPanel? PowerSlide =>
+        PowerPanelBottom == null || PowerPanelBottom.Parent is not { } holder ? null : holder.Get<PowerPanel>();
 
     /// <summary>The pause button is on the screen, or on its way there.</summary>
     private bool isPauseShown;
@@ -27,15 +34,18 @@ public partial class LevelScreen
 
     public void ShowSettingsPanel()
     {
-        if (!IsIntroLevel && !IsFilmed) SlidePause(true);
+        if (!IsIntroLevel && !IsFilmed)
+            SlidePause(true);
     }
 
     /// <summary>The panels come when the objectives have gone; in a lesson they wait for its end.</summary>
     public void ShowPanels()
     {
-        if (Board.Instance == null) return;
+        if (Board.Instance == null)
+            return;
         OfferPowers();
-        if (Board.Instance!.HasLesson) return;
+        if (Board.Instance!.HasLesson)
+            return;
         CallLater(nameof(ShowPowerPanel), 0.5f);
         CallLater(nameof(ShowSettingsPanel), 0.5f);
     }
@@ -57,7 +67,8 @@ public partial class LevelScreen
 
     private void SlidePause(bool shown)
     {
-        if (isPauseShown == shown || SettingsPanel is not { ActiveInTree: true } panel) return;
+        if (isPauseShown == shown || SettingsPanel is not { ActiveInTree: true } panel)
+            return;
         isPauseShown = shown;
         Tween.RestartAll(panel, shown ? In : Out);
     }

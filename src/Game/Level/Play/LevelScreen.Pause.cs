@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Pauses a level when the player presses the back key or looks at another window, and ends it when the player gives up.
-/// What happens when the program itself is closed stands in LevelScreen.Closing.cs.
+/// Pauses a level when the player presses the back key or looks at another window, and ends it when the player gives
+/// up. What happens when the program itself is closed stands in LevelScreen.Closing.cs.
 /// </summary>
 public partial class LevelScreen : IBackKeyHandler
 {
@@ -21,7 +21,8 @@ public partial class LevelScreen : IBackKeyHandler
     public bool OnBackButton()
     {
         var panel = PausePanel;
-        if (isPauseShown && panel != null) panel.PressMainButton();
+        if (isPauseShown && panel != null)
+            panel.PressMainButton();
         return false;
     }
 
@@ -29,29 +30,36 @@ public partial class LevelScreen : IBackKeyHandler
     public void OnQuitButtonPressed()
     {
         var panel = PausePanel;
-        if (!IsIntroLevel && panel is { IsOpen: true }) panel.OpenOrClose();
+        if (!IsIntroLevel && panel is { IsOpen: true })
+            panel.OpenOrClose();
         // It is open already if the player has tried to close the program.
-        if (QuitWindow is { } window && !ScreenStack.Instance.IsScreenOpen(window)) ScreenStack.Instance.OpenScreen(window, requiresLoading: false, WindowLoading);
+        if (QuitWindow is { } window && !ScreenStack.Instance.IsScreenOpen(window))
+            ScreenStack.Instance.OpenScreen(window, requiresLoading: false, WindowLoading);
     }
 
     /// <summary>The window that asks; null where there is none for the event that is played.</summary>
-    private static string? QuitWindow => IsOrdinaryLevel ? ScreenNames.QuitLevel
-        : Array.Find(EventQuits, quit => TournamentManager.Instance.RunningEvents.Contains(quit.Event)).Window;
+    private static string? QuitWindow =>
+        IsOrdinaryLevel
+            ? ScreenNames.QuitLevel
+            : Array.Find(EventQuits, quit => TournamentManager.Instance.RunningEvents.Contains(quit.Event)).Window;
 
     /// <summary>The player has given up the level, and so has lost it.</summary>
     /// <param name="delay">Seconds until the loss is shown.</param>
-    /// <param name="closesProgram">The player gave up to close the program, which ends as soon as the loss is saved.</param>
+    /// <param name="closesProgram">The player gave up to close the program, which ends as soon as the loss is
+    /// saved.</param>
     public void OnLevelQuit(float delay, bool closesProgram = false)
     {
         closesAfterLoss = closesProgram;
-        if (LevelController.Instance != null) LevelController.Instance!.GiveUp();
+        if (LevelController.Instance != null)
+            LevelController.Instance!.GiveUp();
         CallLater(nameof(OnLevelFail), delay);
         Darkness.StayFor(delay);
     }
 
     protected override void OnPause(bool paused)
     {
-        if (!RunsLevels) return;
+        if (!RunsLevels)
+            return;
         if (!paused)
         {
             CallLater(nameof(HideBannerWithoutInternet), 0.5f);
@@ -59,14 +67,19 @@ public partial class LevelScreen : IBackKeyHandler
         }
 
         // Makers of levels look from one window to the other, and want the level to go on.
-        if (GameEditor.IsMakingLevels) return;
+        if (GameEditor.IsMakingLevels)
+            return;
         var panel = PausePanel;
-        if (panel != null && !panel.IsOpen && !IsIntroLevel && HasFreeHand) panel.OnMainButton();
+        if (panel != null && !panel.IsOpen && !IsIntroLevel && HasFreeHand)
+            panel.OnMainButton();
     }
 
-    /// <summary>The connection may have been lost while the player was away. The layout then takes the place of the banner.</summary>
+    /// <summary>
+    /// The connection may have been lost while the player was away. The layout then takes the place of the banner.
+    /// </summary>
     public void HideBannerWithoutInternet()
     {
-        if (!Internet.IsReachable) BannerAdController.HideBanner();
+        if (!Internet.IsReachable)
+            BannerAdController.HideBanner();
     }
 }

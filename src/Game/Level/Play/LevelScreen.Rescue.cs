@@ -15,10 +15,14 @@ public enum RescueWay
     Wheel,
 }
 
-/// <summary>Offers the player to play on after a loss, and does what follows when the offer has been taken or declined.</summary>
+/// <summary>
+/// Offers the player to play on after a loss, and does what follows when the offer has been taken or declined.
+/// </summary>
 public partial class LevelScreen
 {
-    /// <summary>In a level against the clock, each of these moves is worth <see cref="TimesAndMoves.SecondsPerMove"/>.</summary>
+    /// <summary>
+    /// In a level against the clock, each of these moves is worth <see cref="TimesAndMoves.SecondsPerMove"/>.
+    /// </summary>
     public const int MovesForCoins = 5;
 
     /// <summary>Settings key: 1 if no clip is offered after a loss.</summary>
@@ -44,24 +48,30 @@ public partial class LevelScreen
     {
         const string withClip = "RescueScreen-Ad";
         Show(FreeMovesButton, false);
-        var mayOfferClip = !HasBeenRescued && Settings.GetInt(NoRescueVideoKey) == 0 && Templates.Exists("UIScreeens/" + withClip);
+        var mayOfferClip =
+            !HasBeenRescued && Settings.GetInt(NoRescueVideoKey) == 0 && Templates.Exists("UIScreeens/" + withClip);
         var hasClip = AdMobController.Instance.IsAdAvailable() && mayOfferClip;
         ScreenStack.Instance.OpenScreen(hasClip ? withClip : ScreenNames.RescueScreen);
-        if (GirlCharacter.Instance != null) GirlCharacter.Instance.OnRescue();
+        if (GirlCharacter.Instance != null)
+            GirlCharacter.Instance.OnRescue();
     }
 
     /// <summary>The window of an offer has opened, and waits for the player's answer.</summary>
     public void BeginRescueOffer() => IsRescueDone = false;
 
-    /// <summary>The window of an offer has closed. Unless the offer was taken before, the level is lost for good.</summary>
+    /// <summary>
+    /// The window of an offer has closed. Unless the offer was taken before, the level is lost for good.
+    /// </summary>
     public void DeclineRescue()
     {
         const float lossDelay = 0.4f;
-        if (IsRescueDone) return;
+        if (IsRescueDone)
+            return;
         IsRescueDone = true;
         CallLater(nameof(OnLevelFail), lossDelay);
         Darkness.StayFor(lossDelay);
-        if (IsOrdinaryLevel) Analytics.Instance.LogLevelFailed(UserProfile.CurrentLevel);
+        if (IsOrdinaryLevel)
+            Analytics.Instance.LogLevelFailed(UserProfile.CurrentLevel);
     }
 
     // ---- Playing on ----
@@ -72,7 +82,8 @@ public partial class LevelScreen
     {
         var (board, level) = (Board.Instance!, LevelController.Instance!);
         Settings.CountUp(LevelController.RescuesKey);
-        if (UserProfile.PlayedEventName.Length == 0) UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.TotalSuccessRescue, 1);
+        if (UserProfile.PlayedEventName.Length == 0)
+            UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.TotalSuccessRescue, 1);
         TakeRescue(way);
         board.GoOn();
         level.GoOnAfterRescue();
@@ -86,10 +97,12 @@ public partial class LevelScreen
 
     internal void TakeRescue(RescueWay way)
     {
-        if (IsRescueDone) return;
+        if (IsRescueDone)
+            return;
         IsRescueDone = true;
         CallLater(nameof(ShowPowerPanel), 0.4f);
-        if (GirlCharacter.Instance != null) GirlCharacter.Instance.OnRescueComplete();
+        if (GirlCharacter.Instance != null)
+            GirlCharacter.Instance.OnRescueComplete();
         var board = Board.Instance;
         if (board != null)
         {
@@ -97,9 +110,12 @@ public partial class LevelScreen
             board.Turn.EndCascade();
         }
 
-        if (way == RescueWay.Coins) StartRoutine(AddRescueMoves(MovesForCoins));
-        if (way == RescueWay.Clip && !TryOpenReward()) StartRoutine(AddRescueMoves(MovesForClip));
-        if (IsOrdinaryLevel) Analytics.Instance.LogRescue(UserProfile.CurrentLevel);
+        if (way == RescueWay.Coins)
+            StartRoutine(AddRescueMoves(MovesForCoins));
+        if (way == RescueWay.Clip && !TryOpenReward())
+            StartRoutine(AddRescueMoves(MovesForClip));
+        if (IsOrdinaryLevel)
+            Analytics.Instance.LogRescue(UserProfile.CurrentLevel);
     }
 
     /// <summary>Gives the player moves at once, and then counts them up one by one at the head of the screen.</summary>
@@ -123,7 +139,8 @@ public partial class LevelScreen
             MovesText.Object.DoPunchScale(new Vector3(0.25f), MovesStep);
             yield return Wait.Seconds(MovesStep);
             var hasPlayerMoved = written != movesWritten;
-            if (hasPlayerMoved) yield break;
+            if (hasPlayerMoved)
+                yield break;
         }
     }
 
@@ -131,10 +148,12 @@ public partial class LevelScreen
     /// <returns>False if there is no such window: then nobody has given the moves yet.</returns>
     private bool TryOpenReward()
     {
-        if (!Templates.Exists("UIScreeens/RewardsCommonPopup")) return false;
+        if (!Templates.Exists("UIScreeens/RewardsCommonPopup"))
+            return false;
         var window = ScreenStack.Instance.OpenScreen("RewardsCommonPopup");
         var reward = window == null ? null : window.Get<RewardBoxWindow>();
-        if (reward == null) return false;
+        if (reward == null)
+            return false;
         ScreenStack.Instance.PopScreen();
         Darken();
         StartRoutine(HandOver());

@@ -5,18 +5,28 @@ namespace Pelloria.Game;
 /// <summary>Clears the screen when a level has ended, so that the next one finds it as new.</summary>
 public partial class LevelScreen
 {
-    private static readonly string[] StarMarks = ["star-panel-1/star-enable", "star-panel-2/star-enable", "star-panel-3/star-enable"];
+    private static readonly string[] StarMarks =
+    [
+        "star-panel-1/star-enable",
+        "star-panel-2/star-enable",
+        "star-panel-3/star-enable",
+    ];
 
     public void ResetLevel()
     {
         // The lesson goes first: it has to put back the parts of the board that it has lit, as long as they exist.
-        if (LevelRoot != null && LevelRoot.Get<LessonRunner>() is { } lesson) lesson.Leave();
+        if (LevelRoot != null && LevelRoot.Get<LessonRunner>() is { } lesson)
+            lesson.Leave();
         Show(FreeMovesButton, false);
-        if (LevelController.Instance != null) LevelController.Instance!.RemoveBoard();
+        if (LevelController.Instance != null)
+            LevelController.Instance!.RemoveBoard();
         EmptyStarBar();
-        if (ScoreText != null) ScoreText.Text = "0";
-        if (MovesText != null) MovesText.Text = "";
-        if (LevelRoot == null) return;
+        if (ScoreText != null)
+            ScoreText.Text = "0";
+        if (MovesText != null)
+            MovesText.Text = "";
+        if (LevelRoot == null)
+            return;
         Remove<HintFinder>();
         Remove<Board>();
         Remove<LevelController>();
@@ -27,7 +37,8 @@ public partial class LevelScreen
     /// <summary>Ends a level without a result, because it could not be read or the game leads elsewhere.</summary>
     public void Abandon()
     {
-        if (Music != null) Music.Stop();
+        if (Music != null)
+            Music.Stop();
         ResetLevel();
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
         InputController.Instance.EnableInput();
@@ -37,24 +48,30 @@ public partial class LevelScreen
     private void EmptyStarBar()
     {
         if (TopPanel != null)
-            foreach (var glow in Score.StarParts) TopPanel.ShowPart(glow, false);
-        if (StarPanel == null) return;
+            foreach (var glow in Score.StarParts)
+                TopPanel.ShowPart(glow, false);
+        if (StarPanel == null)
+            return;
         EmptyBar();
         foreach (var mark in StarMarks)
-            if (StarPanel.Find(mark) is { } star && star.Get<ImageView>() is { } image && image != null) image.Enabled = false;
+            if (StarPanel.Find(mark) is { } star && star.Get<ImageView>() is { } image && image != null)
+                image.Enabled = false;
     }
 
     private void EmptyBar()
     {
         var fill = StarBar;
-        if (fill == null) return;
+        if (fill == null)
+            return;
         fill.FillAmount = 0;
         fill.Enabled = false;
     }
 
-    private void Remove<T>() where T : Component
+    private void Remove<T>()
+        where T : Component
     {
         var part = LevelRoot!.Get<T>();
-        if (part != null) Destroy(part);
+        if (part != null)
+            Destroy(part);
     }
 }

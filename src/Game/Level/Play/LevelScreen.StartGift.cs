@@ -2,23 +2,37 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Opens the small gift that some levels bring at their start, around the time when the player is asked for a review.</summary>
+/// <summary>
+/// Opens the small gift that some levels bring at their start, around the time when the player is asked for a review.
+/// </summary>
 public partial class LevelScreen
 {
     /// <summary>Waits until the player has the board and nothing moves on it.</summary>
     public IEnumerator<Wait> BringStartGift()
     {
-        const float pause = 0.5f, whileCrownPowersArePlaced = 4, untilAllHasLanded = 0.8f;
-        while (!IsBoardIn) yield return Wait.Frame;
+        const float pause = 0.5f,
+            whileCrownPowersArePlaced = 4,
+            untilAllHasLanded = 0.8f;
+        while (!IsBoardIn)
+            yield return Wait.Frame;
         var hasCrownPowers = LevelController.Instance != null && LevelController.Instance!.CrownPowers.Count > 0;
         yield return Wait.Seconds(pause + (hasCrownPowers ? whileCrownPowersArePlaced : 0));
         // The gift must cover neither a lesson nor the move that ends one.
         var board = Board.Instance;
-        while (board != null && !board.IsWon && (board.CurrentLesson is not null || !InputController.IsInputEnabled)) yield return Wait.Frame;
-        if (board == null || board.IsWon || !Internet.IsReachable || LevelController.Instance == null || !LevelStartGift.IsDue) yield break;
+        while (board != null && !board.IsWon && (board.CurrentLesson is not null || !InputController.IsInputEnabled))
+            yield return Wait.Frame;
+        if (
+            board == null
+            || board.IsWon
+            || !Internet.IsReachable
+            || LevelController.Instance == null
+            || !LevelStartGift.IsDue
+        )
+            yield break;
         // A quick player would make the next move before the last blast has landed, so the input waits for the gift.
         InputController.Instance.DisableInputFor(untilAllHasLanded);
         yield return Wait.Seconds(untilAllHasLanded);
-        if (board != null && !board.IsWon && !board.Goals.AreObjectivesMet()) ScreenStack.Instance.OpenScreen("InGameReviewRewards");
+        if (board != null && !board.IsWon && !board.Goals.AreObjectivesMet())
+            ScreenStack.Instance.OpenScreen("InGameReviewRewards");
     }
 }

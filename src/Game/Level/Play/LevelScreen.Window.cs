@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Makes the level a window among others: it opens under a loading screen, pauses while another window asks for that, and
-/// hears the back key only while the player has the board.
+/// Makes the level a window among others: it opens under a loading screen, pauses while another window asks for that,
+/// and hears the back key only while the player has the board.
 /// </summary>
 public partial class LevelScreen : IWindow
 {
@@ -13,18 +13,23 @@ public partial class LevelScreen : IWindow
 
     void IWindow.OnOpening(float? loadTime)
     {
-        if (loadTime is not { } seconds) return;
+        if (loadTime is not { } seconds)
+            return;
         GameUIController.Instance.ShowLoadingHintScreen(seconds, fadesIn: false);
-        if (UserProfile.Instance != null) UserProfile.Instance.ReleaseMemory();
+        if (UserProfile.Instance != null)
+            UserProfile.Instance.ReleaseMemory();
     }
 
     /// <summary>The board lays itself out for the way the window is held now, even while turning is locked.</summary>
     void IWindow.OnStacked()
     {
-        if (OrientationDetector.HasInstance) OrientationDetector.Instance.RefreshOrientation();
+        if (OrientationDetector.HasInstance)
+            OrientationDetector.Instance.RefreshOrientation();
     }
 
     /// <summary>A window over the level asks it to wait.</summary>
     private static bool IsHeldByWindow =>
-        ScreenStack.Instance.WindowsOver(ScreenNames.Level).Any(one => ScreenStack.Rule(one, window => window.HoldsLevel));
+        ScreenStack
+            .Instance.WindowsOver(ScreenNames.Level)
+            .Any(one => ScreenStack.Rule(one, window => window.HoldsLevel));
 }

@@ -3,14 +3,17 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The screen in which levels are played: moves, score, stars, goals and panels. There is one for the whole session; each
-/// level puts its own components on <see cref="LevelRoot"/> and takes them away again. What happens when it opens and
-/// closes stands in LevelScreen.LifeCycle.cs.
+/// The screen in which levels are played: moves, score, stars, goals and panels. There is one for the whole session;
+/// each level puts its own components on <see cref="LevelRoot"/> and takes them away again. What happens when it opens
+/// and closes stands in LevelScreen.LifeCycle.cs.
 /// </summary>
 public partial class LevelScreen : Component
 {
-    /// <summary>Objects of the screen's template: the first holds all but the landscape, the second the number of the level.</summary>
-    internal const string SafeArea = "SafeArea", LevelNumber = SafeArea + "/Level-No-Container";
+    /// <summary>
+    /// Objects of the screen's template: the first holds all but the landscape, the second the number of the level.
+    /// </summary>
+    internal const string SafeArea = "SafeArea",
+        LevelNumber = SafeArea + "/Level-No-Container";
 
     private static LevelScreen? registered;
 
@@ -19,24 +22,38 @@ public partial class LevelScreen : Component
     {
         get
         {
-            if (registered == null) registered = Stage.Current.FindFirst<LevelScreen>();
+            if (registered == null)
+                registered = Stage.Current.FindFirst<LevelScreen>();
             return registered;
         }
     }
 
     /// <summary>
-    /// The screen opens levels and ends them, as players see it. False where somebody else builds the board: in tests of
-    /// single boards, and in the view of a level for level makers.
+    /// The screen opens levels and ends them, as players see it. False where somebody else builds the board: in tests
+    /// of single boards, and in the view of a level for level makers.
     /// </summary>
     public bool RunsLevels;
 
     // ---- Parts of the screen, which its template fills in ----
 
-    public SceneObject? SettingsPanel, PowerPanelBottom, TopPanel, LevelRoot, ObjectiveRoot,
-        BossObjectiveContainer, StarPanel, Mask, DarkLayer, LeagueProgressContainer, GhostSweetContainer, Girl,
-        BossCharacter, FreeMovesButton, FreePowerButton;
+    public SceneObject? SettingsPanel,
+        PowerPanelBottom,
+        TopPanel,
+        LevelRoot,
+        ObjectiveRoot,
+        BossObjectiveContainer,
+        StarPanel,
+        Mask,
+        DarkLayer,
+        LeagueProgressContainer,
+        GhostSweetContainer,
+        Girl,
+        BossCharacter,
+        FreeMovesButton,
+        FreePowerButton;
 
-    public TextView? MovesText, ScoreText;
+    public TextView? MovesText,
+        ScoreText;
 
     /// <summary>The points to reach. Shown only if a level asks for nothing else.</summary>
     public TextView? TargetText;
@@ -50,7 +67,9 @@ public partial class LevelScreen : Component
     /// <summary>The name of the document that the level is read from; empty while there is no level.</summary>
     public string LevelName { get; private set; } = "";
 
-    /// <summary>What the player's records call the form of the level, such as "Regular"; empty while there is no level.</summary>
+    /// <summary>
+    /// What the player's records call the form of the level, such as "Regular"; empty while there is no level.
+    /// </summary>
     public string LevelForm { get; private set; } = "";
 
     /// <summary>There is a board on the screen.</summary>
@@ -59,7 +78,9 @@ public partial class LevelScreen : Component
     /// <summary>The level has opened, so that the back key, the pause button and the powers answer.</summary>
     public bool HasOpened { get; private set; }
 
-    /// <summary>A power is armed or at work, or the level is won. The player can use no other power, nor pause by the back key.</summary>
+    /// <summary>
+    /// A power is armed or at work, or the level is won. The player can use no other power, nor pause by the back key.
+    /// </summary>
     public bool IsPowerInUse { get; private set; }
 
     /// <summary>A lesson or a help window has the player's attention.</summary>
@@ -68,21 +89,25 @@ public partial class LevelScreen : Component
     /// <summary>Who makes the level wait. Windows over it and its end do so, too, but are not listed here.</summary>
     public Holds Pauses { get; } = new();
 
-    public bool IsGamePaused => Pauses.Any || (LevelController.Instance != null && LevelController.Instance.HasEnded) || IsHeldByWindow;
+    public bool IsGamePaused =>
+        Pauses.Any || (LevelController.Instance != null && LevelController.Instance.HasEnded) || IsHeldByWindow;
 
     /// <summary>The level is only a show, with an own number. The road has no such level.</summary>
     public static bool IsIntroLevel => UserProfile.CurrentLevel == Constants.IntroductionLevel;
 
     /// <summary>The level belongs to the road of the map, or to that of a season, and not to an event.</summary>
-    internal static bool IsOrdinaryLevel => UserProfile.PlayedEventName.Length == 0 || UserProfile.PlayedEventName == UserProfile.CurrentSeason;
+    internal static bool IsOrdinaryLevel =>
+        UserProfile.PlayedEventName.Length == 0 || UserProfile.PlayedEventName == UserProfile.CurrentSeason;
 
-    internal static bool IsSeasonLevel =>
-        MapController.Instance != null && MapController.Instance.State.IsTheme;
+    internal static bool IsSeasonLevel => MapController.Instance != null && MapController.Instance.State.IsTheme;
 
     /// <summary>A touch on the board counts: it is at rest, and nothing lies over it.</summary>
     public bool TakesTouches =>
-        InputController.IsInputEnabled && !IsGamePaused && CloudGateway.AllowsTouch
-        && Board.Instance != null && Board.Instance.AcceptsMoves
+        InputController.IsInputEnabled
+        && !IsGamePaused
+        && CloudGateway.AllowsTouch
+        && Board.Instance != null
+        && Board.Instance.AcceptsMoves
         && ScreenStack.Instance.PeekScreenName() == ScreenNames.Level;
 
     /// <summary>A window is open over the board.</summary>
@@ -104,9 +129,12 @@ public partial class LevelScreen : Component
     /// <summary>Plays the level's music, or stops it when the player has switched music off.</summary>
     public void PlayMusic()
     {
-        if (Music == null) return;
-        if (AudioManager.IsMusicOn) Music.Play();
-        else Music.Stop();
+        if (Music == null)
+            return;
+        if (AudioManager.IsMusicOn)
+            Music.Play();
+        else
+            Music.Stop();
     }
 
     // ---- What others tell the screen ----
@@ -131,6 +159,7 @@ public partial class LevelScreen : Component
 
     private static void Show(SceneObject? part, bool shown)
     {
-        if (part != null) part.SetActive(shown);
+        if (part != null)
+            part.SetActive(shown);
     }
 }

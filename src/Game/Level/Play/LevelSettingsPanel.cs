@@ -2,17 +2,25 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Pauses a level: its button opens a panel with switches for sound and music, and ways to the help, the settings and out.</summary>
+/// <summary>
+/// Pauses a level: its button opens a panel with switches for sound and music, and ways to the help, the settings and
+/// out.
+/// </summary>
 public partial class LevelSettingsPanel : Component
 {
-    private const float ToggleTime = 0.6f, TapTime = 0.5f;
+    private const float ToggleTime = 0.6f,
+        TapTime = 0.5f;
 
     /// <summary>Drawing orders. The open panel lies on the plane of the windows, below all of them.</summary>
-    private const byte BoardPlane = 0, WindowPlane = 1;
-    private const int OrderOnBoard = 4, OrderBelowWindows = -500;
+    private const byte BoardPlane = 0,
+        WindowPlane = 1;
+    private const int OrderOnBoard = 4,
+        OrderBelowWindows = -500;
 
     /// <summary>Names in the template: the main button, and the tweens that open and close the panel.</summary>
-    private const string MainButton = "btn-settings-main", Opening = "0", Closing = "1";
+    private const string MainButton = "btn-settings-main",
+        Opening = "0",
+        Closing = "1";
 
     /// <summary>What the main button opens.</summary>
     public SceneObject? Content;
@@ -28,41 +36,50 @@ public partial class LevelSettingsPanel : Component
     /// <summary>A tap on the main button. It counts only while the board takes touches.</summary>
     public void OnMainButton()
     {
-        if (MayPause(LevelScreen.Instance!)) PressMainButton();
+        if (MayPause(LevelScreen.Instance!))
+            PressMainButton();
     }
 
     /// <summary>Pauses the level, or goes on with it. The back key does so at any time.</summary>
     public void PressMainButton()
     {
         var screen = LevelScreen.Instance!;
-        if (screen.IsHelpOpen) return;
+        if (screen.IsHelpOpen)
+            return;
         GameUIController.Instance.OnButtonTap(Object.Find(MainButton));
         OpenOrClose();
-        if (IsOpen) screen.HidePowerPanel();
-        else screen.ShowPowerPanel();
+        if (IsOpen)
+            screen.HidePowerPanel();
+        else
+            screen.ShowPowerPanel();
     }
 
     public void OpenOrClose()
     {
         InputController.Instance.DisableInputFor(ToggleTime);
-        if (IsOpen) Close();
-        else Open();
+        if (IsOpen)
+            Close();
+        else
+            Open();
     }
 
     public void Close()
     {
         pause?.Dispose();
         IsOpen = false;
-        if (Content == null || !Content.ActiveSelf) return;
+        if (Content == null || !Content.ActiveSelf)
+            return;
         Tween.RestartAll(Content, Closing);
-        if (Shade != null) Tween.RestartAll(Shade, Closing);
+        if (Shade != null)
+            Tween.RestartAll(Shade, Closing);
         ShowMainButton();
         CallLater(nameof(HideContent), 0.25f);
     }
 
     public void HideContent()
     {
-        if (IsOpen) return;
+        if (IsOpen)
+            return;
         Show(false);
         // A hint that was due while the level was paused has been given up.
         HintFinder.ResumeHints();
@@ -72,7 +89,8 @@ public partial class LevelSettingsPanel : Component
 
     public void OnExitButtonPressed(Button button)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         InputController.Instance.DisableInputFor(TapTime);
         GameUIController.Instance.OnButtonTap(button);
         CallLater(nameof(OnExit), TapTime);
@@ -82,7 +100,8 @@ public partial class LevelSettingsPanel : Component
 
     public void OnHelpButtonPressed(Button button)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         InputController.Instance.DisableInputFor(TapTime);
         GameUIController.Instance.OnButtonTap(button);
         CallLater(nameof(OnHelp), TapTime);
@@ -92,7 +111,8 @@ public partial class LevelSettingsPanel : Component
 
     public void OnSettingsButtonPressed(Button button)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         InputController.Instance.DisableInputFor(TapTime);
         GameUIController.Instance.OnButtonTap(button);
         CallLater(nameof(OnSettings), TapTime);
@@ -131,12 +151,14 @@ public partial class LevelSettingsPanel : Component
         pause = LevelScreen.Instance!.Pauses.For("pause panel");
         IsOpen = true;
         CancelCalls(nameof(HideContent));
-        if (Content == null) return;
+        if (Content == null)
+            return;
         Show(true);
         ShowSwitches();
         ShowMainButton();
         Tween.RestartAll(Content, Opening);
-        if (Shade != null) Tween.RestartAll(Shade, Opening);
+        if (Shade != null)
+            Tween.RestartAll(Shade, Opening);
     }
 
     private void Show(bool open)
@@ -144,19 +166,23 @@ public partial class LevelSettingsPanel : Component
         // The open panel covers the stars, the praise and whatever still flies over the board.
         var group = Object.Require<SortingGroup>();
         (group.Plane, group.SortingOrder) = open ? (WindowPlane, OrderBelowWindows) : (BoardPlane, OrderOnBoard);
-        if (Content != null) Content.SetActive(open);
-        if (Shade != null) Shade.SetActive(open);
+        if (Content != null)
+            Content.SetActive(open);
+        if (Shade != null)
+            Shade.SetActive(open);
     }
 
     private void ShowMainButton()
     {
         var picture = Object.Find(MainButton) is { } button ? button.Get<ImageView>() : null;
-        if (picture != null) picture.Sprite = IsOpen ? "btn-play" : "btn-pause";
+        if (picture != null)
+            picture.Sprite = IsOpen ? "btn-play" : "btn-pause";
     }
 
     private void ShowSwitches()
     {
-        if (Content == null) return;
+        if (Content == null)
+            return;
         SetPicture("btn-sound", AudioManager.IsSoundOn ? "btn-sound-on" : "btn-sound-off");
         SetPicture("btn-music", AudioManager.IsMusicOn ? "btn-music-on" : "btn-music-off");
     }
@@ -164,10 +190,13 @@ public partial class LevelSettingsPanel : Component
     private void SetPicture(string button, string picture)
     {
         var found = Content!.Find(button);
-        if (found != null) found.Require<ImageView>().Sprite = picture;
+        if (found != null)
+            found.Require<ImageView>().Sprite = picture;
     }
 
     private static bool MayPause(LevelScreen screen) =>
-        InputController.IsInputEnabled && CloudGateway.AllowsTouch && screen.HasOpened
+        InputController.IsInputEnabled
+        && CloudGateway.AllowsTouch
+        && screen.HasOpened
         && (Board.Instance == null || !(Board.Instance.Turn.IsCascading || Board.Instance.Busy.Any));
 }

@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>Says when a level offers a clip for more moves, and how many it brings. One clip can be watched in each level.</summary>
+/// <summary>
+/// Says when a level offers a clip for more moves, and how many it brings. One clip can be watched in each level.
+/// </summary>
 internal sealed class MoveOffers
 {
     private readonly List<(int MovesLeft, int Gain)> offers = [];
@@ -16,7 +18,8 @@ internal sealed class MoveOffers
         foreach (var offer in list.Split(','))
         {
             var parts = offer.Split('-');
-            if (parts.Length >= 2) offers.Add((parts[0].ToIntOrDefault(0), parts[1].ToIntOrDefault(0)));
+            if (parts.Length >= 2)
+                offers.Add((parts[0].ToIntOrDefault(0), parts[1].ToIntOrDefault(0)));
         }
     }
 
@@ -26,7 +29,8 @@ internal sealed class MoveOffers
     /// <summary>How many moves a clip brings when so many are left; null if none is offered then.</summary>
     public int? GainAt(int movesLeft)
     {
-        if (isTaken) return null;
+        if (isTaken)
+            return null;
         var place = offers.FindIndex(offer => offer.MovesLeft == movesLeft);
         return place < 0 ? null : offers[place].Gain;
     }

@@ -13,7 +13,8 @@ public partial class ScreenStack
         yield return Wait.EndOfFrame;
         Introduction.BeginOnMap();
         var map = MapController.Instance;
-        if (map != null) map.StopRoutine(nameof(MapController.RunReturn));
+        if (map != null)
+            map.StopRoutine(nameof(MapController.RunReturn));
         yield return Wait.Seconds(1);
         if (map != null && map.Object.Get<GroupAlpha>() is { } group)
         {
@@ -23,7 +24,8 @@ public partial class ScreenStack
 
         PopScreen();
         OpenScreen(ScreenNames.Level, requiresLoading: true, 0.7f);
-        if (LevelScreen.Instance == null || LevelScreen.Instance.LevelRoot == null) yield break;
+        if (LevelScreen.Instance == null || LevelScreen.Instance.LevelRoot == null)
+            yield break;
         var board = LevelScreen.Instance.LevelRoot!;
         board.Add<LevelController>();
         board.Add<Board>();

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Decides whether a level offers the "combo": extra moves and strikes of a power, for watching a clip. A player can take it
-/// once in a level, and a few times in a session.
+/// Decides whether a level offers the "combo": extra moves and strikes of a power, for watching a clip. A player can
+/// take it once in a level, and a few times in a session.
 /// </summary>
 public sealed class ComboOffer
 {
@@ -22,7 +22,8 @@ public sealed class ComboOffer
         get
         {
             var remote = FirebaseController.Instance.Config;
-            return remote.power_combo_move_count + (Settings.GetInt(LevelController.ComboLossesKey) >= 2 ? remote.movesreduce_combopower_extramoves : 0);
+            return remote.power_combo_move_count
+                + (Settings.GetInt(LevelController.ComboLossesKey) >= 2 ? remote.movesreduce_combopower_extramoves : 0);
         }
     }
 
@@ -43,7 +44,8 @@ public sealed class ComboOffer
     /// <summary>Opens the offer if there is a clip for it. From then on it stays open until it is taken.</summary>
     public void OpenIfPossible()
     {
-        if (!IsTaken && IsPossible) Open();
+        if (!IsTaken && IsPossible)
+            Open();
     }
 
     public void Open() => IsOpen = true;

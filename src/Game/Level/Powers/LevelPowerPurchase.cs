@@ -5,8 +5,8 @@ using Field = Pelloria.Game.UserProfile.LevelCounter;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window that sells a power during a level, when the player has none left. Players with too few coins are led to the
-/// shop, and from there back to this window.
+/// The window that sells a power during a level, when the player has none left. Players with too few coins are led to
+/// the shop, and from there back to this window.
 /// </summary>
 public sealed class LevelPowerPurchase : Component, IWindow
 {
@@ -23,12 +23,15 @@ public sealed class LevelPowerPurchase : Component, IWindow
     /// <summary>Parent of the rows "layer-1" and so on.</summary>
     public SceneObject? PowerContainer;
 
-    public TextView? Title, Description;
+    public TextView? Title,
+        Description;
 
     /// <summary>Entries such as "1:42": three pieces of power 1 cost 42 coins. The template lists them.</summary>
     public List<string> Prices = [];
 
-    /// <summary>The player has bought, or has been sent to the shop. The window is closing and hears no more taps.</summary>
+    /// <summary>
+    /// The player has bought, or has been sent to the shop. The window is closing and hears no more taps.
+    /// </summary>
     private bool isOver;
 
     bool IWindow.HoldsLevel => true;
@@ -36,8 +39,10 @@ public sealed class LevelPowerPurchase : Component, IWindow
     protected override void OnStart()
     {
         var id = powerId.ToString(CultureInfo.InvariantCulture);
-        if (Title != null) Title.SetTextById($"txt_pwrPurchseTitle{id}");
-        if (Description != null) Description.SetTextById($"txt_pwrPurchse{id}");
+        if (Title != null)
+            Title.SetTextById($"txt_pwrPurchseTitle{id}");
+        if (Description != null)
+            Description.SetTextById($"txt_pwrPurchse{id}");
         Fill();
     }
 
@@ -46,16 +51,19 @@ public sealed class LevelPowerPurchase : Component, IWindow
     protected override void OnDisable()
     {
         CloudGateway.OnCoinsFetched -= OnCoinsFetched;
-        if (LevelScreen.Instance == null || !LevelScreen.Instance.IsLevelRunning) return;
+        if (LevelScreen.Instance == null || !LevelScreen.Instance.IsLevelRunning)
+            return;
         LevelScreen.Instance.ShowPowerPanel();
         HintFinder.ResumeHints();
     }
 
     public void OnBuyButtonClick(Button button)
     {
-        if (isOver || !InputController.IsInputEnabled) return;
+        if (isOver || !InputController.IsInputEnabled)
+            return;
         var rowNumber = RowNumberOf(button);
-        if (PriceOf(rowNumber) is not { } price) return;
+        if (PriceOf(rowNumber) is not { } price)
+            return;
         GameUIController.Instance.OnButtonTap(button);
         InputController.Instance.DisableInputFor(0.5f);
         isOver = true;
@@ -69,14 +77,16 @@ public sealed class LevelPowerPurchase : Component, IWindow
         var profile = UserProfile.Instance;
         profile.SetPowerCount(powerId, profile.GetPowerCount(powerId) + Offers[rowNumber - 1].Count);
         profile.AddToCounter(Field.TotalCoinsSpend, price);
-        if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning) LevelScreen.Instance.ShowPowerCount(powerId, isFromPurchase: true);
+        if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning)
+            LevelScreen.Instance.ShowPowerCount(powerId, isFromPurchase: true);
         Analytics.Instance.LogPowerPurchase(powerId, price);
         CallLater(nameof(OnClose), CloseDelay);
     }
 
     public void OnCloseClick(Button button)
     {
-        if (!isOver) this.CloseWithTap(button, nameof(OnClose));
+        if (!isOver)
+            this.CloseWithTap(button, nameof(OnClose));
     }
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
@@ -85,7 +95,8 @@ public sealed class LevelPowerPurchase : Component, IWindow
     public static void Open(int id)
     {
         var window = ScreenStack.Instance.OpenScreen(ScreenName, requiresLoading: false, 0.5f);
-        if (window != null && window.Get<LevelPowerPurchase>() is { } offer) offer.powerId = id;
+        if (window != null && window.Get<LevelPowerPurchase>() is { } offer)
+            offer.powerId = id;
     }
 
     /// <summary>The cloud has told how many coins the player has.</summary>
@@ -95,14 +106,24 @@ public sealed class LevelPowerPurchase : Component, IWindow
     {
         for (var rowNumber = 1; rowNumber <= Offers.Length; rowNumber++)
         {
-            if (PowerContainer == null || PowerContainer.Find("layer-" + rowNumber.ToString(CultureInfo.InvariantCulture)) is not { } row) continue;
+            if (
+                PowerContainer == null
+                || PowerContainer.Find("layer-" + rowNumber.ToString(CultureInfo.InvariantCulture)) is not { } row
+            )
+                continue;
             row.SetActive(PriceOf(rowNumber) is not null);
-            if (PriceOf(rowNumber) is not { } price) continue;
+            if (PriceOf(rowNumber) is not { } price)
+                continue;
             var (count, saving) = Offers[rowNumber - 1];
-            row.Require("img-power").Require<ImageView>().Sprite = "power-" + powerId.ToString(CultureInfo.InvariantCulture);
+            row.Require("img-power").Require<ImageView>().Sprite =
+                "power-" + powerId.ToString(CultureInfo.InvariantCulture);
             row.ShowPart("img-offer", saving > 0);
-            row.Require("img-offer/txt_offer").Require<TextView>()
-                .SetFormattedTextById("txt_offerSave", new TextPlaceholder("###", saving.ToString(CultureInfo.InvariantCulture)));
+            row.Require("img-offer/txt_offer")
+                .Require<TextView>()
+                .SetFormattedTextById(
+                    "txt_offerSave",
+                    new TextPlaceholder("###", saving.ToString(CultureInfo.InvariantCulture))
+                );
             row.Require("power_count").Require<TextView>().Text = "x" + count.ToString(CultureInfo.InvariantCulture);
             row.Require("btn-buy/coin_count").Require<TextView>().Text = price.ToString(CultureInfo.InvariantCulture);
         }
@@ -114,9 +135,11 @@ public sealed class LevelPowerPurchase : Component, IWindow
     /// <summary>What the offer of a row costs, in coins; null if the power is not sold.</summary>
     private int? PriceOf(int rowNumber)
     {
-        if (rowNumber < 1 || rowNumber > Offers.Length) return null;
+        if (rowNumber < 1 || rowNumber > Offers.Length)
+            return null;
         var start = powerId.ToString(CultureInfo.InvariantCulture) + ":";
-        if (Prices.Find(price => price.StartsWith(start, StringComparison.Ordinal)) is not { } found) return null;
+        if (Prices.Find(price => price.StartsWith(start, StringComparison.Ordinal)) is not { } found)
+            return null;
         var priceOfThree = found[start.Length..].ToIntOrDefault(0);
         var (count, saving) = Offers[rowNumber - 1];
         return priceOfThree * count / 3 * (100 - saving) / 100;

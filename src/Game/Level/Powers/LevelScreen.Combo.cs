@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Offers the "combo" beside the board: for one clip the player gets extra moves, and a power strikes twice by itself. The
-/// very first one costs no clip.
+/// Offers the "combo" beside the board: for one clip the player gets extra moves, and a power strikes twice by itself.
+/// The very first one costs no clip.
 /// </summary>
 public partial class LevelScreen
 {
@@ -15,10 +15,15 @@ public partial class LevelScreen
     /// <summary>Sorting order of the button above the darkness of the help.</summary>
     private const int RaisedOrder = 60;
 
-    /// <summary>The board has to rest so long before the help opens: praise for the last move would stand in front of it.</summary>
+    /// <summary>
+    /// The board has to rest so long before the help opens: praise for the last move would stand in front of it.
+    /// </summary>
     private const float RestTime = 1.2f;
 
-    /// <summary>How the combo is explained, by the power that strikes: picture, text, and the settings key that says it has been shown.</summary>
+    /// <summary>
+    /// How the combo is explained, by the power that strikes: picture, text, and the settings key that says it has been
+    /// shown.
+    /// </summary>
     private static readonly (int Strike, string Banner, string Text, string ShownKey)[] ComboHelps =
     [
         (PowerIds.Bomb, "img-banner", "help_combo", "ShownPowerComboHelp"),
@@ -27,7 +32,8 @@ public partial class LevelScreen
     ];
 
     /// <summary>The button of the combo, and the help that explains it over the darkened board.</summary>
-    public SceneObject? PowerComboButton, PowerComboHelpContainer;
+    public SceneObject? PowerComboButton,
+        PowerComboHelpContainer;
 
     private static bool IsFirstCombo => !Settings.Has(FreeComboKey);
 
@@ -42,7 +48,8 @@ public partial class LevelScreen
 
     private void ShowCombo()
     {
-        if (PowerComboButton == null) return;
+        if (PowerComboButton == null)
+            return;
         ShowStrike();
         PowerComboButton.ShowPart("vid", !IsFirstCombo);
         PowerComboButton.ShowPart("txtFree", IsFirstCombo);
@@ -54,30 +61,38 @@ public partial class LevelScreen
     /// <summary>Shows on the button which power would strike. That can change with every move.</summary>
     private void ShowStrike()
     {
-        if (PowerComboButton is not { ActiveSelf: true } button) return;
+        if (PowerComboButton is not { ActiveSelf: true } button)
+            return;
         var shown = StrikeOfLevel;
-        foreach (var (strike, _, _, _) in ComboHelps) button.ShowPart("powers/p-" + strike.ToString(CultureInfo.InvariantCulture), strike == shown);
+        foreach (var (strike, _, _, _) in ComboHelps)
+            button.ShowPart("powers/p-" + strike.ToString(CultureInfo.InvariantCulture), strike == shown);
     }
 
-    /// <summary>Explains the combo as soon as the player has a free hand: once for each power that can strike.</summary>
+    /// <summary>
+    /// Explains the combo as soon as the player has a free hand: once for each power that can strike.
+    /// </summary>
     public IEnumerator<Wait> ExplainComboWhenFree(float delay)
     {
         var explained = StrikeOfLevel;
         var (_, banner, text, key) = Array.Find(ComboHelps, help => help.Strike == explained);
-        if (PowerComboHelpContainer == null || Settings.Has(key)) yield break;
+        if (PowerComboHelpContainer == null || Settings.Has(key))
+            yield break;
         yield return Wait.Seconds(delay);
         var rest = 0f;
         while (rest < RestTime)
         {
-            if (Board.Instance == null || Board.Instance!.IsGameOver || Board.Instance.IsWon) yield break;
+            if (Board.Instance == null || Board.Instance!.IsGameOver || Board.Instance.IsWon)
+                yield break;
             yield return Wait.Frame;
             rest = HasFreeHand ? rest + Stage.Current.StepTime : 0;
         }
 
-        if (PowerComboButton == null || !PowerComboButton.ActiveInTree) yield break;
+        if (PowerComboButton == null || !PowerComboButton.ActiveInTree)
+            yield break;
         Settings.SetInt(key, 1);
         var box = PowerComboHelpContainer!.Require("Content/box");
-        foreach (var help in ComboHelps) box.ShowPart(help.Banner, help.Banner == banner);
+        foreach (var help in ComboHelps)
+            box.ShowPart(help.Banner, help.Banner == banner);
         box.Require("icon").Require<ImageView>().Sprite = IsTimed ? "clock" : "moves";
         box.Require("moves").Require<TextView>().Text = TextOfMoves(ComboOffer.Moves);
         box.Require(banner + "/txt").Require<TextView>().SetTextById(IsTimed ? text + "Seconds" : text);
@@ -86,21 +101,27 @@ public partial class LevelScreen
 
     public void OnPowerComboHelpButtonPressed(Button button)
     {
-        if (WindowTaps.TryTap(button)) ShowComboHelp(false);
+        if (WindowTaps.TryTap(button))
+            ShowComboHelp(false);
     }
 
     public void OnPowerComboButtonClicked(Button button)
     {
-        if (IsComboExplained && InputController.IsInputEnabled) ShowComboHelp(false);
+        if (IsComboExplained && InputController.IsInputEnabled)
+            ShowComboHelp(false);
         RequestVideoAd(button, AdMobController.AdPlacement.PowerCombo);
     }
 
-    private IDisposable? comboHelp, comboBackKeyBlock;
+    private IDisposable? comboHelp,
+        comboBackKeyBlock;
 
-    /// <summary>Opens or closes the help. While it is open the level waits, and the button stands above the darkness.</summary>
+    /// <summary>
+    /// Opens or closes the help. While it is open the level waits, and the button stands above the darkness.
+    /// </summary>
     private void ShowComboHelp(bool shown)
     {
-        if (PowerComboHelpContainer == null || PowerComboButton == null || PowerComboHelpContainer.ActiveSelf == shown) return;
+        if (PowerComboHelpContainer == null || PowerComboButton == null || PowerComboHelpContainer.ActiveSelf == shown)
+            return;
         PowerComboHelpContainer.SetActive(shown);
         PowerComboButton.ShowPart("hand_anim", shown);
         PowerComboButton.GetOrAdd<SortingGroup>().SortingOrder = shown ? RaisedOrder : 0;
@@ -111,13 +132,17 @@ public partial class LevelScreen
         comboHelp = shown ? Pauses.For("help for moves and strikes") : null;
     }
 
-    /// <summary>The power that would strike now: the rocket hits a boss, the next one fills trays, and the bomb is of use on any board.</summary>
+    /// <summary>
+    /// The power that would strike now: the rocket hits a boss, the next one fills trays, and the bomb is of use on any
+    /// board.
+    /// </summary>
     private static int StrikeOfLevel
     {
         get
         {
             var powers = Board.Instance!.PowerUse;
-            if (powers.IsOfUse(PowerIds.Rocket)) return PowerIds.Rocket;
+            if (powers.IsOfUse(PowerIds.Rocket))
+                return PowerIds.Rocket;
             return powers.IsOfUse(PowerIds.FillTray) ? PowerIds.FillTray : PowerIds.Bomb;
         }
     }
@@ -126,7 +151,8 @@ public partial class LevelScreen
     private IEnumerator<Wait> RunCombo()
     {
         var (board, level) = (Board.Instance!, LevelController.Instance!);
-        if (IsFirstCombo) Settings.SetInt(FreeComboKey, UserProfile.CurrentLevel);
+        if (IsFirstCombo)
+            Settings.SetInt(FreeComboKey, UserProfile.CurrentLevel);
         level.Combo.Take();
         Analytics.Instance.LogComboPower("common");
         Analytics.Instance.LogComboPower(LevelReader.HasFewerMoves ? "with_move_reduce" : "without_move_reduce");
@@ -137,7 +163,8 @@ public partial class LevelScreen
         Cell? tray = null;
         for (var strike = 0; strike < FirebaseController.Instance.Config.power_combo_power_count; strike++)
         {
-            if (board == null || board.IsWon || board.IsGameOver) break;
+            if (board == null || board.IsWon || board.IsGameOver)
+                break;
             var power = StrikeOfLevel;
             if (power == PowerIds.Rocket)
             {
@@ -146,9 +173,11 @@ public partial class LevelScreen
             }
 
             var cell = tray is not null && PowerEffects.IsTray(tray) ? tray : board.PowerUse.PickForStrike(power);
-            if (cell is null) continue;
+            if (cell is null)
+                continue;
             tray = power == PowerIds.FillTray ? cell : null;
-            if (tray is null) yield return StartRoutine(board.Crown.SendBomb(cell));
+            if (tray is null)
+                yield return StartRoutine(board.Crown.SendBomb(cell));
             yield return level.StartRoutine(board.PowerUse.StrikeAt(power, cell));
         }
 

@@ -22,10 +22,12 @@ public partial class LevelScreen
     {
         yield return StartRoutine(ShowExtraMoves(movesCount));
         var board = Board.Instance;
-        if (board != null && !board.IsWon && !board.IsGameOver) board.TimesAndMoves.CreditMoves(movesCount);
+        if (board != null && !board.IsWon && !board.IsGameOver)
+            board.TimesAndMoves.CreditMoves(movesCount);
     }
 
-    /// <param name="delay">Seconds until the badge begins to grow. It then grows faster, so that all of it takes as long as ever.</param>
+    /// <param name="delay">Seconds until the badge begins to grow. It then grows faster, so that all of it takes as
+    /// long as ever.</param>
     private IEnumerator<Wait> ShowExtraMoves(int movesCount, float delay = 0)
     {
         using var hold = Board.Instance!.Busy.For("extra moves");
@@ -40,10 +42,14 @@ public partial class LevelScreen
         }
 
         Object.PlaySound(BoardClips.Instance.BoostAddsMoves);
-        if (delay > 0) yield return Wait.Seconds(delay);
+        if (delay > 0)
+            yield return Wait.Seconds(delay);
         if (badge != null)
         {
-            if (ParticleSpawner.ParticlePool.Spawn("plus rays", position: Board.PlayCentre with { Z = -6.9f }) is { } rays)
+            if (
+                ParticleSpawner.ParticlePool.Spawn("plus rays", position: Board.PlayCentre with { Z = -6.9f }) is
+                { } rays
+            )
             {
                 // The rays, too, have to be in front of the darkness.
                 rays.SetLayer(badge.Layer, withChildren: true);
@@ -57,7 +63,8 @@ public partial class LevelScreen
         Object.PlaySound(BoardClips.Instance.MovesGoUp);
         if (badge != null && MovesText != null)
         {
-            foreach (var rays in movesShow.Where(part => part != badge)) ParticleSpawner.ParticlePool.Despawn(rays);
+            foreach (var rays in movesShow.Where(part => part != badge))
+                ParticleSpawner.ParticlePool.Despawn(rays);
             badge.DoMove(MovesText.Object.Position with { Z = -7 }, 0.5f).SetEase(Ease.InSine);
             badge.DoScale(0.5f, 0.5f).SetEase(Ease.InSine);
         }
@@ -65,26 +72,34 @@ public partial class LevelScreen
         yield return Wait.Seconds(0.5f);
         EndMovesShow();
         Object.PlaySound(BoardClips.Instance.MovesAdded);
-        if (MovesText != null) ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: MovesText.Object.Position with { Z = -8 });
+        if (MovesText != null)
+            ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: MovesText.Object.Position with { Z = -8 });
     }
 
     /// <summary>Darkens the board. If it is dark already, it stays so.</summary>
     /// <param name="hidesAll">True to cover also what flies above the usual darkness.</param>
     internal void Darken(float opacity = 0.75f, float time = DarkeningTime, bool hidesAll = false)
     {
-        if (Board.Instance != null) Board.Instance.Specials.StandInTheDark();
-        if (DarkLayer == null) return;
+        if (Board.Instance != null)
+            Board.Instance.Specials.StandInTheDark();
+        if (DarkLayer == null)
+            return;
         DarkLayer.Layer = hidesAll ? SceneLayers.Lifted : SceneLayers.Board;
         DarkLayer.LocalPosition = new Vector3(0, 0, -5);
         DarkLayer.FadeInAlpha(time, opacity);
     }
 
-    /// <summary>Removes the badge and makes the board bright again. Also called when the player leaves the level.</summary>
+    /// <summary>
+    /// Removes the badge and makes the board bright again. Also called when the player leaves the level.
+    /// </summary>
     private void EndMovesShow()
     {
-        if (movesShow.Count == 0) return;
-        foreach (var part in movesShow) ParticleSpawner.ParticlePool.Despawn(part);
+        if (movesShow.Count == 0)
+            return;
+        foreach (var part in movesShow)
+            ParticleSpawner.ParticlePool.Despawn(part);
         movesShow.Clear();
-        if (DarkLayer != null) DarkLayer.FadeOutAlpha(0.2f, 0, destroys: false);
+        if (DarkLayer != null)
+            DarkLayer.FadeOutAlpha(0.2f, 0, destroys: false);
     }
 }

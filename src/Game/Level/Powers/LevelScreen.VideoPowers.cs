@@ -5,8 +5,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Offers clips for powers to players who are stuck and have few coins: the button of a power of which they have none left
-/// gets a badge, and a tap on it opens a clip. The first time, a window explains the badges.
+/// Offers clips for powers to players who are stuck and have few coins: the button of a power of which they have none
+/// left gets a badge, and a tap on it opens a clip. The first time, a window explains the badges.
 /// </summary>
 public partial class LevelScreen
 {
@@ -28,21 +28,29 @@ public partial class LevelScreen
     /// <summary>Waits until the player has a free hand: the level may still be opening, or a lesson running.</summary>
     public IEnumerator<Wait> OfferVideosForPowers()
     {
-        while (!HasFreeHand) yield return Wait.Frame;
+        while (!HasFreeHand)
+            yield return Wait.Frame;
         ShowVideoBadges();
         // The window's button lies over the board, where the player may just be making a move.
-        if (PowerVideoHelp != null && PowerVideoHelp.ActiveSelf) InputController.Instance.IgnoreStrayTaps();
+        if (PowerVideoHelp != null && PowerVideoHelp.ActiveSelf)
+            InputController.Instance.IgnoreStrayTaps();
     }
 
     public void ShowVideoBadges()
     {
-        if (!AdMobController.Instance.IsAdAvailable() || !IsShortOfPowers()
-            || UserProfile.CurrentLevel != UserProfile.LastUnlockedLevel) return;
+        if (
+            !AdMobController.Instance.IsAdAvailable()
+            || !IsShortOfPowers()
+            || UserProfile.CurrentLevel != UserProfile.LastUnlockedLevel
+        )
+            return;
         if (Settings.GetInt(VideoHelpKey) == 1)
         {
-            foreach (var id in EmptyPowers) ShowPowerCount(id, isFromVideo: true);
+            foreach (var id in EmptyPowers)
+                ShowPowerCount(id, isFromVideo: true);
         }
-        else ExplainVideoBadges();
+        else
+            ExplainVideoBadges();
     }
 
     private void ExplainVideoBadges()
@@ -55,20 +63,25 @@ public partial class LevelScreen
         Settings.SetInt(VideoHelpKey, 1);
     }
 
-    /// <summary>The player has lost the level often, has few coins and few powers, and of one of them none at all.</summary>
+    /// <summary>
+    /// The player has lost the level often, has few coins and few powers, and of one of them none at all.
+    /// </summary>
     public bool IsShortOfPowers()
     {
         var remote = FirebaseController.Instance.Config;
-        var retries = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "") is { LevelScore: 0 } record ? record.LevelRetry : 0;
+        var retries = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "") is { LevelScore: 0 } record
+            ? record.LevelRetry
+            : 0;
         var hasFewCoins = UserProfile.CoinBalance <= remote.watchvideo_gameplay_min_coins;
         var hasLostOften = retries >= remote.watchvideo_gameplay_retry;
-        if (!hasFewCoins || !hasLostOften) return false;
-        var hasFewPowers = OfferedPowers.Sum(UserProfile.Instance.GetPowerCount) <= remote.watchvideo_gameplay_min_powercount;
+        if (!hasFewCoins || !hasLostOften)
+            return false;
+        var hasFewPowers =
+            OfferedPowers.Sum(UserProfile.Instance.GetPowerCount) <= remote.watchvideo_gameplay_min_powercount;
         return hasFewPowers && EmptyPowers.Count > 0;
     }
 
-    public void OnWatchVideoGreatButtonPressed(Button button) =>
-        this.Tap(button, nameof(OnWatchVideoGreatButton));
+    public void OnWatchVideoGreatButtonPressed(Button button) => this.Tap(button, nameof(OnWatchVideoGreatButton));
 
     public void OnWatchVideoGreatButton() => StartRoutine(SendVideoBadges());
 
@@ -80,12 +93,17 @@ public partial class LevelScreen
         GirlCharacter.SetHidden(false);
         videoHelp?.Dispose();
         EndHelp();
-        foreach (var id in EmptyPowers) StartRoutine(SendBadge(id, from));
+        foreach (var id in EmptyPowers)
+            StartRoutine(SendBadge(id, from));
         yield return Wait.Seconds(TrailTime);
-        foreach (var id in EmptyPowers) ShowPowerCount(id, isFromVideo: true);
+        foreach (var id in EmptyPowers)
+            ShowPowerCount(id, isFromVideo: true);
     }
 
-    /// <summary>Shows a power that the player has got already: it comes out of a box and flies to its button, which then counts it.</summary>
+    /// <summary>
+    /// Shows a power that the player has got already: it comes out of a box and flies to its button, which then counts
+    /// it.
+    /// </summary>
     internal void ReceivePower(int id) => StartRoutine(Receive(id));
 
     private IEnumerator<Wait> Receive(int id)
@@ -93,7 +111,8 @@ public partial class LevelScreen
         if (Power.Of(id)?.Reward is { } kind && ButtonOf(id) is { } button && RewardBoxWindow.Open() is { } box)
         {
             box.StartRoutine(box.ShowPowerReward(kind, button, landsOnCorner: true));
-            while (box != null) yield return Wait.Frame;
+            while (box != null)
+                yield return Wait.Frame;
             Sparkle(button);
         }
 
@@ -102,7 +121,8 @@ public partial class LevelScreen
 
     private IEnumerator<Wait> SendBadge(int id, Vector3 from)
     {
-        if (ButtonOf(id) is not { } button || Templates.Load("GamePlay/video-animation-trail") is not { } template) yield break;
+        if (ButtonOf(id) is not { } button || Templates.Load("GamePlay/video-animation-trail") is not { } template)
+            yield break;
         var flying = template.Spawn(Object);
         flying.Require<ImageView>().Sprite = "badge-video";
         flying.Position = from;

@@ -4,11 +4,13 @@ using Field = Pelloria.Game.UserProfile.LevelCounter;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A help that the player keeps in stock and can use in a level: powers strike during the level, boosts are chosen before it.
-/// The list <see cref="All"/> has them all. Its order is that of the buttons, and that in which boosts come onto the board.
+/// A help that the player keeps in stock and can use in a level: powers strike during the level, boosts are chosen
+/// before it. The list <see cref="All"/> has them all. Its order is that of the buttons, and that in which boosts come
+/// onto the board.
 /// </summary>
 /// <param name="Id">From <see cref="PowerIds"/>. Buttons and pictures are called after it, such as "Power-2".</param>
-/// <param name="Label">Its name in the player's file, for people who read that. Players see names from the game's texts.</param>
+/// <param name="Label">Its name in the player's file, for people who read that. Players see names from the game's
+/// texts.</param>
 internal sealed record Power(int Id, string Label)
 {
     /// <summary>The price of three pieces in coins, outside of levels.</summary>
@@ -107,8 +109,8 @@ internal sealed record Power(int Id, string Label)
     internal required VirtualItem? Item { get; init; }
 
     /// <summary>
-    /// From when on gifts may hold the power: (11, 10) means once the player has reached level 11, or while level 10 is played.
-    /// Played is 0 for no such level. Null for never.
+    /// From when on gifts may hold the power: (11, 10) means once the player has reached level 11, or while level 10 is
+    /// played. Played is 0 for no such level. Null for never.
     /// </summary>
     internal required (int Newest, int Played)? Met { get; init; }
 
@@ -116,9 +118,15 @@ internal sealed record Power(int Id, string Label)
     internal int PriceOfThree { get; private init; } = DefaultPriceOfThree;
 
     /// <summary>What reports call the power when the shop was opened to buy it.</summary>
-    internal string ShopName { get => field ?? Label; private init; }
+    internal string ShopName
+    {
+        get => field ?? Label;
+        private init;
+    }
 
-    /// <summary>Where the record of a level keeps the count of this power; null if it has no count of its own.</summary>
+    /// <summary>
+    /// Where the record of a level keeps the count of this power; null if it has no count of its own.
+    /// </summary>
     internal LevelColumn? Column { get; private init; }
 
     /// <summary>The record of a level counts the power among all that were used.</summary>
@@ -135,7 +143,8 @@ internal sealed record Power(int Id, string Label)
 
     // ---- Where there are flowers, the watering can takes the place of the bomb ----
 
-    private static bool HasFlowers(Board board) => board.Goals.IsOpen(Objective.Flowers) && UserProfile.CurrentLevel != LevelWithoutWateringCan;
+    private static bool HasFlowers(Board board) =>
+        board.Goals.IsOpen(Objective.Flowers) && UserProfile.CurrentLevel != LevelWithoutWateringCan;
 
     private static bool HoldsFlower(Cell cell) => cell.IsPlayable && Board.HoldsKind(cell, PieceKind.Flower);
 }
@@ -149,7 +158,10 @@ internal sealed record LevelColumn(Field Field, Func<LevelRecord, string> Get, A
 /// <param name="Place">Puts it there. It comes out of a box if the second argument says that it is a gift.</param>
 internal sealed record Boost(int Price, Func<Board, bool> Fits, Func<Board, bool, IEnumerator<Wait>> Place)
 {
-    /// <summary>If the boost fits nowhere, it comes as soon as a move has made a place for it. The rocket needs a boss, whom no move can bring.</summary>
+    /// <summary>
+    /// If the boost fits nowhere, it comes as soon as a move has made a place for it. The rocket needs a boss, whom no
+    /// move can bring.
+    /// </summary>
     internal bool WaitsForPlace { get; init; } = true;
 
     /// <summary>The record of a level counts the boost. It has never counted the rocket.</summary>

@@ -3,22 +3,28 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The card that explains a power while the player chooses a cell for it. It has a layout for each shape of the window.</summary>
+/// <summary>
+/// The card that explains a power while the player chooses a cell for it. It has a layout for each shape of the window.
+/// </summary>
 public sealed class PowerCard : Component
 {
-    public SceneObject? PortraitContainer, LandscapeContainer;
+    public SceneObject? PortraitContainer,
+        LandscapeContainer;
 
     private int powerId;
 
     private SceneObject? Shown => OrientationDetector.IsLandscape ? LandscapeContainer : PortraitContainer;
 
-    /// <summary>The text of a lesson in which the power does something else than later; null if there is none.</summary>
+    /// <summary>
+    /// The text of a lesson in which the power does something else than later; null if there is none.
+    /// </summary>
     private string? TaughtText
     {
         get
         {
             var board = Board.Instance;
-            if (board == null || board.TaughtPower != powerId) return null;
+            if (board == null || board.TaughtPower != powerId)
+                return null;
             var step = board.CurrentLesson?._HelpContent.Find(step => step.Power == powerId);
             return step is { CardTextID.Length: > 0 } ? step.CardTextID : null;
         }
@@ -34,7 +40,9 @@ public sealed class PowerCard : Component
 
     private void OnOrientationChanged(int orientation) => ShowCard();
 
-    /// <summary>Slides the card in with the text of this power. If it is on the screen already, it slides in anew.</summary>
+    /// <summary>
+    /// Slides the card in with the text of this power. If it is on the screen already, it slides in anew.
+    /// </summary>
     internal void Explain(int power)
     {
         powerId = power;
@@ -44,18 +52,23 @@ public sealed class PowerCard : Component
 
     public void SlideOut()
     {
-        if (Shown != null) Tween.RestartAll(Shown, "TriggerOut");
+        if (Shown != null)
+            Tween.RestartAll(Shown, "TriggerOut");
     }
 
     private void ShowCard()
     {
-        if (PortraitContainer == null || LandscapeContainer == null || Shown is not { } card) return;
+        if (PortraitContainer == null || LandscapeContainer == null || Shown is not { } card)
+            return;
         PortraitContainer.SetActive(card == PortraitContainer);
         LandscapeContainer.SetActive(card == LandscapeContainer);
         var id = powerId.ToString(CultureInfo.InvariantCulture);
-        foreach (var picture in card.Require("MainContent/PowerContainer").Children) picture.SetActive(picture.Name == "Power-" + id);
+        foreach (var picture in card.Require("MainContent/PowerContainer").Children)
+            picture.SetActive(picture.Name == "Power-" + id);
         card.Require("MainContent/PowerName").Require<TextView>().SetTextById($"txt_pwrPurchseTitle{id}");
-        card.Require("MainContent/PowerDescreption").Require<TextView>().SetTextById(TaughtText ?? $"txt_pwrPurchse{id}");
+        card.Require("MainContent/PowerDescreption")
+            .Require<TextView>()
+            .SetTextById(TaughtText ?? $"txt_pwrPurchse{id}");
         Tween.RestartAll(card, "TriggerIn");
     }
 }

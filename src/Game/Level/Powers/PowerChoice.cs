@@ -16,10 +16,15 @@ public sealed class PowerChoice(int powerId)
     /// <summary>The player wants one of these boosts in the level.</summary>
     public bool IsChosen { get; private set; }
 
-    /// <summary>The player has just bought the boost in this window, and can still give it back by another tap.</summary>
+    /// <summary>
+    /// The player has just bought the boost in this window, and can still give it back by another tap.
+    /// </summary>
     public bool IsBoughtAhead { get; private set; }
 
-    /// <summary>How many of these boosts the player has got for clips. They are placed in the level besides the one that was chosen.</summary>
+    /// <summary>
+    /// How many of these boosts the player has got for clips. They are placed in the level besides the one that was
+    /// chosen.
+    /// </summary>
     public int FreeCount { get; private set; }
 
     public bool IsFree => FreeCount > 0;

@@ -12,7 +12,10 @@ public sealed class PowerPanel : Component
 
     private bool isShown;
 
-    /// <summary>Where the bar is while it is hidden: beyond the lower edge of an upright window, or the right edge of a wide one.</summary>
+    /// <summary>
+    /// Where the bar is while it is hidden: beyond the lower edge of an upright window, or the right edge of a wide
+    /// one.
+    /// </summary>
     private static Vector2 Away => OrientationDetector.IsLandscape ? new Vector2(400, 0) : new Vector2(0, -400);
 
     protected override void OnEnable()
@@ -25,7 +28,8 @@ public sealed class PowerPanel : Component
 
     public void Slide(bool shown)
     {
-        if (isShown == shown) return;
+        if (isShown == shown)
+            return;
         isShown = shown;
         Tween.Stop(Object);
         Object.DoAnchorPos(shown ? Vector2.Zero : Away, SlideTime).SetEase(shown ? Ease.OutBack : Ease.InBack);
@@ -35,6 +39,7 @@ public sealed class PowerPanel : Component
     {
         Tween.Stop(Object);
         Object.AnchoredPosition = isShown ? Vector2.Zero : Away;
-        if (Buttons != null) Buttons.Limit = OrientationDetector.IsLandscape ? GridLimit.Columns : GridLimit.Rows;
+        if (Buttons != null)
+            Buttons.Limit = OrientationDetector.IsLandscape ? GridLimit.Columns : GridLimit.Rows;
     }
 }

@@ -6,24 +6,32 @@ namespace Pelloria.Game;
 /// <summary>Remembers which powers the player has met in a level. Gifts and prizes hold no others.</summary>
 public static class PowerStatus
 {
-    /// <summary>The first levels that have a tray, and a boss. Before them, the powers for these are of no use.</summary>
-    private const int FirstTray = 221, FirstBoss = 241;
+    /// <summary>
+    /// The first levels that have a tray, and a boss. Before them, the powers for these are of no use.
+    /// </summary>
+    private const int FirstTray = 221,
+        FirstBoss = 241;
 
     /// <summary>The player has met the power, and has come far enough to need it.</summary>
-    public static bool IsMet(int power) => Settings.GetInt(Key(power)) == 1 && UserProfile.LastUnlockedLevel >= power switch
-    {
-        PowerIds.FillTray => FirstTray,
-        PowerIds.Rocket or PowerIds.RocketPop => FirstBoss,
-        _ => 0,
-    };
+    public static bool IsMet(int power) =>
+        Settings.GetInt(Key(power)) == 1
+        && UserProfile.LastUnlockedLevel
+            >= power switch
+            {
+                PowerIds.FillTray => FirstTray,
+                PowerIds.Rocket or PowerIds.RocketPop => FirstBoss,
+                _ => 0,
+            };
 
     public static void NoteMetPowers()
     {
         foreach (var power in Power.All)
         {
-            if (power.Met is not var (newest, played)) continue;
+            if (power.Met is not var (newest, played))
+                continue;
             var isPlayed = played > 0 && UserProfile.CurrentLevel == played;
-            if (isPlayed || UserProfile.LastUnlockedLevel >= newest) Settings.SetInt(Key(power.Id), 1);
+            if (isPlayed || UserProfile.LastUnlockedLevel >= newest)
+                Settings.SetInt(Key(power.Id), 1);
         }
     }
 

@@ -4,14 +4,17 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Arms and uses the powers of the bar. A tap on its button arms a power, the next tap on a cell that it fits uses it, and a
-/// second tap on the button puts it back. A power leaves the player's stock only when it is used, so it is not lost if the
-/// level ends before that.
+/// Arms and uses the powers of the bar. A tap on its button arms a power, the next tap on a cell that it fits uses it,
+/// and a second tap on the button puts it back. A power leaves the player's stock only when it is used, so it is not
+/// lost if the level ends before that.
 /// </summary>
 public sealed class PowerUse : PartOfBoard
 {
-    /// <summary>Seconds without input after a tap on a power's button, and between two strikes that come by themselves.</summary>
-    private const float TapTime = 0.5f, RestTime = 1;
+    /// <summary>
+    /// Seconds without input after a tap on a power's button, and between two strikes that come by themselves.
+    /// </summary>
+    private const float TapTime = 0.5f,
+        RestTime = 1;
 
     /// <summary>What the powers do in the lesson that teaches them. Some do something else there than later.</summary>
     private static readonly Dictionary<int, Strike> TaughtPowers = new()
@@ -36,10 +39,13 @@ public sealed class PowerUse : PartOfBoard
         [PowerIds.WateringCan] = StrikeOf(PowerIds.WateringCan),
     };
 
-    private static bool HoldsCounted(Cell cell) => cell.IsPlayable && cell.Piece != null
+    private static bool HoldsCounted(Cell cell) =>
+        cell.IsPlayable
+        && cell.Piece != null
         && cell.Piece.Kind() is PieceKind.Sweet or PieceKind.Pretzel or PieceKind.WaterDrop;
 
-    private static Strike StrikeOf(int id) => Power.Of(id)?.Strike ?? throw new ArgumentOutOfRangeException(nameof(id), id, "strikes no cell");
+    private static Strike StrikeOf(int id) =>
+        Power.Of(id)?.Strike ?? throw new ArgumentOutOfRangeException(nameof(id), id, "strikes no cell");
 
     private static Strike StrikeOf(int id, bool isLesson) => isLesson ? TaughtPowers[id] : StrikeOf(id);
 
@@ -68,13 +74,17 @@ public sealed class PowerUse : PartOfBoard
 
         var isLesson = board.TaughtPower == id;
         var strike = isLesson ? TaughtPowers.GetValueOrDefault(id) : Power.Of(id)?.Strike;
-        if (strike is null || strike.Helps?.Invoke(board) == false) return;
+        if (strike is null || strike.Helps?.Invoke(board) == false)
+            return;
         if (screen.IsPowerInUse)
         {
-            if (ArmedPower == id && strike.CanBePutBack && InputController.IsInputEnabled) PutBack();
+            if (ArmedPower == id && strike.CanBePutBack && InputController.IsInputEnabled)
+                PutBack();
         }
-        else if (!isLesson && UserProfile.Instance.GetPowerCount(id) < 1) LevelPowerPurchase.Open(id);
-        else if (!screen.IsGamePaused && (isLesson || !screen.IsHelpOpen)) Arm(id, isLesson);
+        else if (!isLesson && UserProfile.Instance.GetPowerCount(id) < 1)
+            LevelPowerPurchase.Open(id);
+        else if (!screen.IsGamePaused && (isLesson || !screen.IsHelpOpen))
+            Arm(id, isLesson);
     }
 
     private void Arm(int id, bool isLesson)
@@ -83,15 +93,19 @@ public sealed class PowerUse : PartOfBoard
         (ArmedPower, isTaught) = (id, isLesson);
         // A sweet that was chosen for a swap would look like the one to be struck.
         ClickSwap.Clear();
-        if (isLesson && LessonRunner != null) LessonRunner.Aim();
+        if (isLesson && LessonRunner != null)
+            LessonRunner.Aim();
         Board.Aim.StartAiming(id);
         ShowCount(id);
     }
 
-    /// <summary>The level has ended while a power was armed. Its darkness, its card and the light on its button have to go.</summary>
+    /// <summary>
+    /// The level has ended while a power was armed. Its darkness, its card and the light on its button have to go.
+    /// </summary>
     internal void PutArmedBack()
     {
-        if (ArmedPower != 0) PutBack();
+        if (ArmedPower != 0)
+            PutBack();
     }
 
     private void PutBack()
@@ -104,7 +118,8 @@ public sealed class PowerUse : PartOfBoard
         LevelScreen.Instance!.OpenPowers();
         board.Score.Multiply(1);
         InputController.Instance.DisableInputFor(TapTime);
-        if (isTaught && LessonRunner != null) LessonRunner.AimAgain();
+        if (isTaught && LessonRunner != null)
+            LessonRunner.AimAgain();
     }
 
     // ---- Using ----
@@ -113,8 +128,10 @@ public sealed class PowerUse : PartOfBoard
     private void FireRocket()
     {
         var (board, screen) = (Board, LevelScreen.Instance!);
-        if (!board.Goals.IsOpen(Objective.BossHealth) || board.IsWon || board.IsGameOver || screen.IsPowerInUse) return;
-        if (UserProfile.Instance.GetPowerCount(PowerIds.Rocket) < 1) LevelPowerPurchase.Open(PowerIds.Rocket);
+        if (!board.Goals.IsOpen(Objective.BossHealth) || board.IsWon || board.IsGameOver || screen.IsPowerInUse)
+            return;
+        if (UserProfile.Instance.GetPowerCount(PowerIds.Rocket) < 1)
+            LevelPowerPurchase.Open(PowerIds.Rocket);
         else if (!screen.IsGamePaused && !screen.IsHelpOpen)
         {
             board.StartRoutine(board.Boss.FireRocket());
@@ -122,19 +139,27 @@ public sealed class PowerUse : PartOfBoard
         }
     }
 
-    /// <summary>The player has tapped a cell while a power is armed. If the power does not fit the cell, it stays armed.</summary>
+    /// <summary>
+    /// The player has tapped a cell while a power is armed. If the power does not fit the cell, it stays armed.
+    /// </summary>
     public void UseArmedPower(Cell cell)
     {
         var (id, isLesson) = (ArmedPower, isTaught);
-        if (id == 0) return;
+        if (id == 0)
+            return;
         var strike = StrikeOf(id, isLesson);
-        if (strike.Helps?.Invoke(Board) == false) return;
-        if (!TryUsePower(id, cell, isLesson)) return;
+        if (strike.Helps?.Invoke(Board) == false)
+            return;
+        if (!TryUsePower(id, cell, isLesson))
+            return;
         // A swap stays armed until its second cell has been tapped.
-        if (id == PowerIds.Swap) return;
+        if (id == PowerIds.Swap)
+            return;
         ArmedPower = 0;
-        if (!isLesson) TakeFromStock(id);
-        if (strike.IsCounted) UserProfile.Instance.CountUse(id);
+        if (!isLesson)
+            TakeFromStock(id);
+        if (strike.IsCounted)
+            UserProfile.Instance.CountUse(id);
     }
 
     /// <summary>Uses a power on a cell, whether the player has it or not.</summary>
@@ -142,22 +167,30 @@ public sealed class PowerUse : PartOfBoard
     public bool TryUsePower(int id, Cell cell, bool isLesson)
     {
         var strike = StrikeOf(id, isLesson);
-        if (!strike.Fits(cell) || swapChoice.Contains(cell)) return false;
-        if (id == PowerIds.Swap) PickForSwap(cell);
-        else StartRoutine(Play(strike, cell));
+        if (!strike.Fits(cell) || swapChoice.Contains(cell))
+            return false;
+        if (id == PowerIds.Swap)
+            PickForSwap(cell);
+        else
+            StartRoutine(Play(strike, cell));
         return true;
     }
 
     private IEnumerator<Wait> Play(Strike strike, Cell cell)
     {
         LevelScreen.Instance!.ShutPowers();
-        if (strike.StrikesInTheDark) Board.Aim.HideArmed();
-        else StartRoutine(Board.Aim.StopAiming());
-        if (LessonRunner != null) LessonRunner.StopPointing();
+        if (strike.StrikesInTheDark)
+            Board.Aim.HideArmed();
+        else
+            StartRoutine(Board.Aim.StopAiming());
+        if (LessonRunner != null)
+            LessonRunner.StopPointing();
         InputController.Instance.DisableInput();
-        if (strike.IsHeard) StartClip(BoardClips.Instance.PowerPlaced);
+        if (strike.IsHeard)
+            StartClip(BoardClips.Instance.PowerPlaced);
         yield return StartRoutine(strike.Play(Board, cell));
-        if (strike.StrikesInTheDark) StartRoutine(Board.Aim.StopAiming());
+        if (strike.StrikesInTheDark)
+            StartRoutine(Board.Aim.StopAiming());
         Board.EndPowerLesson();
         // The end of a lesson has opened the input.
         InputController.Instance.DisableInput();
@@ -167,10 +200,13 @@ public sealed class PowerUse : PartOfBoard
         yield return Wait.Seconds(RestTime);
     }
 
-    /// <summary>The player can arm another power, unless the level is won: then they stay shut while the board celebrates.</summary>
+    /// <summary>
+    /// The player can arm another power, unless the level is won: then they stay shut while the board celebrates.
+    /// </summary>
     private static void OpenPowers(Board board)
     {
-        if (!board.IsWon && LevelScreen.Instance != null) LevelScreen.Instance.OpenPowers();
+        if (!board.IsWon && LevelScreen.Instance != null)
+            LevelScreen.Instance.OpenPowers();
     }
 
     private static void TakeFromStock(int id)
@@ -191,7 +227,8 @@ public sealed class PowerUse : PartOfBoard
         swapChoice.Add(cell);
         Board.Score.Multiply(PowerEffects.PowerPoints);
         Board.PowerEffects.PickUp(cell, swapChoice.Count);
-        if (swapChoice.Count < 2) return;
+        if (swapChoice.Count < 2)
+            return;
         ArmedPower = 0;
         Board.Aim.HideArmed();
         StartClip(BoardClips.Instance.SwapPower);
@@ -211,7 +248,8 @@ public sealed class PowerUse : PartOfBoard
     /// <summary>Uses a power on a cell that nobody has aimed at. It costs the player nothing.</summary>
     internal IEnumerator<Wait> StrikeAt(int id, Cell cell)
     {
-        if (id == PowerIds.FillTray) UserProfile.Instance.CountUse(id);
+        if (id == PowerIds.FillTray)
+            UserProfile.Instance.CountUse(id);
         return Play(StrikeOf(id), cell);
     }
 
@@ -227,7 +265,8 @@ public sealed class PowerUse : PartOfBoard
         [.. Grid.Where(cell => StrikeOf(id, isLesson).Fits(cell) && (id == PowerIds.FillTray || cell.Piece != null))];
 
     /// <summary>There is something on this board that the power can be used on.</summary>
-    internal bool IsOfUse(int id) => id == PowerIds.Rocket
-        ? Board.Goals.IsOpen(Objective.BossHealth)
-        : StrikeOf(id).Helps?.Invoke(Board) != false && CellsFor(id, isLesson: false).Count > 0;
+    internal bool IsOfUse(int id) =>
+        id == PowerIds.Rocket
+            ? Board.Goals.IsOpen(Objective.BossHealth)
+            : StrikeOf(id).Helps?.Invoke(Board) != false && CellsFor(id, isLesson: false).Count > 0;
 }

@@ -7,11 +7,19 @@ namespace Pelloria.Game;
 /// <param name="Play">What it does there. The end of the move follows by itself.</param>
 internal sealed record Strike(Func<Cell, bool> Fits, Func<Board, Cell, IEnumerator<Wait>> Play)
 {
-    /// <summary>Whether the power is of use on this board, as far as that does not depend on single cells; null for always.</summary>
+    /// <summary>
+    /// Whether the power is of use on this board, as far as that does not depend on single cells; null for always.
+    /// </summary>
     internal Func<Board, bool>? Helps { get; init; }
 
-    /// <summary>Whether a cell lights up while the player aims. As a rule these are the cells that the power fits.</summary>
-    internal Func<Cell, bool> Lights { get => field ?? Fits; init; }
+    /// <summary>
+    /// Whether a cell lights up while the player aims. As a rule these are the cells that the power fits.
+    /// </summary>
+    internal Func<Cell, bool> Lights
+    {
+        get => field ?? Fits;
+        init;
+    }
 
     /// <summary>The part of a lit cell that wobbles; null for none.</summary>
     internal Func<Cell, SceneObject?> Wobbles { get; init; } = Aim.SweetToStrike;
@@ -25,7 +33,9 @@ internal sealed record Strike(Func<Cell, bool> Fits, Func<Board, Cell, IEnumerat
     /// <summary>The board stays dark until the blow has fallen.</summary>
     internal bool StrikesInTheDark { get; init; }
 
-    /// <summary>The player's records count how often the power is used. They leave out some that a lesson gives away.</summary>
+    /// <summary>
+    /// The player's records count how often the power is used. They leave out some that a lesson gives away.
+    /// </summary>
     internal bool IsCounted { get; init; } = true;
 
     internal static bool IsOnBoard(Cell cell) => cell.Code >= CellCode.FirstCell;

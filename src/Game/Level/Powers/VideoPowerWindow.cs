@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window that shows which power a clip has brought. The player has got it already, so it does not matter how the window
-/// is closed.
+/// The window that shows which power a clip has brought. The player has got it already, so it does not matter how the
+/// window is closed.
 /// </summary>
 public sealed class VideoPowerWindow : Component, IWindow
 {
@@ -21,8 +21,10 @@ public sealed class VideoPowerWindow : Component, IWindow
     {
         shownPower = power;
         var id = power.ToString(CultureInfo.InvariantCulture);
-        if (PowerImage != null) PowerImage.Sprite = "power-" + id;
-        if (PowerText != null) PowerText.SetTextById($"txt_pwrPurchseTitle{id}");
+        if (PowerImage != null)
+            PowerImage.Sprite = "power-" + id;
+        if (PowerText != null)
+            PowerText.SetTextById($"txt_pwrPurchseTitle{id}");
     }
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
@@ -31,6 +33,7 @@ public sealed class VideoPowerWindow : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning) LevelScreen.Instance.ReceivePower(shownPower);
+        if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning)
+            LevelScreen.Instance.ReceivePower(shownPower);
     }
 }

@@ -6,7 +6,9 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Downloads XML documents, such as levels and episodes, from the store of the cloud. Its folders are called buckets.</summary>
+/// <summary>
+/// Downloads XML documents, such as levels and episodes, from the store of the cloud. Its folders are called buckets.
+/// </summary>
 public sealed partial class CloudGateway
 {
     /// <summary>The makers try new files in a bucket of their own before players get them.</summary>

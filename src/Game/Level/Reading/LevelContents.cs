@@ -3,38 +3,51 @@ namespace Pelloria.Game;
 /// <summary>Counts what a level has: cells of each kind, and things that lie on them.</summary>
 /// <param name="codes">For each <see cref="CellCode"/>, how many cells have it.</param>
 /// <param name="ids">For each <see cref="LevelId"/>, how many of these things there are.</param>
-public sealed class LevelContents(LevelDocument document, IReadOnlyDictionary<int, int> codes, IReadOnlyDictionary<int, int> ids)
+public sealed class LevelContents(
+    LevelDocument document,
+    IReadOnlyDictionary<int, int> codes,
+    IReadOnlyDictionary<int, int> ids
+)
 {
-    /// <summary>Counts in the document alone. Once there is a board, <see cref="LevelReader"/> knows better what has become of its cells.</summary>
-    public LevelContents(LevelDocument document) : this(document, Count(document, "BlockTag"), Count(document, "CandyTag"))
-    {
-    }
+    /// <summary>
+    /// Counts in the document alone. Once there is a board, <see cref="LevelReader"/> knows better what has become of
+    /// its cells.
+    /// </summary>
+    public LevelContents(LevelDocument document)
+        : this(document, Count(document, "BlockTag"), Count(document, "CandyTag")) { }
 
     /// <summary>The same with the things that only enter from the top during play. Each counts as one.</summary>
     public LevelContents WithFromTop()
     {
         var all = ids.ToDictionary();
         foreach (var id in IdsFromTop)
-            if (FromTopKind.Of(id) is { } kind) all.TryAdd(kind.Form.Id, 1);
+            if (FromTopKind.Of(id) is { } kind)
+                all.TryAdd(kind.Form.Id, 1);
         return new LevelContents(document, codes, all);
     }
 
     /// <summary>Stones with three layers have another look, and so has their goal.</summary>
-    public bool HasThreeLayerStones => CountCells(code => code is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer) > 0;
+    public bool HasThreeLayerStones =>
+        CountCells(code => code is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer) > 0;
 
     /// <summary>How many things of a form there are, in all colours.</summary>
     /// <param name="id">The id of the form's first colour.</param>
     public int CountThings(int id) => Form.Of(id)!.Ids.Sum(one => ids.GetValueOrDefault(one));
 
-    /// <summary>The colour that all things of a form have, also those that enter from the top. Null if they have several colours, or there are none.</summary>
+    /// <summary>
+    /// The colour that all things of a form have, also those that enter from the top. Null if they have several
+    /// colours, or there are none.
+    /// </summary>
     public int? OnlyColour(Form form)
     {
         // The ids of a form stand in the order of its colours.
-        List<int> colours = [], fromTop = IdsFromTop;
+        List<int> colours = [],
+            fromTop = IdsFromTop;
         foreach (var (place, id) in form.Ids.Index())
         {
             var entersFromTop = form.FromTop.Any(kind => fromTop.Contains(kind.First + place));
-            if (ids.ContainsKey(id) || entersFromTop) colours.Add(form.FirstColour + place);
+            if (ids.ContainsKey(id) || entersFromTop)
+                colours.Add(form.FirstColour + place);
         }
 
         return colours.Count == 1 ? colours[0] : null;
@@ -42,13 +55,17 @@ public sealed class LevelContents(LevelDocument document, IReadOnlyDictionary<in
 
     private List<int> IdsFromTop => document.ElementOrNull("FromTop")?.Ints("No", []) ?? [];
 
-    public int CountCells(Func<int, bool> isWanted) => codes.Where(count => isWanted(count.Key)).Sum(count => count.Value);
+    public int CountCells(Func<int, bool> isWanted) =>
+        codes.Where(count => isWanted(count.Key)).Sum(count => count.Value);
 
     /// <summary>The layers of all cells together.</summary>
     /// <param name="ofCode">How many layers a cell with a code has.</param>
     public int CountLayers(Func<int, int> ofCode) => codes.Sum(count => ofCode(count.Key) * count.Value);
 
-    /// <summary>How many entries a list of the document has. Large things are not in the rows of cells, but have such a list with an entry for each.</summary>
+    /// <summary>
+    /// How many entries a list of the document has. Large things are not in the rows of cells, but have such a list
+    /// with an entry for each.
+    /// </summary>
     public int CountEntries(string list) => document.HasValue(list) ? document.Ints(list).Count : 0;
 
     /// <summary>Whether a list of the document has this number.</summary>
@@ -58,5 +75,9 @@ public sealed class LevelContents(LevelDocument document, IReadOnlyDictionary<in
 
     /// <summary>How often each number stands in the rows of this name.</summary>
     private static Dictionary<int, int> Count(LevelDocument document, string rows) =>
-        document.Rows(rows).SelectMany(row => LevelDocument.Ints(rows, row.Value)).CountBy(number => number).ToDictionary();
+        document
+            .Rows(rows)
+            .SelectMany(row => LevelDocument.Ints(rows, row.Value))
+            .CountBy(number => number)
+            .ToDictionary();
 }

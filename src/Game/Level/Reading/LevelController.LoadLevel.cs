@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets the reader build the board of the level. If that fails, the player is back on the map and is told so.</summary>
+/// <summary>
+/// Lets the reader build the board of the level. If that fails, the player is back on the map and is told so.
+/// </summary>
 public partial class LevelController
 {
     /// <summary>The object "Board", which holds all others below.</summary>
@@ -34,7 +36,10 @@ public partial class LevelController
         SpareRoot = BoardRoot.Require("_GarbaseRoot");
     }
 
-    /// <summary>Builds the board. If the level cannot be read, this controller is removed, and every routine that waits for this one ends with it.</summary>
+    /// <summary>
+    /// Builds the board. If the level cannot be read, this controller is removed, and every routine that waits for this
+    /// one ends with it.
+    /// </summary>
     public IEnumerator<Wait> LoadLevel()
     {
         try
@@ -52,7 +57,10 @@ public partial class LevelController
         yield return Wait.Seconds(0.1f);
     }
 
-    /// <summary>The last steps, which need the finished board: they look at neighbouring cells, and make sure that there is a move.</summary>
+    /// <summary>
+    /// The last steps, which need the finished board: they look at neighbouring cells, and make sure that there is a
+    /// move.
+    /// </summary>
     public void JoinCells()
     {
         Board.Instance!.CellMaker.LinkCells();
@@ -64,18 +72,22 @@ public partial class LevelController
     private static void LeaveBrokenLevel(LevelException fault)
     {
         var screen = LevelScreen.Instance!;
-        Log.Error($"Level {UserProfile.CurrentLevel} ({screen.LevelName}, {screen.LevelForm}) cannot be played. {fault.Message}");
+        Log.Error(
+            $"Level {UserProfile.CurrentLevel} ({screen.LevelName}, {screen.LevelForm}) cannot be played. {fault.Message}"
+        );
         LevelReader.Instance!.PassOver();
         Destroy(LevelReader.Instance!);
         screen.Abandon();
         var popup = ScreenStack.Instance.ShowMessage("txt_error", "msg_levelError", true);
-        if (GameEditor.IsMakingLevels && popup != null) ShowFault(popup, fault);
+        if (GameEditor.IsMakingLevels && popup != null)
+            ShowFault(popup, fault);
     }
 
     /// <summary>Tells somebody who makes levels what is wrong.</summary>
     private static void ShowFault(CommonPopup popup, LevelException fault)
     {
-        if (popup.ContentText != null) popup.ContentText.Text = fault.Message;
+        if (popup.ContentText != null)
+            popup.ContentText.Text = fault.Message;
         // The editor's window for choosing a level may still be open.
         ScreenStack.DrawAbove(popup.Object, 1);
     }

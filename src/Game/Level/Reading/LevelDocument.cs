@@ -4,9 +4,9 @@ using System.Xml.Linq;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads values from the XML document of a level, or from one element of it that holds others. Each value is the text of an element, found
-/// by its name. If the text makes no sense, or the element is missing and no other value is given for that, a
-/// <see cref="LevelException"/> names the element.
+/// Reads values from the XML document of a level, or from one element of it that holds others. Each value is the text
+/// of an element, found by its name. If the text makes no sense, or the element is missing and no other value is given
+/// for that, a <see cref="LevelException"/> names the element.
 /// </summary>
 public sealed class LevelDocument
 {
@@ -21,9 +21,8 @@ public sealed class LevelDocument
     /// <summary>The names of the elements around the values, such as "Orders/". Messages begin with it.</summary>
     private readonly string path;
 
-    public LevelDocument(XDocument document) : this(document.Root!, "")
-    {
-    }
+    public LevelDocument(XDocument document)
+        : this(document.Root!, "") { }
 
     private LevelDocument(XElement element, string path)
     {
@@ -71,9 +70,13 @@ public sealed class LevelDocument
     public int Int(string name, int otherwise) => Has(name) ? Int(name) : otherwise;
 
     /// <summary>A number that only makes sense within limits.</summary>
-    public int IntWithin(string name, int least, int most) => Int(name) is var value && value >= least && value <= most
-        ? value
-        : throw new LevelException(path + name, string.Create(CultureInfo.InvariantCulture, $"{value} is not between {least} and {most}"));
+    public int IntWithin(string name, int least, int most) =>
+        Int(name) is var value && value >= least && value <= most
+            ? value
+            : throw new LevelException(
+                path + name,
+                string.Create(CultureInfo.InvariantCulture, $"{value} is not between {least} and {most}")
+            );
 
     /// <summary>Points, which have no upper limit.</summary>
     public List<int> Scores(string name) => Texts(name).ConvertAll(text => Whole(path + name, text));
@@ -99,29 +102,36 @@ public sealed class LevelDocument
     }
 
     /// <summary>Reads a list of things that chance may choose, and the percentages for them.</summary>
-    /// <param name="sharesName">The element with the percentages. By default its name is that of the list with "Prob" behind it.</param>
+    /// <param name="sharesName">The element with the percentages. By default its name is that of the list with "Prob"
+    /// behind it.</param>
     /// <returns>False, with nothing changed, if the document has no such list.</returns>
     public bool ReadChances(string name, ref List<int> ids, ref List<float> shares, string? sharesName = null)
     {
-        if (!Has(name)) return false;
+        if (!Has(name))
+            return false;
         ids = Ints(name);
         shares = Shares(sharesName ?? name + "Prob");
         return true;
     }
 
     /// <summary>A count for each of so many objects. The document may name fewer.</summary>
-    /// <param name="repeatsLast">The others get the last count that is named. Off: they get <see cref="Board.DefaultCount"/>.</param>
+    /// <param name="repeatsLast">The others get the last count that is named. Off: they get
+    /// <see cref="Board.DefaultCount"/>.</param>
     public List<int> Counts(string name, int objects, bool repeatsLast = false)
     {
-        if (!Has(name) || objects == 0) return [];
+        if (!Has(name) || objects == 0)
+            return [];
         // The document may also name more. Those are not read, so they may be anything.
         var counts = Texts(name);
         var missing = repeatsLast ? counts[^1] : Board.DefaultCount;
         return [.. Enumerable.Range(0, objects).Select(i => Int(name, i < counts.Count ? counts[i] : missing))];
     }
 
-    /// <summary>The numbers of the powers that are hidden in objects, for so many objects at most. 0 for what is no number.</summary>
-    public List<int> Powers(string name, int objects) => [.. Texts(name, []).Take(objects).Select(text => text.ToIntOrDefault(0))];
+    /// <summary>
+    /// The numbers of the powers that are hidden in objects, for so many objects at most. 0 for what is no number.
+    /// </summary>
+    public List<int> Powers(string name, int objects) =>
+        [.. Texts(name, []).Take(objects).Select(text => text.ToIntOrDefault(0))];
 
     public bool Bool(string name) => Bool(path + name, Text(name));
 
@@ -129,9 +139,10 @@ public sealed class LevelDocument
 
     // ---- Reading one text. The name is only needed for messages ----
 
-    public static int Int(string name, string text) => Whole(name, text) is var value and >= -MaxNumber and <= MaxNumber
-        ? value
-        : throw new LevelException(name, $"{text} is too large for a level");
+    public static int Int(string name, string text) =>
+        Whole(name, text) is var value and >= -MaxNumber and <= MaxNumber
+            ? value
+            : throw new LevelException(name, $"{text} is too large for a level");
 
     public static List<int> Ints(string name, string text) => [.. text.Split(',').Select(item => Int(name, item))];
 
@@ -147,7 +158,8 @@ public sealed class LevelDocument
         var given = shares.Where(share => share != EqualShare).Sum();
         var open = shares.Count(share => share == EqualShare);
         for (var i = 0; i < shares.Count; i++)
-            if (shares[i] == EqualShare) shares[i] = (100 - given) / open;
+            if (shares[i] == EqualShare)
+                shares[i] = (100 - given) / open;
     }
 
     private static int Whole(string name, string text) =>
@@ -156,7 +168,10 @@ public sealed class LevelDocument
             : throw new LevelException(name, $"\"{text}\" is no whole number");
 
     private static bool Bool(string name, string text) =>
-        bool.TryParse(text, out var value) ? value : throw new LevelException(name, $"\"{text}\" is neither True nor False");
+        bool.TryParse(text, out var value)
+            ? value
+            : throw new LevelException(name, $"\"{text}\" is neither True nor False");
 
-    private XElement Require(string name) => element.Element(name) ?? throw new LevelException(path + name, "is missing");
+    private XElement Require(string name) =>
+        element.Element(name) ?? throw new LevelException(path + name, "is missing");
 }

@@ -7,14 +7,24 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lists as text what has been read from a level: first the cells and what lies on them, then every field of the board, its things, the
-/// controller, the reader and the screen whose value differs from that of a new object. So a new field is listed without any work here.
+/// Lists as text what has been read from a level: first the cells and what lies on them, then every field of the board,
+/// its things, the controller, the reader and the screen whose value differs from that of a new object. So a new field
+/// is listed without any work here.
 /// </summary>
 public static class LevelDump
 {
     /// <summary>Fields that are left out: the two grids at the beginning say the same.</summary>
     private static readonly HashSet<string> Shown =
-        ["rows", "usableAtStart", "spares", "<FirstColours>k__BackingField", "document", "source", "cellRows", "pieceRows"];
+    [
+        "rows",
+        "usableAtStart",
+        "spares",
+        "<FirstColours>k__BackingField",
+        "document",
+        "source",
+        "cellRows",
+        "pieceRows",
+    ];
 
     public static string Write()
     {
@@ -22,7 +32,11 @@ public static class LevelDump
         WriteGrid(text, "codes", cell => cell.Code.ToString(CultureInfo.InvariantCulture));
         WriteGrid(text, "board", CasePiece.Write);
         var board = Board.Instance!;
-        WriteFields(text, board, [.. ChangedFields(board), .. board.Parts.SelectMany(thing => ChangedFields(thing, BindingFlags.NonPublic))]);
+        WriteFields(
+            text,
+            board,
+            [.. ChangedFields(board), .. board.Parts.SelectMany(thing => ChangedFields(thing, BindingFlags.NonPublic))]
+        );
         WriteFields(text, LevelController.Instance!, ChangedFields(LevelController.Instance!));
         // What the reader knows is in private fields.
         WriteFields(text, LevelReader.Instance!, ChangedFields(LevelReader.Instance!, BindingFlags.NonPublic));
@@ -34,13 +48,19 @@ public static class LevelDump
     private static void WriteGrid(StringBuilder text, string title, Func<Cell, string> write)
     {
         text.AppendLine(title);
-        foreach (var row in Board.Instance!.Grid.Rows) text.AppendLine(string.Join(' ', row.Select(cell => write(cell).PadLeft(2))));
+        foreach (var row in Board.Instance!.Grid.Rows)
+            text.AppendLine(string.Join(' ', row.Select(cell => write(cell).PadLeft(2))));
     }
 
-    private static void WriteFields(StringBuilder text, Component component, IEnumerable<(string Name, string Value)> fields)
+    private static void WriteFields(
+        StringBuilder text,
+        Component component,
+        IEnumerable<(string Name, string Value)> fields
+    )
     {
         text.AppendLine(component.GetType().Name);
-        foreach (var (name, value) in fields.OrderBy(field => field.Name, StringComparer.OrdinalIgnoreCase)) text.AppendLine($"  {name} = {value}");
+        foreach (var (name, value) in fields.OrderBy(field => field.Name, StringComparer.OrdinalIgnoreCase))
+            text.AppendLine($"  {name} = {value}");
     }
 
     /// <summary>The fields whose values differ from those of a new object.</summary>
@@ -48,31 +68,49 @@ public static class LevelDump
     private static IEnumerable<(string Name, string Value)> ChangedFields(object owner, BindingFlags more = default)
     {
         var fresh = Activator.CreateInstance(owner.GetType())!;
-        foreach (var field in owner.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly | more))
+        foreach (
+            var field in owner
+                .GetType()
+                .GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly | more)
+        )
         {
-            if (Shown.Contains(field.Name)) continue;
+            if (Shown.Contains(field.Name))
+                continue;
             var value = ValueOf(field.GetValue(owner));
-            if (value != ValueOf(field.GetValue(fresh))) yield return (NameOf(field), value);
+            if (value != ValueOf(field.GetValue(fresh)))
+                yield return (NameOf(field), value);
         }
     }
 
-    /// <summary>The compiler makes a field such as "&lt;DollsLeft&gt;k__BackingField" for a property. It is listed by the name of the property.</summary>
-    private static string NameOf(FieldInfo field) => field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
+    /// <summary>
+    /// The compiler makes a field such as "&lt;DollsLeft&gt;k__BackingField" for a property. It is listed by the name
+    /// of the property.
+    /// </summary>
+    private static string NameOf(FieldInfo field) =>
+        field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
 
-    private static string ValueOf(object? value) => value switch
-    {
-        null => "none",
-        string words => words,
-        Cell cell => cell.ToString(),
-        SceneObject found => found.Name,
-        Stick stick => $"{stick.First}-{stick.Second} {(stick.IsBreakable ? stick.HitsLeft : "unbreakable")}",
-        JamPlate slice => $"{ValueOf(slice.Cells)} {ValueOf(slice.Colours)}",
-        Honeycomb comb => $"{ValueOf(comb.Cells)} colour {comb.Colour} count {comb.SweetsLeft}",
-        SpecialFormRetries range => $"{range.Min}-{range.Max}={range.Retries}",
-        Footprints cells => ValueOf(Enumerable.Range(0, cells.Count).Select(i => cells.Rows[i].Zip(cells.Columns[i], (row, column) => $"{row},{column}"))),
-        IDictionary pairs => string.Join(", ", pairs.Keys.Cast<object>().Select(key => $"{key}: {ValueOf(pairs[key])}")),
-        IEnumerable list => "[" + string.Join(", ", list.Cast<object?>().Select(ValueOf)) + "]",
-        IFormattable number => number.ToString(null, CultureInfo.InvariantCulture),
-        _ => value.ToString() ?? "",
-    };
+    private static string ValueOf(object? value) =>
+        value switch
+        {
+            null => "none",
+            string words => words,
+            Cell cell => cell.ToString(),
+            SceneObject found => found.Name,
+            Stick stick => $"{stick.First}-{stick.Second} {(stick.IsBreakable ? stick.HitsLeft : "unbreakable")}",
+            JamPlate slice => $"{ValueOf(slice.Cells)} {ValueOf(slice.Colours)}",
+            Honeycomb comb => $"{ValueOf(comb.Cells)} colour {comb.Colour} count {comb.SweetsLeft}",
+            SpecialFormRetries range => $"{range.Min}-{range.Max}={range.Retries}",
+            Footprints cells => ValueOf(
+                Enumerable
+                    .Range(0, cells.Count)
+                    .Select(i => cells.Rows[i].Zip(cells.Columns[i], (row, column) => $"{row},{column}"))
+            ),
+            IDictionary pairs => string.Join(
+                ", ",
+                pairs.Keys.Cast<object>().Select(key => $"{key}: {ValueOf(pairs[key])}")
+            ),
+            IEnumerable list => "[" + string.Join(", ", list.Cast<object?>().Select(ValueOf)) + "]",
+            IFormattable number => number.ToString(null, CultureInfo.InvariantCulture),
+            _ => value.ToString() ?? "",
+        };
 }

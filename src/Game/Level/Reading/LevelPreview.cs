@@ -3,12 +3,16 @@ using System.Xml;
 namespace Pelloria.Game;
 
 /// <summary>A goal of a level.</summary>
-/// <param name="Row">The name of its row on the level's screen, from <see cref="ObjectiveRow"/>. Empty for points, which have none.</param>
+/// <param name="Row">The name of its row on the level's screen, from <see cref="ObjectiveRow"/>. Empty for points,
+/// which have none.</param>
 /// <param name="Icon">The name of its picture.</param>
 /// <param name="Count">How many pieces the level asks for.</param>
 public sealed record LevelGoal(string Row, string Icon, int Count);
 
-/// <summary>Tells what the goals of the current level are, for the window that opens before it. Then there is no board yet, so all comes from the document.</summary>
+/// <summary>
+/// Tells what the goals of the current level are, for the window that opens before it. Then there is no board yet, so
+/// all comes from the document.
+/// </summary>
 public sealed class LevelPreview
 {
     private readonly LevelDocument document;
@@ -23,7 +27,8 @@ public sealed class LevelPreview
         HasThreeLayerStones = contents.HasThreeLayerStones;
         Goals = [.. FindGoals()];
         // Points are only shown if there is no other goal.
-        if (Goals.Count == 0 && HasObjective(Objective.Score) && !IsBossLevel) Goals.Add(new LevelGoal("", "goal-points", document.Scores("TargetScore")[0]));
+        if (Goals.Count == 0 && HasObjective(Objective.Score) && !IsBossLevel)
+            Goals.Add(new LevelGoal("", "goal-points", document.Scores("TargetScore")[0]));
     }
 
     public List<LevelGoal> Goals { get; }
@@ -40,7 +45,9 @@ public sealed class LevelPreview
     {
         try
         {
-            return LevelReader.ChooseSource().Document is { Root: not null } found ? new LevelPreview(new LevelDocument(found)) : null;
+            return LevelReader.ChooseSource().Document is { Root: not null } found
+                ? new LevelPreview(new LevelDocument(found))
+                : null;
         }
         catch (Exception e) when (e is LevelException or XmlException)
         {
@@ -50,14 +57,27 @@ public sealed class LevelPreview
 
     private IEnumerable<LevelGoal> FindGoals()
     {
-        if (HasObjective(Objective.Jelly)) yield return new(ObjectiveRow.Jelly, "objLayer", contents.CountLayers(code => CellLook.Of(code).JellyCount));
+        if (HasObjective(Objective.Jelly))
+            yield return new(
+                ObjectiveRow.Jelly,
+                "objLayer",
+                contents.CountLayers(code => CellLook.Of(code).JellyCount)
+            );
         if (HasObjective(Objective.Stone))
-            yield return new(ObjectiveRow.Stone, HasThreeLayerStones ? "objWalnut_T" : "objWalnut", contents.CountLayers(code => CellLook.Of(code).Hits));
+            yield return new(
+                ObjectiveRow.Stone,
+                HasThreeLayerStones ? "objWalnut_T" : "objWalnut",
+                contents.CountLayers(code => CellLook.Of(code).Hits)
+            );
         if (HasObjective(Objective.Orders))
-            foreach (var order in Orders()) yield return order;
-        if (HasObjective(Objective.Ingredients)) yield return new(ObjectiveRow.Ingredients, "Glass_02", document.Int("Ingredient"));
-        if (HasObjective(Objective.Tray)) yield return new(ObjectiveRow.Trays, "objFlower", document.Int("FlowerObjectiveCount"));
-        if (HasObjective(Objective.Flowers)) yield return new(ObjectiveRow.Flowers, "spObj", document.Int("spObjCount"));
+            foreach (var order in Orders())
+                yield return order;
+        if (HasObjective(Objective.Ingredients))
+            yield return new(ObjectiveRow.Ingredients, "Glass_02", document.Int("Ingredient"));
+        if (HasObjective(Objective.Tray))
+            yield return new(ObjectiveRow.Trays, "objFlower", document.Int("FlowerObjectiveCount"));
+        if (HasObjective(Objective.Flowers))
+            yield return new(ObjectiveRow.Flowers, "spObj", document.Int("spObjCount"));
         if (HasObjective(Objective.Birds) && (!document.Has("IsPrincessObj") || document.Bool("IsPrincessObj")))
             yield return new(ObjectiveRow.Birds, Birds.BirdIcon(document), contents.CountEntries("PrincessBlockX"));
     }
@@ -69,17 +89,21 @@ public sealed class LevelPreview
         foreach (var (place, order) in orders.Ints("No").Index())
         {
             // An order of 0 asks for all that the level has.
-            var count = place < counts.Count && counts[place] > 0 ? counts[place] : Order.Find(order)?.Placed?.Invoke(contents) ?? 0;
+            var count =
+                place < counts.Count && counts[place] > 0
+                    ? counts[place]
+                    : Order.Find(order)?.Placed?.Invoke(contents) ?? 0;
             yield return new(ObjectiveRow.OfOrder(order), IconOf(order), count);
         }
     }
 
-    private string IconOf(int order) => order switch
-    {
-        OrderId.Popsicle => OrderIcons.OrderIcon(Popsicles.PopsicleIcon(document.Ints("IceCreamShape", []))),
-        OrderId.Cone => Cones.ConeIcon(document),
-        _ => OrderIcons.OrderIcon(order, contents),
-    } ?? "";
+    private string IconOf(int order) =>
+        order switch
+        {
+            OrderId.Popsicle => OrderIcons.OrderIcon(Popsicles.PopsicleIcon(document.Ints("IceCreamShape", []))),
+            OrderId.Cone => Cones.ConeIcon(document),
+            _ => OrderIcons.OrderIcon(order, contents),
+        } ?? "";
 
     private bool HasObjective(int objective) => objective < objectives.Count && objectives[objective];
 }

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Notes in the player's record of a level that the level has been opened, and when that was for the first time.</summary>
+/// <summary>
+/// Notes in the player's record of a level that the level has been opened, and when that was for the first time.
+/// </summary>
 public partial class LevelReader
 {
     /// <summary>The start time of a record whose level has not been opened yet.</summary>
@@ -23,8 +25,10 @@ public partial class LevelReader
         }
         else
         {
-            if (record.StartTime == NeverStarted) StartRecord(record);
-            if (record.StartSession == 0) record.StartSession = SessionManager.Instance.SessionCount;
+            if (record.StartTime == NeverStarted)
+                StartRecord(record);
+            if (record.StartSession == 0)
+                record.StartSession = SessionManager.Instance.SessionCount;
         }
 
         Board.EventCounts.JoinEvents(record);

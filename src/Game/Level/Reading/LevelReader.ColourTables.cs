@@ -4,15 +4,30 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Chooses the colours of the level, and makes the spare sweets that will fall onto the board in these colours.</summary>
+/// <summary>
+/// Chooses the colours of the level, and makes the spare sweets that will fall onto the board in these colours.
+/// </summary>
 public partial class LevelReader
 {
-    /// <summary>The names of the colours from 1 to 7, as parts of element names in levels. The first name stands for things without a colour.</summary>
-    internal static readonly string[] Colours = ["normal", "blue", "orange", "purple", "yellow", "green", "red", "pink"];
+    /// <summary>
+    /// The names of the colours from 1 to 7, as parts of element names in levels. The first name stands for things
+    /// without a colour.
+    /// </summary>
+    internal static readonly string[] Colours =
+    [
+        "normal",
+        "blue",
+        "orange",
+        "purple",
+        "yellow",
+        "green",
+        "red",
+        "pink",
+    ];
 
     /// <summary>
-    /// Reads how often each of the seven colours comes, in percent. The document has a list of colours, and one of percentages for them
-    /// in ascending order of the colours: "5,2" and "30,70" mean 30 for colour 2, 70 for colour 5.
+    /// Reads how often each of the seven colours comes, in percent. The document has a list of colours, and one of
+    /// percentages for them in ascending order of the colours: "5,2" and "30,70" mean 30 for colour 2, 70 for colour 5.
     /// </summary>
     internal static List<int> ByColour(LevelDocument table, string colourName, string shareName)
     {
@@ -23,7 +38,8 @@ public partial class LevelReader
         for (var colour = 1; colour <= ColourBag.ColourCount; colour++)
         {
             var isListed = colours.Contains(colour.ToString(CultureInfo.InvariantCulture));
-            if (isListed && next >= shares.Count) throw new LevelException(shareName, "has fewer entries than there are colours");
+            if (isListed && next >= shares.Count)
+                throw new LevelException(shareName, "has fewer entries than there are colours");
             result.Add(isListed ? shares[next++] : 0);
         }
 
@@ -33,7 +49,8 @@ public partial class LevelReader
     private void ChooseColours()
     {
         Board.ColourBag.ChooseColours(document, pieceRows);
-        if (Board.ColourBag.Colours.Count == 0) throw new LevelException("NoOfColors", "leaves the level without colours");
+        if (Board.ColourBag.Colours.Count == 0)
+            throw new LevelException("NoOfColors", "leaves the level without colours");
     }
 
     /// <summary>Two spare sweets for every cell, in the proportions of the colours.</summary>
@@ -43,13 +60,16 @@ public partial class LevelReader
         var left = wanted;
         foreach (var colour in Board.ColourBag.Colours)
         {
-            if (colour is < 1 or > ColourBag.ColourCount) continue;
+            if (colour is < 1 or > ColourBag.ColourCount)
+                continue;
             var count = (int)MathF.Ceiling(Board.ColourBag.ColourWeights[colour - 1] * wanted / 100);
             left -= count;
-            for (; count > 0; count--) AddSpare(colour);
+            for (; count > 0; count--)
+                AddSpare(colour);
         }
 
-        for (; left > 0; left--) AddSpare(Chance.Pick(Board.ColourBag.Colours));
+        for (; left > 0; left--)
+            AddSpare(Chance.Pick(Board.ColourBag.Colours));
         Board.SpareSweets.Mix();
         PickFirstColours();
     }

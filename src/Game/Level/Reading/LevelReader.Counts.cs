@@ -1,20 +1,37 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A first look at the rows that name what lies on each cell: which cells have a fixed colour, and how many things of each kind there
-/// are. So the lists with a number for each thing can be read, before there is a board.
+/// A first look at the rows that name what lies on each cell: which cells have a fixed colour, and how many things of
+/// each kind there are. So the lists with a number for each thing can be read, before there is a board.
 /// </summary>
 public partial class LevelReader
 {
     // Cells are numbered row by row here, from 0.
 
     /// <summary>Cells whose colour the level fixes: a list for each colour, from 1 to 7.</summary>
-    private readonly List<int>[] cellsOfColours = [[], [], [], [], [], [], []];
+    private readonly List<int>[] cellsOfColours =
+    [
+        [],
+        [],
+        [],
+        [],
+        [],
+        [],
+        [],
+    ];
 
     /// <summary>Three groups of cells. Those of a group get the same colour, which chance decides.</summary>
-    private readonly List<int>[] cellsOfOneColour = [[], [], []];
+    private readonly List<int>[] cellsOfOneColour =
+    [
+        [],
+        [],
+        [],
+    ];
 
-    /// <summary>Cells for things that have a colour of their own. They are only put there when the first sweets lie, but the sweet has that colour already.</summary>
+    /// <summary>
+    /// Cells for things that have a colour of their own. They are only put there when the first sweets lie, but the
+    /// sweet has that colour already.
+    /// </summary>
     private readonly List<(int Cell, int Colour)> laterColours = [];
 
     /// <summary>How often each id stands in the rows.</summary>
@@ -39,21 +56,30 @@ public partial class LevelReader
     private void NoteColour(int cell, int id)
     {
         var group = Array.IndexOf([LevelId.SameColour1, LevelId.SameColour2, LevelId.SameColour3], id);
-        if (group >= 0) cellsOfOneColour[group].Add(cell);
-        if (Form.Of(id) is not { } form) return;
-        if (form.CellColour == CellColour.First) cellsOfColours[form.ColourOf(id) - 1].Add(cell);
-        else if (form.CellColour == CellColour.Later) laterColours.Add((cell, form.ColourOf(id)));
+        if (group >= 0)
+            cellsOfOneColour[group].Add(cell);
+        if (Form.Of(id) is not { } form)
+            return;
+        if (form.CellColour == CellColour.First)
+            cellsOfColours[form.ColourOf(id) - 1].Add(cell);
+        else if (form.CellColour == CellColour.Later)
+            laterColours.Add((cell, form.ColourOf(id)));
     }
 
-    /// <summary>Reads the numbers that some things carry, such as the moves of a bomb: one for each thing that was found above.</summary>
+    /// <summary>
+    /// Reads the numbers that some things carry, such as the moves of a bomb: one for each thing that was found above.
+    /// </summary>
     private void ReadObjectCounts()
     {
         var board = Board;
         foreach (var form in Form.All)
         {
-            if (form.Counts is not { } counts) continue;
+            if (form.Counts is not { } counts)
+                continue;
             var placed = Contents.CountThings(form.Id);
-            counts.List(board) = counts.MayBeFewer ? document.Powers(counts.Element, placed) : document.Counts(counts.Element, placed, counts.RepeatsLast);
+            counts.List(board) = counts.MayBeFewer
+                ? document.Powers(counts.Element, placed)
+                : document.Counts(counts.Element, placed, counts.RepeatsLast);
         }
     }
 }

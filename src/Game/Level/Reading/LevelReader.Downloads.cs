@@ -4,30 +4,38 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Decides whether a downloaded level file may be played. A file is passed over if the level in it turned out to be faulty, or if an
-/// update of the game has brought a newer one.
+/// Decides whether a downloaded level file may be played. A file is passed over if the level in it turned out to be
+/// faulty, or if an update of the game has brought a newer one.
 /// </summary>
 public partial class LevelReader
 {
     /// <summary>The version that counts for a download without a note of its version.</summary>
     private const int FirstNoted = 12;
 
-    /// <summary>Levels that came with the game and could not be played. They are tried again when the game has been started anew, as an update may have mended them.</summary>
+    /// <summary>
+    /// Levels that came with the game and could not be played. They are tried again when the game has been started
+    /// anew, as an update may have mended them.
+    /// </summary>
     private static readonly HashSet<(string Name, string Form)> Faulty = [];
 
     /// <summary>
-    /// This level turned out to be faulty. From now on the player gets another form of it, or, in place of a download, the file that came
-    /// with the game. The download itself stays, for if it were deleted, it would be fetched again.
+    /// This level turned out to be faulty. From now on the player gets another form of it, or, in place of a download,
+    /// the file that came with the game. The download itself stays, for if it were deleted, it would be fetched again.
     /// </summary>
     public void PassOver()
     {
-        if (source?.Download is { } name) Settings.SetInt(FaultKey(StoredName(name)), 1);
+        if (source?.Download is { } name)
+            Settings.SetInt(FaultKey(StoredName(name)), 1);
         // Levels of events have the same numbers as those of the road.
-        else if (source is not null && UserProfile.PlayedEventName.Length == 0) Faulty.Add((source.Name, source.Form));
+        else if (source is not null && UserProfile.PlayedEventName.Length == 0)
+            Faulty.Add((source.Name, source.Form));
     }
 
-    /// <summary>Called when a new file has been stored under this name: the notes about the old one no longer hold.</summary>
-    /// <param name="version">The last <see cref="Constants.LastLevelFileVersion"/> whose own levels are older than this file.</param>
+    /// <summary>
+    /// Called when a new file has been stored under this name: the notes about the old one no longer hold.
+    /// </summary>
+    /// <param name="version">The last <see cref="Constants.LastLevelFileVersion"/> whose own levels are older than this
+    /// file.</param>
     public static void TryDownloadAgain(string storedName, int version)
     {
         Settings.Delete(FaultKey(storedName));
@@ -38,7 +46,8 @@ public partial class LevelReader
         Settings.Has(FaultKey(StoredName(name))) || IsOutdated(name) ? null : UserProfile.ReadStoredLevel(name, false);
 
     /// <summary>The levels that came with the game are newer than this download.</summary>
-    internal static bool IsOutdated(string name) => Settings.GetInt(VersionKey(StoredName(name)), FirstNoted) < Constants.LastLevelFileVersion;
+    internal static bool IsOutdated(string name) =>
+        Settings.GetInt(VersionKey(StoredName(name)), FirstNoted) < Constants.LastLevelFileVersion;
 
     private static string StoredName(string name) => DataEncryptor.GetStoredName(name + ".xml");
 
@@ -46,8 +55,8 @@ public partial class LevelReader
     private static string FaultKey(string storedName) => "FaultyLevel_" + storedName;
 
     /// <summary>
-    /// Settings key: the version of this file. It begins like <see cref="FaultKey"/>, because settings with that beginning belong to the
-    /// device, as the files do: they stay when somebody else logs in.
+    /// Settings key: the version of this file. It begins like <see cref="FaultKey"/>, because settings with that
+    /// beginning belong to the device, as the files do: they stay when somebody else logs in.
     /// </summary>
     private static string VersionKey(string storedName) => FaultKey("Version_" + storedName);
 }

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Pelloria.Game;
 
-/// <summary>Finds the cells on which large things will lie. That has to be known before the cells are made, because these get other codes.</summary>
+/// <summary>
+/// Finds the cells on which large things will lie. That has to be known before the cells are made, because these get
+/// other codes.
+/// </summary>
 public partial class LevelReader
 {
     private void FindFootprints()
@@ -23,13 +26,19 @@ public partial class LevelReader
     /// <summary>A list beside that of the things needs a value for each of them.</summary>
     internal static void RequireOneEach<T>(string name, List<int> objects, List<T> values)
     {
-        if (values.Count < objects.Count) throw new LevelException(name, "has more objects than one of the lists beside it");
+        if (values.Count < objects.Count)
+            throw new LevelException(name, "has more objects than one of the lists beside it");
     }
 
-    public void AddIfOnBoard(int row, int col, int i, List<List<int>> rows, List<List<int>> cols) => CellShapes.AddIfOnBoard(row, col, i, rows, cols);
+    public void AddIfOnBoard(int row, int col, int i, List<List<int>> rows, List<List<int>> cols) =>
+        CellShapes.AddIfOnBoard(row, col, i, rows, cols);
 
     /// <summary>A cell that the document names. If there is none, the level is faulty.</summary>
     /// <param name="place">The element that names the cell.</param>
-    internal static Cell CellAt(string place, int row, int column) => Board.Grid.CellAt(row, column)
-        ?? throw new LevelException(place, string.Create(CultureInfo.InvariantCulture, $"there is no cell {row},{column}"));
+    internal static Cell CellAt(string place, int row, int column) =>
+        Board.Grid.CellAt(row, column)
+        ?? throw new LevelException(
+            place,
+            string.Create(CultureInfo.InvariantCulture, $"there is no cell {row},{column}")
+        );
 }

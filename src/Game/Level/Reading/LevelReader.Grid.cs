@@ -4,16 +4,22 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Makes the cells of the board, each with its first sweet. The level has a code for each cell, see <see cref="CellCode"/>.</summary>
+/// <summary>
+/// Makes the cells of the board, each with its first sweet. The level has a code for each cell, see
+/// <see cref="CellCode"/>.
+/// </summary>
 public partial class LevelReader
 {
     /// <summary>The codes of cells on which a bird waits behind glass of two layers, or of one.</summary>
-    public const int DoubleGlass = 29, SingleGlass = 35;
+    public const int DoubleGlass = 29,
+        SingleGlass = 35;
 
     /// <summary>The code of cells under any other large thing.</summary>
     private const int CoveredCell = 32;
 
-    /// <summary>How many cells have each code. Those under birds are left out, as no goal may count their glass.</summary>
+    /// <summary>
+    /// How many cells have each code. Those under birds are left out, as no goal may count their glass.
+    /// </summary>
     private readonly Dictionary<int, int> codeCounts = [];
 
     private void BuildGrid()
@@ -24,9 +30,13 @@ public partial class LevelReader
         {
             var texts = cellRows[row].Value.Split(',');
             if (texts.Length != Board.Grid.ColumnCount)
-                throw new LevelException("BlockTag", $"row {row} has {texts.Length} cells, the first row {Board.Grid.ColumnCount}");
+                throw new LevelException(
+                    "BlockTag",
+                    $"row {row} has {texts.Length} cells, the first row {Board.Grid.ColumnCount}"
+                );
             List<Cell> cells = [];
-            for (var column = 0; column < texts.Length; column++) cells.Add(MakeCell(row, column, texts[column]));
+            for (var column = 0; column < texts.Length; column++)
+                cells.Add(MakeCell(row, column, texts[column]));
             Board.Grid.AddRow(cells);
             Board.CellMaker.StartNextRow();
         }
@@ -38,15 +48,22 @@ public partial class LevelReader
         var (code, isCovered) = FindCode(row, column, text, isUnderBird);
         if (!CellCode.CanBeWritten(code))
         {
-            Log.Error(string.Create(CultureInfo.InvariantCulture, $"{Screen.LevelName}: no cell has the code {code}, so {row},{column} is a hole"));
+            Log.Error(
+                string.Create(
+                    CultureInfo.InvariantCulture,
+                    $"{Screen.LevelName}: no cell has the code {code}, so {row},{column} is a hole"
+                )
+            );
             code = CellCode.Hole;
         }
 
-        if (!isUnderBird) codeCounts[code] = codeCounts.GetValueOrDefault(code) + 1;
+        if (!isUnderBird)
+            codeCounts[code] = codeCounts.GetValueOrDefault(code) + 1;
         var colour = FirstColours[row * Board.Grid.ColumnCount + column];
         var hasSweet = !isCovered && CellLook.HasSweet(code);
         // A sweet that doesn't lie here waits among the spare ones.
-        if (!hasSweet || code == CellCode.LastVacantLayerStack) AddSpare(colour);
+        if (!hasSweet || code == CellCode.LastVacantLayerStack)
+            AddSpare(colour);
         var piece = hasSweet ? Board.CellMaker.MakeSweetForCell(colour, Vector3.One, CellCode.IsWired(code)) : null;
         return Board.CellMaker.PlaceCell(row, column, code, piece, isCovered);
     }
@@ -57,10 +74,14 @@ public partial class LevelReader
     {
         // Behind a bird, levels may write anything.
         var written = isUnderBird ? CellCode.Hole : LevelDocument.Int("BlockTag", text);
-        if (Board.BigBombs.BigBombFootprints.Covers(row, column)) return (CoveredCell, true);
-        if (Board.Worms.WormFootprints.Covers(row, column)) return (CellCode.StrongJelly, false);
-        if (IsUnderLargeObject(row, column)) return (CoveredCell, true);
-        if (isUnderBird) return (Board.Birds.IsGlassDouble ? DoubleGlass : SingleGlass, true);
+        if (Board.BigBombs.BigBombFootprints.Covers(row, column))
+            return (CoveredCell, true);
+        if (Board.Worms.WormFootprints.Covers(row, column))
+            return (CellCode.StrongJelly, false);
+        if (IsUnderLargeObject(row, column))
+            return (CoveredCell, true);
+        if (isUnderBird)
+            return (Board.Birds.IsGlassDouble ? DoubleGlass : SingleGlass, true);
         var isUnderPicture = Board.HiddenObjects.PictureCells.Contains((row, column));
         return (isUnderPicture ? CellCode.Plain : written, false);
     }
@@ -70,13 +91,18 @@ public partial class LevelReader
         var board = Board;
         Footprints[] things =
         [
-            board.BigWorms.BigWormFootprints, board.Rings.RingFootprints, board.BigBombRings.BigBombRingFootprints,
-            board.Cones.ConeFootprints, board.Popsicles.PopsicleFootprints,
+            board.BigWorms.BigWormFootprints,
+            board.Rings.RingFootprints,
+            board.BigBombRings.BigBombRingFootprints,
+            board.Cones.ConeFootprints,
+            board.Popsicles.PopsicleFootprints,
         ];
         return Array.Exists(things, cells => cells.Covers(row, column));
     }
 
-    /// <summary>What has been counted so far: things from the first look at the rows on, cells once they are made.</summary>
+    /// <summary>
+    /// What has been counted so far: things from the first look at the rows on, cells once they are made.
+    /// </summary>
     private LevelContents Contents => new(document, codeCounts, idCounts);
 
     private void CountCells()

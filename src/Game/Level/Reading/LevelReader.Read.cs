@@ -2,12 +2,17 @@ using System.Numerics;
 
 namespace Pelloria.Game;
 
-/// <summary>The order in which a level is read. It must not change: many steps need what those before them have read or built.</summary>
+/// <summary>
+/// The order in which a level is read. It must not change: many steps need what those before them have read or built.
+/// </summary>
 public partial class LevelReader
 {
     private LevelDocument document = null!;
 
-    /// <summary>The steps with their names, for messages about faults. What is called without "Board." stands in another file of the reader.</summary>
+    /// <summary>
+    /// The steps with their names, for messages about faults. What is called without "Board." stands in another file of
+    /// the reader.
+    /// </summary>
     private (string Name, Action Run)[] Steps =>
     [
         ("record of the attempt", BeginAttempt),
@@ -94,8 +99,8 @@ public partial class LevelReader
     private static LevelScreen Screen => LevelScreen.Instance!;
 
     /// <summary>
-    /// Builds the board of the current level in one go. If anything is wrong with the document, it throws a <see cref="LevelException"/>,
-    /// and whoever has started the level removes what is there of it.
+    /// Builds the board of the current level in one go. If anything is wrong with the document, it throws a
+    /// <see cref="LevelException"/>, and whoever has started the level removes what is there of it.
     /// </summary>
     public void ReadLevel()
     {

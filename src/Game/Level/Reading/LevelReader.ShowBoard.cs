@@ -3,7 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Gives the finished board its size and place, tells everybody that the level has started, and removes the reader.</summary>
+/// <summary>
+/// Gives the finished board its size and place, tells everybody that the level has started, and removes the reader.
+/// </summary>
 public partial class LevelReader
 {
     /// <summary>Beside the screen, from where the board slides in when the level starts.</summary>
@@ -21,7 +23,8 @@ public partial class LevelReader
         Board.StartRoutine(Board.Conveyors.LightBelts());
         var isIntro = LevelScreen.IsIntroLevel && !Board.IsThemed;
         var orientation = OrientationDetector.Instance.CurrentOrientation;
-        if (ScaleFor(orientation, isIntro) is { } scale) SetScale(scale);
+        if (ScaleFor(orientation, isIntro) is { } scale)
+            SetScale(scale);
         PlaceBoard(orientation, isIntro);
         Level.BoardRoot!.SetActive(true);
         Moments.LevelStarted(new StartedLevel(UserProfile.CurrentLevel, UserProfile.PlayedEventName));
@@ -51,7 +54,8 @@ public partial class LevelReader
         if (!isIntro)
         {
             board.LocalPosition = Waiting;
-            if (orientation == OrientationDetector.LandscapeLeft && board.Parent != null) board.Parent!.LocalPosition = WidePlace;
+            if (orientation == OrientationDetector.LandscapeLeft && board.Parent != null)
+                board.Parent!.LocalPosition = WidePlace;
             return;
         }
 
@@ -73,8 +77,11 @@ public partial class LevelReader
     /// <summary>Stars float over the introductory level.</summary>
     public void AddFloatingStars()
     {
-        var stars = Templates.Load("Prefabs/starfloat")?.Spawn(GameUIController.Instance.UICanvas, keepWorldTransform: true);
-        if (stars == null) return;
+        var stars = Templates
+            .Load("Prefabs/starfloat")
+            ?.Spawn(GameUIController.Instance.UICanvas, keepWorldTransform: true);
+        if (stars == null)
+            return;
         stars.Name = "starfloat";
         stars.LocalPosition = new Vector3(0, 0, -5);
         stars.LocalScale = Vector3.One;

@@ -6,18 +6,23 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Finds the scores at which a level gives its three stars, and places the marks for them on the bar that fills with the score.</summary>
+/// <summary>
+/// Finds the scores at which a level gives its three stars, and places the marks for them on the bar that fills with
+/// the score.
+/// </summary>
 public partial class LevelReader
 {
     // The bar, as the template of the level's screen places it.
-    private const float BarWidth = 177, BarLeft = -87, MarkHeight = -2.5f;
+    private const float BarWidth = 177,
+        BarLeft = -87,
+        MarkHeight = -2.5f;
 
     /// <summary>The scores of levels that say nothing of their own.</summary>
     private static readonly int[] DefaultStars = [10000, 30000, 50000];
 
     /// <summary>
-    /// The scores of any level of the road. The game invents other players with them, on a thread of its own. So nothing here may look at
-    /// the scene or at the player's files.
+    /// The scores of any level of the road. The game invents other players with them, on a thread of its own. So
+    /// nothing here may look at the scene or at the player's files.
     /// </summary>
     /// <param name="added">The store with the episodes that were added after the release.</param>
     public static IReadOnlyList<int> StarScores(int level, IObjectStore added)
@@ -26,7 +31,8 @@ public partial class LevelReader
         try
         {
             var text = Resources.Exists("levels/" + name) ? Resources.Text("levels/" + name) : ReadAdded();
-            if (text is not null && new LevelDocument(DocumentStorage.Parse(text)).Scores("Star") is { Count: 3 } stars) return Complete([.. stars]);
+            if (text is not null && new LevelDocument(DocumentStorage.Parse(text)).Scores("Star") is { Count: 3 } stars)
+                return Complete([.. stars]);
         }
         catch (Exception e) when (e is LevelException or XmlException or IOException or NotDoneException)
         {
@@ -38,7 +44,8 @@ public partial class LevelReader
         string? ReadAdded()
         {
             var land = AddedEpisodes.BucketOf((level - 1) / UserProfile.LevelsPerEpisode + 1);
-            if (added.Read(land, name).GetAwaiter().GetResult() is not { } bytes) return null;
+            if (added.Read(land, name).GetAwaiter().GetResult() is not { } bytes)
+                return null;
             using var text = new StreamReader(new MemoryStream(bytes));
             return text.ReadToEnd();
         }
@@ -48,7 +55,8 @@ public partial class LevelReader
     internal static int[] Complete(int[] stars)
     {
         for (var i = 0; i < stars.Length; i++)
-            if (stars[i] == 0) stars[i] = DefaultStars[i];
+            if (stars[i] == 0)
+                stars[i] = DefaultStars[i];
         return stars;
     }
 
@@ -57,7 +65,8 @@ public partial class LevelReader
         foreach (var (star, place) in Board.Score.PlaceMarks().Index())
         {
             var mark = Screen.StarPanel == null ? null : Screen.StarPanel.Find("star-panel-" + (star + 1));
-            if (mark != null) mark.AnchoredPosition = new Vector2(place * BarWidth / 100 + BarLeft, MarkHeight);
+            if (mark != null)
+                mark.AnchoredPosition = new Vector2(place * BarWidth / 100 + BarLeft, MarkHeight);
         }
     }
 }

@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>Reads the sticks. Each lies between two neighbouring cells, whose sweets can't be swapped while it is there.</summary>
+/// <summary>
+/// Reads the sticks. Each lies between two neighbouring cells, whose sweets can't be swapped while it is there.
+/// </summary>
 public partial class LevelReader
 {
     private void PlaceSticks()
@@ -14,6 +16,7 @@ public partial class LevelReader
             Board.Sticks.Add(new Stick(first, second, isBreakable, Level.BoardRoot, hits));
         }
 
-        foreach (var stick in Board.Sticks.All) Board.Sticks.PlaceStick(stick);
+        foreach (var stick in Board.Sticks.All)
+            Board.Sticks.PlaceStick(stick);
     }
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads the document of a level and builds the board from it. Each of its files reads one subject; <see cref="ReadLevel"/> calls them
-/// in order. The reader works once, and is removed when the board stands.
+/// Reads the document of a level and builds the board from it. Each of its files reads one subject;
+/// <see cref="ReadLevel"/> calls them in order. The reader works once, and is removed when the board stands.
 /// </summary>
 public partial class LevelReader : Component
 {
@@ -13,7 +13,8 @@ public partial class LevelReader : Component
     protected override void OnCreate()
     {
         // The start of a level before may have failed and left its reader behind.
-        if (Instance != null && Instance != this) Destroy(Instance!);
+        if (Instance != null && Instance != this)
+            Destroy(Instance!);
         Instance = this;
     }
 }

@@ -5,8 +5,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Builds one level by itself, without map, menus and waiting times. Tests and the program's command line play it, or list what was read.
-/// The level editor finds out whether the game can open what it has written.
+/// Builds one level by itself, without map, menus and waiting times. Tests and the program's command line play it, or
+/// list what was read. The level editor finds out whether the game can open what it has written.
 /// </summary>
 public sealed class LevelScene : Component
 {
@@ -31,14 +31,20 @@ public sealed class LevelScene : Component
         Choose(wanted);
         var view = Templates.Load("Scenes/LevelView")!.Spawn();
         var fault = Build(view);
-        return WriteDifficulty(view, UserProfile.CurrentLevel) + LevelDump.Write() + (fault is null ? "" : FaultMark[1..] + fault + "\n");
+        return WriteDifficulty(view, UserProfile.CurrentLevel)
+            + LevelDump.Write()
+            + (fault is null ? "" : FaultMark[1..] + fault + "\n");
     }
 
     /// <summary>Builds a level, and removes it at once. Everything else is as before then.</summary>
     /// <returns>Why the game cannot open it; null if it can.</returns>
     public static string? FindFault(string name, string document)
     {
-        var (given, hadProfile, couldInput) = (LevelReader.GivenDocument, UserProfile.Instance != null, InputController.IsInputEnabled);
+        var (given, hadProfile, couldInput) = (
+            LevelReader.GivenDocument,
+            UserProfile.Instance != null,
+            InputController.IsInputEnabled
+        );
         LevelReader.GivenDocument = (name, document);
         var view = Templates.Load("Scenes/LevelView")!.Spawn();
         try
@@ -48,18 +54,26 @@ public sealed class LevelScene : Component
         finally
         {
             Destroy(view);
-            if (!hadProfile && UserProfile.Instance != null) Destroy(UserProfile.Instance.Object);
+            if (!hadProfile && UserProfile.Instance != null)
+                Destroy(UserProfile.Instance.Object);
             LevelReader.GivenDocument = given;
             // The screen of a level shuts the input until the board is there.
-            if (couldInput) InputController.Instance.EnableInput();
+            if (couldInput)
+                InputController.Instance.EnableInput();
         }
     }
 
     /// <summary>The first line of a dump: how hard the level is meant to be.</summary>
     private static string WriteDifficulty(SceneObject view, int level) =>
-        string.Create(CultureInfo.InvariantCulture, $"level {level}: {view.Add<DifficultyLookup>().GetLevelDifficulty(level)}\n");
+        string.Create(
+            CultureInfo.InvariantCulture,
+            $"level {level}: {view.Add<DifficultyLookup>().GetLevelDifficulty(level)}\n"
+        );
 
-    /// <summary>Makes a level the current one. A file with a name such as "Level-12.xml" is played as level 12, any other as level 1.</summary>
+    /// <summary>
+    /// Makes a level the current one. A file with a name such as "Level-12.xml" is played as level 12, any other as
+    /// level 1.
+    /// </summary>
     public static void Choose(string wanted)
     {
         LevelReader.GivenDocument = null;
@@ -69,16 +83,20 @@ public sealed class LevelScene : Component
             return;
         }
 
-        if (!File.Exists(wanted)) throw new FormatException($"There is no level {wanted}");
+        if (!File.Exists(wanted))
+            throw new FormatException($"There is no level {wanted}");
         var name = Path.GetFileNameWithoutExtension(wanted);
         LevelReader.GivenDocument = (name, File.ReadAllText(wanted));
-        UserProfile.SetCurrentLevel(int.TryParse(name.Replace("Level-", ""), CultureInfo.InvariantCulture, out number) ? number : 1);
+        UserProfile.SetCurrentLevel(
+            int.TryParse(name.Replace("Level-", ""), CultureInfo.InvariantCulture, out number) ? number : 1
+        );
     }
 
     /// <returns>What is wrong with the level; null if it could be built.</returns>
     private static string? Build(SceneObject view)
     {
-        if (UserProfile.Instance == null) new SceneObject(nameof(UserProfile)).Add<UserProfile>();
+        if (UserProfile.Instance == null)
+            new SceneObject(nameof(UserProfile)).Add<UserProfile>();
         var panel = LevelScreen.Instance!.LevelRoot!;
         panel.Add<LevelController>().TakeBoard();
         panel.Add<Board>();

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>The forms that a level can have. Each has a document of its own, see <see cref="LevelReader.FindSource"/>. Files keep the numbers.</summary>
+/// <summary>
+/// The forms that a level can have. Each has a document of its own, see <see cref="LevelReader.FindSource"/>. Files
+/// keep the numbers.
+/// </summary>
 public enum LevelType
 {
     Regular = 0,
@@ -15,5 +18,7 @@ public enum LevelType
 /// <summary>After how many lost tries (retries) the levels from min to max get their special form.</summary>
 public sealed class SpecialFormRetries(int min, int max, int retries)
 {
-    public int Min = min, Max = max, Retries = retries;
+    public int Min = min,
+        Max = max,
+        Retries = retries;
 }

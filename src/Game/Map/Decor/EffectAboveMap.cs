@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Draws the particles of its object above the map for a moment, and in their usual place afterwards.</summary>
+/// <summary>
+/// Draws the particles of its object above the map for a moment, and in their usual place afterwards.
+/// </summary>
 public sealed class EffectAboveMap : Component
 {
     private const int OrderAboveMap = 50;
@@ -13,7 +15,8 @@ public sealed class EffectAboveMap : Component
     protected override void OnEnable()
     {
         SetOrder(OrderAboveMap);
-        if (Duration == 0) return;
+        if (Duration == 0)
+            return;
         CancelCalls(nameof(ResetOrder));
         CallLater(nameof(ResetOrder), Duration);
     }
@@ -24,6 +27,7 @@ public sealed class EffectAboveMap : Component
 
     private void SetOrder(int order)
     {
-        if (Object.Get<ParticleView>() is { } particles) particles.SortingOrder = order;
+        if (Object.Get<ParticleView>() is { } particles)
+            particles.SortingOrder = order;
     }
 }

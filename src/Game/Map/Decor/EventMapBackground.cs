@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Fits the ground of an event to the window. The ground is square: as high as an upright window, or as wide as a wide one, in which it can be
-/// scrolled. Levels, pin and treasure lie on it, and grow with it.
+/// Fits the ground of an event to the window. The ground is square: as high as an upright window, or as wide as a wide
+/// one, in which it can be scrolled. Levels, pin and treasure lie on it, and grow with it.
 /// </summary>
 public sealed class EventMapBackground : Component
 {
@@ -17,7 +17,12 @@ public sealed class EventMapBackground : Component
 
     protected override void OnFrame()
     {
-        if (Object.Rect is not { } window || window.Size == fitted || Object.Require<ScrollView>().Content is not { } ground) return;
+        if (
+            Object.Rect is not { } window
+            || window.Size == fitted
+            || Object.Require<ScrollView>().Content is not { } ground
+        )
+            return;
         fitted = window.Size;
         ground.LocalScale = new Vector3(MathF.Max(fitted.X, fitted.Y) / GroundSize);
     }

@@ -3,13 +3,18 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets balloons and clouds of the map hang in the air. The name of the object, as its template gives it, decides how it moves.</summary>
+/// <summary>
+/// Lets balloons and clouds of the map hang in the air. The name of the object, as its template gives it, decides how
+/// it moves.
+/// </summary>
 public sealed class FloatingDecor : Component
 {
     /// <summary>How far a cloud moves, in units of the scene.</summary>
     private const float Step = 0.15f;
 
-    /// <summary>How many steps a cloud drifts to each side, and for how many seconds it waits before, if the number is above 0.</summary>
+    /// <summary>
+    /// How many steps a cloud drifts to each side, and for how many seconds it waits before, if the number is above 0.
+    /// </summary>
     private static readonly float[] Drifts = [-1.5f, -1, 0, -1, 1.5f];
 
     protected override void OnStart()

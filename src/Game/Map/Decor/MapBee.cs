@@ -3,17 +3,22 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A bee on the map. It bobs in the air, and every few seconds darts to the next of its places, and at last home again.</summary>
+/// <summary>
+/// A bee on the map. It bobs in the air, and every few seconds darts to the next of its places, and at last home again.
+/// </summary>
 public sealed class MapBee : Component
 {
     /// <summary>Units of the scene in a second, as the bee darts.</summary>
     private const float Speed = 10;
 
     /// <summary>How high it bobs, and the seconds that takes.</summary>
-    private const float Bob = 0.2f, BobTime = 1.5f;
+    private const float Bob = 0.2f,
+        BobTime = 1.5f;
 
     /// <summary>Seconds at home, at each of the other places, and the least that any way takes.</summary>
-    private const float HomePause = 3, Pause = 2, ShortestWay = 0.2f;
+    private const float HomePause = 3,
+        Pause = 2,
+        ShortestWay = 0.2f;
 
     /// <summary>Seconds that the bee is heard before it darts off.</summary>
     private const float Ahead = 0.5f;
@@ -28,7 +33,8 @@ public sealed class MapBee : Component
 
     protected override void OnCreate()
     {
-        if (StartPosition == Vector3.Zero) StartPosition = Object.LocalPosition;
+        if (StartPosition == Vector3.Zero)
+            StartPosition = Object.LocalPosition;
     }
 
     protected override void OnEnable()
@@ -66,8 +72,14 @@ public sealed class MapBee : Component
         // Its picture looks to the left.
         var side = place.X < Object.LocalPosition.X ? 1 : -1;
         Object.LocalScale = Object.LocalScale with { X = MathF.Abs(Object.LocalScale.X) * side };
-        var way = Vector2.Distance(new Vector2(place.X, place.Y), new Vector2(Object.LocalPosition.X, Object.LocalPosition.Y));
-        Object.DoLocalMove(new Vector2(place.X, place.Y), MathF.Max(way / Speed, ShortestWay)).SetEase(Ease.OutSine).OnComplete(() => BobAbove(place.Y));
+        var way = Vector2.Distance(
+            new Vector2(place.X, place.Y),
+            new Vector2(Object.LocalPosition.X, Object.LocalPosition.Y)
+        );
+        Object
+            .DoLocalMove(new Vector2(place.X, place.Y), MathF.Max(way / Speed, ShortestWay))
+            .SetEase(Ease.OutSine)
+            .OnComplete(() => BobAbove(place.Y));
     }
 
     private void BobAbove(float height) =>
@@ -76,7 +88,12 @@ public sealed class MapBee : Component
     public void PlayAudio()
     {
         // The road is long: nobody wants to hear a bee from three hundred levels away, nor through a window.
-        if (Object.Get<InView>() is { IsVisible: false } || (MapController.Instance != null && !MapController.IsMapOnTop)) return;
-        if (Object.GetSoundSource() is { } source) source.PlaySound(source.Clip);
+        if (
+            Object.Get<InView>() is { IsVisible: false }
+            || (MapController.Instance != null && !MapController.IsMapOnTop)
+        )
+            return;
+        if (Object.GetSoundSource() is { } source)
+            source.PlaySound(source.Clip);
     }
 }

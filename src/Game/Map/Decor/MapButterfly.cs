@@ -14,7 +14,8 @@ public sealed class MapButterfly : Component
     protected override void OnEnable()
     {
         Tween.Stop(Object);
-        if (PathPoints.Length < 2) return;
+        if (PathPoints.Length < 2)
+            return;
         // A tween that loops begins each round where the first one has begun.
         Object.LocalPosition = PathPoints[0];
         Object.DoLocalPath(PathPoints, Round).SetEase(Ease.Linear).SetLoops(-1, LoopKind.Restart);

@@ -32,15 +32,22 @@ public sealed class RandomMapEffect : Component
         }
     }
 
-    /// <summary>Seconds until the last particle has gone; for an effect without particles, the length of its sound.</summary>
-    private float EffectTime => EffectObject!.GetBelow<ParticleView>() is { Duration: > 0 and < float.PositiveInfinity and var time } ? time : SoundLibrary.LengthOf(Sound);
+    /// <summary>
+    /// Seconds until the last particle has gone; for an effect without particles, the length of its sound.
+    /// </summary>
+    private float EffectTime =>
+        EffectObject!.GetBelow<ParticleView>() is { Duration: > 0 and < float.PositiveInfinity and var time }
+            ? time
+            : SoundLibrary.LengthOf(Sound);
 
     public void ShowEffect()
     {
-        if (EffectObject == null) return;
+        if (EffectObject == null)
+            return;
         EffectObject.SetActive(true);
         CallLater(nameof(HideEffect), EffectTime);
-        if (!HasSound || !AudioManager.IsSoundOn || EffectObject.GetSoundSource() is not { } source) return;
+        if (!HasSound || !AudioManager.IsSoundOn || EffectObject.GetSoundSource() is not { } source)
+            return;
         if (!LoopsSound)
         {
             source.PlaySound(Sound);
@@ -53,9 +60,11 @@ public sealed class RandomMapEffect : Component
 
     public void HideEffect()
     {
-        if (EffectObject == null) return;
+        if (EffectObject == null)
+            return;
         EffectObject.SetActive(false);
-        if (EffectObject.GetSoundSource() is not { IsPlaying: true } source) return;
+        if (EffectObject.GetSoundSource() is not { IsPlaying: true } source)
+            return;
         source.Stop();
         source.Loop = false;
     }

@@ -2,13 +2,18 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Keeps two clouds at the sides of the window when it is turned: each stands where an invisible marker does.</summary>
+/// <summary>
+/// Keeps two clouds at the sides of the window when it is turned: each stands where an invisible marker does.
+/// </summary>
 public sealed class SideClouds : Component
 {
     /// <summary>Seconds after a turn until the markers have their new places.</summary>
     private const float Delay = 0.2f;
 
-    public SceneObject? RightMarker, RightCloud, LeftMarker, LeftCloud;
+    public SceneObject? RightMarker,
+        RightCloud,
+        LeftMarker,
+        LeftCloud;
 
     protected override void OnEnable()
     {
@@ -28,6 +33,7 @@ public sealed class SideClouds : Component
 
     private static void Follow(SceneObject? cloud, SceneObject? marker)
     {
-        if (cloud != null && marker != null) cloud.AnchoredPosition = cloud.AnchoredPosition with { X = marker.AnchoredPosition.X };
+        if (cloud != null && marker != null)
+            cloud.AnchoredPosition = cloud.AnchoredPosition with { X = marker.AnchoredPosition.X };
     }
 }

@@ -3,13 +3,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Carries the heart of a new life over the map to the count of lives, along a line that is bent to the left.</summary>
+/// <summary>
+/// Carries the heart of a new life over the map to the count of lives, along a line that is bent to the left.
+/// </summary>
 public sealed class HeartFlight : Component
 {
     private const float FlightTime = 0.8f;
 
     /// <summary>How far the line goes aside in its middle, in units of the scene.</summary>
-    private const float Bend = 0.5f, WideBend = 2;
+    private const float Bend = 0.5f,
+        WideBend = 2;
 
     public void StartAnimation(Vector3 start, Vector3 end) => StartRoutine(Fly(start, end));
 

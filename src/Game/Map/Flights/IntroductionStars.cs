@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ends the introduction on the map: the three stars that a new player has won there fly to the first level, while the clouds before the map
-/// clear. Then the map goes on.
+/// Ends the introduction on the map: the three stars that a new player has won there fly to the first level, while the
+/// clouds before the map clear. Then the map goes on.
 /// </summary>
 public sealed class IntroductionStars : Component
 {
@@ -16,14 +16,24 @@ public sealed class IntroductionStars : Component
     private const float Part = 0.2f;
 
     /// <summary>Seconds in which the stars move apart, and after which they move together again.</summary>
-    private const float SpreadTime = 0.5f, SpreadPause = 2.5f;
+    private const float SpreadTime = 0.5f,
+        SpreadPause = 2.5f;
 
     /// <summary>Where the picture of a won level has its stars, and how wide they are there.</summary>
-    private static readonly (Vector3 Place, float Width)[] Slots = [(new(-27, -23, 0), 26), (new(0, -29, 0), 31), (new(27, -23, 0), 26)];
+    private static readonly (Vector3 Place, float Width)[] Slots =
+    [
+        (new(-27, -23, 0), 26),
+        (new(0, -29, 0), 31),
+        (new(27, -23, 0), 26),
+    ];
 
     public static IntroductionStars? Instance { get; private set; }
 
-    public SceneObject? Star1, Star2, Star3, CloudBehind, CloudInFront;
+    public SceneObject? Star1,
+        Star2,
+        Star3,
+        CloudBehind,
+        CloudInFront;
 
     /// <summary>The player's newest level when the introduction began.</summary>
     private int newestLevelAtStart;
@@ -37,8 +47,10 @@ public sealed class IntroductionStars : Component
 
     protected override void OnCreate()
     {
-        if (Instance == null) Instance = this;
-        else Destroy(Object);
+        if (Instance == null)
+            Instance = this;
+        else
+            Destroy(Object);
     }
 
     protected override void OnStart() => newestLevelAtStart = UserProfile.LastUnlockedLevel;
@@ -78,10 +90,12 @@ public sealed class IntroductionStars : Component
             yield return Wait.Seconds(Part);
         }
 
-        if (Map.PlayerPin != null) Map.PlayerPin.StartRoutine(Map.PlayerPin.MarkNewLevel(first, true));
+        if (Map.PlayerPin != null)
+            Map.PlayerPin.StartRoutine(Map.PlayerPin.MarkNewLevel(first, true));
         yield return Wait.Seconds(0.4f);
         FadeCloud(1, 0);
-        foreach (var part in (ReadOnlySpan<SceneObject?>)[Cloud, .. stars, CloudBehind, CloudInFront]) Show(part, false);
+        foreach (var part in (ReadOnlySpan<SceneObject?>)[Cloud, .. stars, CloudBehind, CloudInFront])
+            Show(part, false);
         road.RedrawButtons(false);
         HandBack();
     }
@@ -112,12 +126,14 @@ public sealed class IntroductionStars : Component
 
     private static void FadeCloud(float alpha, float time)
     {
-        if (Cloud != null) Cloud.Require<ImageView>().DoFade(alpha, time);
+        if (Cloud != null)
+            Cloud.Require<ImageView>().DoFade(alpha, time);
     }
 
     private static void Show(SceneObject? part, bool shown)
     {
-        if (part != null) part.SetActive(shown);
+        if (part != null)
+            part.SetActive(shown);
     }
 
     /// <summary>The map goes on: for a new player with the window of the second level.</summary>
@@ -139,7 +155,8 @@ public sealed class IntroductionStars : Component
     /// <summary>Removes the stars, and all that the introduction has left.</summary>
     public void End()
     {
-        if (LevelScreen.Instance != null) LevelScreen.Instance.OpenPowers();
+        if (LevelScreen.Instance != null)
+            LevelScreen.Instance.OpenPowers();
         GameUIController.Instance.UICanvas.RemovePart("intro");
         OrientationDetector.Instance.UnlockOrientation(true);
         Destroy(Object);

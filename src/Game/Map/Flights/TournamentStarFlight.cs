@@ -3,10 +3,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets an icon, such as a star, fly to the button of the tournament in which it counts: aside first, and then into the button.</summary>
+/// <summary>
+/// Lets an icon, such as a star, fly to the button of the tournament in which it counts: aside first, and then into the
+/// button.
+/// </summary>
 public sealed class TournamentStarFlight : Component
 {
-    private const float AsideTime = 1, HomeTime = 1.25f, EndScale = 0.35f;
+    private const float AsideTime = 1,
+        HomeTime = 1.25f,
+        EndScale = 0.35f;
 
     /// <param name="start">Where the icon is.</param>
     /// <param name="end">The button's place.</param>
@@ -14,20 +19,38 @@ public sealed class TournamentStarFlight : Component
     /// <param name="pulsesButton">Its arrival makes the button jump.</param>
     public void StartAnimation(Vector3 start, Vector3 end, int number, bool pulsesButton)
     {
-        var side = new Vector3(number switch { 1 => -0.5f, 3 => 0.5f, _ => 0 }, 0, 0);
+        var side = new Vector3(
+            number switch
+            {
+                1 => -0.5f,
+                3 => 0.5f,
+                _ => 0,
+            },
+            0,
+            0
+        );
         Object.DoScale(1, AsideTime).SetEase(Ease.InBack);
-        Object.DoPath([start with { Z = 0 }, side], AsideTime).SetEase(Ease.InBack).OnComplete(() => Play(map => map.StarWhoosh));
+        Object
+            .DoPath([start with { Z = 0 }, side], AsideTime)
+            .SetEase(Ease.InBack)
+            .OnComplete(() => Play(map => map.StarWhoosh));
         Object.DoScale(EndScale, HomeTime).SetDelay(AsideTime).SetEase(Ease.InBack);
-        Object.DoPath([side + new Vector3(0.5f, -0.75f, 0), end], HomeTime).SetDelay(AsideTime).SetEase(Ease.InBack).OnComplete(() =>
-        {
-            if (pulsesButton && MapController.Instance != null) MapController.Instance.PulseStarButton();
-            Play(map => map.StarHit);
-            Destroy(Object);
-        });
+        Object
+            .DoPath([side + new Vector3(0.5f, -0.75f, 0), end], HomeTime)
+            .SetDelay(AsideTime)
+            .SetEase(Ease.InBack)
+            .OnComplete(() =>
+            {
+                if (pulsesButton && MapController.Instance != null)
+                    MapController.Instance.PulseStarButton();
+                Play(map => map.StarHit);
+                Destroy(Object);
+            });
     }
 
     private static void Play(Func<MapController, string> sound)
     {
-        if (MapController.Instance != null) MapController.Instance.Object.PlaySound(sound(MapController.Instance));
+        if (MapController.Instance != null)
+            MapController.Instance.Object.PlaySound(sound(MapController.Instance));
     }
 }

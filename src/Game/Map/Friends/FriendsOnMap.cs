@@ -4,29 +4,42 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows friends on the road, beside the level that each has reached. If several are at one level, one frame with their number stands for all.</summary>
+/// <summary>
+/// Shows friends on the road, beside the level that each has reached. If several are at one level, one frame with their
+/// number stands for all.
+/// </summary>
 public sealed class FriendsOnMap : Component
 {
     private readonly List<SceneObject> frames = [];
 
-    /// <summary>From a level button in the left half of the road to the frame beside it. In the right half the frame stands on the other side.</summary>
+    /// <summary>
+    /// From a level button in the left half of the road to the frame beside it. In the right half the frame stands on
+    /// the other side.
+    /// </summary>
     public Vector2 Place { get; set; }
 
-    /// <summary>The first friend at each level, and how many friends are there with them, in the order of the levels.</summary>
+    /// <summary>
+    /// The first friend at each level, and how many friends are there with them, in the order of the levels.
+    /// </summary>
     /// <param name="isShown">Whether a level is to be looked at.</param>
     internal static IEnumerable<(PlayingFriend First, int Count)> ByLevel(Predicate<int> isShown)
     {
         var social = FacebookManager.Instance;
-        if (!social.IsLoggedIn()) return [];
-        return social.PlayingFriends
-            .Where(one => one.Id != social.MyId && IsOnRoad(one))
+        if (!social.IsLoggedIn())
+            return [];
+        return social
+            .PlayingFriends.Where(one => one.Id != social.MyId && IsOnRoad(one))
             .Where(one => isShown(one.LastUnlockedLevel))
-            .GroupBy(one => one.LastUnlockedLevel).OrderBy(level => level.Key).Select(level => (level.First(), level.Count()));
+            .GroupBy(one => one.LastUnlockedLevel)
+            .OrderBy(level => level.Key)
+            .Select(level => (level.First(), level.Count()));
     }
 
-    private static bool IsOnRoad(PlayingFriend friend) => friend.LastUnlockedLevel > 0 && friend.LastUnlockedLevel <= UserProfile.TotalLevels;
+    private static bool IsOnRoad(PlayingFriend friend) =>
+        friend.LastUnlockedLevel > 0 && friend.LastUnlockedLevel <= UserProfile.TotalLevels;
 
-    internal static string NameOf(int count, int level) => string.Create(CultureInfo.InvariantCulture, $"FBLevelFRImg_{count}_{level}");
+    internal static string NameOf(int count, int level) =>
+        string.Create(CultureInfo.InvariantCulture, $"FBLevelFRImg_{count}_{level}");
 
     protected override void OnEnable()
     {
@@ -47,7 +60,8 @@ public sealed class FriendsOnMap : Component
     public void RemoveFrames()
     {
         foreach (var frame in frames)
-            if (frame != null) Destroy(frame);
+            if (frame != null)
+                Destroy(frame);
         frames.Clear();
     }
 
@@ -55,9 +69,16 @@ public sealed class FriendsOnMap : Component
     {
         RemoveFrames();
         var road = MapRoad.Instance;
-        if (!Constants.IsFacebookAvailable || UserProfile.PlayedEventName.Length > 0 || road == null || road.LevelButtonRoot is not { } levels) return;
+        if (
+            !Constants.IsFacebookAvailable
+            || UserProfile.PlayedEventName.Length > 0
+            || road == null
+            || road.LevelButtonRoot is not { } levels
+        )
+            return;
         foreach (var (friend, count) in ByLevel(road.HoldsLevel))
-            if (levels.Find($"Level-{friend.LastUnlockedLevel}") is { } button) Add(button, friend, count);
+            if (levels.Find($"Level-{friend.LastUnlockedLevel}") is { } button)
+                Add(button, friend, count);
     }
 
     private void Add(SceneObject button, PlayingFriend friend, int count)

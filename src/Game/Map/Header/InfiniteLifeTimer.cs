@@ -6,10 +6,14 @@ namespace Pelloria.Game;
 public sealed class InfiniteLifeTimer : Component
 {
     public TextView? RemainingTimeText;
-    public SceneObject? InfiniteIcon, TimerBar;
+    public SceneObject? InfiniteIcon,
+        TimerBar;
 
     /// <summary>Parts that are shown while lives are counted.</summary>
-    public SceneObject? LivesCount, LivesBackground, PlusButton, FullText;
+    public SceneObject? LivesCount,
+        LivesBackground,
+        PlusButton,
+        FullText;
 
     /// <summary>Seconds for which no life is lost; 0 or less while lives are counted.</summary>
     public float SecondsLeft;
@@ -26,17 +30,21 @@ public sealed class InfiniteLifeTimer : Component
 
     public void OnPauseChanged(bool isPaused)
     {
-        if (isPaused) StopRoutine(nameof(RunTimer));
-        else Restart();
+        if (isPaused)
+            StopRoutine(nameof(RunTimer));
+        else
+            Restart();
     }
 
     public void OnLocaleChanged(Locale locale) => Restart();
 
     public void Restart()
     {
-        if (OpeningBox.AreRewardsHidden) return;
+        if (OpeningBox.AreRewardsHidden)
+            return;
         StopRoutine(nameof(RunTimer));
-        if (Object.ActiveInTree) StartRoutine(nameof(RunTimer));
+        if (Object.ActiveInTree)
+            StartRoutine(nameof(RunTimer));
     }
 
     public IEnumerator<Wait> RunTimer()
@@ -49,28 +57,34 @@ public sealed class InfiniteLifeTimer : Component
         }
 
         SecondsLeft = TimeLeft();
-        if (SecondsLeft > 0) ShowInfinite(true);
+        if (SecondsLeft > 0)
+            ShowInfinite(true);
         while (SecondsLeft > 0)
         {
             var time = TimeSpan.FromSeconds(SecondsLeft);
-            if (RemainingTimeText != null && !OpeningBox.AreRewardsHidden) RemainingTimeText.Text = $"{(int)time.TotalHours:D2}:{time.Minutes:D2}:{time.Seconds:D2}";
+            if (RemainingTimeText != null && !OpeningBox.AreRewardsHidden)
+                RemainingTimeText.Text = $"{(int)time.TotalHours:D2}:{time.Minutes:D2}:{time.Seconds:D2}";
             yield return Wait.Seconds(1);
             SecondsLeft = TimeLeft();
         }
 
         Settings.SetText(InfiniteLives.StateKey, InfiniteLives.Ended);
         ShowInfinite(false);
-        if (Object.Parent is { } header && header.Get<LifePanel>() is { } panel) panel.RefreshText();
+        if (Object.Parent is { } header && header.Get<LifePanel>() is { } panel)
+            panel.RefreshText();
     }
 
     private static float TimeLeft() => LifeController.Instance!.GetInfiniteLivesTimeLeft();
 
     private void ShowInfinite(bool isInfinite)
     {
-        if (RemainingTimeText != null) RemainingTimeText.Object.SetActive(isInfinite);
+        if (RemainingTimeText != null)
+            RemainingTimeText.Object.SetActive(isInfinite);
         foreach (var part in (ReadOnlySpan<SceneObject?>)[InfiniteIcon, TimerBar])
-            if (part != null) part.SetActive(isInfinite);
+            if (part != null)
+                part.SetActive(isInfinite);
         foreach (var part in (ReadOnlySpan<SceneObject?>)[LivesCount, LivesBackground, PlusButton, FullText])
-            if (part != null) part.SetActive(!isInfinite);
+            if (part != null)
+                part.SetActive(!isInfinite);
     }
 }

@@ -3,18 +3,28 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>In the header of the map and of some windows: shows how many lives the player has, and when the next one comes.</summary>
+/// <summary>
+/// In the header of the map and of some windows: shows how many lives the player has, and when the next one comes.
+/// </summary>
 public sealed class LifePanel : Component
 {
-    public TextView? LivesText, RefillTimeText;
+    public TextView? LivesText,
+        RefillTimeText;
 
-    /// <summary>The button that opens the window for lives, the plus sign on it, and what replaces both while no life is lost.</summary>
-    public SceneObject? LifeButton, AddButton, HeartBack;
+    /// <summary>
+    /// The button that opens the window for lives, the plus sign on it, and what replaces both while no life is lost.
+    /// </summary>
+    public SceneObject? LifeButton,
+        AddButton,
+        HeartBack;
 
-    /// <summary>Lives that the player has already, but that no header counts yet: their hearts are still flying there.</summary>
+    /// <summary>
+    /// Lives that the player has already, but that no header counts yet: their hearts are still flying there.
+    /// </summary>
     public static int HeartsInFlight { get; private set; }
 
-    private static bool IsInfinite => LifeController.Instance != null && LifeController.Instance.GetInfiniteLivesTimeLeft() > 0;
+    private static bool IsInfinite =>
+        LifeController.Instance != null && LifeController.Instance.GetInfiniteLivesTimeLeft() > 0;
 
     public static void LetHeartFly() => CountFlying(HeartsInFlight + 1);
 
@@ -26,7 +36,8 @@ public sealed class LifePanel : Component
     private static void CountFlying(int hearts)
     {
         HeartsInFlight = hearts;
-        if (LifeController.Instance != null) LifeController.Instance.NotifyLifeCount();
+        if (LifeController.Instance != null)
+            LifeController.Instance.NotifyLifeCount();
     }
 
     protected override void OnEnable()
@@ -34,7 +45,8 @@ public sealed class LifePanel : Component
         LifeController.OnLifeTimerUpdated += OnLifeTimerUpdate;
         LifeController.OnLifeCountUpdated += OnLifeCountUpdated;
         LocaleManager.OnLocaleChanged += OnLocaleChanged;
-        if (LifeController.Instance != null) LifeController.Instance.NotifyLifeCount();
+        if (LifeController.Instance != null)
+            LifeController.Instance.NotifyLifeCount();
         CallLater(nameof(RefreshText), 0.1f);
     }
 
@@ -47,15 +59,19 @@ public sealed class LifePanel : Component
 
     public void OnLifeTimerUpdate(string timer)
     {
-        if (RefillTimeText != null) RefillTimeText.Text = timer;
+        if (RefillTimeText != null)
+            RefillTimeText.Text = timer;
     }
 
     public void OnLifeCountUpdated(int livesCount, bool isFull)
     {
-        if (OpeningBox.AreRewardsHidden) return;
-        if (LivesText != null) LivesText.Text = Math.Max(livesCount - HeartsInFlight, 0).ToString(CultureInfo.InvariantCulture);
+        if (OpeningBox.AreRewardsHidden)
+            return;
+        if (LivesText != null)
+            LivesText.Text = Math.Max(livesCount - HeartsInFlight, 0).ToString(CultureInfo.InvariantCulture);
         // "Full" is not said before the last heart has landed.
-        if (!IsInfinite && (!isFull || HeartsInFlight == 0)) ShowNormal(isFull);
+        if (!IsInfinite && (!isFull || HeartsInFlight == 0))
+            ShowNormal(isFull);
     }
 
     public void RefreshText() => OnLocaleChanged(null);
@@ -63,16 +79,23 @@ public sealed class LifePanel : Component
     public void OnLocaleChanged(Locale? locale)
     {
         var lives = LifeController.Instance;
-        if (lives != null && !IsInfinite && HeartsInFlight == 0 && lives.LivesCount >= LifeController.MaxLivesCount) ShowNormal(true);
+        if (lives != null && !IsInfinite && HeartsInFlight == 0 && lives.LivesCount >= LifeController.MaxLivesCount)
+            ShowNormal(true);
     }
 
     private void ShowNormal(bool isFull)
     {
-        if (isFull && RefillTimeText != null) RefillTimeText.SetTextById("txt_full");
-        else if (LifeController.Instance != null) OnLifeTimerUpdate(LifeController.Written(LifeController.Instance!.SecondsToNextLife));
-        if (LifeButton == null) return;
-        if (LifeButton.Get<ImageView>() is { } picture) picture.Enabled = true;
-        if (AddButton != null) AddButton.SetActive(true);
-        if (HeartBack != null) HeartBack.SetActive(false);
+        if (isFull && RefillTimeText != null)
+            RefillTimeText.SetTextById("txt_full");
+        else if (LifeController.Instance != null)
+            OnLifeTimerUpdate(LifeController.Written(LifeController.Instance!.SecondsToNextLife));
+        if (LifeButton == null)
+            return;
+        if (LifeButton.Get<ImageView>() is { } picture)
+            picture.Enabled = true;
+        if (AddButton != null)
+            AddButton.SetActive(true);
+        if (HeartBack != null)
+            HeartBack.SetActive(false);
     }
 }

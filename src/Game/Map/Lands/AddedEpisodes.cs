@@ -5,9 +5,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Adds episodes to the road that were published after release. The cloud tells how many levels there are by now. The files of each new
-/// episode are fetched once; as soon as all of them are on disk, its forty levels join the road, one episode after the other. Episodes that
-/// are on disk join again at every start.
+/// Adds episodes to the road that were published after release. The cloud tells how many levels there are by now. The
+/// files of each new episode are fetched once; as soon as all of them are on disk, its forty levels join the road, one
+/// episode after the other. Episodes that are on disk join again at every start.
 /// </summary>
 public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 {
@@ -18,7 +18,10 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 
     private const string LevelFilePrefix = "Level-";
 
-    /// <summary>The folder of all downloaded episodes below the data folder: <see cref="FolderName"/> as it is stored, once this has started.</summary>
+    /// <summary>
+    /// The folder of all downloaded episodes below the data folder: <see cref="FolderName"/> as it is stored, once this
+    /// has started.
+    /// </summary>
     public string DirectoryName { get; private set; } = "EpisodeLevels";
 
     /// <summary>Those that have joined the road in this session.</summary>
@@ -30,13 +33,18 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     /// <summary>Files are on their way.</summary>
     public bool IsDownloading { get; private set; }
 
-    /// <summary>While files were on their way, the cloud has told of more levels. They are looked for when the last file has come.</summary>
+    /// <summary>
+    /// While files were on their way, the cloud has told of more levels. They are looked for when the last file has
+    /// come.
+    /// </summary>
     private bool hasMoreToFetch;
 
     /// <summary>Folders and files that have been asked for since the game began: nothing is asked for twice.</summary>
     private readonly HashSet<string> requested = [];
 
-    /// <summary>How many episodes have been published for this version, whether they have been fetched or not.</summary>
+    /// <summary>
+    /// How many episodes have been published for this version, whether they have been fetched or not.
+    /// </summary>
     private int addedCount;
 
     private static UserProfile Profile => UserProfile.Instance;
@@ -44,7 +52,8 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     /// <summary>The episode of a level on the road, if it came after release and can be played.</summary>
     internal static AddedEpisode? Of(int level) => Profile == null ? null : Find(Profile.GetEpisodeNumber(level, ""));
 
-    internal static AddedEpisode? Find(int episode) => episode > Profile.BuiltInEpisodeCount ? Instance.Episodes.Find(one => one.EpisodeNumber == episode) : null;
+    internal static AddedEpisode? Find(int episode) =>
+        episode > Profile.BuiltInEpisodeCount ? Instance.Episodes.Find(one => one.EpisodeNumber == episode) : null;
 
     private static string CountKey(string version) => "LevelUpdateForVersion_" + version;
 
@@ -63,7 +72,8 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     /// <summary>Where the files of an added episode lie in the cloud.</summary>
     internal static string BucketOf(int episode) => "pl-runtime-episode/" + Folder(episode);
 
-    private static EpisodeLevels? Row(int episode) => Profile.Episodes.FirstOrDefault(one => one._episodeNumber == episode);
+    private static EpisodeLevels? Row(int episode) =>
+        Profile.Episodes.FirstOrDefault(one => one._episodeNumber == episode);
 
     protected override void OnEnable() => CloudGateway.OnEpisodeFileDownloaded += OnEpisodeFileDownloaded;
 
@@ -78,38 +88,49 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     private IEnumerator<Wait> Begin()
     {
         // The player's records are read first.
-        while (UserProfile.Instance == null || UserProfile.LastUnlockedLevel == 0) yield return Wait.Frame;
+        while (UserProfile.Instance == null || UserProfile.LastUnlockedLevel == 0)
+            yield return Wait.Frame;
         AddKnownEpisodes();
     }
 
     public void AddKnownEpisodes()
     {
-        if (UserProfile.TotalLevels < KnownLevels) LoadAddedEpisodes();
+        if (UserProfile.TotalLevels < KnownLevels)
+            LoadAddedEpisodes();
     }
 
     // ---- How many there are ----
 
-    /// <summary>Lets a new version of the game keep the episodes of the old one. There may be no network to ask how many levels the new one may show.</summary>
+    /// <summary>
+    /// Lets a new version of the game keep the episodes of the old one. There may be no network to ask how many levels
+    /// the new one may show.
+    /// </summary>
     /// <param name="version">The one that ran last.</param>
     internal static void KeepLevelCountOf(string version)
     {
-        if (KnownLevels == 0 && GameVersion.IsOlder(version, Profile.AppVersion)) KnownLevels = Settings.GetInt(CountKey(version));
+        if (KnownLevels == 0 && GameVersion.IsOlder(version, Profile.AppVersion))
+            KnownLevels = Settings.GetInt(CountKey(version));
     }
 
     /// <param name="levels">All levels that this version may show by now.</param>
     public void TakeLevelCount(int levels)
     {
         Log.Info("Levels that this version may show: " + levels.ToString(CultureInfo.InvariantCulture));
-        if (levels < 1) return;
-        if (KnownLevels < levels) KnownLevels = levels;
-        if (IsDownloading) hasMoreToFetch = true;
-        else LoadAddedEpisodes();
+        if (levels < 1)
+            return;
+        if (KnownLevels < levels)
+            KnownLevels = levels;
+        if (IsDownloading)
+            hasMoreToFetch = true;
+        else
+            LoadAddedEpisodes();
     }
 
     public void LoadAddedEpisodes()
     {
         // A part of an episode does not count yet.
-        if (Row(Profile.BuiltInEpisodeCount) is not { _totalLevelsInEpisode: > 0 } last) return;
+        if (Row(Profile.BuiltInEpisodeCount) is not { _totalLevelsInEpisode: > 0 } last)
+            return;
         addedCount = Math.Max((KnownLevels - last._lastLevelNumber) / last._totalLevelsInEpisode, 0);
         LoadEpisodesAfter(Profile.BuiltInEpisodeCount);
     }
@@ -122,18 +143,21 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         var registered = false;
         for (var episode = lastEpisode + 1; episode <= Profile.BuiltInEpisodeCount + addedCount; episode++)
         {
-            if (Episodes.Exists(one => one.EpisodeNumber == episode)) continue;
+            if (Episodes.Exists(one => one.EpisodeNumber == episode))
+                continue;
             if (Settings.GetInt(DoneKey(episode)) == 0 || ReadDocument(episode) is not { } document)
             {
                 FetchOnce(Folder(episode), () => CloudGateway.Instance.DownloadEpisode(Folder(episode)));
                 break;
             }
 
-            if (!AddEpisode(document, episode)) break;
+            if (!AddEpisode(document, episode))
+                break;
             registered = true;
         }
 
-        if (registered) ShowNewLevels();
+        if (registered)
+            ShowNewLevels();
     }
 
     public void OnEpisodeFileDownloaded(string path, string xmlName)
@@ -148,12 +172,14 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
             AddDownloadedEpisode(episode);
         }
 
-        if (IsDownloading || !hasMoreToFetch) return;
+        if (IsDownloading || !hasMoreToFetch)
+            return;
         hasMoreToFetch = false;
         LoadAddedEpisodes();
     }
 
-    /// <param name="path">Such as "pl-runtime-episode/pl-episode-54-xmls"; without a number in that place there is no episode, 0.</param>
+    /// <param name="path">Such as "pl-runtime-episode/pl-episode-54-xmls"; without a number in that place there is no
+    /// episode, 0.</param>
     private static int EpisodeIn(string path)
     {
         var words = path.Split('/') is [_, var folder, ..] ? folder.Split('-') : [];
@@ -162,19 +188,24 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 
     public void AddDownloadedEpisode(int episode)
     {
-        if (Episodes.Exists(one => one.EpisodeNumber == episode)) return;
-        if (ReadDocument(episode) is not { } document) return;
+        if (Episodes.Exists(one => one.EpisodeNumber == episode))
+            return;
+        if (ReadDocument(episode) is not { } document)
+            return;
         var isPlayable = AddEpisode(document, episode);
-        if (!isPlayable) return;
+        if (!isPlayable)
+            return;
         ShowNewLevels();
         LoadEpisodesAfter(episode);
     }
 
-    private static XDocument? ReadDocument(int episode) => UserProfile.ReadStoredLevel(EpisodeFilePrefix + episode.ToString(CultureInfo.InvariantCulture), true);
+    private static XDocument? ReadDocument(int episode) =>
+        UserProfile.ReadStoredLevel(EpisodeFilePrefix + episode.ToString(CultureInfo.InvariantCulture), true);
 
     private void FetchOnce(string name, Action fetch)
     {
-        if (!Internet.IsReachable || !requested.Add(name)) return;
+        if (!Internet.IsReachable || !requested.Add(name))
+            return;
         IsDownloading = true;
         fetch();
     }
@@ -184,13 +215,18 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     /// <returns>Whether its levels can be played now.</returns>
     public bool AddEpisode(XDocument document, int episode)
     {
-        if (Row(episode - 1) is not { } before) return false;
+        if (Row(episode - 1) is not { } before)
+            return false;
         // The road has room for as many levels in each land.
-        if (EpisodeDocument.Read(document, episode, before._totalLevelsInEpisode) is not { } details) return false;
+        if (EpisodeDocument.Read(document, episode, before._totalLevelsInEpisode) is not { } details)
+            return false;
         var missing = FindMissingLevels(episode, details.TotalLevels);
-        foreach (var name in missing) FetchOnce(name, () => CloudGateway.Instance.DownloadEpisodeFile(BucketOf(episode), name));
-        if (missing.Count > 0) return false;
-        foreach (var level in EpisodeDocument.HardLevels(document)) HardLevels.AddToRoad(level);
+        foreach (var name in missing)
+            FetchOnce(name, () => CloudGateway.Instance.DownloadEpisodeFile(BucketOf(episode), name));
+        if (missing.Count > 0)
+            return false;
+        foreach (var level in EpisodeDocument.HardLevels(document))
+            HardLevels.AddToRoad(level);
         AddTips(details.LoadingTips);
         Episodes.RemoveAll(one => one.EpisodeNumber == episode);
         Episodes.Add(details);
@@ -203,20 +239,30 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     private List<string> FindMissingLevels(int episode, int levels)
     {
         var first = Row(episode - 1)!._lastLevelNumber + 1;
-        return Enumerable.Range(first, levels).Select(level => $"{LevelFilePrefix}{level}.xml")
-            .Where(name => !DocumentStorage.FileExistsInFolder(DataEncryptor.GetStoredName(name), DirectoryName)).ToList();
+        return Enumerable
+            .Range(first, levels)
+            .Select(level => $"{LevelFilePrefix}{level}.xml")
+            .Where(name => !DocumentStorage.FileExistsInFolder(DataEncryptor.GetStoredName(name), DirectoryName))
+            .ToList();
     }
 
     public void AddTips(List<AddedEpisode.LoadingTip> tips)
     {
-        foreach (var tip in tips) Tips.AddRange(EpisodeDocument.Levels(tip.Levels).Select(level => new AddedLevelTip(tip.TipId, level)));
+        foreach (var tip in tips)
+            Tips.AddRange(EpisodeDocument.Levels(tip.Levels).Select(level => new AddedLevelTip(tip.TipId, level)));
     }
 
-    /// <summary>Makes the road longer by an episode, unless it has it already, and opens its first level to players who had won all others.</summary>
+    /// <summary>
+    /// Makes the road longer by an episode, unless it has it already, and opens its first level to players who had won
+    /// all others.
+    /// </summary>
     public void ExtendRoad(int episode)
     {
-        if (Row(episode) is null && Row(episode - 1) is { } before
-            && Episodes.Find(one => one.EpisodeNumber == episode) is { } added)
+        if (
+            Row(episode) is null
+            && Row(episode - 1) is { } before
+            && Episodes.Find(one => one.EpisodeNumber == episode) is { } added
+        )
         {
             var last = before._lastLevelNumber + added.TotalLevels;
             Profile.AddEpisode(new EpisodeLevels(episode, added.TotalLevels, last));
@@ -232,10 +278,14 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         StartRoutine(nameof(DrawNewLevelsOnFreeMap));
     }
 
-    /// <summary>Waits until nothing else happens on the map, and then draws the road with its new levels. If the road is shown anew before, it finds them itself.</summary>
+    /// <summary>
+    /// Waits until nothing else happens on the map, and then draws the road with its new levels. If the road is shown
+    /// anew before, it finds them itself.
+    /// </summary>
     public IEnumerator<Wait> DrawNewLevelsOnFreeMap()
     {
-        while (!IsMapFree) yield return Wait.Frame;
+        while (!IsMapFree)
+            yield return Wait.Frame;
         MapRoad.Instance!.AddNewEpisodes();
     }
 
@@ -244,7 +294,8 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         get
         {
             var (map, road) = (MapController.Instance, MapRoad.Instance);
-            if (map == null || road == null || !road.Object.ActiveInTree) return false;
+            if (map == null || road == null || !road.Object.ActiveInTree)
+                return false;
             var isWindowOpenOrDue = !MapController.IsMapOnTop || MapController.Entries.Count > 0;
             var isBusy = Introduction.IsOnMap || map.IsReturning;
             return !isWindowOpenOrDue && !isBusy && map.State is { UnlocksLevel: false, OpensBoostScreen: false };

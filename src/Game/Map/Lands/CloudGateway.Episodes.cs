@@ -4,7 +4,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Asks the cloud for episodes that were published after release: first how many levels there are by now, and then for the files of new ones.</summary>
+/// <summary>
+/// Asks the cloud for episodes that were published after release: first how many levels there are by now, and then for
+/// the files of new ones.
+/// </summary>
 public sealed partial class CloudGateway
 {
     private const string EpisodeBucket = "pl-runtime-episode";
@@ -17,7 +20,10 @@ public sealed partial class CloudGateway
     /// <summary>How many files are on their way.</summary>
     private int awaitedEpisodeFiles;
 
-    /// <summary>Called when the player runs out of levels. Without a network the question waits, for there may be no further win after which to ask again.</summary>
+    /// <summary>
+    /// Called when the player runs out of levels. Without a network the question waits, for there may be no further win
+    /// after which to ask again.
+    /// </summary>
     internal void LookForNewLevels()
     {
         StopRoutine(nameof(AskForNewLevels));
@@ -26,33 +32,49 @@ public sealed partial class CloudGateway
 
     public IEnumerator<Wait> AskForNewLevels()
     {
-        while (!Internet.IsReachable) yield return Wait.Frame;
+        while (!Internet.IsReachable)
+            yield return Wait.Frame;
         AskForNewEpisodes();
     }
 
-    /// <summary>Asks only for players who have come to the last episode of this build: others don't need new ones yet.</summary>
+    /// <summary>
+    /// Asks only for players who have come to the last episode of this build: others don't need new ones yet.
+    /// </summary>
     public void AskForNewEpisodes()
     {
         var profile = UserProfile.Instance;
-        if (profile == null || WaitsForUser(AskForNewEpisodes)) return;
-        if (profile.Episodes.FirstOrDefault(one => one._episodeNumber == profile.BuiltInEpisodeCount) is not { } last) return;
-        if (UserProfile.LastUnlockedLevel <= last._lastLevelNumber - last._totalLevelsInEpisode || isAskingForLevelCount) return;
+        if (profile == null || WaitsForUser(AskForNewEpisodes))
+            return;
+        if (profile.Episodes.FirstOrDefault(one => one._episodeNumber == profile.BuiltInEpisodeCount) is not { } last)
+            return;
+        if (
+            UserProfile.LastUnlockedLevel <= last._lastLevelNumber - last._totalLevelsInEpisode
+            || isAskingForLevelCount
+        )
+            return;
         isAskingForLevelCount = true;
         FetchLevelCount(profile.AppVersion, profile.Platform);
     }
 
     public void FetchLevelCount(string appVersion, string platform)
     {
-        if (WaitsForUser(() => FetchLevelCount(appVersion, platform))) return;
+        if (WaitsForUser(() => FetchLevelCount(appVersion, platform)))
+            return;
         var key = new Row { ["AppVersion"] = appVersion, ["Platform"] = platform };
-        Online.Ask("how many levels there are", services => services.Tables.Load("PL_EpisodeUpdate", key), answer =>
-        {
-            if (this == null) return;
-            isAskingForLevelCount = false;
-            // After a request that has failed the next win asks again.
-            HasLookedForNewLevels |= answer.IsDone;
-            if (answer.Value is { } row) AddedEpisodes.Instance.TakeLevelCount(row.Number("TotalLevels"));
-        });
+        Online.Ask(
+            "how many levels there are",
+            services => services.Tables.Load("PL_EpisodeUpdate", key),
+            answer =>
+            {
+                if (this == null)
+                    return;
+                isAskingForLevelCount = false;
+                // After a request that has failed the next win asks again.
+                HasLookedForNewLevels |= answer.IsDone;
+                if (answer.Value is { } row)
+                    AddedEpisodes.Instance.TakeLevelCount(row.Number("TotalLevels"));
+            }
+        );
     }
 
     /// <summary>Fetches everything of an episode.</summary>
@@ -60,28 +82,49 @@ public sealed partial class CloudGateway
     public void DownloadEpisode(string folder)
     {
         var bucket = Bucket(EpisodeBucket, "pl-runtime-episode-1");
-        Online.Ask("look for an episode", services => services.ObjectStore.List(bucket, folder + "/"), answer =>
-        {
-            if (this == null) return;
-            var before = awaitedEpisodeFiles;
-            var files = (answer.Value ?? []).Select(name => name.Split('/')).Where(parts => parts.Length > 1 && parts[0] == folder && parts[1].Length > 0).ToList();
-            if (answer.IsDone && !files.Exists(file => file[1].StartsWith(AddedEpisodes.EpisodeFilePrefix, StringComparison.Ordinal)))
-                Log.Warn($"{bucket} has no {AddedEpisodes.EpisodeFilePrefix}*.xml in a folder {folder}");
-            foreach (var file in files) DownloadEpisodeFile($"{bucket}/{folder}", file[1]);
-            // AddedEpisodes waits for an answer, also if there is nothing to fetch.
-            if (awaitedEpisodeFiles == 0 && before == 0) TellEpisodeFile($"{bucket}/{folder}", "");
-        });
+        Online.Ask(
+            "look for an episode",
+            services => services.ObjectStore.List(bucket, folder + "/"),
+            answer =>
+            {
+                if (this == null)
+                    return;
+                var before = awaitedEpisodeFiles;
+                var files = (answer.Value ?? [])
+                    .Select(name => name.Split('/'))
+                    .Where(parts => parts.Length > 1 && parts[0] == folder && parts[1].Length > 0)
+                    .ToList();
+                if (
+                    answer.IsDone
+                    && !files.Exists(file =>
+                        file[1].StartsWith(AddedEpisodes.EpisodeFilePrefix, StringComparison.Ordinal)
+                    )
+                )
+                    Log.Warn($"{bucket} has no {AddedEpisodes.EpisodeFilePrefix}*.xml in a folder {folder}");
+                foreach (var file in files)
+                    DownloadEpisodeFile($"{bucket}/{folder}", file[1]);
+                // AddedEpisodes waits for an answer, also if there is nothing to fetch.
+                if (awaitedEpisodeFiles == 0 && before == 0)
+                    TellEpisodeFile($"{bucket}/{folder}", "");
+            }
+        );
     }
 
-    /// <summary>Fetches and stores one file. <see cref="OnEpisodeFileDownloaded"/> is raised when the last one on its way has come or failed.</summary>
+    /// <summary>
+    /// Fetches and stores one file. <see cref="OnEpisodeFileDownloaded"/> is raised when the last one on its way has
+    /// come or failed.
+    /// </summary>
     public void DownloadEpisodeFile(string folder, string fileName)
     {
-        if (string.IsNullOrEmpty(fileName)) return;
+        if (string.IsNullOrEmpty(fileName))
+            return;
         awaitedEpisodeFiles++;
         AskForDocument(folder, fileName, document =>
         {
-            if (document is not null) SaveEpisodeFile(DataEncryptor.GetStoredName(fileName), document);
-            if (--awaitedEpisodeFiles == 0) TellEpisodeFile(folder, fileName);
+            if (document is not null)
+                SaveEpisodeFile(DataEncryptor.GetStoredName(fileName), document);
+            if (--awaitedEpisodeFiles == 0)
+                TellEpisodeFile(folder, fileName);
         });
     }
 

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads the document of an episode that was published after release ("Episode-54.xml"): its name, treasure, tips and rules. If something is
-/// missing or wrong, the episode cannot be used, and the log says why.
+/// Reads the document of an episode that was published after release ("Episode-54.xml"): its name, treasure, tips and
+/// rules. If something is missing or wrong, the episode cannot be used, and the log says why.
 /// </summary>
 public static class EpisodeDocument
 {
@@ -23,13 +23,25 @@ public static class EpisodeDocument
                 TotalLevels = Number(root, "TotalLevels", "value"),
                 EpisodeNumber = Number(root, "EpisodeNumber", "value"),
                 EpisodeName = Text(root, "EpisodeName", "value"),
-                Treasure = new() { RewardId = Text(root, "UnlockReward", "id"), RewardCount = Text(root, "UnlockReward", "count") },
+                Treasure = new()
+                {
+                    RewardId = Text(root, "UnlockReward", "id"),
+                    RewardCount = Text(root, "UnlockReward", "count"),
+                },
                 AlternateRules = ReadRules(rules, episode),
-                LoadingTips = [.. Part(root, "LoadingTip").Elements("Tip").Select(tip => new AddedEpisode.LoadingTip(Number(tip, "id"), Text(tip, "levels")))],
+                LoadingTips =
+                [
+                    .. Part(root, "LoadingTip")
+                        .Elements("Tip")
+                        .Select(tip => new AddedEpisode.LoadingTip(Number(tip, "id"), Text(tip, "levels"))),
+                ],
                 ReviewLevels = Levels(root.Element("ReviewLevels")),
             };
-            if (details.EpisodeNumber != episode) throw new FormatException($"EpisodeNumber is {details.EpisodeNumber}");
-            return details.TotalLevels == levels ? details : throw new FormatException($"TotalLevels is {details.TotalLevels}, and every episode has {levels}");
+            if (details.EpisodeNumber != episode)
+                throw new FormatException($"EpisodeNumber is {details.EpisodeNumber}");
+            return details.TotalLevels == levels
+                ? details
+                : throw new FormatException($"TotalLevels is {details.TotalLevels}, and every episode has {levels}");
         }
         catch (FormatException e)
         {
@@ -42,7 +54,8 @@ public static class EpisodeDocument
     public static List<int> HardLevels(XDocument document) => Levels(document.Root!.Element("HardLevels"));
 
     /// <summary>Reads numbers that are divided by commas. Anything else between them is left out.</summary>
-    public static List<int> Levels(string list) => [.. list.Split(',').Select(part => part.Trim().ToIntOrDefault(0)).Where(level => level > 0)];
+    public static List<int> Levels(string list) =>
+        [.. list.Split(',').Select(part => part.Trim().ToIntOrDefault(0)).Where(level => level > 0)];
 
     private static List<int> Levels(XElement? part) => Levels(part?.Attribute("value")?.Value ?? "");
 
@@ -62,14 +75,18 @@ public static class EpisodeDocument
         },
     };
 
-    private static XElement Part(XElement above, string name) => above.Element(name) ?? throw new FormatException($"{name} is missing");
+    private static XElement Part(XElement above, string name) =>
+        above.Element(name) ?? throw new FormatException($"{name} is missing");
 
-    private static string Text(XElement part, string attribute) => part.Attribute(attribute)?.Value ?? throw new FormatException($"{part.Name} has no {attribute}");
+    private static string Text(XElement part, string attribute) =>
+        part.Attribute(attribute)?.Value ?? throw new FormatException($"{part.Name} has no {attribute}");
 
     private static string Text(XElement above, string name, string attribute) => Text(Part(above, name), attribute);
 
     private static int Number(XElement part, string attribute) =>
-        Text(part, attribute).ToIntOrDefault(int.MinValue) is not int.MinValue and var number ? number : throw new FormatException($"{attribute} of {part.Name} is no number");
+        Text(part, attribute).ToIntOrDefault(int.MinValue) is not int.MinValue and var number
+            ? number
+            : throw new FormatException($"{attribute} of {part.Name} is no number");
 
     private static int Number(XElement above, string name, string attribute) => Number(Part(above, name), attribute);
 }

@@ -7,9 +7,7 @@ public sealed class EpisodeLevels
     public int _totalLevelsInEpisode;
     public int _lastLevelNumber;
 
-    public EpisodeLevels()
-    {
-    }
+    public EpisodeLevels() { }
 
     public EpisodeLevels(int episodeNumber, int totalLevelsInEpisode, int lastLevelNumber)
     {

@@ -5,24 +5,32 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Loads what the map and its levels are made of: grounds from content/templates/Map, and the documents of levels from content/levels, with a
-/// folder each for events and themes.
+/// Loads what the map and its levels are made of: grounds from content/templates/Map, and the documents of levels from
+/// content/levels, with a folder each for events and themes.
 /// </summary>
 public sealed class MapContentLoader : Singleton<MapContentLoader>
 {
     public const string RoadGroundName = "EpisodeScreen-Content-1";
 
-    /// <summary>The ground of the road, which is large: it is made once, and kept while another ground is shown.</summary>
+    /// <summary>
+    /// The ground of the road, which is large: it is made once, and kept while another ground is shown.
+    /// </summary>
     public SceneObject? RoadGround;
 
-    /// <summary>Makes a ground, ready to be placed; null if there is no such template. For the road it is always the same object.</summary>
+    /// <summary>
+    /// Makes a ground, ready to be placed; null if there is no such template. For the road it is always the same
+    /// object.
+    /// </summary>
     public SceneObject? LoadGround(string templateName)
     {
-        if (templateName == RoadGroundName && RoadGround != null) return RoadGround;
-        if (Templates.Load("Map/" + templateName) is not { } template) return null;
+        if (templateName == RoadGroundName && RoadGround != null)
+            return RoadGround;
+        if (Templates.Load("Map/" + templateName) is not { } template)
+            return null;
         var made = template.Spawn();
         made.Name = templateName;
-        if (templateName == RoadGroundName) RoadGround = made;
+        if (templateName == RoadGroundName)
+            RoadGround = made;
         return made;
     }
 
@@ -44,7 +52,8 @@ public sealed class MapContentLoader : Singleton<MapContentLoader>
     {
         // Most levels have one form only, so a missing file is nothing to report.
         var path = name + ".xml";
-        if (!Resources.Exists(path) || Resources.Text(path) is not { } text) return null;
+        if (!Resources.Exists(path) || Resources.Text(path) is not { } text)
+            return null;
         try
         {
             return DocumentStorage.Parse(text);

@@ -1,9 +1,13 @@
 namespace Pelloria.Game;
 
-/// <summary>Which levels the map shows, and what its next return still has to do for the level that was left last.</summary>
+/// <summary>
+/// Which levels the map shows, and what its next return still has to do for the level that was left last.
+/// </summary>
 public sealed class MapState
 {
-    /// <summary>The episode that is shown, from 1. 0 makes the next return to the map show that of the player's newest level.</summary>
+    /// <summary>
+    /// The episode that is shown, from 1. 0 makes the next return to the map show that of the player's newest level.
+    /// </summary>
     public int EpisodeNumber { get; private set; }
 
     /// <summary>The levels of a season are shown in place of the road.</summary>
@@ -33,7 +37,8 @@ public sealed class MapState
     {
         UnlocksLevel |= back.UnlocksLevel;
         OpensBoostScreen |= back.OpensLevelWindow;
-        if (back.Episode > 0) EpisodeNumber = back.Episode;
+        if (back.Episode > 0)
+            EpisodeNumber = back.Episode;
     }
 
     public void UnlockLevel() => UnlocksLevel = true;

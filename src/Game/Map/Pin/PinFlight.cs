@@ -3,7 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Moves the player's pin along the road from one level button to another. A new way ends the old one.</summary>
+/// <summary>
+/// Moves the player's pin along the road from one level button to another. A new way ends the old one.
+/// </summary>
 public sealed class PinFlight : Component
 {
     /// <summary>Seconds of the way.</summary>
@@ -20,8 +22,12 @@ public sealed class PinFlight : Component
 
     private TweenHandle? walk;
 
-    /// <summary>From a button to the place beside it: to the left of buttons in the right half of the road, and to the right of the others.</summary>
-    public Vector3 LeftPlace = new(-90, -82, 0), RightPlace = new(90, -82, 0);
+    /// <summary>
+    /// From a button to the place beside it: to the left of buttons in the right half of the road, and to the right of
+    /// the others.
+    /// </summary>
+    public Vector3 LeftPlace = new(-90, -82, 0),
+        RightPlace = new(90, -82, 0);
 
     /// <summary>Where the pin stands when it has come to a button.</summary>
     public Vector3 PlaceBeside(SceneObject button) => EndBeside(button) + Rest;
@@ -32,30 +38,40 @@ public sealed class PinFlight : Component
     {
         walk?.Kill();
         var (start, end) = (Object.LocalPosition - Rest, EndBeside(target));
-        walk = Object.DoValue(0, 1, skipAnimation ? 0 : WalkTime, share =>
-        {
-            var hop = HopHeight * MathF.Sin(MathF.PI * share);
-            Object.LocalPosition = Between(start, end, Math.Clamp(share, 0, 1)) + Rest + new Vector3(hop, hop, 0);
-        }).SetDelay(skipAnimation ? 0 : WalkDelay);
+        walk = Object
+            .DoValue(0, 1, skipAnimation ? 0 : WalkTime, share =>
+            {
+                var hop = HopHeight * MathF.Sin(MathF.PI * share);
+                Object.LocalPosition = Between(start, end, Math.Clamp(share, 0, 1)) + Rest + new Vector3(hop, hop, 0);
+            })
+            .SetDelay(skipAnimation ? 0 : WalkDelay);
     }
 
-    /// <summary>Like <see cref="MoveTo"/>, on the ground of an event, which may be scrolled meanwhile. Nothing in this edition calls it.</summary>
+    /// <summary>
+    /// Like <see cref="MoveTo"/>, on the ground of an event, which may be scrolled meanwhile. Nothing in this edition
+    /// calls it.
+    /// </summary>
     public void MoveOverEventMap(SceneObject target)
     {
         walk?.Kill();
         var start = Object.Position;
         walk = Object.DoValue(0, 1, WalkTime, share =>
         {
-            if (target != null) Object.Position = Vector3.Lerp(start, target.Position, share * share * share);
+            if (target != null)
+                Object.Position = Vector3.Lerp(start, target.Position, share * share * share);
         });
     }
 
-    private Vector3 EndBeside(SceneObject button) => button.LocalPosition + (button.LocalPosition.X > 0 ? LeftPlace : RightPlace);
+    private Vector3 EndBeside(SceneObject button) =>
+        button.LocalPosition + (button.LocalPosition.X > 0 ? LeftPlace : RightPlace);
 
     /// <summary>A way that begins and ends slowly.</summary>
     private static Vector3 Between(Vector3 from, Vector3 to, float share)
     {
         var rest = 1 - share;
-        return rest * rest * rest * from + 3 * rest * rest * share * from + 3 * rest * share * share * to + share * share * share * to;
+        return rest * rest * rest * from
+            + 3 * rest * rest * share * from
+            + 3 * rest * share * share * to
+            + share * share * share * to;
     }
 }

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps the number of the next level readable on the map of a tournament. There the player's pin stands above its own level, leans to the
-/// side that the road does not take, and stays within the window.
+/// Keeps the number of the next level readable on the map of a tournament. There the player's pin stands above its own
+/// level, leans to the side that the road does not take, and stays within the window.
 /// </summary>
 public partial class PlayerPin
 {
@@ -13,7 +13,8 @@ public partial class PlayerPin
     private const float TournamentScale = 1.3f;
 
     /// <summary>How far the pin leans aside, and how much room it keeps to the edge of the window.</summary>
-    private const float LeanWidth = 65, Rim = 4;
+    private const float LeanWidth = 65,
+        Rim = 4;
 
     /// <summary>How much the pin rises for each unit that it lacks to the side.</summary>
     private const float RiseForWidth = 0.5f;
@@ -26,10 +27,15 @@ public partial class PlayerPin
     /// <summary>Height of the pin's picture as long as there is room beside the number.</summary>
     private float usualHeight;
 
-    /// <summary>The level button, or the treasure, at which the pin stands or to which it walks; null outside of tournaments.</summary>
+    /// <summary>
+    /// The level button, or the treasure, at which the pin stands or to which it walks; null outside of tournaments.
+    /// </summary>
     private SceneObject? goal;
 
-    /// <summary>How far the pin would lean at <see cref="goal"/> if the window had room for it: to the left below 0, to the right above.</summary>
+    /// <summary>
+    /// How far the pin would lean at <see cref="goal"/> if the window had room for it: to the left below 0, to the
+    /// right above.
+    /// </summary>
     private float wantedLean;
 
     /// <summary>The next level lies right above <see cref="goal"/>, so either side will do.</summary>
@@ -39,9 +45,11 @@ public partial class PlayerPin
     /// <param name="time">Seconds that the way there takes.</param>
     internal void LeaveRoadFree(SceneObject level, float time = LeanTime)
     {
-        if (!IsOnTournamentMap()) return;
+        if (!IsOnTournamentMap())
+            return;
         var next = FindButton(MapRoad.NumberOf(level) + 1) is { } ahead ? ahead : TreasurePlace;
-        if (next == null) return;
+        if (next == null)
+            return;
         var way = next.LocalPosition.X - level.LocalPosition.X;
         goesStraightUp = MathF.Abs(way) < StraightUp;
         MovePinAside(level, way > 0 ? -LeanWidth : LeanWidth, time);
@@ -50,10 +58,13 @@ public partial class PlayerPin
     private void MovePinAside(SceneObject place, float lean, float time = LeanTime)
     {
         (goal, wantedLean) = (place, lean);
-        if (Object.Find("Content") is not { Rect: { } rect } pin) return;
+        if (Object.Find("Content") is not { Rect: { } rect } pin)
+            return;
         var (left, right) = RoomAt(place, rect.Size.X / 2 + Rim);
-        if (goesStraightUp && (lean < left || lean > right)) lean = -lean;
-        // In a narrow window the road turns near the edge. Where the pin cannot lean as far as it should, it stands higher.
+        if (goesStraightUp && (lean < left || lean > right))
+            lean = -lean;
+        // In a narrow window the road turns near the edge. Where the pin cannot lean as far as it should, it stands
+        // higher.
         var x = Math.Max(left, Math.Min(right, lean));
         pin.DoAnchorPos(new Vector2(x, usualHeight + Math.Abs(lean - x) * RiseForWidth), time).SetEase(Ease.OutSine);
     }
@@ -77,21 +88,25 @@ public partial class PlayerPin
 
     public void FitPin()
     {
-        if (IsOnTournamentMap() && goal != null) MovePinAside(goal, wantedLean);
+        if (IsOnTournamentMap() && goal != null)
+            MovePinAside(goal, wantedLean);
     }
 
     public void OnOrientationChanged(int orientation)
     {
-        if (UserProfile.PlayedEventName.Length > 0) CallLater(nameof(FollowOrientation), 0.5f);
+        if (UserProfile.PlayedEventName.Length > 0)
+            CallLater(nameof(FollowOrientation), 0.5f);
     }
 
     public void FollowOrientation()
     {
         // As the event opens, the road and its pin are still there for a moment.
         var road = MapRoad.Instance;
-        if (!IsOnTournamentMap() || (road != null && Object.Parent == road.LevelButtonRoot)) return;
+        if (!IsOnTournamentMap() || (road != null && Object.Parent == road.LevelButtonRoot))
+            return;
         SetTournamentScale();
-        if (FindButton(UserProfile.LastUnlockedEventLevel) is not { } button) return;
+        if (FindButton(UserProfile.LastUnlockedEventLevel) is not { } button)
+            return;
         Object.Position = button.Position;
         LeaveRoadFree(button);
     }
@@ -102,13 +117,16 @@ public partial class PlayerPin
 
     public void FitScale()
     {
-        if (IsOnTournamentMap()) SetTournamentScale();
+        if (IsOnTournamentMap())
+            SetTournamentScale();
     }
 
     public void FitPlaceAndScale()
     {
-        if (!IsOnTournamentMap()) return;
-        if (TargetButton != null && Map != null && Map.ShowsTournament) Object.Position = TargetButton.Position;
+        if (!IsOnTournamentMap())
+            return;
+        if (TargetButton != null && Map != null && Map.ShowsTournament)
+            Object.Position = TargetButton.Position;
         FitScale();
     }
 }

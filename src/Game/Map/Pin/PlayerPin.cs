@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The pin with the player's face, which stands at their newest level on the map. This file moves it along the road; on the maps of
-/// tournaments PlayerPin.Tournament.cs does.
+/// The pin with the player's face, which stands at their newest level on the map. This file moves it along the road; on
+/// the maps of tournaments PlayerPin.Tournament.cs does.
 /// </summary>
 public sealed partial class PlayerPin : Component
 {
@@ -43,14 +43,16 @@ public sealed partial class PlayerPin : Component
     protected override void OnCreate()
     {
         Flight = Object.Get<PinFlight>();
-        if (Object.Find("Content") is { } pin) usualHeight = pin.AnchoredPosition.Y;
+        if (Object.Find("Content") is { } pin)
+            usualHeight = pin.AnchoredPosition.Y;
     }
 
     protected override void OnEnable()
     {
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         Stage.Current.View.Resized += OnResized;
-        if (IsOnTournamentMap()) SetTournamentScale();
+        if (IsOnTournamentMap())
+            SetTournamentScale();
         ShowCrown();
     }
 
@@ -59,7 +61,8 @@ public sealed partial class PlayerPin : Component
         OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
         Stage.Current.View.Resized -= OnResized;
         // It would burst anew where the last level was opened.
-        if (LevelUnlockParticle != null) LevelUnlockParticle.SetActive(false);
+        if (LevelUnlockParticle != null)
+            LevelUnlockParticle.SetActive(false);
     }
 
     // ---- Along the road ----
@@ -72,7 +75,8 @@ public sealed partial class PlayerPin : Component
     private void Send(SceneObject target, bool isAtOnce)
     {
         TargetButton = target;
-        if (Flight != null) Flight.MoveTo(target, isAtOnce);
+        if (Flight != null)
+            Flight.MoveTo(target, isAtOnce);
     }
 
     /// <summary>Waits until <see cref="WalkTo"/> has come to a newly opened level, and celebrates that level.</summary>
@@ -84,13 +88,18 @@ public sealed partial class PlayerPin : Component
         yield return Wait.Seconds(ArrivalTime);
     }
 
-    /// <summary>Puts the pin beside the button from which the next way begins. <see cref="Place"/> would take until the next frame.</summary>
+    /// <summary>
+    /// Puts the pin beside the button from which the next way begins. <see cref="Place"/> would take until the next
+    /// frame.
+    /// </summary>
     internal void BeginAt(SceneObject button)
     {
-        if (Flight != null) Object.LocalPosition = Flight.PlaceBeside(button);
+        if (Flight != null)
+            Object.LocalPosition = Flight.PlaceBeside(button);
     }
 
-    public bool StandsAt(SceneObject button) => Flight != null && Vector3.Distance(Object.LocalPosition, Flight.PlaceBeside(button)) < 1;
+    public bool StandsAt(SceneObject button) =>
+        Flight != null && Vector3.Distance(Object.LocalPosition, Flight.PlaceBeside(button)) < 1;
 
     public bool IsBeside(int level) => FindButton(level) is { } button && StandsAt(button);
 
@@ -99,7 +108,8 @@ public sealed partial class PlayerPin : Component
     // ---- Newly opened levels ----
 
     /// <param name="button">The level's own.</param>
-    /// <param name="isNew">The level has just opened, and is celebrated. If not, it has been won, and only its number is shown.</param>
+    /// <param name="isNew">The level has just opened, and is celebrated. If not, it has been won, and only its number
+    /// is shown.</param>
     public IEnumerator<Wait> MarkNewLevel(SceneObject? button, bool isNew)
     {
         if (IsTheme || IsTournament)
@@ -116,12 +126,14 @@ public sealed partial class PlayerPin : Component
             LevelUnlockParticle.LocalPosition += new Vector3(0, MarkHeight, 0);
         }
 
-        if (button != null) button.ShowPart("txt-level", true);
+        if (button != null)
+            button.ShowPart("txt-level", true);
         yield return isNew ? Wait.Seconds(MarkTime) : Wait.Frame;
     }
 
     private void PutParticleOver(SceneObject? level)
     {
-        if (level != null) LevelUnlockParticle!.Position = level.Position with { Z = 0 };
+        if (level != null)
+            LevelUnlockParticle!.Position = level.Position with { Z = 0 };
     }
 }

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Decides, each time the map has come back, which news the player gets to see, and in which order they are looked at. A news of an event
-/// stands in that event's folder, in its own part of this class.
+/// Decides, each time the map has come back, which news the player gets to see, and in which order they are looked at.
+/// A news of an event stands in that event's folder, in its own part of this class.
 /// </summary>
 public partial class MapController
 {
@@ -14,28 +14,37 @@ public partial class MapController
         EpisodeWon, GiftBoxNews, OtherGames, RoundsTreasure, RoundsStart, StreakStart, NewerGame, StarterPack, ThemeSaleNews, Offer, NextLevel,
     ];
 
-    /// <summary>Ends a return to the map: puts all that is due into the queue, and opens the first window of it.</summary>
+    /// <summary>
+    /// Ends a return to the map: puts all that is due into the queue, and opens the first window of it.
+    /// </summary>
     public void QueueNews()
     {
-        // An entry that comes into an empty queue is shown at once. One that has waited during the return is not: it is shown below.
+        // An entry that comes into an empty queue is shown at once. One that has waited during the return is not: it is
+        // shown below.
         var hasWaited = Entries.Count > 0;
         IsReturning = false;
         var isOnRoad = !ShowsTournament && !State.IsTheme;
         // People who make levels want to play on, and nothing else.
         foreach (var news in GameEditor.IsMakingLevels ? [NextLevel] : AllNews)
         {
-            if (!isOnRoad && !news.OnEveryMap) continue;
-            if (news.IsDue(this)) news.Tell(this);
+            if (!isOnRoad && !news.OnEveryMap)
+                continue;
+            if (news.IsDue(this))
+                news.Tell(this);
         }
 
         State.ForgetLastLevel();
         InputController.Instance.DisableInputFor(InputPause);
-        if (hasWaited && IsMapOnTop) StartFirstEntry();
+        if (hasWaited && IsMapOnTop)
+            StartFirstEntry();
     }
 
     // ---- News of the map itself ----
 
-    /// <summary>The player has won the last level of the game. <see cref="Return"/> notes it, and <see cref="GameWon"/> tells that more levels will come.</summary>
+    /// <summary>
+    /// The player has won the last level of the game. <see cref="Return"/> notes it, and <see cref="GameWon"/> tells
+    /// that more levels will come.
+    /// </summary>
     private bool isGameWon;
 
     private static News GameWon => new(map => map.isGameWon, map =>
@@ -45,7 +54,11 @@ public partial class MapController
     })
     { OnEveryMap = true };
 
-    private static News NewerGame => new(_ => GameUpdateScreen.IsDue, _ => Queue(nameof(GameUpdateScreen), PopupPriority.GameUpdate)) { OnEveryMap = true };
+    private static News NewerGame =>
+        new(_ => GameUpdateScreen.IsDue, _ => Queue(nameof(GameUpdateScreen), PopupPriority.GameUpdate))
+        {
+            OnEveryMap = true,
+        };
 
     /// <summary>The player goes straight on: the window of the current level opens.</summary>
     private static News NextLevel => new(map => map.State.OpensBoostScreen, map =>
@@ -62,8 +75,17 @@ public partial class MapController
         QueueBoostScreen();
     }
 
-    private static void QueueBoostScreen() => Enqueue(new MapQueueEntry(nameof(MapScreen.OpenBoostScreen), isWindow: false, PopupPriority.Boost,
-        typeof(MapScreen), [new("level", UserProfile.CurrentLevel)]));
+    private static void QueueBoostScreen() =>
+        Enqueue(
+            new MapQueueEntry(
+                nameof(MapScreen.OpenBoostScreen),
+                isWindow: false,
+                PopupPriority.Boost,
+                typeof(MapScreen),
+                [new("level", UserProfile.CurrentLevel)]
+            )
+        );
 
-    private static void Queue(string window, PopupPriority priority) => Enqueue(new MapQueueEntry(window, isWindow: true, priority));
+    private static void Queue(string window, PopupPriority priority) =>
+        Enqueue(new MapQueueEntry(window, isWindow: true, priority));
 }

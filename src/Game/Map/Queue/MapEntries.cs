@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lists all windows and methods that may come into the map's queue, so that the developer panel and a test can open each of them. Who makes a new
-/// window that waits for the map adds its name here.
+/// Lists all windows and methods that may come into the map's queue, so that the developer panel and a test can open
+/// each of them. Who makes a new window that waits for the map adds its name here.
 /// </summary>
 public static class MapEntries
 {
@@ -25,7 +25,9 @@ public static class MapEntries
         "PreviousOfferScreen", "OfferScreen", "StartupScreen", "ThemeSale_nonPaying_1",
     ];
 
-    /// <summary>Methods that show something on the map, with the component that has them and sample arguments.</summary>
+    /// <summary>
+    /// Methods that show something on the map, with the component that has them and sample arguments.
+    /// </summary>
     public static readonly (string Name, Type Type, object[] Arguments)[] Actions =
     [
         (nameof(MapScreen.OpenBoostScreen), typeof(MapScreen), [1]),

@@ -18,13 +18,19 @@ public enum PopupPriority
 }
 
 /// <summary>Something that waits to be shown on the map: a window, or an action of the map itself.</summary>
-/// <param name="name">The window's name, or that of the action's method. There is never more than one entry of a name.</param>
+/// <param name="name">The window's name, or that of the action's method. There is never more than one entry of a
+/// name.</param>
 /// <param name="isWindow">A window; if not, an action.</param>
 /// <param name="priority">Its place in the queue.</param>
 /// <param name="type">The component that gets the values, or has the method.</param>
 /// <param name="arguments">Fields of the window's component and their values; for an action its arguments.</param>
 public sealed class MapQueueEntry(
-    string name, bool isWindow, PopupPriority priority, Type? type = null, List<KeyValuePair<string, object>>? arguments = null)
+    string name,
+    bool isWindow,
+    PopupPriority priority,
+    Type? type = null,
+    List<KeyValuePair<string, object>>? arguments = null
+)
 {
     public string Name { get; } = name;
     public bool IsWindow { get; } = isWindow;

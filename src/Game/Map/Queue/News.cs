@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>Something that waits for the map. Its event says when it is due, <see cref="MapController.AllNews"/> in which order.</summary>
+/// <summary>
+/// Something that waits for the map. Its event says when it is due, <see cref="MapController.AllNews"/> in which order.
+/// </summary>
 /// <param name="IsDue">Looked at in each return to the map.</param>
 /// <param name="Tell">Puts it into the queue, or does what it asks for.</param>
 public sealed record News(Func<MapController, bool> IsDue, Action<MapController> Tell)

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Loads, places and removes the ground of the map, the large picture with the level buttons. There is one for the whole road, and one
-/// for each tournament and each season ("theme") with levels of its own.
+/// Loads, places and removes the ground of the map, the large picture with the level buttons. There is one for the
+/// whole road, and one for each tournament and each season ("theme") with levels of its own.
 /// </summary>
 public partial class MapController
 {
@@ -45,22 +45,27 @@ public partial class MapController
             State = new MapState();
         }
 
-        if (State.EpisodeNumber == 0) State.ShowEpisode(NewestEpisode);
+        if (State.EpisodeNumber == 0)
+            State.ShowEpisode(NewestEpisode);
         yield return Wait.Frame;
     }
 
     private static int NewestEpisode => UserProfile.Instance.GetEpisodeNumber(UserProfile.LastUnlockedLevel, "");
 
-    /// <summary>Makes the map show the ground of an episode. That of a tournament or season is the only one there.</summary>
+    /// <summary>
+    /// Makes the map show the ground of an episode. That of a tournament or season is the only one there.
+    /// </summary>
     public IEnumerator<Wait> PrepareGround(int episode)
     {
         var isTheme = State.IsTheme;
-        if (ShowsTournament) episode = 1;
+        if (ShowsTournament)
+            episode = 1;
         else
         {
             Listeners.Call(OnThemeChanged, isTheme);
             Object.ShowPart("SafeArea/btn-eventExit", UserProfile.PlayedEventName.Length > 0);
-            if (isTheme) PointAtThemeExit();
+            if (isTheme)
+                PointAtThemeExit();
         }
 
         var wanted = GroundNameOf(episode, isTheme);
@@ -70,8 +75,10 @@ public partial class MapController
             yield return StartRoutine(RemoveGround(Ground, episode, waits: isForEvent));
         }
 
-        if (Ground == null) Ground = MapContentLoader.Instance.LoadGround(wanted);
-        if (ShowsTournament || isTheme) State.ShowEpisode(1);
+        if (Ground == null)
+            Ground = MapContentLoader.Instance.LoadGround(wanted);
+        if (ShowsTournament || isTheme)
+            State.ShowEpisode(1);
         SetUpGround();
         yield return Wait.Frame;
     }
@@ -79,7 +86,8 @@ public partial class MapController
     /// <summary>The name of the ground's template in content/templates/Map.</summary>
     private string GroundNameOf(int episode, bool isTheme)
     {
-        if (ShowsTournament) return "EpisodeContainer-1-" + UserProfile.PlayedEventName;
+        if (ShowsTournament)
+            return "EpisodeContainer-1-" + UserProfile.PlayedEventName;
         return isTheme ? $"EpisodeScreen-Content-{episode}-SPL" : MapContentLoader.RoadGroundName;
     }
 
@@ -92,11 +100,14 @@ public partial class MapController
 
     private IEnumerator<Wait> RemoveGround(SceneObject lastGround, int episode, bool waits)
     {
-        if (waits) yield return Wait.Seconds(LeaveTime);
+        if (waits)
+            yield return Wait.Seconds(LeaveTime);
         State.ShowEpisode(episode);
         // The road's ground is large, and comes back unchanged.
-        if (lastGround != null && lastGround.Name == MapContentLoader.RoadGroundName) lastGround.SetActive(false);
-        else if (lastGround != null) Destroy(lastGround);
+        if (lastGround != null && lastGround.Name == MapContentLoader.RoadGroundName)
+            lastGround.SetActive(false);
+        else if (lastGround != null)
+            Destroy(lastGround);
         Ground = null;
         LevelButtonRoot = null;
         PlayerPin = null;
@@ -106,7 +117,8 @@ public partial class MapController
     /// <summary>Removes the ground at once: the next return loads its own.</summary>
     public void DropGround()
     {
-        if (Ground != null) Destroy(Ground);
+        if (Ground != null)
+            Destroy(Ground);
         Ground = LevelButtonRoot = null;
         PlayerPin = null;
     }
@@ -117,15 +129,19 @@ public partial class MapController
     private void PointAtThemeExit()
     {
         const string shownKey = "eventExitHighlighted";
-        if (!isAfterWonLevel || Settings.GetInt(shownKey) != 0) return;
+        if (!isAfterWonLevel || Settings.GetInt(shownKey) != 0)
+            return;
         Settings.SetInt(shownKey, 1);
         Object.ShowPart("SafeArea/btn-eventExit/arrow-img", true);
     }
 
-    /// <summary>Puts the ground in its place, and finds its level buttons and the pin. Can be repeated at any time.</summary>
+    /// <summary>
+    /// Puts the ground in its place, and finds its level buttons and the pin. Can be repeated at any time.
+    /// </summary>
     private void SetUpGround()
     {
-        if (Ground == null) return;
+        if (Ground == null)
+            return;
         var (content, canvas) = (Ground, GameUIController.Instance.UICanvas!);
         var isOnRoad = !ShowsTournament && !State.IsTheme;
         // The road has a canvas of its own, which can be zoomed without the buttons above it.
@@ -139,32 +155,46 @@ public partial class MapController
             SetGroundWidth();
         }
 
-        LevelButtonRoot = content.Find(State.IsTheme ? "Episode-Level-Data"
+        LevelButtonRoot = content.Find(
+            State.IsTheme ? "Episode-Level-Data"
             : ShowsTournament ? "container/Episode-Level-Data"
-            : "EpisodeContainer/LevelContainer");
+            : "EpisodeContainer/LevelContainer"
+        );
         // EnsureEpisode marks a tournament without records as a theme, but its ground is built like that of others.
-        if (LevelButtonRoot == null) LevelButtonRoot = content.Find("container/Episode-Level-Data");
-        if (LevelButtonRoot == null) return;
+        if (LevelButtonRoot == null)
+            LevelButtonRoot = content.Find("container/Episode-Level-Data");
+        if (LevelButtonRoot == null)
+            return;
         PlayerPin = LevelButtonRoot.Find("MovingObject") is { } pin ? pin.Get<PlayerPin>() : null;
-        if (UserProfile.PlayedEventName != UserProfile.CurrentSeason) LevelButtonRoot.ShowPart("Treasure_Box_Animation", false);
+        if (UserProfile.PlayedEventName != UserProfile.CurrentSeason)
+            LevelButtonRoot.ShowPart("Treasure_Box_Animation", false);
     }
 
-    /// <summary>A long upright window has no room for the sides of the ten levels. A wide one would show what lies beyond them.</summary>
+    /// <summary>
+    /// A long upright window has no room for the sides of the ten levels. A wide one would show what lies beyond them.
+    /// </summary>
     private void SetGroundWidth()
     {
         var content = Ground!;
-        var isNarrow = content.Name == TenLevelGroundName && !OrientationDetector.IsLandscape && OrientationDetector.Instance.Tallness == 2;
+        var isNarrow =
+            content.Name == TenLevelGroundName
+            && !OrientationDetector.IsLandscape
+            && OrientationDetector.Instance.Tallness == 2;
         content.LocalScale = new Vector3(isNarrow ? NarrowTen : 1, 1, 1);
     }
 
-    private SceneObject? LevelButtonOf(int level) => LevelButtonRoot == null ? null : LevelButtonRoot.Find($"Level-{level}");
+    private SceneObject? LevelButtonOf(int level) =>
+        LevelButtonRoot == null ? null : LevelButtonRoot.Find($"Level-{level}");
 
     // ---- Places on it ----
 
-    /// <summary>Moves the pivot of the ground, around which it is scaled, to a point. The ground itself stays where it is.</summary>
+    /// <summary>
+    /// Moves the pivot of the ground, around which it is scaled, to a point. The ground itself stays where it is.
+    /// </summary>
     public void MovePivot(Vector2 position)
     {
-        if (Ground is not { Rect: { } rect } || Ground.Get<Canvas>() != null) return;
+        if (Ground is not { Rect: { } rect } || Ground.Get<Canvas>() != null)
+            return;
         var size = rect.Size * new Vector2(Ground.LocalScale.X, Ground.LocalScale.Y);
         var pivot = (position - rect.AnchoredPosition) / size + rect.Pivot;
         var movesBothWays = ScreenShape.Instance.IsPhone || OrientationDetector.IsLandscape;
@@ -172,10 +202,14 @@ public partial class MapController
         rect.AnchoredPosition = movesBothWays ? position : rect.AnchoredPosition with { X = position.X };
     }
 
-    /// <summary>Puts an empty object of the screen where the button is, so that its place can be read in the units of the screen.</summary>
+    /// <summary>
+    /// Puts an empty object of the screen where the button is, so that its place can be read in the units of the
+    /// screen.
+    /// </summary>
     private SceneObject? MarkPlace(SceneObject button)
     {
-        if (Object.Find("SafeArea/positionObject") is not { } point) return null;
+        if (Object.Find("SafeArea/positionObject") is not { } point)
+            return null;
         point.Position = button.Position with { Z = 0 };
         return point;
     }
@@ -183,7 +217,8 @@ public partial class MapController
     /// <summary>A theme's ground glides to its middle, but not beyond its edges.</summary>
     private void SlideThemeHome()
     {
-        if (Ground == null) return;
+        if (Ground == null)
+            return;
         var content = Ground;
         var view = content.Get<ScrollView>();
         var from = content.Position;
@@ -195,7 +230,11 @@ public partial class MapController
             // Beyond 0 or 1 the view shows what lies behind an edge.
             var keepsX = normal.X is < 0 or > 1;
             var keepsY = normal.Y is < 0 or > 1 || isUpright;
-            content.Position = new Vector3(keepsX ? content.Position.X : place.X, keepsY ? content.Position.Y : place.Y, content.Position.Z);
+            content.Position = new Vector3(
+                keepsX ? content.Position.X : place.X,
+                keepsY ? content.Position.Y : place.Y,
+                content.Position.Z
+            );
         });
     }
 }

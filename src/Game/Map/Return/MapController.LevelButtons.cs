@@ -4,24 +4,34 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Draws the level buttons of tournaments and seasons: which levels are open, their stars, and the mark around the current one. The
-/// buttons of the road are drawn by <see cref="MapRoad"/>.
+/// Draws the level buttons of tournaments and seasons: which levels are open, their stars, and the mark around the
+/// current one. The buttons of the road are drawn by <see cref="MapRoad"/>.
 /// </summary>
 public partial class MapController
 {
-    private static readonly Color OtherLevelOutline = Color.Parse("#004587"), CurrentLevelOutline = Color.Parse("#146700");
+    private static readonly Color OtherLevelOutline = Color.Parse("#004587"),
+        CurrentLevelOutline = Color.Parse("#146700");
 
-    public string CurrentLevelPicture = "", UnlockedLevelPicture = "", HardLevelPicture = "", LockedLevelPicture = "";
+    public string CurrentLevelPicture = "",
+        UnlockedLevelPicture = "",
+        HardLevelPicture = "",
+        LockedLevelPicture = "";
 
-    /// <summary>Draws the levels of the event that is shown, if there is one, and brings the player's level into view.</summary>
+    /// <summary>
+    /// Draws the levels of the event that is shown, if there is one, and brings the player's level into view.
+    /// </summary>
     private void FillLevels()
     {
-        if (LevelButtonRoot == null) SetUpGround();
+        if (LevelButtonRoot == null)
+            SetUpGround();
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
-        if (!isOnRoad) FillEvent();
-        else if (State.EpisodeNumber == 0) State.ShowEpisode(NewestEpisode);
+        if (!isOnRoad)
+            FillEvent();
+        else if (State.EpisodeNumber == 0)
+            State.ShowEpisode(NewestEpisode);
 
-        if (ShowsTournament && !State.IsTheme) StartRoutine(nameof(ScrollToEventLevel));
+        if (ShowsTournament && !State.IsTheme)
+            StartRoutine(nameof(ScrollToEventLevel));
     }
 
     internal void FillEvent()
@@ -30,11 +40,15 @@ public partial class MapController
         var records = OpenEventLevels();
         for (var level = 1; level <= UserProfile.TotalEventLevels; level++)
         {
-            if (LevelButtonOf(level) is not { } button || button.Find($"txt-level-{level}") is not { } number) continue;
+            if (LevelButtonOf(level) is not { } button || button.Find($"txt-level-{level}") is not { } number)
+                continue;
             var enable = button.Require("enable");
-            if (level > records.Count) ShowClosed(button, enable, number);
-            else ShowOpen(button, enable, number, records[level - 1]);
-            if (!State.IsTheme) continue;
+            if (level > records.Count)
+                ShowClosed(button, enable, number);
+            else
+                ShowOpen(button, enable, number, records[level - 1]);
+            if (!State.IsTheme)
+                continue;
             button.Require("disable").SetLastSibling();
             number.SetLastSibling();
         }
@@ -47,8 +61,14 @@ public partial class MapController
     {
         List<LevelRecord> records = [];
         if (AreEventLevelsOpen)
-            records = [.. UserProfile.EventLevelRecords.Where(one => one.LevelNo <= UserProfile.TotalEventLevels && one.Theme == UserProfile.PlayedEventName)
-                .OrderBy(one => one.LevelNo)];
+            records =
+            [
+                .. UserProfile
+                    .EventLevelRecords.Where(one =>
+                        one.LevelNo <= UserProfile.TotalEventLevels && one.Theme == UserProfile.PlayedEventName
+                    )
+                    .OrderBy(one => one.LevelNo),
+            ];
         // The next level is open, too, but gets its record only when it begins.
         if (ShowsTournament && !State.IsTheme && records.Count == UserProfile.LastUnlockedEventLevel - 1)
             records.Add(new LevelRecord { LevelNo = UserProfile.LastUnlockedEventLevel, status = 1 });
@@ -61,7 +81,8 @@ public partial class MapController
         {
             enable.Require<ImageView>().Sprite = LockedLevelPicture;
             number.SetActive(false);
-            if (ShowsTournament) return;
+            if (ShowsTournament)
+                return;
             ResetPlaces(button);
             enable.SetActive(true);
             enable.ShowPart("star", false);
@@ -75,27 +96,34 @@ public partial class MapController
     private void ShowOpen(SceneObject button, SceneObject enable, SceneObject number, LevelRecord record)
     {
         var (isCurrent, isTheme) = (record.LevelNo == UserProfile.LastUnlockedEventLevel, State.IsTheme);
-        var isHard = ShowsTournament ? TournamentManager.Instance.HardLevels.Contains(record.LevelNo) : HardLevels.IsHardOnRoad(record.LevelNo);
+        var isHard = ShowsTournament
+            ? TournamentManager.Instance.HardLevels.Contains(record.LevelNo)
+            : HardLevels.IsHardOnRoad(record.LevelNo);
         enable.SetActive(record.status == 1);
         if (record.status == 1)
         {
             enable.Require<ImageView>().Sprite = isHard ? HardLevelPicture : UnlockedLevelPicture;
-            if (UserProfile.LastUnlockedEventLevel > 2) Settings.SetInt(PlayerPin.IntroducedKey, 2);
+            if (UserProfile.LastUnlockedEventLevel > 2)
+                Settings.SetInt(PlayerPin.IntroducedKey, 2);
             ShowWonStars(enable, record, isCurrent);
         }
 
         number.SetActive(true);
-        if (isTheme) button.ShowPart("disable", false);
+        if (isTheme)
+            button.ShowPart("disable", false);
         var isSeasonComplete = isTheme && IsThemeComplete;
         if (isCurrent && !isSeasonComplete)
             MarkCurrent(button, enable, number, isHard);
-        else if (ShowsTournament) number.Require<TextView>().OutlineColor = OtherLevelOutline;
-        if (!ShowsTournament && isTheme) ResetPlaces(button);
+        else if (ShowsTournament)
+            number.Require<TextView>().OutlineColor = OtherLevelOutline;
+        if (!ShowsTournament && isTheme)
+            ResetPlaces(button);
     }
 
     private static void ShowWonStars(SceneObject enable, LevelRecord record, bool isCurrent)
     {
-        if (enable.Find("star") is not { } place) return;
+        if (enable.Find("star") is not { } place)
+            return;
         place.LocalScale = Vector3.One;
         // The pin draws those of the last level before it walks to the treasure.
         place.SetActive(!(IsTournamentWon && isCurrent));
@@ -108,7 +136,8 @@ public partial class MapController
     internal static void SetStars(SceneObject place, int count)
     {
         place.ShowPart("places", count > 0);
-        for (var star = 1; star <= 3; star++) place.ShowPart($"star_{star}", star <= count);
+        for (var star = 1; star <= 3; star++)
+            place.ShowPart($"star_{star}", star <= count);
     }
 
     private void MarkCurrent(SceneObject button, SceneObject enable, SceneObject number, bool isHard)
@@ -130,26 +159,34 @@ public partial class MapController
             // They appear when the level opens.
             number.SetActive(false);
             enable.SetActive(false);
-            if (!ShowsTournament) button.ShowPart("disable", true);
+            if (!ShowsTournament)
+                button.ShowPart("disable", true);
         }
 
-        if (ShowsTournament) button.ShowPart("disable", false);
+        if (ShowsTournament)
+            button.ShowPart("disable", false);
     }
 
-    /// <summary>Puts the parts of a season's button where they belong. The shade over a closed level is half as large as its picture.</summary>
+    /// <summary>
+    /// Puts the parts of a season's button where they belong. The shade over a closed level is half as large as its
+    /// picture.
+    /// </summary>
     private static void ResetPlaces(SceneObject button)
     {
         button.Require("enable").AnchoredPosition = Vector2.Zero;
         var shade = button.Require("disable");
-        if (shade.Get<ImageView>() is { NativeSize: { } size } && shade.Rect is { } rect) rect.SetSize(size / 2);
+        if (shade.Get<ImageView>() is { NativeSize: { } size } && shade.Rect is { } rect)
+            rect.SetSize(size / 2);
         shade.AnchoredPosition = new Vector2(1, 5);
     }
 
     private void ShowTreasure()
     {
-        if (!State.IsTheme || LevelButtonRoot!.Find("Treasure_Box_Animation") is not { } treasure) return;
+        if (!State.IsTheme || LevelButtonRoot!.Find("Treasure_Box_Animation") is not { } treasure)
+            return;
         var isTaken = Settings.GetInt(EpisodeRewards.ThemeTakenKey, -1) > 0;
-        if (isTaken && treasure.Get<StateAnimator>() is { } animator) animator.SetTrigger("box_opened");
+        if (isTaken && treasure.Get<StateAnimator>() is { } animator)
+            animator.SetTrigger("box_opened");
         treasure.ShowPart("tresurebox", !isTaken);
     }
 
@@ -159,16 +196,24 @@ public partial class MapController
 
     public void FitToWindow()
     {
-        if (ShowsTournament && Ground != null) SetGroundWidth();
+        if (ShowsTournament && Ground != null)
+            SetGroundWidth();
         StopEventScroll();
-        if (UserProfile.PlayedEventName.Length > 0 && !State.IsTheme) StartRoutine(nameof(ScrollToEventLevel));
-        if (ShowsTournament && !State.IsTheme) MoveMarkToCurrentLevel();
+        if (UserProfile.PlayedEventName.Length > 0 && !State.IsTheme)
+            StartRoutine(nameof(ScrollToEventLevel));
+        if (ShowsTournament && !State.IsTheme)
+            MoveMarkToCurrentLevel();
     }
 
     private void MoveMarkToCurrentLevel()
     {
-        if (LevelButtonOf(UserProfile.LastUnlockedEventLevel) is not { } button || button.Find("enable") is not { } enable) return;
-        if (LevelButtonRoot!.Find("selected level") is not { } mark) return;
+        if (
+            LevelButtonOf(UserProfile.LastUnlockedEventLevel) is not { } button
+            || button.Find("enable") is not { } enable
+        )
+            return;
+        if (LevelButtonRoot!.Find("selected level") is not { } mark)
+            return;
         mark.Position = enable.Position with { Z = 0 };
         mark.LocalPosition = mark.LocalPosition with { Z = 0 };
     }

@@ -3,17 +3,22 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Runs each time the map is shown: brings back its ground and its buttons, plays what the last level has won, leads the pin on, and ends
-/// with the news that wait for the player.
+/// Runs each time the map is shown: brings back its ground and its buttons, plays what the last level has won, leads
+/// the pin on, and ends with the news that wait for the player.
 /// </summary>
 public partial class MapController
 {
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
-    /// <summary>The player is in the levels that a tournament brings along. <see cref="ShowsTournament"/> follows with the next return.</summary>
+    /// <summary>
+    /// The player is in the levels that a tournament brings along. <see cref="ShowsTournament"/> follows with the next
+    /// return.
+    /// </summary>
     private static bool IsTournament => !LevelScreen.IsOrdinaryLevel;
 
-    /// <summary>A level is over, and the map is about to be shown: notes what <see cref="RunReturn"/> has to do for it.</summary>
+    /// <summary>
+    /// A level is over, and the map is about to be shown: notes what <see cref="RunReturn"/> has to do for it.
+    /// </summary>
     public void Return(MapReturn back)
     {
         State.Take(back);
@@ -21,14 +26,18 @@ public partial class MapController
         isGameWon |= back.IsGameWon && UserProfile.HasWonAll;
         // On the road nothing reads this: it would stay set until the next tournament.
         walksOn |= back.WalksOn && IsTournament;
-        if (back.StartsOverFrom > 0) StartOverFrom(back.StartsOverFrom);
+        if (back.StartsOverFrom > 0)
+            StartOverFrom(back.StartsOverFrom);
         NotePoints(back.Win);
-        if (back.ShowsLeagueList) Leagues.ListNews.NoteLevelPlayed();
+        if (back.ShowsLeagueList)
+            Leagues.ListNews.NoteLevelPlayed();
         NoteWonEpisode(back);
         NoteForOffers(back);
     }
 
-    /// <summary>The player leaves a tournament's map: nothing that its last level has set going opens or moves any more.</summary>
+    /// <summary>
+    /// The player leaves a tournament's map: nothing that its last level has set going opens or moves any more.
+    /// </summary>
     public void ForgetReturn()
     {
         ForgetEntries();
@@ -44,47 +53,64 @@ public partial class MapController
         StartRoutine(nameof(RunReturn));
     }
 
-    /// <summary>How many returns have begun. Each looks, after every wait, whether a later one has taken its place.</summary>
+    /// <summary>
+    /// How many returns have begun. Each looks, after every wait, whether a later one has taken its place.
+    /// </summary>
     private int returnRun;
 
     public IEnumerator<Wait> RunReturn()
     {
         var run = ++returnRun;
-        while (!MapScreen.IsLoaded || UserProfile.LastUnlockedLevel == 0) yield return Wait.Frame;
+        while (!MapScreen.IsLoaded || UserProfile.LastUnlockedLevel == 0)
+            yield return Wait.Frame;
         ShowMapAtOnce();
         // Until QueueNews, events that end or begin open no window: all is told there, in its order.
         IsReturning = true;
         var winnings = StartRoutine(ShowWinnings());
         // Players who go straight on to the next level wait for nothing.
-        if (!State.OpensBoostScreen) yield return winnings;
-        if (run != returnRun) yield break;
+        if (!State.OpensBoostScreen)
+            yield return winnings;
+        if (run != returnRun)
+            yield break;
 
         CallLater(nameof(ShowTournamentButtons), 1);
-        if (ShowsTournament) PrepareEventButtons();
-        else PrepareRoadButtons();
+        if (ShowsTournament)
+            PrepareEventButtons();
+        else
+            PrepareRoadButtons();
         // Players who try again wait for nothing, unless the pin has a way to go first.
         var goesStraightOn = State.OpensBoostScreen && !walksOn && StartsOverFrom == 0;
-        if (ShowsTournament && !goesStraightOn) yield return Wait.Seconds(0.5f);
+        if (ShowsTournament && !goesStraightOn)
+            yield return Wait.Seconds(0.5f);
         yield return StartRoutine(nameof(EnsureEpisode));
         yield return StartRoutine(PrepareGround(State.EpisodeNumber));
         yield return StartRoutine(nameof(ShowNewLevel));
-        if (run != returnRun) yield break;
+        if (run != returnRun)
+            yield break;
         var isPinOnItsWay = !ShowsTournament && SendPinToNewestLevel();
         // News are told when the pin has come.
         if (isPinOnItsWay && !State.OpensBoostScreen)
         {
             yield return PlayerPin!.StartRoutine(PlayerPin.Arrive());
-            if (run != returnRun) yield break;
+            if (run != returnRun)
+                yield break;
         }
 
-        if (State.IsTheme) DrawSeason();
-        // Only events that have resumed know what has ended while the game was closed. And nothing opens below the clip between two levels.
-        while (!UserProfile.Instance.HaveEventsResumed || ServiceWindow.Newest is ClipScreen) yield return Wait.Frame;
-        if (run != returnRun) yield break;
+        if (State.IsTheme)
+            DrawSeason();
+        // Only events that have resumed know what has ended while the game was closed. And nothing opens below the clip
+        // between two levels.
+        while (!UserProfile.Instance.HaveEventsResumed || ServiceWindow.Newest is ClipScreen)
+            yield return Wait.Frame;
+        if (run != returnRun)
+            yield break;
         var isTournamentWon = IsTournamentWon;
-        if (isTournamentWon) State.ForgetLastLevel();
-        if (ShowsTournament) yield return StartRoutine(EndOrRewindEvent(isTournamentWon));
-        if (run == returnRun) FinishReturn();
+        if (isTournamentWon)
+            State.ForgetLastLevel();
+        if (ShowsTournament)
+            yield return StartRoutine(EndOrRewindEvent(isTournamentWon));
+        if (run == returnRun)
+            FinishReturn();
     }
 
     /// <summary>Shows all that needs no time, so that the player sees a whole map from the first picture.</summary>
@@ -93,22 +119,27 @@ public partial class MapController
         CallLater(nameof(ShowLevelNumber), 1);
         ShowsTournament = IsTournament;
         ShowLastGround();
-        if (!ShowsTournament && !State.IsTheme) PlacePinInNewBlock();
+        if (!ShowsTournament && !State.IsTheme)
+            PlacePinInNewBlock();
         ShowEventButtons();
         MapScreen.Instance!.ShowCrownOnPlayButton(false);
-        if (ShowsTournament) Show(GiftEventContainer, false);
+        if (ShowsTournament)
+            Show(GiftEventContainer, false);
     }
 
     /// <summary>Lets what the last level has won fly to the buttons of its events, one after the other.</summary>
     private IEnumerator<Wait> ShowWinnings()
     {
-        if (!ShowsTournament && BlastTournamentClock.Instance.RemainingTime > 0) yield return StartRoutine(FlyBlasts());
+        if (!ShowsTournament && BlastTournamentClock.Instance.RemainingTime > 0)
+            yield return StartRoutine(FlyBlasts());
         if (!ShowsTournament && StarTournamentClock.Instance.RemainingTime > 0 && areStarsDue)
             yield return StartRoutine(FlyStars());
         // The tournament may have ended, and nothing has flown.
         LandPoints();
-        // On the way back from a tournament the play button with its crown is still hidden, and what is hidden runs no routine: the map does.
-        if (OwesCrown && FlyingCrown != null) yield return StartRoutine(FlyingCrown.ChangeCrown());
+        // On the way back from a tournament the play button with its crown is still hidden, and what is hidden runs no
+        // routine: the map does.
+        if (OwesCrown && FlyingCrown != null)
+            yield return StartRoutine(FlyingCrown.ChangeCrown());
     }
 
     private void DrawSeason()
@@ -121,19 +152,22 @@ public partial class MapController
 
     private void FinishReturn()
     {
-        if (!AdRemoval.IsOwned && !ShowsTournament) Object.ShowPart("SafeArea/btn-removeAds", true);
+        if (!AdRemoval.IsOwned && !ShowsTournament)
+            Object.ShowPart("SafeArea/btn-removeAds", true);
         UpdateLevelTournamentButtons();
-        if (State.IsTheme) SlideThemeHome();
-        if (Object.Get<FriendsOnMap>() is { } friends) friends.ShowFriends();
+        if (State.IsTheme)
+            SlideThemeHome();
+        if (Object.Get<FriendsOnMap>() is { } friends)
+            friends.ShowFriends();
         // A game that is left open over night hears of the new day here.
-        if (!ShowsTournament) MegaBonusManager.Instance.AnnounceDueCard();
+        if (!ShowsTournament)
+            MegaBonusManager.Instance.AnnounceDueCard();
         QueueNews();
         CallLater(nameof(ShowNextGift), 1);
-        if (!ShowsTournament) CallLater(nameof(ShowAdsAfterFewSeconds), 2);
+        if (!ShowsTournament)
+            CallLater(nameof(ShowAdsAfterFewSeconds), 2);
     }
 
     /// <summary>Does nothing in this edition.</summary>
-    public void ShowAdsAfterFewSeconds()
-    {
-    }
+    public void ShowAdsAfterFewSeconds() { }
 }

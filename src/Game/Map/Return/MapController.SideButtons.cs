@@ -3,11 +3,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Decides which of the buttons around the map are shown: on the road those of sales, friends and events, and few on the map of a tournament.</summary>
+/// <summary>
+/// Decides which of the buttons around the map are shown: on the road those of sales, friends and events, and few on
+/// the map of a tournament.
+/// </summary>
 public partial class MapController
 {
-    public SceneObject? NextButton, PreviousButton;
-    public SceneObject? FiveLevelButton, TenLevelButton;
+    public SceneObject? NextButton,
+        PreviousButton;
+    public SceneObject? FiveLevelButton,
+        TenLevelButton;
 
     /// <summary>Side buttons that the road has and tournaments do not.</summary>
     public List<SceneObject> RoadButtons = [];
@@ -15,14 +20,19 @@ public partial class MapController
     /// <summary>Holds the buttons that only the maps of tournaments have.</summary>
     public SceneObject? EventButtons;
 
-    public SceneObject? TrophyTournamentButton, CommonSaleButton, SingleDaySaleButton;
+    public SceneObject? TrophyTournamentButton,
+        CommonSaleButton,
+        SingleDaySaleButton;
 
     // These three belong to the screen, which wakes before the map.
-    public SceneObject? StarTournamentButton => MapScreen.Instance == null ? null : MapScreen.Instance.StarTournamentButton;
+    public SceneObject? StarTournamentButton =>
+        MapScreen.Instance == null ? null : MapScreen.Instance.StarTournamentButton;
 
-    public SceneObject? BlastTournamentButton => MapScreen.Instance == null ? null : MapScreen.Instance.BlastTournamentButton;
+    public SceneObject? BlastTournamentButton =>
+        MapScreen.Instance == null ? null : MapScreen.Instance.BlastTournamentButton;
 
-    public SceneObject? GhostTournamentButton => MapScreen.Instance == null ? null : MapScreen.Instance.GhostTournamentButton;
+    public SceneObject? GhostTournamentButton =>
+        MapScreen.Instance == null ? null : MapScreen.Instance.GhostTournamentButton;
 
     public TextView? LevelNumberText;
 
@@ -32,7 +42,13 @@ public partial class MapController
     public void ShowLevelNumber()
     {
         if (LevelNumberText != null)
-            LevelNumberText.SetFormattedTextById("txt_level", new TextPlaceholder("###", Math.Max(UserProfile.LastUnlockedLevel, 1).ToString(CultureInfo.InvariantCulture)));
+            LevelNumberText.SetFormattedTextById(
+                "txt_level",
+                new TextPlaceholder(
+                    "###",
+                    Math.Max(UserProfile.LastUnlockedLevel, 1).ToString(CultureInfo.InvariantCulture)
+                )
+            );
     }
 
     // ---- Which are shown ----
@@ -41,7 +57,8 @@ public partial class MapController
     {
         LevelTournamentManager.NoteTold();
         Show(EventButtons, true);
-        foreach (var button in RoadButtons) Show(button, false);
+        foreach (var button in RoadButtons)
+            Show(button, false);
         Show(MapScreen.Instance!.OtherGamesContainer, false);
         Show(MapScreen.Instance!.RateButton, false);
         Show(SingleDaySaleButton, false);
@@ -55,14 +72,17 @@ public partial class MapController
         MapScreen.Instance!.ShowOtherGames();
         CallLater(nameof(UpdateSaleButton), 1);
         foreach (var button in RoadButtons)
-            if (button != null) SetRoadButton(button);
+            if (button != null)
+                SetRoadButton(button);
     }
 
     /// <summary>Shows the button of our other games as soon as their pictures have come.</summary>
     private void ShowGamesButton()
     {
-        if (MapScreen.Instance == null || MapScreen.Instance.OtherGamesContainer is not { } holder || holder == null) return;
-        if (holder.ActiveSelf && holder.Find("MoregamesContainerMain") is { } button) SetRoadButton(button);
+        if (MapScreen.Instance == null || MapScreen.Instance.OtherGamesContainer is not { } holder || holder == null)
+            return;
+        if (holder.ActiveSelf && holder.Find("MoregamesContainerMain") is { } button)
+            SetRoadButton(button);
     }
 
     /// <summary>Shows or hides a button by its name in content/templates/UIScreeens/EpisodeScreen.tpl.</summary>
@@ -100,22 +120,25 @@ public partial class MapController
 
     public void ShowTournamentButtons()
     {
-        if (Object.ActiveInTree) StartRoutine(ShowTournamentButtonsWhenLoaded());
+        if (Object.ActiveInTree)
+            StartRoutine(ShowTournamentButtonsWhenLoaded());
     }
 
     private IEnumerator<Wait> ShowTournamentButtonsWhenLoaded()
     {
-        while (!MapScreen.IsLoaded) yield return Wait.Frame;
+        while (!MapScreen.IsLoaded)
+            yield return Wait.Frame;
         ShowsTournament = IsTournament;
         Show(EventButtons, ShowsTournament);
         ShowEventButtons();
-        // A crown that has grown has come to the button by now. One that is lost stays until the map has told the player.
+        // A crown that has grown has come to the button by now. One that is lost stays until the map has told the
+        // player.
         MapScreen.Instance!.ShowCrownOnPlayButton(Trophies.GetWins() > 0);
     }
 
     /// <summary>
-    /// Shows the buttons of all events that are on. Events call this when they begin and end. Buttons of the leagues follow their stages by
-    /// themselves.
+    /// Shows the buttons of all events that are on. Events call this when they begin and end. Buttons of the leagues
+    /// follow their stages by themselves.
     /// </summary>
     internal void ShowEventButtons()
     {
@@ -127,12 +150,14 @@ public partial class MapController
     /// <summary>Keeps the button of the one-time offer hidden.</summary>
     public void UpdateSaleButton()
     {
-        if (Object.ActiveInTree) StartRoutine(UpdateSaleButtonWhenLoaded());
+        if (Object.ActiveInTree)
+            StartRoutine(UpdateSaleButtonWhenLoaded());
     }
 
     private IEnumerator<Wait> UpdateSaleButtonWhenLoaded()
     {
-        while (!MapScreen.IsLoaded) yield return Wait.Frame;
+        while (!MapScreen.IsLoaded)
+            yield return Wait.Frame;
         // Nobody else wakes this manager: asking for it makes it, and it begins to count sessions for its offer.
         _ = OneTimeOfferManager.Instance;
         Object.ShowPart("SafeArea/sale-container", false);
@@ -163,7 +188,8 @@ public partial class MapController
     public void ShowCurrentTheme()
     {
         var theme = UserProfile.CurrentSeason;
-        if (UserProfile.AreSeasonsOn && !theme.Contains("Easter")) ShowTheme(theme);
+        if (UserProfile.AreSeasonsOn && !theme.Contains("Easter"))
+            ShowTheme(theme);
     }
 
     /// <summary>Shows the levels of a season in place of the road.</summary>

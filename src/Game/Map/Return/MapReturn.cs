@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>What a level that is over has to say to the map. Whoever ends the level fills it in, and the map takes it as it is shown.</summary>
+/// <summary>
+/// What a level that is over has to say to the map. Whoever ends the level fills it in, and the map takes it as it is
+/// shown.
+/// </summary>
 public sealed record MapReturn
 {
     /// <summary>A win outside of tournaments.</summary>
@@ -15,7 +18,10 @@ public sealed record MapReturn
     /// <summary>The pin walks to the newest level of a tournament; otherwise it stands there.</summary>
     public bool WalksOn { get; init; }
 
-    /// <summary>The level of a tournament at which the player has lost and must start over: the pin walks back from there to the first one. 0 if it stays.</summary>
+    /// <summary>
+    /// The level of a tournament at which the player has lost and must start over: the pin walks back from there to the
+    /// first one. 0 if it stays.
+    /// </summary>
     public int StartsOverFrom { get; init; }
 
     /// <summary>The episode to show; 0 for the one that was shown before the level.</summary>

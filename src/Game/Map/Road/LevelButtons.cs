@@ -3,11 +3,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Answers taps on the buttons that stand on the map: levels, the rewards of a tournament, and treasures.</summary>
+/// <summary>
+/// Answers taps on the buttons that stand on the map: levels, the rewards of a tournament, and treasures.
+/// </summary>
 public sealed class LevelButtons : Component
 {
     /// <summary>Seconds in which a star grows, after which the next one begins, and that follow the last one.</summary>
-    private const float GrowTime = 0.35f, StarDelay = 0.25f, LastPause = 1;
+    private const float GrowTime = 0.35f,
+        StarDelay = 0.25f,
+        LastPause = 1;
 
     [Names(NameOf.Sound)]
     public string StarSound = "";
@@ -24,7 +28,8 @@ public sealed class LevelButtons : Component
     /// <summary>The player's pin is drawn above the buttons.</summary>
     protected override void OnStart()
     {
-        if (MapController.Instance != null && Map.PlayerPin != null) Map.PlayerPin.Object.SetLastSibling();
+        if (MapController.Instance != null && Map.PlayerPin != null)
+            Map.PlayerPin.Object.SetLastSibling();
     }
 
     // ---- Taps ----
@@ -33,52 +38,71 @@ public sealed class LevelButtons : Component
     {
         var button = levelButton.Object;
         var level = MapRoad.NumberOf(button);
-        var isOpen = (IsTheme ? level <= UserProfile.LastUnlockedEventLevel : UserProfile.IsOpen(level)) && (IsTournament || button.Children.Count > 0);
+        var isOpen =
+            (IsTheme ? level <= UserProfile.LastUnlockedEventLevel : UserProfile.IsOpen(level))
+            && (IsTournament || button.Children.Count > 0);
         NoteTap(button, isOpen);
-        if (button.Name == "RewardButton" && IsEvent) OpenRewards(levelButton);
+        if (button.Name == "RewardButton" && IsEvent)
+            OpenRewards(levelButton);
         else if (isOpen)
         {
             GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
             MapScreen.Instance!.OnLevelButtonPressed(level);
         }
-        else if (button.ActiveSelf && button.Name.Contains("Treasure", StringComparison.Ordinal)) OpenTreasure(levelButton, Map.State.EpisodeNumber);
+        else if (button.ActiveSelf && button.Name.Contains("Treasure", StringComparison.Ordinal))
+            OpenTreasure(levelButton, Map.State.EpisodeNumber);
     }
 
-    /// <summary>A report of a crash tells what was tapped last. The sound of an open level notes the tap by itself, but without the event.</summary>
+    /// <summary>
+    /// A report of a crash tells what was tapped last. The sound of an open level notes the tap by itself, but without
+    /// the event.
+    /// </summary>
     private static void NoteTap(SceneObject button, bool isOpen)
     {
-        if (!IsEvent && isOpen) return;
+        if (!IsEvent && isOpen)
+            return;
         var place = IsEvent ? $"{UserProfile.PlayedEventName}_{button.Name}" : button.Name;
         FirebaseController.Instance.LogForCrashReport($"{ScreenStack.Instance.PeekScreenName()}_{place}");
     }
 
     private static void OpenRewards(Button button)
     {
-        if (MapScreen.IsTournamentMoving) return;
+        if (MapScreen.IsTournamentMoving)
+            return;
         GameUIController.Instance.OnButtonTap(button);
         InputController.Instance.DisableInputFor(1);
         var isFive = UserProfile.PlayedEventName == nameof(TournamentType.Level_5);
         ScreenStack.Instance.OpenScreen(isFive ? "LevelTournament_5_Rewards" : "LevelTournament_10_Rewards");
     }
 
-    /// <summary>Gives the reward of a treasure, once. As long as the last level before it is not won, a window shows what it holds.</summary>
+    /// <summary>
+    /// Gives the reward of a treasure, once. As long as the last level before it is not won, a window shows what it
+    /// holds.
+    /// </summary>
     /// <param name="episode">The one that the treasure belongs to.</param>
     internal static void OpenTreasure(Button button, int episode)
     {
         if (IsEvent)
         {
-            if (IsSeasonWon) GiveTreasure(EpisodeRewards.ThemeTakenKey, EpisodeTreasureWindow.Theme, celebrates: false);
-            else OpenLockedTreasure(button, episode);
+            if (IsSeasonWon)
+                GiveTreasure(EpisodeRewards.ThemeTakenKey, EpisodeTreasureWindow.Theme, celebrates: false);
+            else
+                OpenLockedTreasure(button, episode);
             return;
         }
 
-        if (episode >= EpisodeTreasure.Newest) InputController.Instance.DisableInputFor(0.5f);
-        if (EpisodeTreasure.IsWon(episode)) GiveTreasure(episode);
-        else OpenLockedTreasure(button, episode);
+        if (episode >= EpisodeTreasure.Newest)
+            InputController.Instance.DisableInputFor(0.5f);
+        if (EpisodeTreasure.IsWon(episode))
+            GiveTreasure(episode);
+        else
+            OpenLockedTreasure(button, episode);
     }
 
-    private static bool IsSeasonWon => UserProfile.LastUnlockedEventLevel == UserProfile.TotalEventLevels
-        && UserProfile.EventLevelRecords.Find(one => one.LevelNo == UserProfile.TotalEventLevels) is { LevelScore: >= 1 };
+    private static bool IsSeasonWon =>
+        UserProfile.LastUnlockedEventLevel == UserProfile.TotalEventLevels
+        && UserProfile.EventLevelRecords.Find(one => one.LevelNo == UserProfile.TotalEventLevels)
+            is { LevelScore: >= 1 };
 
     private static void OpenLockedTreasure(Button button, int episode)
     {
@@ -86,17 +110,24 @@ public sealed class LevelButtons : Component
         LockedTreasureWindow.Open(episode);
     }
 
-    /// <summary>Opens the window of a won treasure. It also celebrates the next episode, if the player has just come there.</summary>
-    internal static void GiveTreasure(int episode) => GiveTreasure(EpisodeRewards.TakenKey(episode), episode, celebrates: episode + 1 == EpisodeTreasure.Newest);
+    /// <summary>
+    /// Opens the window of a won treasure. It also celebrates the next episode, if the player has just come there.
+    /// </summary>
+    internal static void GiveTreasure(int episode) =>
+        GiveTreasure(EpisodeRewards.TakenKey(episode), episode, celebrates: episode + 1 == EpisodeTreasure.Newest);
 
     private static void GiveTreasure(string takenKey, int episode, bool celebrates)
     {
-        if (Settings.GetInt(takenKey, -1) <= 0) EpisodeTreasureWindow.Open(episode, celebrates);
+        if (Settings.GetInt(takenKey, -1) <= 0)
+            EpisodeTreasureWindow.Open(episode, celebrates);
     }
 
     // ---- Stars ----
 
-    /// <summary>Lets the stars of a won level of an event grow one after the other. The road's buttons have them in their pictures.</summary>
+    /// <summary>
+    /// Lets the stars of a won level of an event grow one after the other. The road's buttons have them in their
+    /// pictures.
+    /// </summary>
     /// <param name="container">Holds "star_1" to "star_3"; only those that have been won are on.</param>
     public IEnumerator<Wait> ShowStars(SceneObject container)
     {
@@ -104,15 +135,19 @@ public sealed class LevelButtons : Component
         var stars = Enumerable.Range(1, 3).Select(number => container.Find($"star_{number}")).ToArray();
         var sizes = stars.Select(star => star == null ? Vector3.One : star.LocalScale).ToArray();
         foreach (var star in stars)
-            if (star is { ActiveSelf: true }) star.LocalScale = Vector3.Zero;
+            if (star is { ActiveSelf: true })
+                star.LocalScale = Vector3.Zero;
         container.SetActive(true);
         for (var number = 0; number < stars.Length; number++)
         {
-            if (stars[number] is not { ActiveSelf: true } star) continue;
+            if (stars[number] is not { ActiveSelf: true } star)
+                continue;
             star.DoScale(sizes[number], GrowTime);
             yield return Wait.Seconds(StarDelay);
-            if (!IsTournament) Map.Object.PlaySound(StarSound);
-            else if (number == 0) Map.Object.PlaySound(Map.EventTickSound);
+            if (!IsTournament)
+                Map.Object.PlaySound(StarSound);
+            else if (number == 0)
+                Map.Object.PlaySound(Map.EventTickSound);
         }
 
         yield return Wait.Seconds(LastPause);

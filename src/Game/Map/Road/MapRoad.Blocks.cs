@@ -5,16 +5,24 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Chooses the four hundred levels, a block, that the road's ground stands for just now, and shows at its two ends a sign that leads to
-/// the next block, or clouds behind the last level.
+/// Chooses the four hundred levels, a block, that the road's ground stands for just now, and shows at its two ends a
+/// sign that leads to the next block, or clouds behind the last level.
 /// </summary>
 public sealed partial class MapRoad
 {
-    /// <summary>The ground goes on this far behind the last land of the game, and the clouds there begin a little below its end.</summary>
-    private const float RoomAtEnd = 225, CloudDepth = 40;
+    /// <summary>
+    /// The ground goes on this far behind the last land of the game, and the clouds there begin a little below its end.
+    /// </summary>
+    private const float RoomAtEnd = 225,
+        CloudDepth = 40;
 
-    /// <summary>Seconds of the loading picture while the block changes, and until the player's pin and the gifts are placed on it.</summary>
-    private const float BlockPause = 1, PinDelay = 0.5f, GiftDelay = 0.6f;
+    /// <summary>
+    /// Seconds of the loading picture while the block changes, and until the player's pin and the gifts are placed on
+    /// it.
+    /// </summary>
+    private const float BlockPause = 1,
+        PinDelay = 0.5f,
+        GiftDelay = 0.6f;
 
     /// <summary>A new player finds a gift at this level.</summary>
     private const int FreeGiftLevel = 4;
@@ -30,14 +38,16 @@ public sealed partial class MapRoad
 
     /// <summary>Makes the ground show the block of a level.</summary>
     /// <param name="isForced">Draws the block again even if it is shown already.</param>
-    /// <param name="scrollsToPlayer">Scrolls to the player's newest level, if the block is shown already. A new one is scrolled in any case.</param>
+    /// <param name="scrollsToPlayer">Scrolls to the player's newest level, if the block is shown already. A new one is
+    /// scrolled in any case.</param>
     public void ShowBlockOf(int levelNumber, bool isForced, bool scrollsToPlayer)
     {
         // Before the first call the lands stand for no levels yet.
         var isNumbered = First.Number > 0;
         if (HoldsLevel(levelNumber) && !isForced && isNumbered)
         {
-            if (scrollsToPlayer) ScrollToLevel(UserProfile.LastUnlockedLevel);
+            if (scrollsToPlayer)
+                ScrollToLevel(UserProfile.LastUnlockedLevel);
             return;
         }
 
@@ -57,7 +67,9 @@ public sealed partial class MapRoad
         RedrawButtons(true);
     }
 
-    /// <summary>Makes the ten lands stand for ten episodes in a row. The ground ends with the last level of the game.</summary>
+    /// <summary>
+    /// Makes the ten lands stand for ten episodes in a row. The ground ends with the last level of the game.
+    /// </summary>
     private void Renumber(int firstEpisode)
     {
         var height = BlockHeight;
@@ -65,11 +77,14 @@ public sealed partial class MapRoad
         {
             var land = Episodes[place];
             land.ShowEpisode(firstEpisode + place);
-            for (var button = 0; button < land.LevelButtons.Count; button++) SetLevel(land.LevelButtons[button], land.StartLevel + button);
-            if (!land.HoldsLevel(TotalLevels)) continue;
+            for (var button = 0; button < land.LevelButtons.Count; button++)
+                SetLevel(land.LevelButtons[button], land.StartLevel + button);
+            if (!land.HoldsLevel(TotalLevels))
+                continue;
             var top = EpisodeHeight * (place + 1);
             height = top + RoomAtEnd;
-            if (Marker("Cloud") is { } cloud) cloud.LocalPosition = new Vector3(0, top - CloudDepth, 0);
+            if (Marker("Cloud") is { } cloud)
+                cloud.LocalPosition = new Vector3(0, top - CloudDepth, 0);
         }
 
         GroundRect!.SetSize(GroundRect.Size with { Y = height });
@@ -82,8 +97,10 @@ public sealed partial class MapRoad
         button.Name = $"Level-{level}";
         ShowNumber(button, level);
         foreach (var part in button.Children)
-            if (!IsGiftOf(part, button)) part.SetActive(false);
-            else if (part.Get<LevelGiftButton>() != null) part.SetActive(true);
+            if (!IsGiftOf(part, button))
+                part.SetActive(false);
+            else if (part.Get<LevelGiftButton>() != null)
+                part.SetActive(true);
     }
 
     /// <summary>After the last level the ground goes on without buttons.</summary>
@@ -96,10 +113,14 @@ public sealed partial class MapRoad
         text.LocalScale = new Vector3(exists ? 1 : 0);
     }
 
-    /// <summary>Whether a part of a level button is to be seen: any part that is no gift, and a gift that belongs to this level. One for winning a level stands on the next.</summary>
+    /// <summary>
+    /// Whether a part of a level button is to be seen: any part that is no gift, and a gift that belongs to this level.
+    /// One for winning a level stands on the next.
+    /// </summary>
     internal static bool IsGiftOf(SceneObject part, SceneObject button)
     {
-        if (part.Name == "FreeGiftBox") return UserProfile.LastUnlockedLevel <= FreeGiftLevel && NumberOf(button) == FreeGiftLevel;
+        if (part.Name == "FreeGiftBox")
+            return UserProfile.LastUnlockedLevel <= FreeGiftLevel && NumberOf(button) == FreeGiftLevel;
         return part.Get<LevelGiftButton>() == null || NumberOf(button) == NumberOf(part) + 1;
     }
 
@@ -115,7 +136,8 @@ public sealed partial class MapRoad
 
     private void PressEnd(string step)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
         InputController.Instance.DisableInputFor(BlockPause);
         CallLater(step, Constants.TapDelay);
@@ -128,7 +150,8 @@ public sealed partial class MapRoad
     private void TurnBlock(bool canTurn, int way)
     {
         GameUIController.Instance.ShowLoadingScreen(BlockPause, false);
-        if (canTurn) Renumber(First.Number + way);
+        if (canTurn)
+            Renumber(First.Number + way);
         UpdateEnds();
         RedrawButtons(false);
         ScrollLater(0.1f);
@@ -142,7 +165,8 @@ public sealed partial class MapRoad
         Show(Marker("Next"), !isLast);
         Show(Marker("Pre"), First.StartLevel > UserProfile.LevelsPerMapContent);
         Show(CurrentLevelMark, HoldsPlayer);
-        if (HoldsPlayer) MarkNewestLevel();
+        if (HoldsPlayer)
+            MarkNewestLevel();
         CallLater(nameof(ShowPin), PinDelay);
         if (MapController.Instance != null && MapController.Instance.Object.ActiveInTree)
             MapController.Instance.PlaceGiftBoxes(GiftDelay, false);
@@ -152,31 +176,35 @@ public sealed partial class MapRoad
 
     public void ShowPin()
     {
-        if (LevelButtonRoot != null) LevelButtonRoot.ShowPart("MovingObject", HoldsPlayer);
+        if (LevelButtonRoot != null)
+            LevelButtonRoot.ShowPart("MovingObject", HoldsPlayer);
     }
 
     private SceneObject? Marker(string name) => Ground!.Find("Background/ComingSoon-" + name);
 
     private static void Show(SceneObject? part, bool shown)
     {
-        if (part != null) part.SetActive(shown);
+        if (part != null)
+            part.SetActive(shown);
     }
 
     // ---- Levels that came while the game runs ----
 
     /// <summary>
-    /// How many levels the road had when it was last drawn anew for levels from the cloud; 0 if it never was. Static, because the road itself may
-    /// make room for the ground of an event, and come back.
+    /// How many levels the road had when it was last drawn anew for levels from the cloud; 0 if it never was. Static,
+    /// because the road itself may make room for the ground of an event, and come back.
     /// </summary>
     private static int knownLevels;
 
     /// <summary>Draws the road anew if it has become longer since it was drawn last.</summary>
     public void AddNewEpisodes()
     {
-        if (TotalLevels <= Math.Max(knownLevels, UserProfile.Instance.BuiltInLevelCount)) return;
+        if (TotalLevels <= Math.Max(knownLevels, UserProfile.Instance.BuiltInLevelCount))
+            return;
         knownLevels = TotalLevels;
         ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: true, scrollsToPlayer: false);
-        if (MapController.Instance != null) MapController.Instance.RestartReturn();
+        if (MapController.Instance != null)
+            MapController.Instance.RestartReturn();
         MarkNewestLevel();
     }
 }

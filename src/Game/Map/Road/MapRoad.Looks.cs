@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Draws the level buttons of the road: closed, current, or won with their stars; hard levels have pictures of their own.</summary>
+/// <summary>
+/// Draws the level buttons of the road: closed, current, or won with their stars; hard levels have pictures of their
+/// own.
+/// </summary>
 public sealed partial class MapRoad
 {
     /// <summary>How far above the middle of its button the ring around the current level stands.</summary>
@@ -19,7 +22,8 @@ public sealed partial class MapRoad
             ShowProgress(land);
         }
 
-        if (scrollsToPlayer) ScrollToLevel(UserProfile.LastUnlockedLevel);
+        if (scrollsToPlayer)
+            ScrollToLevel(UserProfile.LastUnlockedLevel);
     }
 
     private void ShowProgress(RoadEpisode land)
@@ -39,7 +43,8 @@ public sealed partial class MapRoad
     {
         var records = new LevelRecord?[land.LevelButtons.Count];
         foreach (var record in UserProfile.LevelRecords)
-            if (land.HoldsLevel(record.LevelNo)) records[record.LevelNo - land.StartLevel] ??= record;
+            if (land.HoldsLevel(record.LevelNo))
+                records[record.LevelNo - land.StartLevel] ??= record;
         return records;
     }
 
@@ -49,8 +54,10 @@ public sealed partial class MapRoad
         if (record is not { status: 1 })
         {
             // People who make levels can open all of them.
-            if (GameEditor.IsMakingLevels) SetCurrentLook(button, level);
-            else SetLook(button, LockedLevelPicture, LockedLevelButtonStroke);
+            if (GameEditor.IsMakingLevels)
+                SetCurrentLook(button, level);
+            else
+                SetLook(button, LockedLevelPicture, LockedLevelButtonStroke);
             return;
         }
 
@@ -69,23 +76,31 @@ public sealed partial class MapRoad
     private void PlaceTreasures(RoadEpisode land)
     {
         var episode = land.Number;
-        if (land.LevelButtons.Count == 0) return;
+        if (land.LevelButtons.Count == 0)
+            return;
         EpisodeTreasure.Place(land.LevelButtons[^1], episode);
-        // The land before the first one is not shown. If its treasure has not been taken yet, it waits at the foot of this one.
-        if (land == First && EpisodeTreasure.IsReady(episode - 1)) EpisodeTreasure.Place(land.LevelButtons[0], episode - 1);
-        else if (land == First) land.LevelButtons[0].RemovePart(nameof(EpisodeTreasure));
+        // The land before the first one is not shown. If its treasure has not been taken yet, it waits at the foot of
+        // this one.
+        if (land == First && EpisodeTreasure.IsReady(episode - 1))
+            EpisodeTreasure.Place(land.LevelButtons[0], episode - 1);
+        else if (land == First)
+            land.LevelButtons[0].RemovePart(nameof(EpisodeTreasure));
     }
 
     private void SetCurrentLook(SceneObject button, int level)
     {
-        if (HardLevels.IsHardOnRoad(level)) SetLook(button, UnlockedHardLevelPictures[0], HardLevelButtonStroke);
-        else SetLook(button, CurrentLevelPicture, UnlockedLevelButtonStroke);
+        if (HardLevels.IsHardOnRoad(level))
+            SetLook(button, UnlockedHardLevelPictures[0], HardLevelButtonStroke);
+        else
+            SetLook(button, CurrentLevelPicture, UnlockedLevelButtonStroke);
     }
 
     private void SetCompletedLook(SceneObject button, int level, int stars)
     {
-        if (HardLevels.IsHardOnRoad(level)) SetLook(button, UnlockedHardLevelPictures[stars], HardLevelButtonStroke);
-        else SetLook(button, UnlockedLevelPictures[stars], CompletedLevelButtonStroke);
+        if (HardLevels.IsHardOnRoad(level))
+            SetLook(button, UnlockedHardLevelPictures[stars], HardLevelButtonStroke);
+        else
+            SetLook(button, UnlockedLevelPictures[stars], CompletedLevelButtonStroke);
     }
 
     private static void SetLook(SceneObject button, string picture, Color stroke)
@@ -94,27 +109,35 @@ public sealed partial class MapRoad
         button.Require("txt-level").Require<TextView>().OutlineColor = stroke;
     }
 
-    /// <summary>Draws a level that has just opened, and the won one before it. Nothing in this edition calls it.</summary>
+    /// <summary>
+    /// Draws a level that has just opened, and the won one before it. Nothing in this edition calls it.
+    /// </summary>
     public void ShowOpenedLevel(int levelNumber)
     {
         // The first levels are played one after the other, without the map: their buttons have missed it.
         const int introduction = 7;
-        if (LevelButtonRoot == null || LevelButtonRoot.Find($"Level-{levelNumber}") is not { } button) return;
+        if (LevelButtonRoot == null || LevelButtonRoot.Find($"Level-{levelNumber}") is not { } button)
+            return;
         var stars = UserProfile.LevelRecords.Find(one => one.LevelNo == levelNumber - 1)?.LevelStar ?? 0;
-        if (LevelButtonRoot.Find($"Level-{levelNumber - 1}") is { } before) SetCompletedLook(before, levelNumber - 1, stars);
+        if (LevelButtonRoot.Find($"Level-{levelNumber - 1}") is { } before)
+            SetCompletedLook(before, levelNumber - 1, stars);
         for (var level = 1; levelNumber <= introduction && level < levelNumber - 1; level++)
-            if (LevelButtonRoot.Find($"Level-{level}") is { } played) SetLook(played, UnlockedLevelPictures[stars], CompletedLevelButtonStroke);
+            if (LevelButtonRoot.Find($"Level-{level}") is { } played)
+                SetLook(played, UnlockedLevelPictures[stars], CompletedLevelButtonStroke);
         SetCurrentLook(button, levelNumber);
         MarkCurrentLevel(button);
     }
 
     private void MarkCurrentLevel(SceneObject? currentLevel)
     {
-        if (CurrentLevelMark == null || currentLevel == null) return;
+        if (CurrentLevelMark == null || currentLevel == null)
+            return;
         CurrentLevelMark.LocalPosition = currentLevel.LocalPosition + new Vector3(0, MarkHeight, 0);
         CurrentLevelMark.SetActive(true);
     }
 
     private void MarkNewestLevel() =>
-        MarkCurrentLevel(LevelButtonRoot == null ? null : LevelButtonRoot.Find($"Level-{UserProfile.LastUnlockedLevel}"));
+        MarkCurrentLevel(
+            LevelButtonRoot == null ? null : LevelButtonRoot.Find($"Level-{UserProfile.LastUnlockedLevel}")
+        );
 }

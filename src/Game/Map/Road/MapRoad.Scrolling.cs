@@ -3,39 +3,58 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Scrolls the road to a level: to the player's as the map is shown, and to any other that somebody asks for.</summary>
+/// <summary>
+/// Scrolls the road to a level: to the player's as the map is shown, and to any other that somebody asks for.
+/// </summary>
 public sealed partial class MapRoad
 {
-    /// <summary>Height of what is seen of the road in an upright and in a wide window, in units of the ground.</summary>
-    private const float ScreenHeight = 1136, WideScreenHeight = 568;
+    /// <summary>
+    /// Height of what is seen of the road in an upright and in a wide window, in units of the ground.
+    /// </summary>
+    private const float ScreenHeight = 1136,
+        WideScreenHeight = 568;
 
-    /// <summary>The ground can be scrolled this far below its foot, so that the first levels are not covered by the buttons there.</summary>
+    /// <summary>
+    /// The ground can be scrolled this far below its foot, so that the first levels are not covered by the buttons
+    /// there.
+    /// </summary>
     private const float RoomBelow = 200;
 
     /// <summary>From a level to the upper edge: the player's pin beside it, and lives and coins.</summary>
     private const float RoomForPin = 225;
 
-    /// <summary>In an upright window a level stands above <see cref="RoomBelow"/> by the window's height, divided by this.</summary>
+    /// <summary>
+    /// In an upright window a level stands above <see cref="RoomBelow"/> by the window's height, divided by this.
+    /// </summary>
     private const float HeightByLift = 5.5f;
 
     /// <summary>Seconds in which the map glides to a level.</summary>
     internal const float GlideTime = 0.5f;
 
-    /// <summary>Brings a level into the view: into the middle of a wide one, about a third above the lower edge of an upright one.</summary>
+    /// <summary>
+    /// Brings a level into the view: into the middle of a wide one, about a third above the lower edge of an upright
+    /// one.
+    /// </summary>
     public void ScrollToLevel(int level) => ScrollToLevel(level, GlideTime);
 
     /// <param name="time">Seconds of the glide; 0 goes there at once.</param>
     private void ScrollToLevel(int level, float time)
     {
-        if (LevelButtonRoot == null || LevelButtonRoot.Find($"Level-{level}") is not { } button) return;
+        if (LevelButtonRoot == null || LevelButtonRoot.Find($"Level-{level}") is not { } button)
+            return;
         var scale = Ground!.LocalScale.Y;
         // How far above the lower edge of the view the button is to stand.
-        var lift = OrientationDetector.IsLandscape ? WideScreenHeight / 2 - RoomBelow : scale * MathF.Truncate(ScreenHeight / scale) / HeightByLift;
+        var lift = OrientationDetector.IsLandscape
+            ? WideScreenHeight / 2 - RoomBelow
+            : scale * MathF.Truncate(ScreenHeight / scale) / HeightByLift;
         if (WaitingTreasureBefore(level) is { } treasure)
         {
-            // The play button would cover the treasure, so it takes the level's place in the view. In a square window that place is lower, or the
-            // level above the treasure would be cut off with the player's pin.
-            lift = Math.Min(lift, ScreenHeight - RoomBelow - RoomForPin - scale * (button.LocalPosition.Y - treasure.LocalPosition.Y));
+            // The play button would cover the treasure, so it takes the level's place in the view. In a square window
+            // that place is lower, or the level above the treasure would be cut off with the player's pin.
+            lift = Math.Min(
+                lift,
+                ScreenHeight - RoomBelow - RoomForPin - scale * (button.LocalPosition.Y - treasure.LocalPosition.Y)
+            );
             button = treasure;
         }
 
@@ -46,23 +65,31 @@ public sealed partial class MapRoad
         Scroll!.Halt();
         Tween.Stop(Ground);
         // From a place beyond the end of a shorter block the ground springs back: it must not run on.
-        if (time > 0) Ground.DoAnchorPos(target, time).SetEase(Ease.OutSine).OnComplete(Scroll.Halt);
-        else Ground.AnchoredPosition = target;
+        if (time > 0)
+            Ground.DoAnchorPos(target, time).SetEase(Ease.OutSine).OnComplete(Scroll.Halt);
+        else
+            Ground.AnchoredPosition = target;
         ShowEpisodesNear((int)MathF.Abs(way / scale));
     }
 
-    /// <summary>In an upright window: the last level of the land that the player has just left, if its treasure still waits there.</summary>
+    /// <summary>
+    /// In an upright window: the last level of the land that the player has just left, if its treasure still waits
+    /// there.
+    /// </summary>
     private SceneObject? WaitingTreasureBefore(int level)
     {
         var isFirstOfLand = level % UserProfile.LevelsPerEpisode == 1;
-        if (OrientationDetector.IsLandscape || !isFirstOfLand || !EpisodeTreasure.IsReady(level / UserProfile.LevelsPerEpisode)) return null;
+        if (
+            OrientationDetector.IsLandscape
+            || !isFirstOfLand
+            || !EpisodeTreasure.IsReady(level / UserProfile.LevelsPerEpisode)
+        )
+            return null;
         return LevelButtonRoot!.Find($"Level-{level - 1}");
     }
 
     /// <summary>Does nothing: the road scrolls by itself.</summary>
-    public void MoveEpisodeToLevel()
-    {
-    }
+    public void MoveEpisodeToLevel() { }
 
     /// <summary>The level itself or, if another block is shown, the nearest one there.</summary>
     private int NearestShown(int level) => Math.Clamp(level, Episodes[0].StartLevel, Episodes[^1].EndLevel);
@@ -79,7 +106,8 @@ public sealed partial class MapRoad
 
     public void OnPinPressed()
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
         InputController.Instance.DisableInputFor(0.5f);
         CallLater(nameof(GoToPlayer), GameUIController.TapDelay);

@@ -4,8 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The road through all levels of the game, on which the player scrolls up and down. The levels lie in lands, or episodes, of forty. The
-/// ground has room for ten of them, which stand for any ten in a row (MapRoad.Blocks.cs); only those near the view are switched on.
+/// The road through all levels of the game, on which the player scrolls up and down. The levels lie in lands, or
+/// episodes, of forty. The ground has room for ten of them, which stand for any ten in a row (MapRoad.Blocks.cs); only
+/// those near the view are switched on.
 /// </summary>
 public sealed partial class MapRoad : Component
 {
@@ -38,24 +39,34 @@ public sealed partial class MapRoad : Component
     /// <summary>The lands that are shown, from the foot of the road upwards.</summary>
     public IReadOnlyList<RoadEpisode> Episodes => episodes;
 
-    public Color CompletedLevelButtonStroke, UnlockedLevelButtonStroke, HardLevelButtonStroke, LockedLevelButtonStroke;
+    public Color CompletedLevelButtonStroke,
+        UnlockedLevelButtonStroke,
+        HardLevelButtonStroke,
+        LockedLevelButtonStroke;
 
     /// <summary>A ring around the current level.</summary>
     public SceneObject? CurrentLevelMark;
 
     [Names(NameOf.Picture)]
-    public string CurrentLevelPicture = "", LockedLevelPicture = "";
+    public string CurrentLevelPicture = "",
+        LockedLevelPicture = "";
 
-    /// <summary>Pictures of a won level with 1, 2 and 3 stars. The first one, for 0, is that of the current level.</summary>
+    /// <summary>
+    /// Pictures of a won level with 1, 2 and 3 stars. The first one, for 0, is that of the current level.
+    /// </summary>
     [Names(NameOf.Picture)]
-    public string[] UnlockedLevelPictures = [], UnlockedHardLevelPictures = [];
+    public string[] UnlockedLevelPictures = [],
+        UnlockedHardLevelPictures = [];
 
-    /// <summary>Where the buttons of a land stand, counted from the middle of its lower edge. Every other land mirrors them.</summary>
+    /// <summary>
+    /// Where the buttons of a land stand, counted from the middle of its lower edge. Every other land mirrors them.
+    /// </summary>
     public List<Vector2> Places { get; set; } = [];
 
     protected override void OnCreate()
     {
-        if (Instance == null) Instance = this;
+        if (Instance == null)
+            Instance = this;
         GroundRect = Ground!.AddRect();
         FindEpisodes();
     }
@@ -66,7 +77,8 @@ public sealed partial class MapRoad : Component
         Scroll!.Changed += OnScrolled;
         // First, for where a level is seen depends on the scale.
         Ground!.Require<RoadScale>().SetScale();
-        if (!IsCallPending(nameof(FollowScrolling))) CallRepeating(nameof(FollowScrolling), 0.1f, LookPeriod);
+        if (!IsCallPending(nameof(FollowScrolling)))
+            CallRepeating(nameof(FollowScrolling), 0.1f, LookPeriod);
         RedrawButtons(false);
         ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: false, scrollsToPlayer: false);
         // At once: what is seen first is where the player is.
@@ -84,11 +96,16 @@ public sealed partial class MapRoad : Component
         CancelCalls(nameof(ReleaseMemory));
     }
 
-    /// <summary>Gives memory back to the system. The picture stands still meanwhile, so this waits until nothing moves on the map.</summary>
+    /// <summary>
+    /// Gives memory back to the system. The picture stands still meanwhile, so this waits until nothing moves on the
+    /// map.
+    /// </summary>
     public void ReleaseMemory()
     {
-        if (IsMapMoving) CallLater(nameof(ReleaseMemory), LookPeriod);
-        else if (UserProfile.Instance != null) UserProfile.Instance.ReleaseMemory();
+        if (IsMapMoving)
+            CallLater(nameof(ReleaseMemory), LookPeriod);
+        else if (UserProfile.Instance != null)
+            UserProfile.Instance.ReleaseMemory();
     }
 
     private bool IsMapMoving
@@ -96,26 +113,36 @@ public sealed partial class MapRoad : Component
         get
         {
             var map = MapController.Instance;
-            if (map == null) return false;
-            var isShowOn = map.IsReturning || !MapController.IsMapOnTop || MapController.IsQueueHeld || !InputController.IsInputEnabled;
+            if (map == null)
+                return false;
+            var isShowOn =
+                map.IsReturning
+                || !MapController.IsMapOnTop
+                || MapController.IsQueueHeld
+                || !InputController.IsInputEnabled;
             return isShowOn || hasMoved || Touches.Held.Count > 0;
         }
     }
 
-    /// <summary>Finds pictures and buttons of the ten lands in the template, and puts each button in its place.</summary>
+    /// <summary>
+    /// Finds pictures and buttons of the ten lands in the template, and puts each button in its place.
+    /// </summary>
     private void FindEpisodes()
     {
         var background = Ground!.Require("Background");
         var lands = UserProfile.LevelsPerMapContent / UserProfile.LevelsPerEpisode;
         for (var land = 0; land < lands; land++)
         {
-            List<SceneObject> pictures = [], buttons = [];
-            for (var picture = 1; background.Find($"{land + 1}-{picture}") is { } part; picture++) pictures.Add(part);
+            List<SceneObject> pictures = [],
+                buttons = [];
+            for (var picture = 1; background.Find($"{land + 1}-{picture}") is { } part; picture++)
+                pictures.Add(part);
             for (var place = 0; place < UserProfile.LevelsPerEpisode; place++)
             {
                 var level = land * UserProfile.LevelsPerEpisode + place + 1;
                 var button = LevelButtonRoot!.Require($"Level-{level}");
-                if (place < Places.Count) button.AnchoredPosition = PlaceOnGround(land, Places[place]);
+                if (place < Places.Count)
+                    button.AnchoredPosition = PlaceOnGround(land, Places[place]);
                 buttons.Add(button);
             }
 
@@ -133,27 +160,34 @@ public sealed partial class MapRoad : Component
 
     // ---- Which lands are on ----
 
-    /// <summary>The ground has moved since <see cref="FollowScrolling"/> has looked last. Its speed would not tell: the wheel and glides move it without one.</summary>
+    /// <summary>
+    /// The ground has moved since <see cref="FollowScrolling"/> has looked last. Its speed would not tell: the wheel
+    /// and glides move it without one.
+    /// </summary>
     private bool hasMoved;
 
     private void OnScrolled(Vector2 place) => hasMoved = true;
 
     public void FollowScrolling()
     {
-        if (!hasMoved) return;
+        if (!hasMoved)
+            return;
         hasMoved = false;
         ShowEpisodesNear((int)MathF.Abs(Ground!.AnchoredPosition.Y / Ground.LocalScale.Y));
     }
 
     /// <summary>Switches on the lands that can be seen soon, and all others off.</summary>
-    /// <param name="place">How far the ground is scrolled. A land is on from one land's height below its own foot to two above it.</param>
+    /// <param name="place">How far the ground is scrolled. A land is on from one land's height below its own foot to
+    /// two above it.</param>
     private void ShowEpisodesNear(int place)
     {
         foreach (var land in Episodes)
         {
             var aboveFoot = place - land.Pictures[0].LocalPosition.Y;
-            if (aboveFoot is >= -EpisodeHeight and <= 2 * EpisodeHeight) land.Activate();
-            else land.Deactivate();
+            if (aboveFoot is >= -EpisodeHeight and <= 2 * EpisodeHeight)
+                land.Activate();
+            else
+                land.Deactivate();
         }
     }
 

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets the player see more of the road, with two fingers or with the wheel and the control key. The buttons around it stay as they are.</summary>
+/// <summary>
+/// Lets the player see more of the road, with two fingers or with the wheel and the control key. The buttons around it
+/// stay as they are.
+/// </summary>
 public sealed class PinchZoom : Component
 {
     /// <summary>Change of <see cref="Size"/> for one notch of the wheel.</summary>
@@ -16,7 +19,8 @@ public sealed class PinchZoom : Component
     public float ZoomSpeed = 0.05f;
 
     /// <summary>Smallest and largest <see cref="Size"/>: the usual view, and the widest.</summary>
-    public float MinZoomSize = 3, MaxZoomSize = 5;
+    public float MinZoomSize = 3,
+        MaxZoomSize = 5;
 
     /// <summary>Half of the height that is seen.</summary>
     public float Size { get; private set; } = 3;
@@ -24,7 +28,9 @@ public sealed class PinchZoom : Component
     /// <summary>Where the two fingers were in the last frame; null while there are not two.</summary>
     private (Vector2 First, Vector2 Second)? before;
 
-    /// <summary>The road's view, which is switched off during a pinch: it would follow one of the fingers. Null otherwise.</summary>
+    /// <summary>
+    /// The road's view, which is switched off during a pinch: it would follow one of the fingers. Null otherwise.
+    /// </summary>
     private ScrollView? waiting;
 
     protected override void OnEnable()
@@ -44,11 +50,13 @@ public sealed class PinchZoom : Component
     /// <summary>Levels switch multi-touch off, and leave it so.</summary>
     public void EnableMultiTouch() => Stage.Current.Service<InputService>().MultiTouch = true;
 
-    private static bool IsMapOnTop => ScreenStack.HasInstance && ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;
+    private static bool IsMapOnTop =>
+        ScreenStack.HasInstance && ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;
 
     private void OnWheel(float notches)
     {
-        if (IsMapOnTop && InputController.IsInputEnabled) SetSize(Size - notches * WheelStep);
+        if (IsMapOnTop && InputController.IsInputEnabled)
+            SetSize(Size - notches * WheelStep);
     }
 
     protected override void OnFrame()
@@ -59,14 +67,17 @@ public sealed class PinchZoom : Component
             return;
         }
 
-        if (before is null) HoldRoad();
-        if (before is { } last) Pinch(Vector2.Distance(last.First, last.Second), Vector2.Distance(first.Position, second.Position));
+        if (before is null)
+            HoldRoad();
+        if (before is { } last)
+            Pinch(Vector2.Distance(last.First, last.Second), Vector2.Distance(first.Position, second.Position));
         before = (first.Position, second.Position);
     }
 
     private void HoldRoad()
     {
-        if (Object.Parent is not { } map || map.Get<ScrollView>() is not { Enabled: true } road) return;
+        if (Object.Parent is not { } map || map.Get<ScrollView>() is not { Enabled: true } road)
+            return;
         waiting = road;
         road.Enabled = false;
         road.Halt();
@@ -75,12 +86,14 @@ public sealed class PinchZoom : Component
     private void EndPinch()
     {
         before = null;
-        if (waiting != null) waiting.Enabled = true;
+        if (waiting != null)
+            waiting.Enabled = true;
         waiting = null;
     }
 
     /// <summary>Fingers that move apart come nearer to the ground.</summary>
-    public void Pinch(float distanceBefore, float distanceNow) => SetSize(Size + (distanceBefore - distanceNow) * ZoomSpeed);
+    public void Pinch(float distanceBefore, float distanceNow) =>
+        SetSize(Size + (distanceBefore - distanceNow) * ZoomSpeed);
 
     private void SetSize(float wanted)
     {

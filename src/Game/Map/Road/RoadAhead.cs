@@ -4,16 +4,21 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Loads the pictures around the player's level while the game starts, so that the road can be shown without a pause: draws them far out of
-/// sight, and disappears as soon as the road is there.
+/// Loads the pictures around the player's level while the game starts, so that the road can be shown without a pause:
+/// draws them far out of sight, and disappears as soon as the road is there.
 /// </summary>
 public sealed class RoadAhead : Component
 {
-    /// <summary>Settings key: the player's level when the road was shown last. The records that tell it are not read yet when this begins.</summary>
+    /// <summary>
+    /// Settings key: the player's level when the road was shown last. The records that tell it are not read yet when
+    /// this begins.
+    /// </summary>
     private const string LevelKey = "RoadLevel";
 
     /// <summary>How many lands are drawn before they repeat, and how many pictures and levels each has.</summary>
-    private const int Lands = 10, PicturesInLand = 7, LevelsInLand = 40;
+    private const int Lands = 10,
+        PicturesInLand = 7,
+        LevelsInLand = 40;
 
     private const int AllPictures = Lands * PicturesInLand;
 
@@ -37,11 +42,15 @@ public sealed class RoadAhead : Component
     private static void Draw(SceneObject ground, int picture)
     {
         foreach (var part in ground.Children)
-            part.Require<ImageView>().Sprite = string.Create(CultureInfo.InvariantCulture, $"country-{picture / PicturesInLand + 1}-{picture % PicturesInLand + 1}-{part.Name}");
+            part.Require<ImageView>().Sprite = string.Create(
+                CultureInfo.InvariantCulture,
+                $"country-{picture / PicturesInLand + 1}-{picture % PicturesInLand + 1}-{part.Name}"
+            );
     }
 
     protected override void OnFrame()
     {
-        if (MapRoad.Instance != null) Destroy(Object);
+        if (MapRoad.Instance != null)
+            Destroy(Object);
     }
 }

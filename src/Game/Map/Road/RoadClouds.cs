@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Moves the clouds beside the road a little as the player scrolls, and lets them drift while the road stands still.</summary>
+/// <summary>
+/// Moves the clouds beside the road a little as the player scrolls, and lets them drift while the road stands still.
+/// </summary>
 public sealed class RoadClouds : Component
 {
     /// <summary>Pictures of cloud that pass in a second while the road stands.</summary>
@@ -14,7 +16,8 @@ public sealed class RoadClouds : Component
     /// <summary>Seconds without movement after which the road counts as standing.</summary>
     private const float RestDelay = 0.05f;
 
-    public WallpaperView? FrontClouds, BackClouds;
+    public WallpaperView? FrontClouds,
+        BackClouds;
 
     private bool isScrolling;
 
@@ -39,7 +42,8 @@ public sealed class RoadClouds : Component
     public void OnScrolled(System.Numerics.Vector2 place)
     {
         var (height, speed) = (View.Content!.AnchoredPosition.Y, MathF.Abs(View.Velocity.Y * Clock.Step));
-        if (speed <= LeastSpeed || MathF.Round(height) == 0) return;
+        if (speed <= LeastSpeed || MathF.Round(height) == 0)
+            return;
         isScrolling = true;
         direction = height > lastHeight ? 1 : -1;
         lastHeight = height;
@@ -52,13 +56,16 @@ public sealed class RoadClouds : Component
 
     protected override void OnFrame()
     {
-        if (!isScrolling) MoveClouds(Clock.Step * Drift);
+        if (!isScrolling)
+            MoveClouds(Clock.Step * Drift);
     }
 
     private void MoveClouds(float way)
     {
         offset -= direction * way;
-        if (FrontClouds != null) FrontClouds.Roll = -offset;
-        if (BackClouds != null) BackClouds.Roll = -offset;
+        if (FrontClouds != null)
+            FrontClouds.Roll = -offset;
+        if (BackClouds != null)
+            BackClouds.Roll = -offset;
     }
 }

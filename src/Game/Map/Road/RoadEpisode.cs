@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>One of the ten lands of the road: its pictures and level buttons, used again for every tenth episode.</summary>
+/// <summary>
+/// One of the ten lands of the road: its pictures and level buttons, used again for every tenth episode.
+/// </summary>
 /// <param name="pictures">From the foot of the land to its top.</param>
 /// <param name="levelButtons">In the order of their levels.</param>
 public sealed class RoadEpisode(List<SceneObject> pictures, List<SceneObject> levelButtons)
@@ -29,27 +31,33 @@ public sealed class RoadEpisode(List<SceneObject> pictures, List<SceneObject> le
 
     public bool HoldsLevel(int level) => StartLevel <= level && level <= EndLevel;
 
-    /// <summary>Parts of its buttons have changed: the next <see cref="Activate"/> switches on what is to be seen of them.</summary>
+    /// <summary>
+    /// Parts of its buttons have changed: the next <see cref="Activate"/> switches on what is to be seen of them.
+    /// </summary>
     public void NoteChange() => IsActive = false;
 
     public void Activate()
     {
-        if (!IsActive) Show(true);
+        if (!IsActive)
+            Show(true);
     }
 
     public void Deactivate()
     {
-        if (IsActive || (LevelButtons.Count > 0 && LevelButtons[0].ActiveSelf)) Show(false);
+        if (IsActive || (LevelButtons.Count > 0 && LevelButtons[0].ActiveSelf))
+            Show(false);
     }
 
     private void Show(bool shown)
     {
-        foreach (var picture in Pictures) picture.SetActive(shown);
+        foreach (var picture in Pictures)
+            picture.SetActive(shown);
         foreach (var button in LevelButtons)
         {
             // A gift for another level stays out of sight.
             foreach (var part in button.Children)
-                if (!shown || MapRoad.IsGiftOf(part, button)) part.SetActive(shown);
+                if (!shown || MapRoad.IsGiftOf(part, button))
+                    part.SetActive(shown);
             button.SetActive(shown);
         }
 

@@ -4,13 +4,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Fits the road to the window. In an upright window it fills the width; in a wide one it keeps its size, and what lies beside the road is
-/// seen, too. Players who zoom out see more of it in both.
+/// Fits the road to the window. In an upright window it fills the width; in a wide one it keeps its size, and what lies
+/// beside the road is seen, too. Players who zoom out see more of it in both.
 /// </summary>
 public sealed class RoadScale : Component
 {
-    /// <summary>What is seen of the road without zoom, in units of the ground: its width, and the height of an upright and of a wide window.</summary>
-    private const float RoadWidth = 640, Height = 1136, WideHeight = 568;
+    /// <summary>
+    /// What is seen of the road without zoom, in units of the ground: its width, and the height of an upright and of a
+    /// wide window.
+    /// </summary>
+    private const float RoadWidth = 640,
+        Height = 1136,
+        WideHeight = 568;
 
     /// <summary>Height by width from which on an upright window shows the road in its own size.</summary>
     private const float LongestWindow = 2.5f;
@@ -30,7 +35,8 @@ public sealed class RoadScale : Component
     /// <summary>Called by <see cref="PinchZoom"/>.</summary>
     public void ShowMore(float times)
     {
-        if (zoom == times) return;
+        if (zoom == times)
+            return;
         zoom = times;
         SetScale();
     }
@@ -57,8 +63,8 @@ public sealed class RoadScale : Component
     public void OnOrientationChanged(int orientation) => SetScale();
 
     /// <summary>
-    /// Scales the road around the player's level, which stays where it is seen; near an edge it would be pushed out with its pin otherwise. If the level
-    /// is not seen, the middle of the view stays.
+    /// Scales the road around the player's level, which stays where it is seen; near an edge it would be pushed out
+    /// with its pin otherwise. If the level is not seen, the middle of the view stays.
     /// </summary>
     public void SetScale()
     {
@@ -72,21 +78,28 @@ public sealed class RoadScale : Component
         ShowSides(Object.Parent!.Rect!.Size.X / 2 / scale, scale);
     }
 
-    /// <summary>Where in the view the player's level stands, from 0 at the lower edge to 1 at the upper one; none if this ground does not hold it.</summary>
+    /// <summary>
+    /// Where in the view the player's level stands, from 0 at the lower edge to 1 at the upper one; none if this ground
+    /// does not hold it.
+    /// </summary>
     private float? HeightOfPlayer
     {
         get
         {
             var road = MapRoad.Instance;
-            if (road == null || road.LevelButtonRoot!.Find($"Level-{UserProfile.LastUnlockedLevel}") is not { } level) return null;
+            if (road == null || road.LevelButtonRoot!.Find($"Level-{UserProfile.LastUnlockedLevel}") is not { } level)
+                return null;
             return (Object.AnchoredPosition.Y + level.LocalPosition.Y * Object.LocalScale.Y) / ViewHeight;
         }
     }
 
     /// <param name="ratio">Height by width of an upright window.</param>
-    public float ScaleOf(float ratio) => ratio < LongestWindow ? MathF.Round(BaseRatio / ratio * 100, MidpointRounding.ToEven) / 100 : 1;
+    public float ScaleOf(float ratio) =>
+        ratio < LongestWindow ? MathF.Round(BaseRatio / ratio * 100, MidpointRounding.ToEven) / 100 : 1;
 
-    /// <summary>Shows the sides of the lands, and the clouds beyond them, only if the view is wide enough for them.</summary>
+    /// <summary>
+    /// Shows the sides of the lands, and the clouds beyond them, only if the view is wide enough for them.
+    /// </summary>
     /// <param name="halfView">Half of the width that is seen, in units of the ground.</param>
     private void ShowSides(float halfView, float scale)
     {
@@ -94,12 +107,14 @@ public sealed class RoadScale : Component
         foreach (var picture in Object.Require("Background").Children)
         {
             // The signs at the ends of the road have no sides.
-            if (picture.Find("left") == null) continue;
+            if (picture.Find("left") == null)
+                continue;
             picture.ShowPart("left", areSidesSeen);
             picture.ShowPart("right", areSidesSeen);
         }
 
-        if (Clouds == null) return;
+        if (Clouds == null)
+            return;
         Clouds.LocalScale = new Vector3(scale);
         Clouds.SetActive(halfView > HalfLand);
     }

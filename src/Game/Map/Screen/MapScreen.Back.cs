@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The map is home and never closes: back closes the buttons of its gear, leads from the levels of an event to those of the
-/// road, and from there out of the game. Nothing goes on before the player has agreed to the terms.
+/// The map is home and never closes: back closes the buttons of its gear, leads from the levels of an event to those of
+/// the road, and from there out of the game. Nothing goes on before the player has agreed to the terms.
 /// </summary>
 public partial class MapScreen : IWindow
 {
@@ -11,17 +11,22 @@ public partial class MapScreen : IWindow
 
     public bool OnBackButton()
     {
-        if (AsksForConsent) return false;
-        if (Object.GetBelow<SettingsPanel>() is { IsOpen: true } panel) panel.PressMainButton();
-        else if (IsEvent) LeaveEvent();
-        else Open(ScreenNames.QuitConfirm);
+        if (AsksForConsent)
+            return false;
+        if (Object.GetBelow<SettingsPanel>() is { IsOpen: true } panel)
+            panel.PressMainButton();
+        else if (IsEvent)
+            LeaveEvent();
+        else
+            Open(ScreenNames.QuitConfirm);
         return false;
     }
 
     /// <summary>Shows the levels again that a level of a tournament has hidden.</summary>
     void IWindow.OnOpened()
     {
-        if (Map != null && !Map.State.IsTheme && IsEvent) Show(Map.Ground, true);
+        if (Map != null && !Map.State.IsTheme && IsEvent)
+            Show(Map.Ground, true);
     }
 
     /// <summary>Leads from the levels of a tournament or a season back to the road.</summary>
@@ -29,7 +34,8 @@ public partial class MapScreen : IWindow
     {
         TournamentManager.Instance.Leave();
         GameUIController.Instance.ShowLoadingScreen(LeaveEventLoading, false);
-        if (Map == null) return;
+        if (Map == null)
+            return;
         // The pin may be on its way back to the first level, and the window of the next level about to open.
         Map.StopRoutine(nameof(MapController.RewindEvent));
         Map.ForgetReturn();

@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 public partial class MapScreen
 {
     /// <summary>Seconds for which the input is shut after a tap, and after the way out of an event.</summary>
-    private const float PressPause = 0.5f, EventLeavePause = 1.5f;
+    private const float PressPause = 0.5f,
+        EventLeavePause = 1.5f;
 
     /// <summary>Seconds from a tap to its effect for some buttons; the others take <see cref="ClickDelay"/>.</summary>
     private const float LongDelay = 0.4f;
@@ -20,9 +21,12 @@ public partial class MapScreen
     /// <returns>Whether the tap counts.</returns>
     private static bool Press(Button? button)
     {
-        if (!InputController.IsInputEnabled) return false;
-        if (button == null) GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
-        else GameUIController.Instance.OnButtonTap(button);
+        if (!InputController.IsInputEnabled)
+            return false;
+        if (button == null)
+            GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
+        else
+            GameUIController.Instance.OnButtonTap(button);
         InputController.Instance.DisableInputFor(PressPause);
         return true;
     }
@@ -31,7 +35,8 @@ public partial class MapScreen
     /// <param name="delay">Seconds until then; null for the usual ones.</param>
     private bool Press(Button? button, string step, float? delay = null)
     {
-        if (!Press(button)) return false;
+        if (!Press(button))
+            return false;
         CallLater(step, delay ?? ClickDelay);
         return true;
     }
@@ -39,7 +44,8 @@ public partial class MapScreen
     /// <summary>Opens a window, unless another one has opened by itself since the tap.</summary>
     private static void Open(string window, float loadTime = 0)
     {
-        if (MapController.IsMapOnTop) Stack.OpenScreen(window, requiresLoading: false, loadTime);
+        if (MapController.IsMapOnTop)
+            Stack.OpenScreen(window, requiresLoading: false, loadTime);
     }
 
     // ---- The header ----
@@ -56,35 +62,44 @@ public partial class MapScreen
 
     public void OpenCoinsShop()
     {
-        if (IsOnTop) ShopScreen.Open(ScreenNames.Map);
+        if (IsOnTop)
+            ShopScreen.Open(ScreenNames.Map);
     }
 
     // ---- Windows that wait for the cloud ----
 
     public void OnMegaBonusButtonPressed(Button button)
     {
-        if (Press(button, nameof(OpenMegaBonus)) && IsOnTop) WaitForCloud();
+        if (Press(button, nameof(OpenMegaBonus)) && IsOnTop)
+            WaitForCloud();
     }
 
-    /// <summary>Opens the calendar of bonuses. After its last one only the card of the day is left: if it waits, it is shown at once.</summary>
+    /// <summary>
+    /// Opens the calendar of bonuses. After its last one only the card of the day is left: if it waits, it is shown at
+    /// once.
+    /// </summary>
     public void OpenMegaBonus()
     {
         var bonus = MegaBonusManager.Instance;
         bonus.AnnounceDueCard();
-        var isOnlyCardLeft = bonus is { IsDailyCardWaiting: true, IsMegaBonusWaiting: false } && bonus.SecondsToNextBonus() <= 0;
+        var isOnlyCardLeft =
+            bonus is { IsDailyCardWaiting: true, IsMegaBonusWaiting: false } && bonus.SecondsToNextBonus() <= 0;
         OpenAfterCloud(isOnlyCardLeft ? "DailyRewards" : "MegaBonus");
     }
 
     public void OnMapListButtonPressed(Button button)
     {
-        if (Press(button, nameof(ShowMapList))) WaitForCloud();
+        if (Press(button, nameof(ShowMapList)))
+            WaitForCloud();
     }
 
     public void ShowMapList() => OpenAfterCloud("MapProgress");
 
     private static void WaitForCloud() => CloudGateway.Instance.BeginWait("EpisodeScreen", true, CloudTimeout);
 
-    /// <summary>Opens a window and ends <see cref="WaitForCloud"/>, which would shut the input for good otherwise.</summary>
+    /// <summary>
+    /// Opens a window and ends <see cref="WaitForCloud"/>, which would shut the input for good otherwise.
+    /// </summary>
     private void OpenAfterCloud(string window)
     {
         Open(window);
@@ -99,30 +114,36 @@ public partial class MapScreen
     /// <summary>Opens the shop of the special offer, unless the offer has ended since the tap.</summary>
     public void OnSale()
     {
-        if (OneTimeOfferManager.Instance.GetGroupOfOffer() > 0) Open("SuperSaleShopScreen");
+        if (OneTimeOfferManager.Instance.GetGroupOfOffer() > 0)
+            Open("SuperSaleShopScreen");
     }
 
     public void OnCommonSaleButtonPressed(Button button) => Press(button, nameof(OnCommonSale));
 
     public void OnCommonSale()
     {
-        if (CommonSaleClock.Instance.RemainingTime > 0) Open("CommonSaleShopScreen");
+        if (CommonSaleClock.Instance.RemainingTime > 0)
+            Open("CommonSaleShopScreen");
     }
 
     public void OnOfferButtonPressed(Button button) => Press(button, nameof(OnOfferClick));
 
     public void OnThemeSaleButtonPressed(Button button)
     {
-        if (!Press(button)) return;
-        if (ThemeSale.HasMore) CallLater(nameof(OnThemeSale), ClickDelay);
-        else button.Object.SetActive(false);
+        if (!Press(button))
+            return;
+        if (ThemeSale.HasMore)
+            CallLater(nameof(OnThemeSale), ClickDelay);
+        else
+            button.Object.SetActive(false);
     }
 
     public void OnThemeSale() => Open("ThemeSale_paying_nonpaying");
 
     public void OnRemoveAdsButtonPressed(Button button)
     {
-        if (!Press(button)) return;
+        if (!Press(button))
+            return;
         InputController.Instance.DisableInput();
         StartRoutine(nameof(OnRemoveAdsButton));
     }
@@ -136,7 +157,8 @@ public partial class MapScreen
         finally
         {
             // Whether the window will open or not.
-            if (InputController.HasInstance) InputController.Instance.EnableInput();
+            if (InputController.HasInstance)
+                InputController.Instance.EnableInput();
         }
 
         Open("RemoveAdsInfoPopup");
@@ -148,16 +170,20 @@ public partial class MapScreen
 
     public void OnConnectButton()
     {
-        if (!Internet.IsReachable) OpenConnection(0.5f);
-        else if (!FacebookManager.Instance.IsLoggedIn()) OpenConnection(1);
+        if (!Internet.IsReachable)
+            OpenConnection(0.5f);
+        else if (!FacebookManager.Instance.IsLoggedIn())
+            OpenConnection(1);
     }
 
     public void OnInboxButtonPressed(Button button) => Press(button, nameof(OpenFacebookInbox));
 
     public void OpenFacebookInbox()
     {
-        if (!Internet.IsReachable) OpenConnection(0.5f);
-        else Open(FacebookManager.Instance.IsLoggedIn() ? "Facebook-Inbox" : "FacebookLogin_Message");
+        if (!Internet.IsReachable)
+            OpenConnection(0.5f);
+        else
+            Open(FacebookManager.Instance.IsLoggedIn() ? "Facebook-Inbox" : "FacebookLogin_Message");
     }
 
     private static void OpenConnection(float loadTime) => Open("Facebook-Connection", loadTime);
@@ -172,14 +198,16 @@ public partial class MapScreen
 
     public void OnRateUsButton()
     {
-        if (!RequireInternet()) return;
+        if (!RequireInternet())
+            return;
         UserProfile.Instance.OpenApplicationReviewPage();
         RatingManager.NoteRated();
         Show(RateButton, false);
     }
 
     /// <summary>Asks those who have come back at least once and have not answered yet.</summary>
-    public void ShowRateButton() => Show(RateButton, !IsEvent && Settings.GetInt(SessionManager.CountKey) >= 1 && !RatingManager.IsRated);
+    public void ShowRateButton() =>
+        Show(RateButton, !IsEvent && Settings.GetInt(SessionManager.CountKey) >= 1 && !RatingManager.IsRated);
 
     public void OnOtherGamesPressed() => Press(null, nameof(OpenOtherGames));
 
@@ -189,7 +217,8 @@ public partial class MapScreen
     /// <returns>Whether it can.</returns>
     private static bool RequireInternet()
     {
-        if (!Internet.IsReachable) Stack.ShowMessage("txt_error", "msg_internet", true);
+        if (!Internet.IsReachable)
+            Stack.ShowMessage("txt_error", "msg_internet", true);
         return Internet.IsReachable;
     }
 
@@ -200,7 +229,8 @@ public partial class MapScreen
 
     public void OnEventExitButtonPressed(Button button)
     {
-        if (Press(button, nameof(OnEventExitButtonClicked))) button.Object.ShowPart("arrow-img", false);
+        if (Press(button, nameof(OnEventExitButtonClicked)))
+            button.Object.ShowPart("arrow-img", false);
     }
 
     public void OnEventExitButtonClicked()
@@ -214,7 +244,9 @@ public partial class MapScreen
     /// <param name="keys">Settings keys that say so, each set to 1.</param>
     private static void ForgetBadge(Button button, params ReadOnlySpan<string> keys)
     {
-        foreach (var key in keys) Settings.SetInt(key, 1);
-        if (button.Object.Get<NewsBadge>() is { } badge) badge.HideBadge();
+        foreach (var key in keys)
+            Settings.SetInt(key, 1);
+        if (button.Object.Get<NewsBadge>() is { } badge)
+            badge.HideBadge();
     }
 }

@@ -3,27 +3,39 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Leads from a tap on the map into a level: first to the window that shows its goals or, without a life, to the one that gives lives.</summary>
+/// <summary>
+/// Leads from a tap on the map into a level: first to the window that shows its goals or, without a life, to the one
+/// that gives lives.
+/// </summary>
 public partial class MapScreen
 {
-    /// <summary>Seconds from the tap on the play button to its effect. The tap itself shuts the input for half a second.</summary>
+    /// <summary>
+    /// Seconds from the tap on the play button to its effect. The tap itself shuts the input for half a second.
+    /// </summary>
     private const float PlayDelay = 0.51f;
 
-    /// <summary>Seconds that the play button waits for an open input. The end of the map's return shuts it for half a second.</summary>
+    /// <summary>
+    /// Seconds that the play button waits for an open input. The end of the map's return shuts it for half a second.
+    /// </summary>
     private const float LongestWait = 0.6f;
 
-    /// <summary>Seconds in which the level's window hears no taps, if the play button has opened it: a double-click is over by then.</summary>
+    /// <summary>
+    /// Seconds in which the level's window hears no taps, if the play button has opened it: a double-click is over by
+    /// then.
+    /// </summary>
     private const float WindowPause = 0.1f;
 
     public void OnPlayButtonPressed(Button button)
     {
-        if (Press(null)) StartRoutine(nameof(ChooseNewestLevel));
+        if (Press(null))
+            StartRoutine(nameof(ChooseNewestLevel));
     }
 
     public IEnumerator<Wait> ChooseNewestLevel()
     {
         yield return Wait.Seconds(PlayDelay);
-        for (var rest = LongestWait; rest > 0 && !InputController.IsInputEnabled && IsOnTop; rest -= Clock.Step) yield return Wait.Frame;
+        for (var rest = LongestWait; rest > 0 && !InputController.IsInputEnabled && IsOnTop; rest -= Clock.Step)
+            yield return Wait.Frame;
         ChooseLevel(UserProfile.LastUnlockedLevel, WindowPause);
     }
 
@@ -31,26 +43,38 @@ public partial class MapScreen
 
     private void ChooseLevel(int levelNumber, float windowPause)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         var isTheme = Map != null && Map.State.IsTheme;
-        if (IsEvent && !isTheme && levelNumber != UserProfile.LastUnlockedEventLevel) return;
+        if (IsEvent && !isTheme && levelNumber != UserProfile.LastUnlockedEventLevel)
+            return;
         InputController.Instance.DisableInputFor(PressPause);
         GameUIController.Instance.ActivateParticleSpawner();
-        if (levelNumber == 0) return;
+        if (levelNumber == 0)
+            return;
         UserProfile.SetCurrentLevel(levelNumber);
         // The map has the level itself, not the form of it that was named last.
-        if (GameEditor.IsMakingLevels) EditedLevel.Rename("");
-        if (!MapController.TryOpenWonTreasure() && !MapController.TryOpenWonBox()) OpenLevelWindow(windowPause);
+        if (GameEditor.IsMakingLevels)
+            EditedLevel.Rename("");
+        if (!MapController.TryOpenWonTreasure() && !MapController.TryOpenWonBox())
+            OpenLevelWindow(windowPause);
     }
 
-    /// <summary>Nothing of the tournament can be opened: the pin is on its way to the treasure or back to the first level, or the time is over.</summary>
+    /// <summary>
+    /// Nothing of the tournament can be opened: the pin is on its way to the treasure or back to the first level, or
+    /// the time is over.
+    /// </summary>
     internal static bool IsTournamentMoving
     {
         get
         {
-            if (!IsEvent) return false;
-            var isTimeOver = TournamentManager.Instance.IsInTournament && LevelTournamentClock.Instance.RemainingTime <= 0;
-            return isTimeOver || LevelTournamentManager.Instance.IsRewardOwed || (Map != null && Map.StartsOverFrom > 0);
+            if (!IsEvent)
+                return false;
+            var isTimeOver =
+                TournamentManager.Instance.IsInTournament && LevelTournamentClock.Instance.RemainingTime <= 0;
+            return isTimeOver
+                || LevelTournamentManager.Instance.IsRewardOwed
+                || (Map != null && Map.StartsOverFrom > 0);
         }
     }
 
@@ -58,12 +82,16 @@ public partial class MapScreen
     /// <param name="level">Part of the queue's entry, and not read: the level may have changed while it waited.</param>
     public void OpenBoostScreen(int level) => OpenLevelWindow(PressPause);
 
-    /// <param name="pause">Seconds in which the window hears no taps: the second click of a double-click belongs to the first.</param>
+    /// <param name="pause">Seconds in which the window hears no taps: the second click of a double-click belongs to the
+    /// first.</param>
     private void OpenLevelWindow(float pause)
     {
-        if (Map != null) Map.State.ForgetBoostScreen();
-        if (!IsOnTop || IsTournamentMoving) return;
-        if (Map != null && !IsEvent && !UserProfile.IsOpen(UserProfile.CurrentLevel)) UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
+        if (Map != null)
+            Map.State.ForgetBoostScreen();
+        if (!IsOnTop || IsTournamentMoving)
+            return;
+        if (Map != null && !IsEvent && !UserProfile.IsOpen(UserProfile.CurrentLevel))
+            UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         if (LifeController.Instance != null && LifeController.Instance.LivesCount < 1)
         {
             OpenLifeScreen(openBoostScreen: true);
@@ -78,37 +106,48 @@ public partial class MapScreen
             return;
         }
 
-        if (GameEditor.IsMakingLevels) EditedLevel.FollowNumber();
-        if (LevelReader.ChooseSource().Document is null) Stack.ShowMessage("txt_moreLevelsSoon", "msg_levelInMaking", true);
-        else Stack.OpenScreen(ScreenNames.BoostScreen);
+        if (GameEditor.IsMakingLevels)
+            EditedLevel.FollowNumber();
+        if (LevelReader.ChooseSource().Document is null)
+            Stack.ShowMessage("txt_moreLevelsSoon", "msg_levelInMaking", true);
+        else
+            Stack.OpenScreen(ScreenNames.BoostScreen);
     }
 
-    /// <summary>Opens the window that gives lives. Its form depends on whether friends or a short film can help.</summary>
+    /// <summary>
+    /// Opens the window that gives lives. Its form depends on whether friends or a short film can help.
+    /// </summary>
     /// <param name="openBoostScreen">The player was on the way into a level: its window follows.</param>
     public void OpenLifeScreen(bool openBoostScreen)
     {
         // All forms answer to one name, by which others look for the window.
         const string name = "Life-Refill";
         var lives = LifeController.Instance;
-        if (lives == null) return;
+        if (lives == null)
+            return;
         if (lives.LivesCount == LifeController.MaxLivesCount)
         {
             TellLivesFull();
             return;
         }
 
-        var window = Stack.OpenScreen(lives.LivesCount > 0 && Constants.IsFacebookAvailable ? name
+        var window = Stack.OpenScreen(
+            lives.LivesCount > 0 && Constants.IsFacebookAvailable ? name
             : AdMobController.Instance.IsAdAvailable() ? "Life-Refill-Zero-Ad"
-            : "Life-Refill-Zero");
-        if (window == null) return;
+            : "Life-Refill-Zero"
+        );
+        if (window == null)
+            return;
         window.Name = name;
-        if (openBoostScreen && window.Get<LifeScreen>() is { } screen) screen.LeadToLevel();
+        if (openBoostScreen && window.Get<LifeScreen>() is { } screen)
+            screen.LeadToLevel();
     }
 
     private void TellLivesFull()
     {
         const string template = "lives_full_text";
-        if (Object.Find(template) != null || ParticleSpawner.ParticlePool.Spawn(template) is not { } text) return;
+        if (Object.Find(template) != null || ParticleSpawner.ParticlePool.Spawn(template) is not { } text)
+            return;
         text.SetParent(Object, false);
         text.LocalScale = Vector3.One;
         text.AnchoredPosition3 = new Vector3(0, OrientationDetector.IsLandscape ? 190 : 365, 0);

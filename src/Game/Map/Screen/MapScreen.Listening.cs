@@ -1,16 +1,22 @@
 namespace Pelloria.Game;
 
-/// <summary>Subscribes the screen to what others tell: music, offers and events only while it is shown, windows and friends for good.</summary>
+/// <summary>
+/// Subscribes the screen to what others tell: music, offers and events only while it is shown, windows and friends for
+/// good.
+/// </summary>
 public partial class MapScreen
 {
     private bool isListening;
 
     private void Listen(bool listens)
     {
-        if (isListening == listens) return;
+        if (isListening == listens)
+            return;
         isListening = listens;
-        if (listens) AudioManager.OnMusicChanged += OnMusicChanged;
-        else AudioManager.OnMusicChanged -= OnMusicChanged;
+        if (listens)
+            AudioManager.OnMusicChanged += OnMusicChanged;
+        else
+            AudioManager.OnMusicChanged -= OnMusicChanged;
         ListenToOffers(listens);
         ListenToSales(listens);
         ListenToLeagues(listens);
@@ -20,7 +26,8 @@ public partial class MapScreen
     /// <summary>Until <see cref="OnDestroy"/>.</summary>
     private void Subscribe()
     {
-        if (hasSubscribed) return;
+        if (hasSubscribed)
+            return;
         hasSubscribed = true;
         ScreenStack.OnScreenChanged += OnScreenChanged;
         FacebookManager.OnInitCompleted += OnInitCompleted;
@@ -30,7 +37,8 @@ public partial class MapScreen
 
     protected override void OnDestroy()
     {
-        if (!hasSubscribed) return;
+        if (!hasSubscribed)
+            return;
         ScreenStack.OnScreenChanged -= OnScreenChanged;
         FacebookManager.OnInitCompleted -= OnInitCompleted;
         FacebookManager.OnLoginCompleted -= OnLoginCompleted;
@@ -40,18 +48,22 @@ public partial class MapScreen
     private static void OnMusicChanged(bool isOn)
     {
         var shell = GameUIController.Instance;
-        if (isOn) shell.PlayMenuMusic();
-        else if (shell.MenuMusic != null) shell.MenuMusic.Stop();
+        if (isOn)
+            shell.PlayMenuMusic();
+        else if (shell.MenuMusic != null)
+            shell.MenuMusic.Stop();
     }
 
     public void OnScreenChanged(bool isSpawned, string screenName)
     {
-        if (!IsEvent && IsOnTop) UpdatePlayButton();
+        if (!IsEvent && IsOnTop)
+            UpdatePlayButton();
     }
 
     public void OnPurchaseCompleted(string productId, bool hasSucceeded)
     {
         InputController.Instance.EnableInput();
-        if (!hasSucceeded && IsOnTop) Stack.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
+        if (!hasSucceeded && IsOnTop)
+            Stack.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
     }
 }

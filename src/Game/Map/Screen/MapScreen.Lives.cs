@@ -3,11 +3,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows how a new life comes out of a box and flies to the count of lives. The player has it already.</summary>
+/// <summary>
+/// Shows how a new life comes out of a box and flies to the count of lives. The player has it already.
+/// </summary>
 public partial class MapScreen
 {
     /// <summary>Seconds until the box is open, and in which the heart grows and shrinks again.</summary>
-    private const float HeartDelay = 1.3f, HeartGrow = 1, HeartShrink = 0.5f;
+    private const float HeartDelay = 1.3f,
+        HeartGrow = 1,
+        HeartShrink = 0.5f;
 
     /// <summary>Size of the heart as it arrives.</summary>
     private const float HeartSmall = 0.6f;
@@ -21,7 +25,9 @@ public partial class MapScreen
     [Names(NameOf.Sound)]
     public string LifeAddedSound = "";
 
-    /// <summary>From the start of <see cref="FlyHeart"/> to its end; OnDisable ends it early if the map is left.</summary>
+    /// <summary>
+    /// From the start of <see cref="FlyHeart"/> to its end; OnDisable ends it early if the map is left.
+    /// </summary>
     private bool heartFlies;
 
     public IEnumerator<Wait> FlyHeart()
@@ -30,14 +36,17 @@ public partial class MapScreen
         LifePanel.LetHeartFly();
         InputController.Instance.DisableInput();
         var box = RewardBoxWindow.Open();
-        if (box != null) box.StartRoutine(box.ShowBoxOfLife());
+        if (box != null)
+            box.StartRoutine(box.ShowBoxOfLife());
         yield return Wait.Seconds(HeartDelay);
         if (LifeHeader != null && ParticleSpawner.ParticlePool.Spawn("heart-animation-plus-2") is { } heart)
         {
             var size = OrientationDetector.IsLandscape ? 1 : 0.6f;
             heart.Position = Vector3.Zero;
             heart.DoScale(new Vector3(size, size, 1), HeartGrow);
-            heart.GetOrAdd<HeartFlight>().StartAnimation(heart.Position, LifeHeader.Position + new Vector3(0, 0.1f, -50));
+            heart
+                .GetOrAdd<HeartFlight>()
+                .StartAnimation(heart.Position, LifeHeader.Position + new Vector3(0, 0.1f, -50));
             yield return Wait.Seconds(0.6f);
             heart.DoScale(new Vector3(HeartSmall, HeartSmall, 1), HeartShrink);
             yield return Wait.Seconds(0.2f);
@@ -47,17 +56,22 @@ public partial class MapScreen
         }
 
         LifePanel.LandAllHearts();
-        while (box != null) yield return Wait.Frame;
+        while (box != null)
+            yield return Wait.Frame;
         EndHeart();
     }
 
-    /// <summary>Opens the input and the queue, which have waited for the heart. Without this they would wait for good.</summary>
+    /// <summary>
+    /// Opens the input and the queue, which have waited for the heart. Without this they would wait for good.
+    /// </summary>
     private void EndHeart()
     {
         heartFlies = false;
         MapController.ReleaseQueue();
         LifePanel.LandAllHearts();
-        if (InputController.HasInstance) InputController.Instance.EnableInput();
-        if (Map != null && Object.ActiveInTree) Map.StartFirstEntry();
+        if (InputController.HasInstance)
+            InputController.Instance.EnableInput();
+        if (Map != null && Object.ActiveInTree)
+            Map.StartFirstEntry();
     }
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Turns the map to another episode, one of the pieces of forty levels that the road consists of. Behind the last one the window
-/// <see cref="ComingSoon"/> opens in place of the map.
+/// Turns the map to another episode, one of the pieces of forty levels that the road consists of. Behind the last one
+/// the window <see cref="ComingSoon"/> opens in place of the map.
 /// </summary>
 public partial class MapScreen
 {
@@ -29,19 +29,24 @@ public partial class MapScreen
         }
 
         Introduction.EndOnMap();
-        if (IsBehindLastEpisode) Stack.GoBack();
-        else ShowEpisode(Map!.State.EpisodeNumber - 1);
+        if (IsBehindLastEpisode)
+            Stack.GoBack();
+        else
+            ShowEpisode(Map!.State.EpisodeNumber - 1);
     }
 
     /// <summary>The button's name ends in the number of an episode.</summary>
     public void OnPagingButtonPressed(Button button)
     {
-        if (!InputController.IsInputEnabled) return;
-        if (IsBehindLastEpisode) Stack.GoBack();
+        if (!InputController.IsInputEnabled)
+            return;
+        if (IsBehindLastEpisode)
+            Stack.GoBack();
         GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.None);
         InputController.Instance.DisableInputFor(PressPause);
         var episode = MapRoad.NumberOf(button.Object);
-        if (episode != 0) ShowEpisode(episode);
+        if (episode != 0)
+            ShowEpisode(episode);
     }
 
     private static bool IsBehindLastEpisode => Stack.PeekScreenName() == nameof(ComingSoon);
@@ -50,7 +55,8 @@ public partial class MapScreen
     public void ShowEpisode(int episode)
     {
         var shown = Map!.State.EpisodeNumber;
-        if (episode == shown || episode < 1) return;
+        if (episode == shown || episode < 1)
+            return;
         if (episode > LastEpisode)
         {
             ComingSoon.Open(shown);
@@ -61,18 +67,22 @@ public partial class MapScreen
         Map.RestartReturn();
     }
 
-    /// <summary>Scrolls the road to the first level of an episode, which the player has chosen in <see cref="MapProgress"/>.</summary>
+    /// <summary>
+    /// Scrolls the road to the first level of an episode, which the player has chosen in <see cref="MapProgress"/>.
+    /// </summary>
     public void GoToEpisode(int episode)
     {
         GameUIController.Instance.ShowLoadingScreen(2, fadesIn: true);
         var firstLevel = (episode - 1) * UserProfile.LevelsPerEpisode + 1;
-        if (MapRoad.Instance != null) MapRoad.Instance.ShowBlockOf(firstLevel, isForced: true, scrollsToPlayer: false);
+        if (MapRoad.Instance != null)
+            MapRoad.Instance.ShowBlockOf(firstLevel, isForced: true, scrollsToPlayer: false);
         StartRoutine(ScrollToLevel(firstLevel));
     }
 
     private IEnumerator<Wait> ScrollToLevel(int levelNumber)
     {
         yield return Wait.Seconds(0.5f);
-        if (MapRoad.Instance != null) MapRoad.Instance.ScrollToLevel(levelNumber);
+        if (MapRoad.Instance != null)
+            MapRoad.Instance.ScrollToLevel(levelNumber);
     }
 }

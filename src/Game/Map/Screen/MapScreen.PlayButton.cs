@@ -3,13 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The large button that opens the newest level. It names that level, says "more levels soon" after the last one, and carries the crown for
-/// wins in a row.
+/// The large button that opens the newest level. It names that level, says "more levels soon" after the last one, and
+/// carries the crown for wins in a row.
 /// </summary>
 public partial class MapScreen
 {
     /// <summary>Parts of the button.</summary>
-    private const string LevelText = "txt-level", MoreText = "More-Container", CrownPart = "Trophy";
+    private const string LevelText = "txt-level",
+        MoreText = "More-Container",
+        CrownPart = "Trophy";
 
     public SceneObject? PlayButton;
 
@@ -19,29 +21,41 @@ public partial class MapScreen
     /// <summary>Names the newest level; after the last one there is nothing to play.</summary>
     public void UpdatePlayButton()
     {
-        if (PlayButton == null) return;
+        if (PlayButton == null)
+            return;
         var isComplete = Settings.GetInt(CompleteKey) == UserProfile.TotalLevels;
         PlayButton.Require<ButtonTapSpriteChanger>().SetOpen(!isComplete);
         PlayButton.ShowPart(LevelText, !isComplete);
         PlayButton.ShowPart(MoreText, isComplete);
-        if (!isComplete) SetPlayButtonLevel(Math.Max(UserProfile.LastUnlockedLevel, 1));
+        if (!isComplete)
+            SetPlayButtonLevel(Math.Max(UserProfile.LastUnlockedLevel, 1));
     }
 
     private void SetPlayButtonLevel(int level) =>
-        PlayButton!.Require(LevelText).Require<TextView>().SetFormattedTextById("txt_level", new TextPlaceholder("###", Number(level)));
+        PlayButton!
+            .Require(LevelText)
+            .Require<TextView>()
+            .SetFormattedTextById("txt_level", new TextPlaceholder("###", Number(level)));
 
     /// <summary>Shows the crown for wins in a row. There are three, for short, longer and long rows.</summary>
     /// <param name="isUpdated">Counts all wins; otherwise only those that the map has told the player of.</param>
     public void ShowCrownOnPlayButton(bool isUpdated)
     {
-        if (IsCrownChanging || PlayButton == null || PlayButton.Find(CrownPart) is not { } crowns) return;
+        if (IsCrownChanging || PlayButton == null || PlayButton.Find(CrownPart) is not { } crowns)
+            return;
         var streak = TrophyTournamentManager.Instance;
         var wins = isUpdated ? streak.GetWins() : streak.ShownWins;
-        var isShown = !IsEvent && wins > 0 && TrophyTournamentManager.CanWinCrowns && UserProfile.LastUnlockedLevel > streak.LastCountedLevel;
+        var isShown =
+            !IsEvent
+            && wins > 0
+            && TrophyTournamentManager.CanWinCrowns
+            && UserProfile.LastUnlockedLevel > streak.LastCountedLevel;
         crowns.SetActive(isShown);
-        if (!isShown) return;
+        if (!isShown)
+            return;
         var crown = TrophyTournamentManager.CrownOf(wins);
-        for (var number = 1; number <= 3; number++) crowns.ShowPart(Number(number), number == crown);
+        for (var number = 1; number <= 3; number++)
+            crowns.ShowPart(Number(number), number == crown);
     }
 
     /// <summary>A new crown is on its way to the button, and shows itself there.</summary>
@@ -49,6 +63,7 @@ public partial class MapScreen
 
     public void HideCrown()
     {
-        if (PlayButton != null) PlayButton.ShowPart(CrownPart, false);
+        if (PlayButton != null)
+            PlayButton.ShowPart(CrownPart, false);
     }
 }

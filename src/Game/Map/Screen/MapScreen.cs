@@ -4,19 +4,25 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The buttons and counts around the map: the play button, lives and coins, sales, events and friends. It also begins the map when the game
-/// has been loaded. <see cref="MapController"/> on the same object controls the map itself.
+/// The buttons and counts around the map: the play button, lives and coins, sales, events and friends. It also begins
+/// the map when the game has been loaded. <see cref="MapController"/> on the same object controls the map itself.
 /// </summary>
 public sealed partial class MapScreen : Component, IBackKeyHandler
 {
-    private const string SafeArea = "SafeArea", Consent = "GDPR-Confirmation";
+    private const string SafeArea = "SafeArea",
+        Consent = "GDPR-Confirmation";
 
     public static MapScreen? Instance { get; private set; }
 
-    /// <summary>All controllers of the game are awake. <see cref="NoteGameLoaded"/> says so, once in a session.</summary>
+    /// <summary>
+    /// All controllers of the game are awake. <see cref="NoteGameLoaded"/> says so, once in a session.
+    /// </summary>
     public bool IsGameLoaded { get; private set; }
 
-    public SceneObject? RemoveAdsContent, OtherGamesContainer, RateButton, MainMenuContent;
+    public SceneObject? RemoveAdsContent,
+        OtherGamesContainer,
+        RateButton,
+        MainMenuContent;
 
     /// <summary>Listens to windows and friends, which it does from the first map to the end of the game.</summary>
     private bool hasSubscribed;
@@ -40,18 +46,23 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
 
     protected override void OnCreate()
     {
-        if (Instance == null) Instance = this;
+        if (Instance == null)
+            Instance = this;
     }
 
     protected override void OnEnable()
     {
         PurchaseManager.OnPurchaseCompleted += OnPurchaseCompleted;
-        // As the game begins, the music wakes after the map. Later it starts at once: a clip that opens then silences it.
-        if (IsGameLoaded) StartMusic();
-        else CallLater(nameof(StartMusic), 0);
+        // As the game begins, the music wakes after the map. Later it starts at once: a clip that opens then silences
+        // it.
+        if (IsGameLoaded)
+            StartMusic();
+        else
+            CallLater(nameof(StartMusic), 0);
         RestartOpening();
         // The first launch leaves the map before it has begun.
-        if (IsGameLoaded && !hasStarted) StartAgain();
+        if (IsGameLoaded && !hasStarted)
+            StartAgain();
     }
 
     protected override void OnDisable()
@@ -59,12 +70,14 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
         PurchaseManager.OnPurchaseCompleted -= OnPurchaseCompleted;
         ConsentController.OnConsentCompleted -= OnConsentCompleted;
         Listen(false);
-        if (heartFlies) EndHeart();
+        if (heartFlies)
+            EndHeart();
     }
 
     public void StartMusic()
     {
-        if (Object.ActiveInTree) GameUIController.Instance.PlayMenuMusic();
+        if (Object.ActiveInTree)
+            GameUIController.Instance.PlayMenuMusic();
     }
 
     protected override void OnStart() => StartRoutine(nameof(StartWhenLoaded));
@@ -73,7 +86,8 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
 
     public void OnPauseChanged(bool isPaused)
     {
-        if (!isPaused && wasPaused) UpdateConnectButton();
+        if (!isPaused && wasPaused)
+            UpdateConnectButton();
         wasPaused = isPaused;
     }
 
@@ -85,7 +99,8 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
         RestartOpening();
         CallLater(nameof(StartAgain), 1);
         UserProfile.ShowCoinBalance();
-        if (LifeController.Instance != null) LifeController.Instance.NotifyLifeCount();
+        if (LifeController.Instance != null)
+            LifeController.Instance.NotifyLifeCount();
         if (Map != null)
         {
             Map.UpdateSaleButton();
@@ -96,13 +111,17 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
         CallLater(nameof(RemindOfErasure), 0.5f);
     }
 
-    /// <summary>Begins to open the map, from the question for consent on. Each time the map is shown, and again when the game has been loaded.</summary>
+    /// <summary>
+    /// Begins to open the map, from the question for consent on. Each time the map is shown, and again when the game
+    /// has been loaded.
+    /// </summary>
     public void RestartOpening()
     {
         ConsentController.OnConsentCompleted -= OnConsentCompleted;
         ConsentController.OnConsentCompleted += OnConsentCompleted;
         CallLater(nameof(AskForConsent), 0.1f);
-        if (!Object.ActiveInTree) return;
+        if (!Object.ActiveInTree)
+            return;
         StopRoutine(nameof(OpenWhenLoaded));
         StartRoutine(nameof(OpenWhenLoaded));
     }
@@ -110,14 +129,18 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
     /// <summary>Each time the map is shown: fills the buttons, and makes the map the window on top.</summary>
     public IEnumerator<Wait> OpenWhenLoaded()
     {
-        while (!IsGameLoaded) yield return Wait.Frame;
+        while (!IsGameLoaded)
+            yield return Wait.Frame;
         Subscribe();
-        if (AdRemoval.IsOwned) Show(RemoveAdsContent, false);
+        if (AdRemoval.IsOwned)
+            Show(RemoveAdsContent, false);
         QueueUpdateReward();
-        if (Map != null) Map.UpdateSaleButton();
+        if (Map != null)
+            Map.UpdateSaleButton();
         Listen(true);
         SetLeagueButtons();
-        if (Map != null) Map.ShowEventButtons();
+        if (Map != null)
+            Map.ShowEventButtons();
         CallLater(nameof(PushOnStack), 1);
         ShowCrownOnPlayButton(false);
         UpdateConnectButton();
@@ -128,7 +151,8 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
     /// <summary>Gives coins to players who have gone for a newer version of the game, and have it now.</summary>
     private static void QueueUpdateReward()
     {
-        if (!Settings.Has(GameUpdateScreen.OldVersionKey)) return;
+        if (!Settings.Has(GameUpdateScreen.OldVersionKey))
+            return;
         var isStillOld = Settings.GetText(GameUpdateScreen.OldVersionKey) == UserProfile.Instance.AppVersion;
         if (isStillOld)
         {
@@ -138,28 +162,40 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
 
         // The window deletes the key as it pays.
         MapController.HoldQueue();
-        MapController.Enqueue(new MapQueueEntry(MapController.UpdateGift, isWindow: true, PopupPriority.RuntimeCondition), isNext: true);
+        MapController.Enqueue(
+            new MapQueueEntry(MapController.UpdateGift, isWindow: true, PopupPriority.RuntimeCondition),
+            isNext: true
+        );
     }
 
     public void PushOnStack()
     {
-        if (ScreenStack.HasInstance) Stack.PushScreen(Object);
-        else Log.Info("The screen stack is not there yet");
+        if (ScreenStack.HasInstance)
+            Stack.PushScreen(Object);
+        else
+            Log.Info("The screen stack is not there yet");
         OrientationDetector.Instance.UnlockOrientation(true);
     }
 
-    /// <summary>Repeats <see cref="StartWhenLoaded"/>, which ends if the map is left before the game has been loaded.</summary>
+    /// <summary>
+    /// Repeats <see cref="StartWhenLoaded"/>, which ends if the map is left before the game has been loaded.
+    /// </summary>
     public void StartAgain()
     {
         StopRoutine(nameof(StartWhenLoaded));
-        if (Object.ActiveInTree) StartRoutine(nameof(StartWhenLoaded));
+        if (Object.ActiveInTree)
+            StartRoutine(nameof(StartWhenLoaded));
     }
 
-    /// <summary>The first time that the map is shown: lets the header come in, and shows what belongs to testers and offers.</summary>
+    /// <summary>
+    /// The first time that the map is shown: lets the header come in, and shows what belongs to testers and offers.
+    /// </summary>
     public IEnumerator<Wait> StartWhenLoaded()
     {
-        while (!IsGameLoaded) yield return Wait.Frame;
-        if (!hasStarted && !IsEvent) StartRoutine(ComeIn());
+        while (!IsGameLoaded)
+            yield return Wait.Frame;
+        if (!hasStarted && !IsEvent)
+            StartRoutine(ComeIn());
         hasStarted = true;
         ShowTesterFields();
         GameUIController.Instance.ActivateParticleSpawner();
@@ -167,31 +203,42 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
         Object.ShowPart(SafeArea + "/sale-container", false);
         CallLater(nameof(FetchFriendRequests), 0.2f);
         var offers = OfferController.Instance;
-        if (!offers.IsOfferAnnounced && !offers.IsOfferAvailable) Show(OfferContainer, false);
-        else if (OfferContainer != null) CallLater(nameof(ShowOfferButton), 0.1f);
+        if (!offers.IsOfferAnnounced && !offers.IsOfferAvailable)
+            Show(OfferContainer, false);
+        else if (OfferContainer != null)
+            CallLater(nameof(ShowOfferButton), 0.1f);
     }
 
-    /// <summary>Lets the header with lives and coins slide in. It waits above the window until the title picture of the game has left.</summary>
+    /// <summary>
+    /// Lets the header with lives and coins slide in. It waits above the window until the title picture of the game has
+    /// left.
+    /// </summary>
     private static IEnumerator<Wait> ComeIn()
     {
-        if (Map == null) yield break;
-        // Chosen once. If the window is turned meanwhile, the tweens for its new shape would take the place above it for the header's own.
+        if (Map == null)
+            yield break;
+        // Chosen once. If the window is turned meanwhile, the tweens for its new shape would take the place above it
+        // for the header's own.
         var entrance = Map.TweensOf("EPI-1");
         do
         {
-            foreach (var tween in entrance) tween.Restart();
+            foreach (var tween in entrance)
+                tween.Restart();
             yield return Wait.Frame;
         } while (Stage.Current.FindAll<SplashScreen>().Count > 0);
     }
 
     public void FetchFriendRequests() => FacebookManager.Instance.FetchAppRequests();
 
-    /// <summary>Pictures of our other games: only where no event hides them, and for nobody who has paid to see no ads.</summary>
+    /// <summary>
+    /// Pictures of our other games: only where no event hides them, and for nobody who has paid to see no ads.
+    /// </summary>
     public void ShowOtherGames() => Show(OtherGamesContainer, !IsEvent && !AdRemoval.IsOwned);
 
     private static void Show(SceneObject? part, bool shown)
     {
-        if (part != null) part.SetActive(shown);
+        if (part != null)
+            part.SetActive(shown);
     }
 
     private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);

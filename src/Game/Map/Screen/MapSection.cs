@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A part of the developer panel. It makes the map show what it rarely shows, such as a gift that falls or a new life, and opens any window of its queue.</summary>
+/// <summary>
+/// A part of the developer panel. It makes the map show what it rarely shows, such as a gift that falls or a new life,
+/// and opens any window of its queue.
+/// </summary>
 public sealed class MapSection : DeveloperSection
 {
     public override string Title => "Map";
@@ -20,15 +23,21 @@ public sealed class MapSection : DeveloperSection
             yield break;
         }
 
-        yield return new DeveloperLine("The levels of a season", "show", () => Map.ShowTheme(UserProfile.CurrentSeason));
+        yield return new DeveloperLine("The levels of a season", "show", () =>
+            Map.ShowTheme(UserProfile.CurrentSeason)
+        );
         yield return new DeveloperLine("The next level", "open", OpenNextLevel);
-        yield return new DeveloperLine("A new life", "fly", () => MapScreen.Instance!.StartRoutine(nameof(MapScreen.FlyHeart)));
+        yield return new DeveloperLine("A new life", "fly", () =>
+            MapScreen.Instance!.StartRoutine(nameof(MapScreen.FlyHeart))
+        );
         yield return new DeveloperLine("A gift two levels on", "fall", LetGiftFall);
         yield return new DeveloperLine("The stars of an introduction", "land", LetStarsLand);
         yield return new DeveloperLine("The next land opens", "show", () => EpisodeUnlock.Open(Episode + 1));
         yield return new DeveloperLine("The treasure of this land", "show", () => LockedTreasureWindow.Open(Episode));
         foreach (var window in MapEntries.Windows)
-            yield return new DeveloperLine(window, "queue", () => MapController.Enqueue(new MapQueueEntry(window, true, PopupPriority.RuntimeCondition)));
+            yield return new DeveloperLine(window, "queue", () =>
+                MapController.Enqueue(new MapQueueEntry(window, true, PopupPriority.RuntimeCondition))
+            );
     }
 
     private static int Episode => Map.State.EpisodeNumber;
@@ -37,10 +46,15 @@ public sealed class MapSection : DeveloperSection
     private static void OpenNextLevel()
     {
         var next = Math.Min(UserProfile.LastUnlockedLevel + 1, UserProfile.TotalLevels);
-        UserProfile.Instance.UpdateLevelRecord(UserProfile.Instance.GetLevelRecord(next, "") ?? UserProfile.Instance.NewRecord(next, ""), true, "");
+        UserProfile.Instance.UpdateLevelRecord(
+            UserProfile.Instance.GetLevelRecord(next, "") ?? UserProfile.Instance.NewRecord(next, ""),
+            true,
+            ""
+        );
         UserProfile.SetLastUnlockedLevel(next);
         Map.State.UnlockLevel();
-        if (MapRoad.Instance != null) MapRoad.Instance.RedrawButtons(true);
+        if (MapRoad.Instance != null)
+            MapRoad.Instance.RedrawButtons(true);
         Map.RestartReturn();
     }
 
@@ -51,7 +65,10 @@ public sealed class MapSection : DeveloperSection
         for (var number = 1; number <= 3; number++)
         {
             var star = stars.Require($"star_float{number}");
-            (star.Position, star.LocalScale) = (stars.Require($"state star{number}").Position, new Vector3(IntroShow.IntroStarWidth, IntroShow.IntroStarWidth, 1));
+            (star.Position, star.LocalScale) = (
+                stars.Require($"state star{number}").Position,
+                new Vector3(IntroShow.IntroStarWidth, IntroShow.IntroStarWidth, 1)
+            );
             star.SetActive(true);
         }
 

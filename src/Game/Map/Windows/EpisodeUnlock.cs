@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Celebrates a land, the next forty levels of the road, that the player has just opened, and lets them tell friends of it.</summary>
+/// <summary>
+/// Celebrates a land, the next forty levels of the road, that the player has just opened, and lets them tell friends of
+/// it.
+/// </summary>
 public sealed class EpisodeUnlock : Component
 {
     /// <summary>Settings key: the last land that has been celebrated.</summary>
@@ -13,9 +16,14 @@ public sealed class EpisodeUnlock : Component
     /// <summary>Pictures of lands that the window has. Later lands use them again.</summary>
     private const int Banners = 12;
 
-    private const float InputPause = 0.5f, FadeTime = 0.3f, GlitterDelay = 0.1f;
+    private const float InputPause = 0.5f,
+        FadeTime = 0.3f,
+        GlitterDelay = 0.1f;
 
-    /// <summary>The English names of the first lands, for people who read this; only their number is used. Players read the texts "txt_Episode_1" and so on.</summary>
+    /// <summary>
+    /// The English names of the first lands, for people who read this; only their number is used. Players read the
+    /// texts "txt_Episode_1" and so on.
+    /// </summary>
     private static readonly string[] Names =
     [
         "Frosting Rainbow", "Flavor Fountains", "Sweet Cake Mountain", "Jelly Falls", "Flavor Hills", "Sweet Cake Forge", "Crumble Cake",
@@ -38,12 +46,15 @@ public sealed class EpisodeUnlock : Component
     public static EpisodeUnlock? Open(int episode)
     {
         var window = ScreenStack.Instance.OpenScreen("EpisodeUnlockPopup");
-        if (window == null || window.Get<EpisodeUnlock>() is not { } opened) return null;
+        if (window == null || window.Get<EpisodeUnlock>() is not { } opened)
+            return null;
         opened.episode = episode;
         return opened;
     }
 
-    /// <summary>"Unlocked" with the land's name. A land without a text of its own is named after an older one.</summary>
+    /// <summary>
+    /// "Unlocked" with the land's name. A land without a text of its own is named after an older one.
+    /// </summary>
     private static string TextOfEpisode(int episode)
     {
         var own = LocaleManager.Instance.GetText($"txt_Episode_{episode}");
@@ -51,12 +62,17 @@ public sealed class EpisodeUnlock : Component
         return own.Length > 0 ? own : LocaleManager.Instance.GetText($"txt_Episode_{place}");
     }
 
-    /// <summary>The land's name without "Unlocked". In most languages it stands behind a colon, and a text that a language lacks is English.</summary>
+    /// <summary>
+    /// The land's name without "Unlocked". In most languages it stands behind a colon, and a text that a language lacks
+    /// is English.
+    /// </summary>
     internal static string NameHere(int episode)
     {
         const string before = "Unlocked ";
         var text = TextOfEpisode(episode);
-        return text.StartsWith(before, StringComparison.Ordinal) ? text[before.Length..] : text[(text.IndexOf(':') + 1)..].Trim();
+        return text.StartsWith(before, StringComparison.Ordinal)
+            ? text[before.Length..]
+            : text[(text.IndexOf(':') + 1)..].Trim();
     }
 
     public static int BannerOf(int episode) => episode % Banners is > 0 and var rest ? rest : Banners;
@@ -64,12 +80,16 @@ public sealed class EpisodeUnlock : Component
     protected override void OnEnable()
     {
         InputController.Instance.DisableInputFor(InputPause);
-        if (MapController.Instance != null) Settings.SetInt(ShownKey, MapController.Instance.State.EpisodeNumber);
-        if (Object.Find("BG") is { } ground) ground.DoValue(0, 1, FadeTime, alpha => ground.GetOrAdd<GroupAlpha>().Alpha = alpha).SetEase(Ease.Linear);
+        if (MapController.Instance != null)
+            Settings.SetInt(ShownKey, MapController.Instance.State.EpisodeNumber);
+        if (Object.Find("BG") is { } ground)
+            ground.DoValue(0, 1, FadeTime, alpha => ground.GetOrAdd<GroupAlpha>().Alpha = alpha).SetEase(Ease.Linear);
         SetMusic(0);
-        if (MapController.Instance != null) MapController.Instance.Object.PlaySound(EpisodeUnlockSound);
+        if (MapController.Instance != null)
+            MapController.Instance.Object.PlaySound(EpisodeUnlockSound);
         CallLater(nameof(RestoreMusic), SoundLibrary.LengthOf(EpisodeUnlockSound));
-        if (ShareOffer == null) return;
+        if (ShareOffer == null)
+            return;
         ShareOffer.Prepare(ShareCard);
         ShareOffer.OnceShared(OnClose);
         ShareOffer.Show(true);
@@ -78,15 +98,18 @@ public sealed class EpisodeUnlock : Component
     protected override void OnDisable()
     {
         RestoreMusic();
-        if (!ScreenStack.HasInstance) return;
-        if (MapController.Instance != null && MapController.Instance.Object.ActiveInTree) MapController.Instance.AfterUnlockAnimation();
+        if (!ScreenStack.HasInstance)
+            return;
+        if (MapController.Instance != null && MapController.Instance.Object.ActiveInTree)
+            MapController.Instance.AfterUnlockAnimation();
     }
 
     public void RestoreMusic() => SetMusic(1);
 
     private static void SetMusic(float volume)
     {
-        if (GameUIController.HasInstance && GameUIController.Instance.MenuMusic != null) GameUIController.Instance.MenuMusic.Volume = volume;
+        if (GameUIController.HasInstance && GameUIController.Instance.MenuMusic != null)
+            GameUIController.Instance.MenuMusic.Volume = volume;
     }
 
     protected override void OnStart()
@@ -99,9 +122,13 @@ public sealed class EpisodeUnlock : Component
 
     private void ShowEpisode()
     {
-        var isKnown = episode <= UserProfile.Instance.BuiltInEpisodeCount || AddedEpisodes.Instance.Episodes.Exists(one => one.EpisodeNumber == episode);
-        if (isKnown && Object.Find(Header) is { } header) header.Require<TextView>().Text = TextOfEpisode(episode);
-        if (Object.Find($"MainContent/Banner_{BannerOf(episode)}") is not { } banner) return;
+        var isKnown =
+            episode <= UserProfile.Instance.BuiltInEpisodeCount
+            || AddedEpisodes.Instance.Episodes.Exists(one => one.EpisodeNumber == episode);
+        if (isKnown && Object.Find(Header) is { } header)
+            header.Require<TextView>().Text = TextOfEpisode(episode);
+        if (Object.Find($"MainContent/Banner_{BannerOf(episode)}") is not { } banner)
+            return;
         banner.Require("text").Require<TextView>().Text = NameHere(episode);
         banner.SetActive(true);
     }
@@ -110,7 +137,11 @@ public sealed class EpisodeUnlock : Component
     {
         var picture = Math.Max(episode > Names.Length ? episode % Names.Length : episode, 2);
         var texts = LocaleManager.Instance;
-        return (texts.GetText("share_landTitle"), texts.GetFormattedText("share_land", new TextPlaceholder("###", NameHere(episode))), $"unlock_episode_banner_{picture}.jpg");
+        return (
+            texts.GetText("share_landTitle"),
+            texts.GetFormattedText("share_land", new TextPlaceholder("###", NameHere(episode))),
+            $"unlock_episode_banner_{picture}.jpg"
+        );
     }
 
     // ---- Closing ----

@@ -10,9 +10,12 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
     /// <summary>Settings key: the version from which the player went for a newer one.</summary>
     internal const string OldVersionKey = "Game_Version_Name";
 
-    private const float PressPause = 0.5f, TextDelay = 0.1f;
+    private const float PressPause = 0.5f,
+        TextDelay = 0.1f;
 
-    /// <summary>There is a newer version, and the player has not been told yet. The map opens this window then.</summary>
+    /// <summary>
+    /// There is a newer version, and the player has not been told yet. The map opens this window then.
+    /// </summary>
     public static bool IsDue { get; private set; }
 
     public static void AskFor() => IsDue = true;
@@ -20,12 +23,17 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
     /// <summary>The game cannot go on without the newer version: the window cannot be closed.</summary>
     public bool IsForced;
 
-    public SceneObject? CloseButton, MainContent, UpdateButton, ClaimButton;
+    public SceneObject? CloseButton,
+        MainContent,
+        UpdateButton,
+        ClaimButton;
 
     /// <summary>The girl who says what stands in the window, and the arrow that leads to her.</summary>
-    public SceneObject? GirlContent, Arrow;
+    public SceneObject? GirlContent,
+        Arrow;
 
-    public TextView? UpdateNowText, CoinsValueText;
+    public TextView? UpdateNowText,
+        CoinsValueText;
 
     private static int Coins => FirebaseController.Instance.Config.gameupdate_coin;
 
@@ -33,8 +41,10 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
     {
         Analytics.Instance.LogScreen("game_update");
         IsDue = false;
-        if (!IsForced && CloudGateway.Instance != null) CloudGateway.Instance.NoteOfferedUpdate();
-        if (IsForced && CloseButton != null) CloseButton.SetActive(false);
+        if (!IsForced && CloudGateway.Instance != null)
+            CloudGateway.Instance.NoteOfferedUpdate();
+        if (IsForced && CloseButton != null)
+            CloseButton.SetActive(false);
         base.OnEnable();
         CallLater(nameof(SetContentText), TextDelay);
     }
@@ -45,21 +55,27 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
         Put(MainContent, isWide ? new Vector2(-200, -200) : new Vector2(0, 30));
         Put(GirlContent, isWide ? new Vector2(315, -200) : new Vector2(200, -480));
         Put(Arrow, isWide ? new Vector2(315, 95) : new Vector2(80, -53));
-        if (Arrow != null) Arrow.LocalAngle = isWide ? 90 : 0;
+        if (Arrow != null)
+            Arrow.LocalAngle = isWide ? 90 : 0;
     }
 
     private static void Put(SceneObject? part, Vector2 place)
     {
-        if (part != null) part.AnchoredPosition = place;
+        if (part != null)
+            part.AnchoredPosition = place;
     }
 
     public void SetContentText()
     {
         var (text, isPaid) = (LocaleExtensions.GetText("txt_update_new"), Coins >= 1);
-        if (UpdateButton != null) UpdateButton.SetActive(!isPaid);
-        if (ClaimButton != null) ClaimButton.SetActive(isPaid);
-        if (isPaid && CoinsValueText != null) CoinsValueText.Text = "+" + Coins.ToString(CultureInfo.InvariantCulture);
-        if (UpdateNowText != null) UpdateNowText.Text = isPaid ? text + LocaleExtensions.GetText("txtUpdateRewards") : text;
+        if (UpdateButton != null)
+            UpdateButton.SetActive(!isPaid);
+        if (ClaimButton != null)
+            ClaimButton.SetActive(isPaid);
+        if (isPaid && CoinsValueText != null)
+            CoinsValueText.Text = "+" + Coins.ToString(CultureInfo.InvariantCulture);
+        if (UpdateNowText != null)
+            UpdateNowText.Text = isPaid ? text + LocaleExtensions.GetText("txtUpdateRewards") : text;
     }
 
     // ---- Buttons ----
@@ -72,8 +88,10 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
 
     private void Leave(Button button, string step, float closeDelay, float storeDelay)
     {
-        if (!WindowTaps.TryTap(button)) return;
-        if (!IsForced) CallLater(nameof(OnClose), closeDelay);
+        if (!WindowTaps.TryTap(button))
+            return;
+        if (!IsForced)
+            CallLater(nameof(OnClose), closeDelay);
         CallLater(step, storeDelay);
     }
 

@@ -6,7 +6,9 @@ namespace Pelloria.Game;
 /// <summary>Shows what a treasure holds that is still locked.</summary>
 public sealed class LockedTreasureWindow : MapNotice
 {
-    private const string Items = "MainContent/Content/Objectives-Content", ThemeItems = Items + "-Theme", SecondPanel = "panel-2";
+    private const string Items = "MainContent/Content/Objectives-Content",
+        ThemeItems = Items + "-Theme",
+        SecondPanel = "panel-2";
 
     /// <summary>So many rewards stand side by side.</summary>
     private const int InOnePanel = 3;
@@ -17,16 +19,19 @@ public sealed class LockedTreasureWindow : MapNotice
     public static void Open(int episode)
     {
         var window = ScreenStack.Instance.OpenScreen("TreasureBox_Locked");
-        if (window != null && window.Get<LockedTreasureWindow>() is { } opened) opened.episode = episode;
+        if (window != null && window.Get<LockedTreasureWindow>() is { } opened)
+            opened.episode = episode;
     }
 
     protected override void OnStart()
     {
-        if (episode == 0) return;
+        if (episode == 0)
+            return;
         var isTheme = UserProfile.PlayedEventName.Length > 0;
         Object.ShowPart(Items, !isTheme);
         Object.ShowPart(ThemeItems, isTheme);
-        if (isTheme || Object.Find(Items) is not { } container) return;
+        if (isTheme || Object.Find(Items) is not { } container)
+            return;
         var rewards = EpisodeRewards.Find(episode);
         container.ShowPart(SecondPanel, rewards.Count > InOnePanel);
         for (var place = 0; place < rewards.Count; place++)
@@ -43,7 +48,8 @@ public sealed class LockedTreasureWindow : MapNotice
             hours.Count = reward.Count;
             hours.Apply();
         }
-        else item.Require("icon/text").Require<TextView>().Text = reward.Count.ToString(CultureInfo.InvariantCulture);
+        else
+            item.Require("icon/text").Require<TextView>().Text = reward.Count.ToString(CultureInfo.InvariantCulture);
 
         item.SetActive(true);
     }

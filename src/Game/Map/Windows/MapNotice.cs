@@ -17,7 +17,8 @@ public abstract class MapNotice : Component
     {
         InputController.Instance.DisableInputFor(CloseDelay);
         GameUIController.Instance.OnButtonTap(button);
-        if (!IsCallPending(nameof(OnClose))) CallLater(nameof(OnClose), CloseDelay);
+        if (!IsCallPending(nameof(OnClose)))
+            CallLater(nameof(OnClose), CloseDelay);
     }
 
     public void OnClose() => ScreenStack.Instance.Close(Object);

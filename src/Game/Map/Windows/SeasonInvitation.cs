@@ -4,7 +4,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Invites the player to the levels of a season. Seasons are switched off today, so only the developer panel opens it.</summary>
+/// <summary>
+/// Invites the player to the levels of a season. Seasons are switched off today, so only the developer panel opens it.
+/// </summary>
 public sealed class SeasonInvitation : Component
 {
     private const float PressPause = 0.5f;
@@ -17,8 +19,12 @@ public sealed class SeasonInvitation : Component
     {
         UserProfile.Instance.LoadEventLevelRecords(UserProfile.CurrentSeason);
         if (InvitationText != null)
-            InvitationText.SetFormattedTextById("christmasholidays_msg", new TextPlaceholder("##", UserProfile.TotalEventLevels.ToString(CultureInfo.InvariantCulture)));
-        if (Object.Name == "Halloween_Banner") Settings.SetInt("isThemeUnlocked", 1);
+            InvitationText.SetFormattedTextById(
+                "christmasholidays_msg",
+                new TextPlaceholder("##", UserProfile.TotalEventLevels.ToString(CultureInfo.InvariantCulture))
+            );
+        if (Object.Name == "Halloween_Banner")
+            Settings.SetInt("isThemeUnlocked", 1);
         yield return Wait.Seconds(1);
         Object.AnchoredPosition3 = new Vector3(0, 0, -1500);
         InputController.Instance.DisableInputFor(0.2f);
@@ -31,7 +37,8 @@ public sealed class SeasonInvitation : Component
 
     public void ShowCurrentTheme()
     {
-        if (UserProfile.SeasonUnlockLevel < UserProfile.LastUnlockedLevel && MapController.Instance != null) MapController.Instance.ShowCurrentTheme();
+        if (UserProfile.SeasonUnlockLevel < UserProfile.LastUnlockedLevel && MapController.Instance != null)
+            MapController.Instance.ShowCurrentTheme();
         OnClose();
     }
 

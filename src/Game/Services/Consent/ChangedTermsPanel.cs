@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Prepares the window that asks players once more because the terms have changed: its text, its place, and the question about their data.</summary>
+/// <summary>
+/// Prepares the window that asks players once more because the terms have changed: its text, its place, and the
+/// question about their data.
+/// </summary>
 public sealed class ChangedTermsPanel : Component
 {
     /// <summary>The part with the two answers. The template spells it so.</summary>
@@ -19,7 +22,8 @@ public sealed class ChangedTermsPanel : Component
         var panel = Object.Require("MainContent/Panel");
         panel.AnchoredPosition = PanelPlace;
         panel.ShowPart(Answers, true);
-        if (DescriptionText == null) return;
+        if (DescriptionText == null)
+            return;
         DescriptionText.Object.Parent!.AddRect().SizeDelta = TextBoxSize;
         DescriptionText.Text = LocaleExtensions.GetText("txtGDPRUpdateDesc");
     }

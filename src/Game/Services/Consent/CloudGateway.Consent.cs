@@ -8,10 +8,12 @@ public sealed partial class CloudGateway
     /// <summary>Does nothing without a network: the answer on this machine is the one that counts.</summary>
     public void UploadConsent()
     {
-        if (!IsCloudAvailable) return;
+        if (!IsCloudAvailable)
+            return;
         FetchPlayerId(status =>
         {
-            if (status != RequestStatus.Success) return;
+            if (status != RequestStatus.Success)
+                return;
             Upload(AddPlayerChange(ConsentColumns()));
         });
     }

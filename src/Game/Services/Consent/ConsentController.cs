@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps what the player has agreed to: the terms, and the use of their data to measure play and to choose adverts. All else asks here
-/// before anything leaves the device.
+/// Keeps what the player has agreed to: the terms, and the use of their data to measure play and to choose adverts. All
+/// else asks here before anything leaves the device.
 /// </summary>
 public static class ConsentController
 {
@@ -15,11 +15,26 @@ public static class ConsentController
     /// <summary>Settings key: 1 once the player has agreed to the terms.</summary>
     private const string TermsKey = "isUserConsentTaken";
 
-    private static readonly string[] EuropeCurrencies = ["EUR", "BGN", "CZK", "DKK", "HRK", "HUF", "PLN", "RON", "SEK", "GBP"];
+    private static readonly string[] EuropeCurrencies =
+    [
+        "EUR",
+        "BGN",
+        "CZK",
+        "DKK",
+        "HRK",
+        "HUF",
+        "PLN",
+        "RON",
+        "SEK",
+        "GBP",
+    ];
 
     public static ConsentData Consent = new();
 
-    /// <summary>What people pay with where the player's system says it is. It decides which questions are asked until the store has told its own currency.</summary>
+    /// <summary>
+    /// What people pay with where the player's system says it is. It decides which questions are asked until the store
+    /// has told its own currency.
+    /// </summary>
     public static string DeviceCurrency = SystemRegion.Currency;
 
     /// <summary>A new player has answered the last question. The map then stores the answers and goes on.</summary>
@@ -31,13 +46,17 @@ public static class ConsentController
     public static bool AreTermsAccepted => Settings.GetInt(TermsKey) == 1;
 
     /// <summary>
-    /// Until this is true, no report on how the game is played or found may leave the device, and clips are not chosen by the player's
-    /// data. Agreeing to the terms alone is not enough.
+    /// Until this is true, no report on how the game is played or found may leave the device, and clips are not chosen
+    /// by the player's data. Agreeing to the terms alone is not enough.
     /// </summary>
-    public static bool AllowsAnalytics => Consent is { ConsentReceived: true, ads_personalized_status: true } && Settings.GetInt(PersonalKey) == 1;
+    public static bool AllowsAnalytics =>
+        Consent is { ConsentReceived: true, ads_personalized_status: true } && Settings.GetInt(PersonalKey) == 1;
 
     /// <summary>Null until the player has answered: what is measured meanwhile waits in memory.</summary>
-    public static bool? AnalyticsAnswer => AllowsAnalytics ? true : AreTermsAccepted ? false : null;
+    public static bool? AnalyticsAnswer =>
+        AllowsAnalytics ? true
+        : AreTermsAccepted ? false
+        : null;
 
     /// <summary>Judges by a currency whether the player lives where the law asks for more questions.</summary>
     public static void SetRegionByCurrency(string currency)
@@ -60,7 +79,9 @@ public static class ConsentController
     /// <summary>The player has turned the switch about their data, but is still asked whether they are sure.</summary>
     internal static void TryPersonalized(bool isOn) => Consent.ads_personalized_status = isOn;
 
-    /// <summary>Notes in memory whether the game may use the player's data. <see cref="SaveConsent"/> stores it.</summary>
+    /// <summary>
+    /// Notes in memory whether the game may use the player's data. <see cref="SaveConsent"/> stores it.
+    /// </summary>
     /// <param name="isAnswer">The player was asked just that, and need not be asked again.</param>
     public static void ChoosePersonalized(bool isOn, bool isAnswer)
     {
@@ -69,7 +90,10 @@ public static class ConsentController
         Consent.ads_personalized_timeStamp = GetCurrentTimestamp();
     }
 
-    /// <summary>Changes an earlier answer about the player's data: stores it, tells the cloud, and all that measures follows at once.</summary>
+    /// <summary>
+    /// Changes an earlier answer about the player's data: stores it, tells the cloud, and all that measures follows at
+    /// once.
+    /// </summary>
     public static void ChangePersonalized(bool isOn)
     {
         ChoosePersonalized(isOn, isAnswer: true);
@@ -80,10 +104,17 @@ public static class ConsentController
         CloudGateway.Instance.UploadConsent();
     }
 
-    /// <summary>Takes over the answer of another device if it is newer than the one here. Nobody calls this today: each device keeps its own answer.</summary>
+    /// <summary>
+    /// Takes over the answer of another device if it is newer than the one here. Nobody calls this today: each device
+    /// keeps its own answer.
+    /// </summary>
     public static void TakeNewerAnswer(ProfileRow profileData)
     {
-        if (profileData.ads_personalized_timeStamp.ToLongOrDefault(0) <= Consent.ads_personalized_timeStamp.ToLongOrDefault(0)) return;
+        if (
+            profileData.ads_personalized_timeStamp.ToLongOrDefault(0)
+            <= Consent.ads_personalized_timeStamp.ToLongOrDefault(0)
+        )
+            return;
         Consent.ads_personalized_status = profileData.ads_personalized_status == 1;
         Consent.ads_personalized_modified = profileData.ads_personalized_modified == 1;
         Consent.ads_personalized_timeStamp = profileData.ads_personalized_timeStamp!;

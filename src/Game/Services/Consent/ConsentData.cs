@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>What the player has agreed to. The names are those of stored settings and of columns in the cloud.</summary>
+/// <summary>
+/// What the player has agreed to. The names are those of stored settings and of columns in the cloud.
+/// </summary>
 public sealed class ConsentData
 {
     /// <summary>The player has agreed to the terms.</summary>

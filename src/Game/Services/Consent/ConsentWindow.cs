@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of the windows about the player's data: buttons that lead to the terms and the privacy policy, and one that closes the window.</summary>
+/// <summary>
+/// Base of the windows about the player's data: buttons that lead to the terms and the privacy policy, and one that
+/// closes the window.
+/// </summary>
 public abstract class ConsentWindow : Component
 {
     /// <summary>Other taps are ignored for this long.</summary>
@@ -26,11 +29,13 @@ public abstract class ConsentWindow : Component
     /// <param name="action">The name of the method that does it.</param>
     protected void Press(string action, float delay = ActionDelay)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         InputController.Instance.DisableInputFor(PressPause);
         PlayTapSound();
         CallLater(action, delay);
     }
 
-    protected static void PlayTapSound() => GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
+    protected static void PlayTapSound() =>
+        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks a new player to agree to the terms, and whether the game may use their data. The question covers the map: nothing else can be
-/// used before the answer.
+/// Asks a new player to agree to the terms, and whether the game may use their data. The question covers the map:
+/// nothing else can be used before the answer.
 /// </summary>
 public partial class MapScreen
 {
@@ -21,7 +21,8 @@ public partial class MapScreen
     /// <summary>Does nothing for players who have agreed to the terms before.</summary>
     public void AskForConsent()
     {
-        if (GameStart.SkipsConsent) return;
+        if (GameStart.SkipsConsent)
+            return;
         if (ConsentController.AreTermsAccepted)
         {
             Settings.SetInt(nameof(ConsentData.ConsentReceived), 1);
@@ -37,10 +38,13 @@ public partial class MapScreen
 
     // ---- "Agree": to the terms only ----
 
-    /// <summary>Also writes down that the player's data may not be used: without an answer, their record says that they may.</summary>
+    /// <summary>
+    /// Also writes down that the player's data may not be used: without an answer, their record says that they may.
+    /// </summary>
     public void OnConsentAgreeButtonPressed(Button button)
     {
-        if (!Press(button, nameof(EndConsent), ConsentPause)) return;
+        if (!Press(button, nameof(EndConsent), ConsentPause))
+            return;
         ConsentController.TakeConsent();
         ConsentController.ChoosePersonalized(isOn: false, isAnswer: true);
         KeepConsent(isToAll: false);
@@ -51,21 +55,27 @@ public partial class MapScreen
     /// <summary>Nothing is stored before the last question is answered: a game that ends earlier asks again.</summary>
     public void OnAcceptAllButtonPressed(Button button)
     {
-        if (Press(button, nameof(AskAboutAdverts), 0.3f)) ConsentController.TakeConsent();
+        if (Press(button, nameof(AskAboutAdverts), 0.3f))
+            ConsentController.TakeConsent();
     }
 
-    /// <summary>Europe's law demands a question of its own about personal adverts, unless the player has answered it in the window of the terms.</summary>
+    /// <summary>
+    /// Europe's law demands a question of its own about personal adverts, unless the player has answered it in the
+    /// window of the terms.
+    /// </summary>
     public void AskAboutAdverts()
     {
-        if (ConsentController.IsInEurope && !ConsentController.Consent.ads_personalized_modified) Stack.OpenScreen("GDPR_Personalized");
-        else ConsentController.TellConsentCompleted();
+        if (ConsentController.IsInEurope && !ConsentController.Consent.ads_personalized_modified)
+            Stack.OpenScreen("GDPR_Personalized");
+        else
+            ConsentController.TellConsentCompleted();
     }
 
     public void OnConsentCompleted() => KeepFullConsent();
 
     /// <summary>
-    /// Also called for players who have refused personal adverts in the second question. That refusal stands in their record, and
-    /// <see cref="ConsentController.AllowsAnalytics"/> looks at both.
+    /// Also called for players who have refused personal adverts in the second question. That refusal stands in their
+    /// record, and <see cref="ConsentController.AllowsAnalytics"/> looks at both.
     /// </summary>
     public void KeepFullConsent()
     {
@@ -93,8 +103,10 @@ public partial class MapScreen
         Settings.SetInt(HasConsentKey, 0);
         // On disk at once: a player whose game ends while it loads must not be asked again.
         Settings.Save();
-        if (IsGameLoaded) CloseConsent();
-        else Object.Require<ControllersLoader>().OnConsentGiven();
+        if (IsGameLoaded)
+            CloseConsent();
+        else
+            Object.Require<ControllersLoader>().OnConsentGiven();
     }
 
     internal void CloseConsent()
@@ -105,9 +117,11 @@ public partial class MapScreen
 
     // ---- What the player may read before ----
 
-    public void OnPrivacyPolicyButtonPressed(Button button) => Press(button, nameof(OnPrivacyPolicyButton), ConsentPause);
+    public void OnPrivacyPolicyButtonPressed(Button button) =>
+        Press(button, nameof(OnPrivacyPolicyButton), ConsentPause);
 
-    public void OnTermsOfServiceButtonPressed(Button button) => Press(button, nameof(OnTermsOfServiceButton), ConsentPause);
+    public void OnTermsOfServiceButtonPressed(Button button) =>
+        Press(button, nameof(OnTermsOfServiceButton), ConsentPause);
 
     public void OnConsentTermsButtonPressed(Button button) => Press(button, nameof(OnConsentTermsButton), ConsentPause);
 
@@ -119,7 +133,8 @@ public partial class MapScreen
 
     public void OpenConsentExplanation()
     {
-        if (ConsentExplanation == null) return;
+        if (ConsentExplanation == null)
+            return;
         ConsentExplanation.ShowPart("MainContent/btn_Terms", true);
         ConsentExplanation.ShowPart("MainContent/Panel", false);
         ConsentExplanation.SetActive(true);
@@ -127,11 +142,13 @@ public partial class MapScreen
 
     public void RemoveConsentExplanation()
     {
-        if (ConsentExplanation != null) Destroy(ConsentExplanation);
+        if (ConsentExplanation != null)
+            Destroy(ConsentExplanation);
     }
 
     public void SetMainContent()
     {
-        if (Settings.GetInt(ConsentController.PersonalKey) == 1) Show(MainMenuContent, true);
+        if (Settings.GetInt(ConsentController.PersonalKey) == 1)
+            Show(MainMenuContent, true);
     }
 }

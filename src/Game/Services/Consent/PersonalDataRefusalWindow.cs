@@ -8,11 +8,14 @@ public sealed class PersonalDataRefusalWindow : ConsentWindow
     private SceneObject? opener;
     private bool isFirstAnswer = true;
 
-    /// <param name="opener">The window in which the player has refused. A yes here closes it, too; after a no it is still open.</param>
-    /// <param name="isFirstAnswer">True for a new player, who can then begin; false for one who changes an earlier answer.</param>
+    /// <param name="opener">The window in which the player has refused. A yes here closes it, too; after a no it is
+    /// still open.</param>
+    /// <param name="isFirstAnswer">True for a new player, who can then begin; false for one who changes an earlier
+    /// answer.</param>
     internal static void Ask(SceneObject opener, bool isFirstAnswer)
     {
-        if (ScreenStack.Instance.OpenScreen("GDPR_PersonalizedConformation") is not { } window) return;
+        if (ScreenStack.Instance.OpenScreen("GDPR_PersonalizedConformation") is not { } window)
+            return;
         var question = window.Require<PersonalDataRefusalWindow>();
         question.opener = opener;
         question.isFirstAnswer = isFirstAnswer;
@@ -32,10 +35,12 @@ public sealed class PersonalDataRefusalWindow : ConsentWindow
         else
         {
             ConsentController.ChangePersonalized(false);
-            if (SettingsScreen.Instance != null) SettingsScreen.Instance.ShowSwitches();
+            if (SettingsScreen.Instance != null)
+                SettingsScreen.Instance.ShowSwitches();
         }
 
         OnClose();
-        if (opener != null) ScreenStack.Instance.Close(opener);
+        if (opener != null)
+            ScreenStack.Instance.Close(opener);
     }
 }

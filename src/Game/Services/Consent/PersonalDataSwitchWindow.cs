@@ -5,13 +5,19 @@ namespace Pelloria.Game;
 /// <summary>Lets the player change their answer whether the game may use their data.</summary>
 public sealed class PersonalDataSwitchWindow : ConsentWindow
 {
-    /// <summary>Only the one that changes something is shown. The panel about new terms gives none here, and shows both of its buttons.</summary>
-    public SceneObject? SwitchOnButton, SwitchOffButton;
+    /// <summary>
+    /// Only the one that changes something is shown. The panel about new terms gives none here, and shows both of its
+    /// buttons.
+    /// </summary>
+    public SceneObject? SwitchOnButton,
+        SwitchOffButton;
 
     protected override void OnStart()
     {
-        if (SwitchOnButton != null) SwitchOnButton.SetActive(!ConsentController.AllowsAnalytics);
-        if (SwitchOffButton != null) SwitchOffButton.SetActive(ConsentController.AllowsAnalytics);
+        if (SwitchOnButton != null)
+            SwitchOnButton.SetActive(!ConsentController.AllowsAnalytics);
+        if (SwitchOffButton != null)
+            SwitchOffButton.SetActive(ConsentController.AllowsAnalytics);
     }
 
     public void OnOnButtonPressed() => Press(nameof(SwitchOn));
@@ -21,7 +27,8 @@ public sealed class PersonalDataSwitchWindow : ConsentWindow
     public void SwitchOn()
     {
         ConsentController.ChangePersonalized(true);
-        if (SettingsScreen.Instance != null) SettingsScreen.Instance.ShowSwitches();
+        if (SettingsScreen.Instance != null)
+            SettingsScreen.Instance.ShowSwitches();
         OnClose();
     }
 

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks a new player whether the game may use their data to measure play and to choose adverts. Only those see it whose country demands a
-/// question of its own for that, and the game begins only after an answer.
+/// Asks a new player whether the game may use their data to measure play and to choose adverts. Only those see it whose
+/// country demands a question of its own for that, and the game begins only after an answer.
 /// </summary>
 public sealed class PersonalDataWindow : ConsentWindow
 {
@@ -15,7 +15,13 @@ public sealed class PersonalDataWindow : ConsentWindow
 
     protected override void OnEnable()
     {
-        if (MiddleText != null) MiddleText.Text = string.Join('\n', Enumerable.Range(1, Paragraphs).Select(number => LocaleExtensions.GetText($"txtRewardsAdsDesc_{number}")));
+        if (MiddleText != null)
+            MiddleText.Text = string.Join(
+                '\n',
+                Enumerable
+                    .Range(1, Paragraphs)
+                    .Select(number => LocaleExtensions.GetText($"txtRewardsAdsDesc_{number}"))
+            );
     }
 
     public void OnAcceptButtonPressed() => Press(nameof(OnAccept), 0.3f);

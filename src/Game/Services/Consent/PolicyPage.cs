@@ -2,19 +2,26 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Opens the terms of service and the privacy policy in the player's browser: both are parts of one page.</summary>
+/// <summary>
+/// Opens the terms of service and the privacy policy in the player's browser: both are parts of one page.
+/// </summary>
 public static class PolicyPage
 {
     /// <summary>Anchors in "content/privacypolicy.html".</summary>
-    public const string Privacy = "privacy", Terms = "terms";
+    public const string Privacy = "privacy",
+        Terms = "terms";
 
     private const string FileName = "privacypolicy.html";
 
-    /// <summary>Opens the page on the maker's site, or the one that comes with the game if the build names no site.</summary>
+    /// <summary>
+    /// Opens the page on the maker's site, or the one that comes with the game if the build names no site.
+    /// </summary>
     public static void Open(string anchor)
     {
         var host = KeyManager.Instance.GetText("SiteHost", "");
-        if (host.Length > 0) WebPage.Open($"https://{host}/{FileName}#{anchor}/");
-        else WebPage.OpenOwn(new UriBuilder(new Uri(ContentFolder.At(FileName))) { Fragment = anchor }.Uri);
+        if (host.Length > 0)
+            WebPage.Open($"https://{host}/{FileName}#{anchor}/");
+        else
+            WebPage.OpenOwn(new UriBuilder(new Uri(ContentFolder.At(FileName))) { Fragment = anchor }.Uri);
     }
 }

@@ -4,8 +4,8 @@ using System.Text;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds out in which country the player's system says it is, and what people pay with there. The game asks for consent accordingly. The
-/// runtime comes without data on countries, so only the currencies that change a question are known.
+/// Finds out in which country the player's system says it is, and what people pay with there. The game asks for consent
+/// accordingly. The runtime comes without data on countries, so only the currencies that change a question are known.
 /// </summary>
 public static class SystemRegion
 {
@@ -14,22 +14,43 @@ public static class SystemRegion
     /// <summary>Three letters; "USD" for every country that needs no question of its own.</summary>
     public static string Currency => CurrencyOf(Country);
 
-    public static string CurrencyOf(string country) => country switch
-    {
-        "AT" or "BE" or "CY" or "DE" or "EE" or "ES" or "FI" or "FR" or "GR" or "HR" or "IE" or "IT" or "LT" or "LU" or "LV" or "MT" or "NL" or "PT" or "SI" or "SK" => "EUR",
-        "BG" => "BGN",
-        "CZ" => "CZK",
-        "DK" => "DKK",
-        "GB" => "GBP",
-        "HU" => "HUF",
-        "PL" => "PLN",
-        "RO" => "RON",
-        "SE" => "SEK",
-        _ => "USD",
-    };
+    public static string CurrencyOf(string country) =>
+        country switch
+        {
+            "AT"
+            or "BE"
+            or "CY"
+            or "DE"
+            or "EE"
+            or "ES"
+            or "FI"
+            or "FR"
+            or "GR"
+            or "HR"
+            or "IE"
+            or "IT"
+            or "LT"
+            or "LU"
+            or "LV"
+            or "MT"
+            or "NL"
+            or "PT"
+            or "SI"
+            or "SK" => "EUR",
+            "BG" => "BGN",
+            "CZ" => "CZK",
+            "DK" => "DKK",
+            "GB" => "GBP",
+            "HU" => "HUF",
+            "PL" => "PLN",
+            "RO" => "RON",
+            "SE" => "SEK",
+            _ => "USD",
+        };
 
     /// <summary>The country in a name such as "de_AT.UTF-8".</summary>
-    public static string CountryOf(string locale) => locale.Split('.', '@')[0].Split('_', '-') is [_, .., { Length: 2 } country] ? country.ToUpperInvariant() : "";
+    public static string CountryOf(string locale) =>
+        locale.Split('.', '@')[0].Split('_', '-') is [_, .., { Length: 2 } country] ? country.ToUpperInvariant() : "";
 
     /// <summary>Two letters such as "AT"; empty if the system does not say.</summary>
     private static string Country
@@ -38,8 +59,10 @@ public static class SystemRegion
         {
             try
             {
-                if (OperatingSystem.IsWindows()) return CountryOfWindows();
-                if (OperatingSystem.IsMacOS()) return CountryOf(LocaleOfMac());
+                if (OperatingSystem.IsWindows())
+                    return CountryOfWindows();
+                if (OperatingSystem.IsMacOS())
+                    return CountryOf(LocaleOfMac());
                 return CountryOf(LocaleOfEnvironment());
             }
             catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
@@ -50,7 +73,10 @@ public static class SystemRegion
     }
 
     private static string LocaleOfEnvironment() =>
-        new[] { "LC_ALL", "LC_MONETARY", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value)) ?? "";
+        new[] { "LC_ALL", "LC_MONETARY", "LANG" }
+            .Select(Environment.GetEnvironmentVariable)
+            .FirstOrDefault(value => !string.IsNullOrEmpty(value))
+        ?? "";
 
     private static string CountryOfWindows()
     {
@@ -63,7 +89,8 @@ public static class SystemRegion
         const uint utf8 = 0x08000100;
         var name = new byte[64];
         var locale = CFLocaleCopyCurrent();
-        if (locale == 0) return "";
+        if (locale == 0)
+            return "";
         var found = CFStringGetCString(CFLocaleGetIdentifier(locale), name, name.Length, utf8);
         CFRelease(locale);
         return found ? Encoding.UTF8.GetString(name, 0, Array.IndexOf(name, (byte)0)) : "";

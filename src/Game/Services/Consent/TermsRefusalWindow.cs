@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Opens over <see cref="TermsWindow"/> when a player forbids the use of their data there, and asks whether they are sure. Only a yes forbids it.</summary>
+/// <summary>
+/// Opens over <see cref="TermsWindow"/> when a player forbids the use of their data there, and asks whether they are
+/// sure. Only a yes forbids it.
+/// </summary>
 public sealed class TermsRefusalWindow : ConsentWindow
 {
     private TermsWindow? terms;
@@ -10,7 +13,8 @@ public sealed class TermsRefusalWindow : ConsentWindow
 
     internal static void Ask(TermsWindow terms)
     {
-        if (ScreenStack.Instance.OpenScreen("GDPR_TermsPrivacyConformation") is { } window) window.Require<TermsRefusalWindow>().terms = terms;
+        if (ScreenStack.Instance.OpenScreen("GDPR_TermsPrivacyConformation") is { } window)
+            window.Require<TermsRefusalWindow>().terms = terms;
     }
 
     public void OnYesButtonPressed() => Press(nameof(OnYes));
@@ -22,17 +26,20 @@ public sealed class TermsRefusalWindow : ConsentWindow
         isConfirmed = true;
         ConsentController.ChoosePersonalized(isOn: false, isAnswer: true);
         OnClose();
-        if (terms != null) ScreenStack.Instance.Close(terms.Object);
+        if (terms != null)
+            ScreenStack.Instance.Close(terms.Object);
     }
 
     protected override void OnDisable()
     {
-        if (!isConfirmed) AllowAgain();
+        if (!isConfirmed)
+            AllowAgain();
     }
 
     private void AllowAgain()
     {
-        if (terms == null) return;
+        if (terms == null)
+            return;
         ConsentController.TryPersonalized(isOn: true);
         terms.ShowAnswer();
     }

@@ -3,17 +3,20 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Leads to the terms of service and the privacy policy before a new player agrees to them, and asks whether the game may use their data.
-/// That answer is kept in memory; the map stores it when they agree.
+/// Leads to the terms of service and the privacy policy before a new player agrees to them, and asks whether the game
+/// may use their data. That answer is kept in memory; the map stores it when they agree.
 /// </summary>
 public sealed class TermsWindow : ConsentWindow
 {
     private const float ShowDelay = 0.05f;
 
     /// <summary>One of the two is always on.</summary>
-    public Toggle? YesToggle, NoToggle;
+    public Toggle? YesToggle,
+        NoToggle;
 
-    /// <summary>The window is turning the toggles itself. They report that like a tap, but the player has answered nothing.</summary>
+    /// <summary>
+    /// The window is turning the toggles itself. They report that like a tap, but the player has answered nothing.
+    /// </summary>
     private bool isShowingAnswer;
 
     protected override void OnStart() => ShowAnswer();
@@ -22,22 +25,27 @@ public sealed class TermsWindow : ConsentWindow
     {
         isShowingAnswer = true;
         var isAllowed = ConsentController.Consent.ads_personalized_status;
-        if (YesToggle != null) YesToggle.IsOn = isAllowed;
-        if (NoToggle != null) NoToggle.IsOn = !isAllowed;
+        if (YesToggle != null)
+            YesToggle.IsOn = isAllowed;
+        if (NoToggle != null)
+            NoToggle.IsOn = !isAllowed;
         isShowingAnswer = false;
     }
 
     public void OnYesToggled(bool isOn)
     {
-        if (isShowingAnswer) return;
+        if (isShowingAnswer)
+            return;
         PlayTapSound();
-        if (isOn) ConsentController.ChoosePersonalized(isOn: true, isAnswer: false);
+        if (isOn)
+            ConsentController.ChoosePersonalized(isOn: true, isAnswer: false);
         ShowAnswerSoon();
     }
 
     public void OnNoToggled(bool isOn)
     {
-        if (isShowingAnswer) return;
+        if (isShowingAnswer)
+            return;
         PlayTapSound();
         if (isOn)
         {
@@ -48,6 +56,8 @@ public sealed class TermsWindow : ConsentWindow
         ShowAnswerSoon();
     }
 
-    /// <summary>Turns the other toggle off, or this one on again: a tap on the one that is on has turned it off.</summary>
+    /// <summary>
+    /// Turns the other toggle off, or this one on again: a tap on the one that is on has turned it off.
+    /// </summary>
     private void ShowAnswerSoon() => CallLater(nameof(ShowAnswer), ShowDelay);
 }

@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// For the edition that plays in a browser: begins the game once the web page around it is ready, and covers it while the player looks at
-/// something else. The page calls these methods by their names. Most do nothing any more, but older pages still call them.
+/// For the edition that plays in a browser: begins the game once the web page around it is ready, and covers it while
+/// the player looks at something else. The page calls these methods by their names. Most do nothing any more, but older
+/// pages still call them.
 /// </summary>
 public sealed class WebCallBack : Component
 {
@@ -22,7 +23,8 @@ public sealed class WebCallBack : Component
     /// <summary>Covers the game while the player looks at something else on the page.</summary>
     public SceneObject? PauseCover;
 
-    public string UserId = "", FacebookUserId = "";
+    public string UserId = "",
+        FacebookUserId = "";
 
     public bool HasBegun;
 
@@ -41,8 +43,10 @@ public sealed class WebCallBack : Component
     /// <summary>The page has handed over what it had stored: the game can begin.</summary>
     public void localStorageAllStore()
     {
-        if (HasBegun || MainSceneLoader == null) return;
-        if (Settings.GetInt(StartedKey) == 0) PrepareNewPlayer();
+        if (HasBegun || MainSceneLoader == null)
+            return;
+        if (Settings.GetInt(StartedKey) == 0)
+            PrepareNewPlayer();
         Begin();
     }
 
@@ -61,8 +65,10 @@ public sealed class WebCallBack : Component
     /// <summary>Waits for the page, but not for ever.</summary>
     public IEnumerator<Wait> CalledLoadingScreen()
     {
-        for (var left = Timeout; left > 0; left -= Clock.RealStep) yield return Wait.Frame;
-        if (!HasBegun && MainSceneLoader != null) Begin();
+        for (var left = Timeout; left > 0; left -= Clock.RealStep)
+            yield return Wait.Frame;
+        if (!HasBegun && MainSceneLoader != null)
+            Begin();
     }
 
     private void Begin()
@@ -78,62 +84,37 @@ public sealed class WebCallBack : Component
 
     private void ShowPause(bool isShown)
     {
-        if (PauseCover != null) PauseCover.SetActive(isShown);
+        if (PauseCover != null)
+            PauseCover.SetActive(isShown);
     }
 
     public void printValueText(string text) => Log.Info("print Value Text :: " + text);
 
     // ---- Older pages still call these, and nothing is left to do for them ----
 
-    public void CheckBrowserVersionValue()
-    {
-    }
+    public void CheckBrowserVersionValue() { }
 
-    public void BrowserVersionVerification()
-    {
-    }
+    public void BrowserVersionVerification() { }
 
-    public void Set_StoreData()
-    {
-    }
+    public void Set_StoreData() { }
 
-    public void Delete_StoreData()
-    {
-    }
+    public void Delete_StoreData() { }
 
-    public void localStorageStore()
-    {
-    }
+    public void localStorageStore() { }
 
-    public void Get_StoreData()
-    {
-    }
+    public void Get_StoreData() { }
 
-    public void SetUserUniqueId()
-    {
-    }
+    public void SetUserUniqueId() { }
 
-    public void Create_CognitoIdentity()
-    {
-    }
+    public void Create_CognitoIdentity() { }
 
-    public void GetCognitoIdentityId()
-    {
-    }
+    public void GetCognitoIdentityId() { }
 
-    public void localStorageValue()
-    {
-    }
+    public void localStorageValue() { }
 
-    public void EnableTouch(string value)
-    {
-    }
+    public void EnableTouch(string value) { }
 
-    public void DisableTouch()
-    {
-    }
+    public void DisableTouch() { }
 
-    public void MakeListofPlyerPlayerPrefs()
-    {
-    }
+    public void MakeListofPlyerPlayerPrefs() { }
 }

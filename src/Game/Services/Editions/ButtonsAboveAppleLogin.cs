@@ -3,10 +3,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Stands on the login button that some telephones have on the start screen. While it is shown, the buttons above it move up.</summary>
+/// <summary>
+/// Stands on the login button that some telephones have on the start screen. While it is shown, the buttons above it
+/// move up.
+/// </summary>
 public sealed class ButtonsAboveAppleLogin : Component
 {
-    public SceneObject? PlayButton, GiftEventButton;
+    public SceneObject? PlayButton,
+        GiftEventButton;
 
     protected override void OnEnable()
     {
@@ -19,7 +23,9 @@ public sealed class ButtonsAboveAppleLogin : Component
 
     private void Place(float playHeight, float eventHeight)
     {
-        if (PlayButton != null) PlayButton.AnchoredPosition = new Vector2(0, playHeight);
-        if (GiftEventButton != null) GiftEventButton.AnchoredPosition = new Vector2(0, eventHeight);
+        if (PlayButton != null)
+            PlayButton.AnchoredPosition = new Vector2(0, playHeight);
+        if (GiftEventButton != null)
+            GiftEventButton.AnchoredPosition = new Vector2(0, eventHeight);
     }
 }

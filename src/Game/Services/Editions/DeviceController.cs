@@ -14,6 +14,7 @@ public sealed class DeviceController : Component
 
     protected override void OnCreate()
     {
-        if (Instance == null) Instance = this;
+        if (Instance == null)
+            Instance = this;
     }
 }

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Looks every half second whether a telephone's status bar covers the game. That happens on very long screens only, and never in a window.</summary>
+/// <summary>
+/// Looks every half second whether a telephone's status bar covers the game. That happens on very long screens only,
+/// and never in a window.
+/// </summary>
 public sealed class StatusBarWatcher : Component
 {
     /// <summary>The longer side of the screen by the shorter one.</summary>
@@ -12,11 +15,10 @@ public sealed class StatusBarWatcher : Component
 
     protected override void OnStart()
     {
-        if (OrientationDetector.Instance.ScreenAspectRatio > VeryLong) CallRepeating(nameof(ObserveStatusBar), Period, Period);
+        if (OrientationDetector.Instance.ScreenAspectRatio > VeryLong)
+            CallRepeating(nameof(ObserveStatusBar), Period, Period);
     }
 
     /// <summary>Does nothing here: a window has no status bar.</summary>
-    public void ObserveStatusBar()
-    {
-    }
+    public void ObserveStatusBar() { }
 }

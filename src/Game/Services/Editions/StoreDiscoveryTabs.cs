@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The tabs of a page about other games that only a store's edition has. There they are all equally wide.</summary>
+/// <summary>
+/// The tabs of a page about other games that only a store's edition has. There they are all equally wide.
+/// </summary>
 public sealed class StoreDiscoveryTabs : Component
 {
     private const float TabWidth = 370;
@@ -15,6 +17,7 @@ public sealed class StoreDiscoveryTabs : Component
     public void SetTabWidths()
     {
         foreach (var name in Tabs)
-            if (TabBar!.Find(name) is { } tab) tab.GetOrAdd<LayoutItem>().PreferredWidth = TabWidth;
+            if (TabBar!.Find(name) is { } tab)
+                tab.GetOrAdd<LayoutItem>().PreferredWidth = TabWidth;
     }
 }

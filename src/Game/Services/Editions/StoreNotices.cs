@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 /// <summary>A notice that is to appear while the game is closed.</summary>
 public sealed class StoreNotice
 {
-    public string Title = "", Data = "";
+    public string Title = "",
+        Data = "";
 }
 
 /// <summary>
@@ -17,26 +18,41 @@ public sealed class StoreNotices : Singleton<StoreNotices>
 {
     private const string Pictures = "ms-appx:///Assets/";
 
-    public void ClearAllNotifications()
-    {
-    }
+    public void ClearAllNotifications() { }
 
-    public void RemoveAllScheduledNotifications()
-    {
-    }
+    public void RemoveAllScheduledNotifications() { }
 
     /// <param name="intentData">The game gets it back if the player taps the notice.</param>
     /// <param name="imageName">One of the pictures that come with that edition.</param>
     /// <param name="minutesToAdd">From now until it is shown.</param>
     /// <param name="fireTime">When that is.</param>
-    public XElement MakeNotification(string title, string text, string intentData, string imageName, int minutesToAdd, out DateTime fireTime)
+    public XElement MakeNotification(
+        string title,
+        string text,
+        string intentData,
+        string imageName,
+        int minutesToAdd,
+        out DateTime fireTime
+    )
     {
         fireTime = Clock.Local.AddMinutes(minutesToAdd);
-        return new XElement("toast", new XAttribute("launch", intentData),
-            new XElement("visual",
-                new XElement("binding", new XAttribute("template", "ToastGeneric"),
+        return new XElement(
+            "toast",
+            new XAttribute("launch", intentData),
+            new XElement(
+                "visual",
+                new XElement(
+                    "binding",
+                    new XAttribute("template", "ToastGeneric"),
                     new XElement("text", title),
                     new XElement("text", text),
-                    new XElement("image", new XAttribute("placement", "hero"), new XAttribute("src", Pictures + imageName)))));
+                    new XElement(
+                        "image",
+                        new XAttribute("placement", "hero"),
+                        new XAttribute("src", Pictures + imageName)
+                    )
+                )
+            )
+        );
     }
 }

@@ -2,24 +2,29 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Gives memory back when a telephone asks for it. Only editions for telephones have this component in a template.</summary>
+/// <summary>
+/// Gives memory back when a telephone asks for it. Only editions for telephones have this component in a template.
+/// </summary>
 public sealed class TrimMemoryController : Component
 {
     /// <summary>How urgently the system asks, as the numbers that it sends.</summary>
-    private const string Low = "10", CriticallyLow = "15";
+    private const string Low = "10",
+        CriticallyLow = "15";
 
     public static TrimMemoryController? Instance;
 
     protected override void OnCreate()
     {
         Object.OutlivesScenes = true;
-        if (Instance == null) Instance = this;
+        if (Instance == null)
+            Instance = this;
     }
 
     /// <summary>The system calls this by its name.</summary>
     public void OnTrimMemory(string urgency)
     {
-        if (urgency is Low or CriticallyLow && UserProfile.Instance != null) UserProfile.Instance.ReleaseMemory();
+        if (urgency is Low or CriticallyLow && UserProfile.Instance != null)
+            UserProfile.Instance.ReleaseMemory();
     }
 
     /// <summary>Always true, because nothing here measures it.</summary>

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Calls the makers' own package for telephones, which knows the device and shows the system's own messages. Without the package all
-/// questions get an empty answer.
+/// Calls the makers' own package for telephones, which knows the device and shows the system's own messages. Without
+/// the package all questions get an empty answer.
 /// </summary>
 public sealed class UtilityPack : Component
 {
@@ -37,18 +37,22 @@ public sealed class UtilityPack : Component
         LengthShort = 2,
     }
 
-    private const string Package = "com.talmesh.utilitypack.UtilityPack", NoButton = "null";
+    private const string Package = "com.talmesh.utilitypack.UtilityPack",
+        NoButton = "null";
 
     private static UtilityPack? instance;
 
     /// <summary>
-    /// Calls a method of the package: takes the class, the method and its arguments. Set by an edition that has the package. Without a class
-    /// it gives what the system shows now.
+    /// Calls a method of the package: takes the class, the method and its arguments. Set by an edition that has the
+    /// package. Without a class it gives what the system shows now.
     /// </summary>
     public static Func<string, string, object?[], object?> Native = static (_, _, _) => null;
 
-    /// <summary>Names of classes: of the package itself, and of the button with which players recommend the game.</summary>
-    public string PackageClass = "", PlusOneClass = "";
+    /// <summary>
+    /// Names of classes: of the package itself, and of the button with which players recommend the game.
+    /// </summary>
+    public string PackageClass = "",
+        PlusOneClass = "";
 
     /// <summary>What the system shows now; nearly every method wants it.</summary>
     public object? Activity;
@@ -57,15 +61,18 @@ public sealed class UtilityPack : Component
     public string PlusOneUrl = "";
 
     /// <summary>How the button looks, by the package's own numbers.</summary>
-    public int Annotation, Size;
+    public int Annotation,
+        Size;
 
-    public static UtilityPack GetInstance() => instance == null ? instance = new SceneObject(nameof(UtilityPack)).Add<UtilityPack>() : instance;
+    public static UtilityPack GetInstance() =>
+        instance == null ? instance = new SceneObject(nameof(UtilityPack)).Add<UtilityPack>() : instance;
 
     protected override void OnCreate() => Initialize();
 
     public void Initialize()
     {
-        if (PackageClass.Length > 0) return;
+        if (PackageClass.Length > 0)
+            return;
         PackageClass = Package;
         Activity = Native("", "currentActivity", []);
     }
@@ -91,7 +98,8 @@ public sealed class UtilityPack : Component
 
     public string GetDeviceId() => Text("GetDeviceID", Activity);
 
-    public string GetSharedPreference(string key, PreferenceType type) => Text(nameof(GetSharedPreference), Activity, key, (int)type);
+    public string GetSharedPreference(string key, PreferenceType type) =>
+        Text(nameof(GetSharedPreference), Activity, key, (int)type);
 
     public bool IsAppInstalled(string packageName) => Ask("isAppInstalled", packageName) is true;
 
@@ -99,14 +107,25 @@ public sealed class UtilityPack : Component
 
     public void ShowRateUs(string url) => Ask("showRateUs", url, Activity);
 
-    public void ShowToast(string message, Duration length, ToastGravity gravity) => Ask("showToast", Activity, message, (int)length, (int)gravity);
+    public void ShowToast(string message, Duration length, ToastGravity gravity) =>
+        Ask("showToast", Activity, message, (int)length, (int)gravity);
 
     /// <summary>With one, two or three buttons: "null" leaves out the second or the third.</summary>
-    public void ShowDialog(string title, string message, bool allowBack, string positive, string negative, string neutral)
+    public void ShowDialog(
+        string title,
+        string message,
+        bool allowBack,
+        string positive,
+        string negative,
+        string neutral
+    )
     {
-        if (negative == NoButton) Ask("showSingleButtonNativePopup", Activity, title, message, positive, allowBack);
-        else if (neutral == NoButton) Ask("showDoubleButtonNativePopup", Activity, title, message, positive, negative, allowBack);
-        else Ask("showTripleButtonNativePopup", Activity, title, message, positive, negative, neutral, allowBack);
+        if (negative == NoButton)
+            Ask("showSingleButtonNativePopup", Activity, title, message, positive, allowBack);
+        else if (neutral == NoButton)
+            Ask("showDoubleButtonNativePopup", Activity, title, message, positive, negative, allowBack);
+        else
+            Ask("showTripleButtonNativePopup", Activity, title, message, positive, negative, neutral, allowBack);
     }
 
     public void ShareOnTwitter(string message) => Ask("twitterShareIntent", Activity, message);
@@ -121,7 +140,8 @@ public sealed class UtilityPack : Component
 
     public void ShowPlusOneButton(int x, int y)
     {
-        foreach (var step in new[] { "onCreated", "onStarted", "onResumed" }) AskButton(step);
+        foreach (var step in new[] { "onCreated", "onStarted", "onResumed" })
+            AskButton(step);
         AskButton("GooglePlusOneButtonShown", x, y, Annotation, Size);
     }
 
@@ -146,10 +166,15 @@ public sealed class UtilityPack : Component
     private object? AskButton(string method, params object?[] arguments) => Native(PlusOneClass, method, arguments);
 }
 
-/// <summary>Tells the game which button of the system's messages was pressed. The package calls these methods by their names.</summary>
+/// <summary>
+/// Tells the game which button of the system's messages was pressed. The package calls these methods by their names.
+/// </summary>
 public sealed class UtilityPackEventListener : Component
 {
-    public static event Action<string>? PositiveButtonClicked, NegativeButtonClicked, NeutralButtonClicked, PlusOneClicked;
+    public static event Action<string>? PositiveButtonClicked,
+        NegativeButtonClicked,
+        NeutralButtonClicked,
+        PlusOneClicked;
 
     public void OnPlusOneButtonClicked(string text) => Listeners.Call(PlusOneClicked, text);
 
@@ -163,6 +188,9 @@ public sealed class UtilityPackEventListener : Component
 /// <summary>How the package is set up in an edition.</summary>
 public sealed class UtilityPackData
 {
-    public string ClassName = "", PlusOneLink = "";
-    public int Annotation, Size, CurrentPlatformIndex;
+    public string ClassName = "",
+        PlusOneLink = "";
+    public int Annotation,
+        Size,
+        CurrentPlatformIndex;
 }

@@ -3,14 +3,18 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// One edition of the game runs in a fixed wide window. It shares its templates with all others, and these components in them say what is
-// different there. Nothing in this edition applies them.
+// One edition of the game runs in a fixed wide window. It shares its templates with all others, and these components in
+// them say what is different there. Nothing in this edition applies them.
 
 /// <summary>The place, size and scale that an element has in the wide window.</summary>
 public sealed class WideDesktopRect : Component
 {
-    public bool SetsPosition, SetsSize, SetsScale, HasDelay;
-    public Vector2 Position, Size;
+    public bool SetsPosition,
+        SetsSize,
+        SetsScale,
+        HasDelay;
+    public Vector2 Position,
+        Size;
     public Vector3 Scale;
 
     /// <summary>Seconds until it is placed.</summary>
@@ -18,48 +22,73 @@ public sealed class WideDesktopRect : Component
 
     public void Apply()
     {
-        if (SetsPosition) Object.AnchoredPosition = Position;
-        if (SetsSize) Object.AddRect().SizeDelta = Size;
-        if (SetsScale) Object.LocalScale = Scale;
+        if (SetsPosition)
+            Object.AnchoredPosition = Position;
+        if (SetsSize)
+            Object.AddRect().SizeDelta = Size;
+        if (SetsScale)
+            Object.LocalScale = Scale;
     }
 }
 
 /// <summary>All of an element's layout in the wide window, also for players who have paid to see no adverts.</summary>
 public sealed class WideDesktopPlace : Component
 {
-    public bool SetsAnchor, SetsPivot, SetsPosition, HasPositionWithoutAds, SetsSize, SetsOffset, SetsScale;
-    public Vector2 AnchorMin, AnchorMax, Pivot, Position, PositionWithoutAds, Size, OffsetMax, OffsetMin;
+    public bool SetsAnchor,
+        SetsPivot,
+        SetsPosition,
+        HasPositionWithoutAds,
+        SetsSize,
+        SetsOffset,
+        SetsScale;
+    public Vector2 AnchorMin,
+        AnchorMax,
+        Pivot,
+        Position,
+        PositionWithoutAds,
+        Size,
+        OffsetMax,
+        OffsetMin;
     public Vector3 Scale = Vector3.One;
     public float Delay;
 
     /// <summary>These place an element anew whenever the window's shape changes.</summary>
     private static readonly Type[] Adapters =
-        [typeof(OrientedLevelPart), typeof(OrientedWindow), typeof(OrientedPosition), typeof(OrientedSize), typeof(OrientedObjectPosition)];
+    [
+        typeof(OrientedLevelPart),
+        typeof(OrientedWindow),
+        typeof(OrientedPosition),
+        typeof(OrientedSize),
+        typeof(OrientedObjectPosition),
+    ];
 
     public void Apply()
     {
         foreach (var type in Adapters)
-            if (Object.Get(type) is { } adapter) Destroy(adapter);
+            if (Object.Get(type) is { } adapter)
+                Destroy(adapter);
         var rect = Object.AddRect();
-        if (SetsAnchor) (rect.AnchorMin, rect.AnchorMax) = (AnchorMin, AnchorMax);
-        if (SetsOffset) (rect.OffsetMin, rect.OffsetMax) = (OffsetMin, OffsetMax);
-        if (SetsPivot) rect.Pivot = Pivot;
+        if (SetsAnchor)
+            (rect.AnchorMin, rect.AnchorMax) = (AnchorMin, AnchorMax);
+        if (SetsOffset)
+            (rect.OffsetMin, rect.OffsetMax) = (OffsetMin, OffsetMax);
+        if (SetsPivot)
+            rect.Pivot = Pivot;
         var isWithoutAds = HasPositionWithoutAds && AdRemoval.IsOwned;
-        if (SetsPosition) rect.AnchoredPosition = isWithoutAds ? PositionWithoutAds : Position;
-        if (SetsSize) rect.SizeDelta = Size;
-        if (SetsScale) Object.LocalScale = Scale;
+        if (SetsPosition)
+            rect.AnchoredPosition = isWithoutAds ? PositionWithoutAds : Position;
+        if (SetsSize)
+            rect.SizeDelta = Size;
+        if (SetsScale)
+            Object.LocalScale = Scale;
     }
 
     /// <summary>Called by its name after a purchase; that edition then places the element anew.</summary>
-    public void InAppPurchaseStatus()
-    {
-    }
+    public void InAppPurchaseStatus() { }
 }
 
 /// <summary>Empty: only that edition knows what to do with it.</summary>
-public sealed class WideDesktopPlaceMarker : Component
-{
-}
+public sealed class WideDesktopPlaceMarker : Component { }
 
 /// <summary>Says that an element has other anchors in the wide window.</summary>
 public sealed class WideDesktopAnchor : Component
@@ -87,22 +116,21 @@ public sealed class WideDesktopSprite : Component
 }
 
 /// <summary>Says that the loading screen has other anchors in the wide window.</summary>
-public sealed class WideDesktopLoadingAnchor : Component
-{
-}
+public sealed class WideDesktopLoadingAnchor : Component { }
 
 /// <summary>Marks an element that the wide window does not show.</summary>
-public sealed class HiddenOnWideDesktop : Component
-{
-}
+public sealed class HiddenOnWideDesktop : Component { }
 
 /// <summary>Marks the background music of the wide window.</summary>
-public sealed class WideDesktopMusic : Component
-{
-}
+public sealed class WideDesktopMusic : Component { }
 
 /// <summary>The buttons and the progress bar over a clip in the wide window.</summary>
 public sealed class WideDesktopVideoControls : Component
 {
-    public SceneObject? SpriteCancelButton, SpritePlayButton, SpriteBarFill, CancelButton, PlayButton, BarFill;
+    public SceneObject? SpriteCancelButton,
+        SpritePlayButton,
+        SpriteBarFill,
+        CancelButton,
+        PlayButton,
+        BarFill;
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells a player that another of their devices has asked for the erasure of their data. Only the developer panel opens it: today
-/// <see cref="ErasureNotice"/> tells that, too.
+/// Tells a player that another of their devices has asked for the erasure of their data. Only the developer panel opens
+/// it: today <see cref="ErasureNotice"/> tells that, too.
 /// </summary>
 public sealed class ErasureElsewhereNotice : ConsentWindow
 {
@@ -12,7 +12,8 @@ public sealed class ErasureElsewhereNotice : ConsentWindow
 
     protected override void OnStart()
     {
-        if (DeadlineText != null) DeadlineText.Text = $"{LocaleExtensions.GetText("txtGDPR_EraseOnDate")} {ErasureElsewhere.ShownDeadline}";
+        if (DeadlineText != null)
+            DeadlineText.Text = $"{LocaleExtensions.GetText("txtGDPR_EraseOnDate")} {ErasureElsewhere.ShownDeadline}";
     }
 
     public void OnNoButtonPressed() => Press(nameof(OnNo));

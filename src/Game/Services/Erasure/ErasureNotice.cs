@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reminds a player at every start that their data will be erased. It stays until they take the wish back, or somebody else logs in.
+/// Reminds a player at every start that their data will be erased. It stays until they take the wish back, or somebody
+/// else logs in.
 /// </summary>
 public sealed class ErasureNotice : ConsentWindow
 {
@@ -19,16 +20,20 @@ public sealed class ErasureNotice : ConsentWindow
     protected override void OnStart()
     {
         // A guest's progress would join whoever logs in.
-        if (NextPlayers.IsGuest) RemoveLoginButton();
-        if (DeadlineText != null) DeadlineText.Text = $"{LocaleExtensions.GetText("txtGDPR_EraseOnDate")} {ErasureRequest.ShownDeadline}";
+        if (NextPlayers.IsGuest)
+            RemoveLoginButton();
+        if (DeadlineText != null)
+            DeadlineText.Text = $"{LocaleExtensions.GetText("txtGDPR_EraseOnDate")} {ErasureRequest.ShownDeadline}";
     }
 
     private void RemoveLoginButton()
     {
-        if (SomebodyElse == null || Window == null) return;
+        if (SomebodyElse == null || Window == null)
+            return;
         SomebodyElse.SetActive(false);
         foreach (var part in (SceneObject[])[Window, Window.Require("frame")])
-            if (part.Rect is { } rect) rect.SetSize(rect.Size with { Y = rect.Size.Y - ButtonHeight });
+            if (part.Rect is { } rect)
+                rect.SetSize(rect.Size with { Y = rect.Size.Y - ButtonHeight });
     }
 
     public void OnWithdrawButtonPressed() => Press(nameof(Withdraw), 0.3f);

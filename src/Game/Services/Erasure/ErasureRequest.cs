@@ -5,25 +5,31 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player's wish to have their data erased. They have a week to take it back; then this device asks <see cref="ErasureList"/> once
-/// more, and erases what it holds.
+/// The player's wish to have their data erased. They have a week to take it back; then this device asks
+/// <see cref="ErasureList"/> once more, and erases what it holds.
 /// </summary>
 public sealed class ErasureRequest : Singleton<ErasureRequest>
 {
-    /// <summary>Settings keys, and columns of the player's row in the cloud: 1 while the wish holds, and the deadline in Unix seconds.</summary>
-    public const string StatusKey = "delete_request_status", DeadlineKey = "delete_request_timestamp";
+    /// <summary>
+    /// Settings keys, and columns of the player's row in the cloud: 1 while the wish holds, and the deadline in Unix
+    /// seconds.
+    /// </summary>
+    public const string StatusKey = "delete_request_status",
+        DeadlineKey = "delete_request_timestamp";
 
     private const string None = "NULL";
     private const int DaysToChangeMind = 7;
 
-    /// <summary>How far the makers' clock is ahead of this machine's: one that runs ten days ahead must not erase a week early.</summary>
+    /// <summary>
+    /// How far the makers' clock is ahead of this machine's: one that runs ten days ahead must not erase a week early.
+    /// </summary>
     private TimeSpan ahead;
 
     private Routine? watching;
 
     /// <summary>
-    /// Rises when the player asks for the erasure or takes it back, and again when the cloud has answered. What was asked of the list before is
-    /// out of date then.
+    /// Rises when the player asks for the erasure or takes it back, and again when the cloud has answered. What was
+    /// asked of the list before is out of date then.
     /// </summary>
     private int decisions;
 
@@ -34,7 +40,8 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     public static bool IsPending => Deadline is not null;
 
     /// <summary>When the player's data will be erased; null if they have not asked for it.</summary>
-    public static DateTime? Deadline => Settings.GetInt(StatusKey) == 1 ? Read(Settings.GetText(DeadlineKey, None)) : null;
+    public static DateTime? Deadline =>
+        Settings.GetInt(StatusKey) == 1 ? Read(Settings.GetText(DeadlineKey, None)) : null;
 
     internal static bool IsDue => Deadline is { } end && end <= Instance.Now;
 
@@ -45,11 +52,15 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
 
     /// <param name="settings">Those of somebody who has left this device.</param>
     private static DateTime? DeadlineOf(IReadOnlyDictionary<string, object> settings) =>
-        settings.GetValueOrDefault(StatusKey) is 1 && settings.GetValueOrDefault(DeadlineKey) is string deadline ? Read(deadline) : null;
+        settings.GetValueOrDefault(StatusKey) is 1 && settings.GetValueOrDefault(DeadlineKey) is string deadline
+            ? Read(deadline)
+            : null;
 
     /// <summary>Null for anything but a number of Unix seconds.</summary>
     internal static DateTime? Read(string text) =>
-        long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var seconds) && seconds < uint.MaxValue ? DateTime.UnixEpoch.AddSeconds(seconds) : null;
+        long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var seconds) && seconds < uint.MaxValue
+            ? DateTime.UnixEpoch.AddSeconds(seconds)
+            : null;
 
     internal static string Show(DateTime? deadline) => deadline is { } known ? WrittenDate.Of(known.ToLocalTime()) : "";
 
@@ -59,20 +70,26 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         if (deadline is { } end)
         {
             Settings.SetInt(StatusKey, 1);
-            Settings.SetText(DeadlineKey, new DateTimeOffset(end, TimeSpan.Zero).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture));
+            Settings.SetText(
+                DeadlineKey,
+                new DateTimeOffset(end, TimeSpan.Zero).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture)
+            );
             Watch();
         }
 
         CloudGateway.Instance.UploadErasureRequest();
     }
 
-    /// <summary>Clears the wish on this device, and takes away its reminder, whether that is open or still waits for the map.</summary>
+    /// <summary>
+    /// Clears the wish on this device, and takes away its reminder, whether that is open or still waits for the map.
+    /// </summary>
     private static void ClearWish()
     {
         Settings.SetInt(StatusKey, 0);
         Settings.SetText(DeadlineKey, None);
         MapController.ForgetEntries(static one => one.Name == nameof(ErasureNotice));
-        if (ScreenStack.Instance != null) ScreenStack.Instance.Close(nameof(ErasureNotice));
+        if (ScreenStack.Instance != null)
+            ScreenStack.Instance.Close(nameof(ErasureNotice));
     }
 
     // ---- Waiting for the deadline ----
@@ -81,17 +98,19 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     private sealed record FormerPlayer(KnownRows Rows, DateTime Deadline, string SocialAccount);
 
     /// <summary>
-    /// Erases the player's data when their deadline comes, and at once those of former players whose deadline is over. The list is asked
-    /// before. Without an answer nothing is erased, and the next start tries again.
+    /// Erases the player's data when their deadline comes, and at once those of former players whose deadline is over.
+    /// The list is asked before. Without an answer nothing is erased, and the next start tries again.
     /// </summary>
     public void Watch()
     {
         var formerPlayers = FormerPlayers();
-        if (!IsPending && formerPlayers.Length == 0) return;
+        if (!IsPending && formerPlayers.Length == 0)
+            return;
         SetClock(() =>
         {
             foreach (var former in formerPlayers)
-                if (former.Deadline <= Now) EraseIfListed(former);
+                if (former.Deadline <= Now)
+                    EraseIfListed(former);
             WatchOwnDeadline();
         });
     }
@@ -100,7 +119,8 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     {
         List<FormerPlayer> players = [];
         foreach (var (_, settings) in PlayerArchive.All)
-            if (DeadlineOf(settings) is { } deadline) players.Add(new FormerPlayer(KnownRows.Of(settings), deadline, FacebookManager.AccountOf(settings)));
+            if (DeadlineOf(settings) is { } deadline)
+                players.Add(new FormerPlayer(KnownRows.Of(settings), deadline, FacebookManager.AccountOf(settings)));
         return [.. players];
     }
 
@@ -113,11 +133,17 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     {
         StopRoutine(watching);
         watching = null;
-        if (Deadline is not { } deadline) return;
-        watching = Countdown.Run(this, () => deadline - Now, _ =>
-        {
-            if (IsDue) Follow(erases: true);
-        });
+        if (Deadline is not { } deadline)
+            return;
+        watching = Countdown.Run(
+            this,
+            () => deadline - Now,
+            _ =>
+            {
+                if (IsDue)
+                    Follow(erases: true);
+            }
+        );
     }
 
     private void SetClock(Action then) => CloudGateway.AskTime(answer =>
@@ -127,33 +153,47 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         then();
     });
 
-    /// <summary>Takes over what the list says of the player, who may have asked for the erasure, or taken it back, on another device.</summary>
+    /// <summary>
+    /// Takes over what the list says of the player, who may have asked for the erasure, or taken it back, on another
+    /// device.
+    /// </summary>
     /// <param name="erases">Erases their data if the deadline is over.</param>
     internal void Follow(bool erases = false)
     {
         var decisionsBefore = decisions;
-        AskList(UserProfile.PlayerId, Deadline, CloudGateway.Instance.IfSamePlayer<Answer<DateTime?>>(answer =>
-        {
-            if (!answer.IsDone || decisions != decisionsBefore) return;
-            if (answer.Value != Deadline)
+        AskList(
+            UserProfile.PlayerId,
+            Deadline,
+            CloudGateway.Instance.IfSamePlayer<Answer<DateTime?>>(answer =>
             {
-                StoreWish(answer.Value);
-                if (IsPending && ScreenStack.Instance != null) MapController.RemindOfErasure();
-            }
+                if (!answer.IsDone || decisions != decisionsBefore)
+                    return;
+                if (answer.Value != Deadline)
+                {
+                    StoreWish(answer.Value);
+                    if (IsPending && ScreenStack.Instance != null)
+                        MapController.RemindOfErasure();
+                }
 
-            if (erases && IsDue) EraseInWorld(UserProfile.PlayerId, FacebookManager.Instance.MyId, PlayerErasure.Begin);
-        }));
+                if (erases && IsDue)
+                    EraseInWorld(UserProfile.PlayerId, FacebookManager.Instance.MyId, PlayerErasure.Begin);
+            })
+        );
     }
 
     private void AskList(string player, DateTime? known, Action<Answer<DateTime?>> told)
     {
         var isAhead = known > Now;
-        Online.Ask<DateTime?>("see whether the wish for erasure holds", services => ErasureList.FindDeadline(services.Tables, player, known, isAhead), told);
+        Online.Ask<DateTime?>(
+            "see whether the wish for erasure holds",
+            services => ErasureList.FindDeadline(services.Tables, player, known, isAhead),
+            told
+        );
     }
 
     /// <summary>
-    /// Erases a player's name and friends in the world of neighbours on this machine, which would offer them to the next player. Where that
-    /// world is the cloud, too, it has erased them itself.
+    /// Erases a player's name and friends in the world of neighbours on this machine, which would offer them to the
+    /// next player. Where that world is the cloud, too, it has erased them itself.
     /// </summary>
     /// <param name="then">Erases their files on this device.</param>
     private static void EraseInWorld(string player, string socialAccount, Action then)
@@ -165,15 +205,20 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
             return;
         }
 
-        Online.Ask("erase a name in the world", _ =>
-        {
-            world.Erase(player, socialAccount);
-            return Task.CompletedTask;
-        }, CloudGateway.Instance.IfSamePlayer<Answer<bool>>(answer =>
-        {
-            // Another program may hold the world's file: the next start asks again.
-            if (answer.Outcome != Outcome.Unreachable) then();
-        }));
+        Online.Ask(
+            "erase a name in the world",
+            _ =>
+            {
+                world.Erase(player, socialAccount);
+                return Task.CompletedTask;
+            },
+            CloudGateway.Instance.IfSamePlayer<Answer<bool>>(answer =>
+            {
+                // Another program may hold the world's file: the next start asks again.
+                if (answer.Outcome != Outcome.Unreachable)
+                    then();
+            })
+        );
     }
 
     // ---- The player decides ----
@@ -191,7 +236,8 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         });
     }
 
-    private void Ask(DateTime deadline, Action<bool> told) => Send("ask for erasure", deadline, (tables, player) => ErasureList.Add(tables, player, deadline), told);
+    private void Ask(DateTime deadline, Action<bool> told) =>
+        Send("ask for erasure", deadline, (tables, player) => ErasureList.Add(tables, player, deadline), told);
 
     /// <param name="told">Hears whether the cloud has noted it.</param>
     public void Withdraw(Action<bool> told) => Send("withdraw erasure", null, ErasureList.Remove, told);
@@ -225,8 +271,10 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
 
         void TakeAnswer(bool isDone)
         {
-            if (isDone) StoreWish(deadline);
-            else ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", false);
+            if (isDone)
+                StoreWish(deadline);
+            else
+                ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", false);
             told(isDone);
         }
     }

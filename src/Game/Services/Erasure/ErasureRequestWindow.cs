@@ -2,13 +2,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Here a player asks for the erasure of their data. Once they have, the window tells the day, and offers to take the wish back.</summary>
+/// <summary>
+/// Here a player asks for the erasure of their data. Once they have, the window tells the day, and offers to take the
+/// wish back.
+/// </summary>
 public sealed class ErasureRequestWindow : ConsentWindow, IWindow
 {
     private const string AddressColour = "#0731D7FF";
 
     /// <summary>Shown before the player has asked, and after that.</summary>
-    public SceneObject? QuestionContent, PendingContent;
+    public SceneObject? QuestionContent,
+        PendingContent;
 
     public TextView? DeadlineText;
 
@@ -19,17 +23,22 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
     private void Show()
     {
         ShowAddress();
-        if (QuestionContent != null) QuestionContent.SetActive(!ErasureRequest.IsPending);
-        if (PendingContent != null) PendingContent.SetActive(ErasureRequest.IsPending);
-        if (DeadlineText != null) DeadlineText.Text = $"{LocaleExtensions.GetText("txtGDPR_EraseOnDate")} {ErasureRequest.ShownDeadline}";
+        if (QuestionContent != null)
+            QuestionContent.SetActive(!ErasureRequest.IsPending);
+        if (PendingContent != null)
+            PendingContent.SetActive(ErasureRequest.IsPending);
+        if (DeadlineText != null)
+            DeadlineText.Text = $"{LocaleExtensions.GetText("txtGDPR_EraseOnDate")} {ErasureRequest.ShownDeadline}";
     }
 
     /// <summary>Players may also write to the makers, if the build names an address.</summary>
     private void ShowAddress()
     {
         var address = KeyManager.Instance.GetText("LegalEmail", "");
-        if (address.Length == 0 || QuestionContent == null) return;
-        QuestionContent.Require("txt_desc-2").Require<TextView>().Text = $"{LocaleExtensions.GetText("txtGDPR_RequestSummaryDesc")} <b><color={AddressColour}>{address}</color></b>";
+        if (address.Length == 0 || QuestionContent == null)
+            return;
+        QuestionContent.Require("txt_desc-2").Require<TextView>().Text =
+            $"{LocaleExtensions.GetText("txtGDPR_RequestSummaryDesc")} <b><color={AddressColour}>{address}</color></b>";
     }
 
     public void OnErasureDataRequestButtonPressed() => Press(nameof(Ask), 0.3f);
@@ -40,7 +49,8 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
     {
         if (this == null) return;
         Show();
-        // The button that takes the wish back now stands where the player has just pressed: a double-click must not press it.
+        // The button that takes the wish back now stands where the player has just pressed: a double-click must not
+        // press it.
         InputController.Instance.IgnoreStrayTaps();
     });
 
@@ -51,12 +61,18 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
         OnClose();
     });
 
-    /// <summary>Brings a player who has asked back to the map, where the reminder opens. In a level it opens later, when the map is shown.</summary>
+    /// <summary>
+    /// Brings a player who has asked back to the map, where the reminder opens. In a level it opens later, when the map
+    /// is shown.
+    /// </summary>
     void IWindow.OnClosed()
     {
-        if (isWithdrawn || PendingContent is not { ActiveSelf: true }) return;
-        if (SettingsScreen.Instance != null) ScreenStack.Instance.Close(SettingsScreen.Instance.Object);
-        if (MapScreen.Instance == null || !MapScreen.Instance.Object.ActiveInTree) return;
+        if (isWithdrawn || PendingContent is not { ActiveSelf: true })
+            return;
+        if (SettingsScreen.Instance != null)
+            ScreenStack.Instance.Close(SettingsScreen.Instance.Object);
+        if (MapScreen.Instance == null || !MapScreen.Instance.Object.ActiveInTree)
+            return;
         InputController.Instance.DisableInputFor(1.5f);
         MapScreen.Instance.OpenErasureNoticeScreen();
     }

@@ -7,13 +7,18 @@ public partial class MapScreen
 
     public void RemindOfErasure()
     {
-        if (ErasureRequest.IsPending) MapController.RemindOfErasure();
+        if (ErasureRequest.IsPending)
+            MapController.RemindOfErasure();
     }
 
-    /// <summary>For an erasure that was asked for on another device. Nobody calls it: <see cref="ErasureRequest.Follow"/> looks for that, too.</summary>
+    /// <summary>
+    /// For an erasure that was asked for on another device. Nobody calls it: <see cref="ErasureRequest.Follow"/> looks
+    /// for that, too.
+    /// </summary>
     public void OpenErasureWindow()
     {
         const string window = "GDPR_DeleteData";
-        if (ErasureElsewhere.IsRequested && Stack.PeekScreenName() != window) Stack.OpenScreen(window);
+        if (ErasureElsewhere.IsRequested && Stack.PeekScreenName() != window)
+            Stack.OpenScreen(window);
     }
 }

@@ -5,14 +5,15 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Deletes everything that belongs to a player from this device. First it only writes a mark and ends the program; the next start deletes
-/// before it reads anything. So nothing that is still in memory can be saved again, and the mark stays until all is gone.
+/// Deletes everything that belongs to a player from this device. First it only writes a mark and ends the program; the
+/// next start deletes before it reads anything. So nothing that is still in memory can be saved again, and the mark
+/// stays until all is gone.
 /// </summary>
 public static partial class PlayerErasure
 {
     /// <summary>
-    /// This file holds all ids of the player, as the settings that know them go first. Files of players who have left this device stay,
-    /// unless they have one of these ids. An empty mark deletes them all.
+    /// This file holds all ids of the player, as the settings that know them go first. Files of players who have left
+    /// this device stay, unless they have one of these ids. An empty mark deletes them all.
     /// </summary>
     private const string Mark = "erase-all";
 
@@ -27,7 +28,10 @@ public static partial class PlayerErasure
         LogFile.Name, LogFile.OlderName,
     ];
 
-    /// <summary>Folders with pictures of other games, the deepest first. The player may have put banners of their own beside ours: those stay.</summary>
+    /// <summary>
+    /// Folders with pictures of other games, the deepest first. The player may have put banners of their own beside
+    /// ours: those stay.
+    /// </summary>
     private static readonly (string Folder, Func<string, bool> IsOurs)[] OtherGamesFolders =
     [
         .. OtherGamesFiles.Kinds.Select(kind => (Path.Combine(OtherGamesFiles.Folder, kind), (Func<string, bool>)(_ => true))),
@@ -42,7 +46,10 @@ public static partial class PlayerErasure
             try
             {
                 var player = KnownRows.Current;
-                PrivateFiles.Write(Path.Combine(folder, Mark), player.PlayerId.Length > 0 ? string.Join(' ', player.All) : "");
+                PrivateFiles.Write(
+                    Path.Combine(folder, Mark),
+                    player.PlayerId.Length > 0 ? string.Join(' ', player.All) : ""
+                );
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
@@ -54,11 +61,15 @@ public static partial class PlayerErasure
         StartAgain?.Invoke();
     }
 
-    /// <summary>To be called at every start, before anything reads the folder. False if something could not be deleted; the next start tries again.</summary>
+    /// <summary>
+    /// To be called at every start, before anything reads the folder. False if something could not be deleted; the next
+    /// start tries again.
+    /// </summary>
     public static bool Finish(string folder)
     {
         var mark = Path.Combine(folder, Mark);
-        if (!File.Exists(mark)) return true;
+        if (!File.Exists(mark))
+            return true;
         try
         {
             var ids = File.ReadAllText(mark).Split(' ');
@@ -77,22 +88,35 @@ public static partial class PlayerErasure
         }
     }
 
-    /// <summary>Deletes what the player has left here when somebody else took over the device, and keeps the files and purchases of all others.</summary>
+    /// <summary>
+    /// Deletes what the player has left here when somebody else took over the device, and keeps the files and purchases
+    /// of all others.
+    /// </summary>
     private static void DeleteArchived(string folder, string[] ids)
     {
         var archive = Path.Combine(folder, PlayerArchive.Folder);
         var hasArchive = PlayerArchive.IsRealFolder(archive);
-        var players = hasArchive ? Directory.GetDirectories(archive).Where(path => PlayerArchive.IsRealFolder(path) && PlayerArchive.IsDated(path)) : [];
-        var isErased = players.ToLookup(path => ids is [""] || PlayerArchive.IsHalf(path) || ids.Contains(PlayerArchive.IdOf(path)));
+        var players = hasArchive
+            ? Directory
+                .GetDirectories(archive)
+                .Where(path => PlayerArchive.IsRealFolder(path) && PlayerArchive.IsDated(path))
+            : [];
+        var isErased = players.ToLookup(path =>
+            ids is [""] || PlayerArchive.IsHalf(path) || ids.Contains(PlayerArchive.IdOf(path))
+        );
         KeepOrders(folder, [.. isErased[false].Select(PlayerArchive.RowsOf)]);
-        foreach (var player in isErased[true]) DeleteFolder(player, IsOfPlayer);
-        if (hasArchive) DeleteFolder(archive, _ => false);
+        foreach (var player in isErased[true])
+            DeleteFolder(player, IsOfPlayer);
+        if (hasArchive)
+            DeleteFolder(archive, _ => false);
     }
 
     /// <summary>Deletes all orders but those of other players.</summary>
     private static void KeepOrders(string folder, KnownRows[] others)
     {
-        SafeFile.RetryWhileLocked(() => new PurchaseLedger(folder, Log.Warn).Keep(order => others.Any(one => one.Has(order.Player))));
+        SafeFile.RetryWhileLocked(() =>
+            new PurchaseLedger(folder, Log.Warn).Keep(order => others.Any(one => one.Has(order.Player)))
+        );
         Delete(folder, name => name != PurchaseLedger.FileName && IsOf(PurchaseLedger.FileName, name));
     }
 
@@ -100,7 +124,8 @@ public static partial class PlayerErasure
     private static void DeleteShared(string folder)
     {
         var outbox = Path.Combine(folder, ShareWindow.Outbox);
-        if (PlayerArchive.IsRealFolder(outbox)) DeleteFolder(outbox, SharedName().IsMatch);
+        if (PlayerArchive.IsRealFolder(outbox))
+            DeleteFolder(outbox, SharedName().IsMatch);
     }
 
     private static void DeleteOtherGames(string folder)
@@ -108,26 +133,30 @@ public static partial class PlayerErasure
         foreach (var (pictures, isOurs) in OtherGamesFolders)
         {
             var path = Path.Combine(folder, pictures);
-            if (PlayerArchive.IsRealFolder(path)) DeleteFolder(path, isOurs);
+            if (PlayerArchive.IsRealFolder(path))
+                DeleteFolder(path, isOurs);
         }
     }
 
     private static void Delete(string folder, Func<string, bool> which)
     {
-        foreach (var path in Directory.GetFiles(folder).Where(path => which(Path.GetFileName(path)))) SafeFile.RetryWhileLocked(() => File.Delete(path));
+        foreach (var path in Directory.GetFiles(folder).Where(path => which(Path.GetFileName(path))))
+            SafeFile.RetryWhileLocked(() => File.Delete(path));
     }
 
     /// <summary>Deletes some of a folder's files, and the folder if nothing is left in it.</summary>
     private static void DeleteFolder(string folder, Func<string, bool> which)
     {
         Delete(folder, which);
-        if (!Directory.EnumerateFileSystemEntries(folder).Any()) SafeFile.RetryWhileLocked(() => Directory.Delete(folder));
+        if (!Directory.EnumerateFileSystemEntries(folder).Any())
+            SafeFile.RetryWhileLocked(() => Directory.Delete(folder));
     }
 
     private static bool IsOfPlayer(string name) => Array.Exists(Files, file => IsOf(file, name));
 
     /// <summary>The file itself, its backup, a damaged one that was kept, and what a save cut short has left.</summary>
-    private static bool IsOf(string file, string name) => name.StartsWith(file, StringComparison.Ordinal) && Ending().IsMatch(name[file.Length..]);
+    private static bool IsOf(string file, string name) =>
+        name.StartsWith(file, StringComparison.Ordinal) && Ending().IsMatch(name[file.Length..]);
 
     [GeneratedRegex(@"^(\.bak|\.new|\.damaged\d*|\.\d+\.new)?$")]
     private static partial Regex Ending();

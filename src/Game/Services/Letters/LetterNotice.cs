@@ -4,12 +4,14 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells the player that a letter has come, such as the one that confirms the address of a new account. On this machine such letters come into the
-/// game, not into a mail program. The notice slides in from above and leaves by itself; a tap opens the letter.
+/// Tells the player that a letter has come, such as the one that confirms the address of a new account. On this machine
+/// such letters come into the game, not into a mail program. The notice slides in from above and leaves by itself; a
+/// tap opens the letter.
 /// </summary>
 public sealed class LetterNotice : Component
 {
-    private const float ShownTime = 8, LeavingTime = 0.4f;
+    private const float ShownTime = 8,
+        LeavingTime = 0.4f;
 
     private Letter letter = null!;
 
@@ -28,8 +30,10 @@ public sealed class LetterNotice : Component
     {
         var wasShown = time < ShownTime;
         time += Clock.RealStep;
-        if (wasShown && time >= ShownTime) Tween.RestartAll(Object, "out");
-        if (time >= ShownTime + LeavingTime) Destroy(Object);
+        if (wasShown && time >= ShownTime)
+            Tween.RestartAll(Object, "out");
+        if (time >= ShownTime + LeavingTime)
+            Destroy(Object);
     }
 
     public void OnOpen()

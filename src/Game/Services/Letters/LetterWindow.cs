@@ -3,8 +3,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows a letter that has come, such as the one that confirms the address of a new account. The button follows the link in the letter, if
-/// there is one.
+/// Shows a letter that has come, such as the one that confirms the address of a new account. The button follows the
+/// link in the letter, if there is one.
 /// </summary>
 public sealed class LetterWindow : ServiceWindow
 {
@@ -21,13 +21,17 @@ public sealed class LetterWindow : ServiceWindow
     {
         SetText("Window/txt-subject", letter.Subject);
         SetText("Window/txt-text", letter.Text);
-        SetText("Window/btn-link/label", LocaleManager.Instance.GetText(letter.Link.Length > 0 ? "txt_letterLink" : "ok"));
+        SetText(
+            "Window/btn-link/label",
+            LocaleManager.Instance.GetText(letter.Link.Length > 0 ? "txt_letterLink" : "ok")
+        );
     }
 
     public void OnLink()
     {
         var link = letter.Link;
-        if (link.Length > 0) Online.Ask("follow a letter", services => services.Mail.Follow(link));
+        if (link.Length > 0)
+            Online.Ask("follow a letter", services => services.Mail.Follow(link));
         OnClose();
     }
 

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Goes through the languages of the game with two buttons. Between them stands the name of the present one.</summary>
+/// <summary>
+/// Goes through the languages of the game with two buttons. Between them stands the name of the present one.
+/// </summary>
 public abstract class LanguageCycler : Component
 {
     private const float FirstShown = 5;
@@ -21,12 +23,14 @@ public abstract class LanguageCycler : Component
 
     public void OnLocaleChanged(Locale locale)
     {
-        if (LanguageText != null) LanguageText.Text = locale.languageName;
+        if (LanguageText != null)
+            LanguageText.Text = locale.languageName;
     }
 
     public void ShowCurrent()
     {
-        if (LocaleManager.Instance.CurrentLocale is { } current) OnLocaleChanged(current);
+        if (LocaleManager.Instance.CurrentLocale is { } current)
+            OnLocaleChanged(current);
     }
 
     /// <param name="by">1 for the next language in the list, -1 for the one before.</param>
@@ -34,7 +38,8 @@ public abstract class LanguageCycler : Component
     {
         var offered = LocaleManager.Instance.Locales.FindAll(one => one.isAvailable);
         var current = offered.IndexOf(LocaleManager.Instance.CurrentLocale!);
-        if (current < 0) return;
+        if (current < 0)
+            return;
         var next = offered[(current + by + offered.Count) % offered.Count];
         LocaleManager.Instance.ChangeLocale(next.languageName);
     }
@@ -44,12 +49,12 @@ public abstract class LanguageCycler : Component
 public sealed class LanguageChangeHandler : LanguageCycler
 {
     /// <summary>Does nothing: the scene has no banner.</summary>
-    public void ToggleBannerAds()
-    {
-    }
+    public void ToggleBannerAds() { }
 }
 
-/// <summary>Holds a language cycler. It appears once the cloud knows the player, and after a second at the latest.</summary>
+/// <summary>
+/// Holds a language cycler. It appears once the cloud knows the player, and after a second at the latest.
+/// </summary>
 public sealed class LanguageCyclerPanel : Component
 {
     protected override void OnEnable()

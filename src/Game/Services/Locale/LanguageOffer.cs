@@ -2,21 +2,31 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Asks a new player for the language: it offers English, the language of their device, and the way to all others.</summary>
+/// <summary>
+/// Asks a new player for the language: it offers English, the language of their device, and the way to all others.
+/// </summary>
 public sealed class LanguageOffer : Component
 {
     /// <summary>Names in the template: the two buttons, and the mark on the chosen one.</summary>
-    private const string DefaultButton = "btn-default", SuggestedButton = "btn-suggested", Mark = "img-selected";
+    private const string DefaultButton = "btn-default",
+        SuggestedButton = "btn-suggested",
+        Mark = "img-selected";
 
-    private const float PressPause = 0.5f, ListLoadTime = 0.7f;
+    private const float PressPause = 0.5f,
+        ListLoadTime = 0.7f;
 
-    /// <summary>Codes of the two languages, such as "EN". The template names two for a look at the window; whoever opens it says which.</summary>
-    public string DefaultLanguageCode = "", SuggestedLanguageCode = "";
+    /// <summary>
+    /// Codes of the two languages, such as "EN". The template names two for a look at the window; whoever opens it says
+    /// which.
+    /// </summary>
+    public string DefaultLanguageCode = "",
+        SuggestedLanguageCode = "";
 
     public ImageView? FlagImage;
 
     private SceneObject? buttons;
-    private Locale? defaultLanguage, suggestedLanguage;
+    private Locale? defaultLanguage,
+        suggestedLanguage;
 
     /// <summary>To be called as the window opens.</summary>
     internal void Offer(string defaultCode, string suggestedCode)
@@ -30,14 +40,19 @@ public sealed class LanguageOffer : Component
         buttons = Object.Find("MainContent/bottom-content");
         defaultLanguage = Find(DefaultLanguageCode);
         suggestedLanguage = Find(SuggestedLanguageCode);
-        if (buttons != null && defaultLanguage is not null) buttons.Require($"{DefaultButton}/Text").Require<TextView>().Text = defaultLanguage.languageName;
-        if (buttons != null && suggestedLanguage is not null) buttons.Require($"{SuggestedButton}/Text").Require<TextView>().Text = suggestedLanguage.languageTitle;
-        if (suggestedLanguage is null) OnClose();
+        if (buttons != null && defaultLanguage is not null)
+            buttons.Require($"{DefaultButton}/Text").Require<TextView>().Text = defaultLanguage.languageName;
+        if (buttons != null && suggestedLanguage is not null)
+            buttons.Require($"{SuggestedButton}/Text").Require<TextView>().Text = suggestedLanguage.languageTitle;
+        if (suggestedLanguage is null)
+            OnClose();
     }
 
-    public void OnSelectDefaultLanguage(Button clickedButton) => Choose(clickedButton, defaultLanguage, SuggestedButton);
+    public void OnSelectDefaultLanguage(Button clickedButton) =>
+        Choose(clickedButton, defaultLanguage, SuggestedButton);
 
-    public void OnSelectSuggestedLanguage(Button clickedButton) => Choose(clickedButton, suggestedLanguage, DefaultButton);
+    public void OnSelectSuggestedLanguage(Button clickedButton) =>
+        Choose(clickedButton, suggestedLanguage, DefaultButton);
 
     public void OnSelectOtherLanguages(Button clickedButton)
     {
@@ -45,7 +60,8 @@ public sealed class LanguageOffer : Component
         CallLater(nameof(OpenLanguageSelection), PressPause);
     }
 
-    public void OpenLanguageSelection() => ScreenStack.Instance.OpenScreen("SelectLanguage", requiresLoading: false, ListLoadTime);
+    public void OpenLanguageSelection() =>
+        ScreenStack.Instance.OpenScreen("SelectLanguage", requiresLoading: false, ListLoadTime);
 
     public void OnClosePressed(Button clickedButton)
     {
@@ -61,10 +77,12 @@ public sealed class LanguageOffer : Component
     private void Choose(Button pressed, Locale? locale, string otherButton)
     {
         PlayTap(pressed);
-        if (locale is null) return;
+        if (locale is null)
+            return;
         LocaleManager.Instance.ChangeLocale(locale);
         pressed.Object.Require(Mark).SetActive(true);
-        if (buttons != null) buttons.Require($"{otherButton}/{Mark}").SetActive(false);
+        if (buttons != null)
+            buttons.Require($"{otherButton}/{Mark}").SetActive(false);
     }
 
     /// <summary>Shows and sounds a tap, and ignores other taps for a moment.</summary>

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The window with the list of languages. Once the player has chosen one here, the device's language does not matter any more.</summary>
+/// <summary>
+/// The window with the list of languages. Once the player has chosen one here, the device's language does not matter
+/// any more.
+/// </summary>
 public sealed class LanguageSelection : Component
 {
     private const float PressPause = 0.5f;
@@ -29,7 +32,8 @@ public sealed class LanguageSelection : Component
 
     public void CreateLanguageList()
     {
-        if (LanguagePanel == null || LanguageButtonTemplate == null) return;
+        if (LanguagePanel == null || LanguageButtonTemplate == null)
+            return;
         foreach (var locale in LocaleManager.Instance.Locales.Where(one => one.isAvailable))
         {
             var button = LanguageButtonTemplate.Copy(LanguagePanel);
@@ -40,9 +44,11 @@ public sealed class LanguageSelection : Component
             button.SetActive(true);
         }
 
-        if (LanguagePanel.Find("English") is { } english) english.SiblingIndex = 0;
+        if (LanguagePanel.Find("English") is { } english)
+            english.SiblingIndex = 0;
         SetCurrentLanguage();
-        if (LocaleManager.Instance.CurrentLocale is { } current) OnLocaleChanged(current);
+        if (LocaleManager.Instance.CurrentLocale is { } current)
+            OnLocaleChanged(current);
     }
 
     public void SetCurrentLanguage() => LocaleManager.Instance.ChangeLocale(LocaleManager.Instance.GetCurrentLocale());
@@ -50,8 +56,10 @@ public sealed class LanguageSelection : Component
     /// <summary>Moves the mark to the button of the new language.</summary>
     public void OnLocaleChanged(Locale locale)
     {
-        if (selectedToggle != null) selectedToggle.IsOn = false;
-        if (LanguagePanel == null || LanguagePanel.Find(locale.languageName) is not { } button) return;
+        if (selectedToggle != null)
+            selectedToggle.IsOn = false;
+        if (LanguagePanel == null || LanguagePanel.Find(locale.languageName) is not { } button)
+            return;
         selectedToggle = button.Require("Toggle").Require<Toggle>();
         selectedToggle.IsOn = true;
     }
@@ -65,7 +73,8 @@ public sealed class LanguageSelection : Component
 
     public void OnCloseButtonPressed(SceneObject clickedButton)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         InputController.Instance.DisableInputFor(PressPause);
         GameUIController.Instance.OnButtonTap(clickedButton);
         CallLater(nameof(OnClose), PressPause);

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows texts in labels by their ids. An unknown id leaves a label as it is. One with a <see cref="LocaleLabel"/> remembers its id, and
-/// shows the same text in another language when the player changes to that.
+/// Shows texts in labels by their ids. An unknown id leaves a label as it is. One with a <see cref="LocaleLabel"/>
+/// remembers its id, and shows the same text in another language when the player changes to that.
 /// </summary>
 public static class LocaleExtensions
 {
@@ -16,7 +16,8 @@ public static class LocaleExtensions
     public static void SetTextById(this TextView view, string textId)
     {
         var text = GetText(textId);
-        if (text.Length == 0) return;
+        if (text.Length == 0)
+            return;
         Remember(view, textId, null);
         view.Text = text == EmptyText ? "" : text;
     }
@@ -24,7 +25,8 @@ public static class LocaleExtensions
     public static void SetFormattedTextById(this TextView view, string textId, TextPlaceholder placeholder)
     {
         var text = GetText(textId);
-        if (text.Length == 0) return;
+        if (text.Length == 0)
+            return;
         Remember(view, textId, placeholder);
         view.Text = text.Fill(placeholder);
     }
@@ -44,6 +46,7 @@ public static class LocaleExtensions
     private static void Remember(TextView view, string id, TextPlaceholder? placeholder)
     {
         var label = view.Object.Get<LocaleLabel>();
-        if (label != null) label.Remember(id, placeholder);
+        if (label != null)
+            label.Remember(id, placeholder);
     }
 }

@@ -3,17 +3,24 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives the texts of the game by their ids, in the player's language. They stand in "content/strings/Locales/strings-EN.xml" and its
-/// sisters. Until the player has chosen a language, it is the device's.
+/// Gives the texts of the game by their ids, in the player's language. They stand in
+/// "content/strings/Locales/strings-EN.xml" and its sisters. Until the player has chosen a language, it is the
+/// device's.
 /// </summary>
 public partial class LocaleManager : Singleton<LocaleManager>
 {
-    /// <summary>Settings keys: the English name of the present language, and 1 once the player has chosen one.</summary>
-    private const string LanguageKey = "CurrentLanguage", ChosenKey = "systemLanguageOnLaunch";
+    /// <summary>
+    /// Settings keys: the English name of the present language, and 1 once the player has chosen one.
+    /// </summary>
+    private const string LanguageKey = "CurrentLanguage",
+        ChosenKey = "systemLanguageOnLaunch";
 
     private const string FirstLanguage = "English";
 
-    /// <summary>Its English name, such as "German (Austria)", or a code such as "el-GR" for a language that the game does not have.</summary>
+    /// <summary>
+    /// Its English name, such as "German (Austria)", or a code such as "el-GR" for a language that the game does not
+    /// have.
+    /// </summary>
     public static string DeviceLanguage = NameOf(SystemLanguage.Code);
 
     /// <summary>The game speaks another language now: all that shows texts sets them anew.</summary>
@@ -32,9 +39,11 @@ public partial class LocaleManager : Singleton<LocaleManager>
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (Object == null) return;
+        if (Object == null)
+            return;
         Locales = ReadLocales();
-        if (DeviceLocale is { } devices) Settings.SetText(LanguageKey, devices.languageName);
+        if (DeviceLocale is { } devices)
+            Settings.SetText(LanguageKey, devices.languageName);
         CurrentLocale = GetCurrentLocale();
         ChangeLocale(CurrentLocale);
         CallLater(nameof(NoteDefaultLanguage), 5);
@@ -48,9 +57,12 @@ public partial class LocaleManager : Singleton<LocaleManager>
     public string GetFormattedText(string textId, TextPlaceholder placeholder) => GetText(textId).Fill(placeholder);
 
     /// <summary>The first id with exactly this text.</summary>
-    public string FindTextId(string text) => text.Length == 0 ? "" : texts.InOrder.Find(entry => entry.Text == text).Id ?? "";
+    public string FindTextId(string text) =>
+        text.Length == 0 ? "" : texts.InOrder.Find(entry => entry.Text == text).Id ?? "";
 
-    /// <summary>The name of a picture's form for the current language, such as "logo_DE"; null if there is none.</summary>
+    /// <summary>
+    /// The name of a picture's form for the current language, such as "logo_DE"; null if there is none.
+    /// </summary>
     public string? GetSprite(string pictureId)
     {
         var name = $"{pictureId}_{CurrentLocale?.languageLocale}";
@@ -64,28 +76,43 @@ public partial class LocaleManager : Singleton<LocaleManager>
     /// <summary>Some things are drawn or named in English only, and written in other languages.</summary>
     public bool IsEnglish => CurrentLocale is null or { languageLocale: "EN" };
 
-    /// <summary>The language that is stored. For one that only a later version of the game has it is English, and the later version still finds it chosen.</summary>
-    public Locale? GetCurrentLocale() => FindLocale(Settings.GetText(LanguageKey, FirstLanguage)) ?? FindLocale(FirstLanguage);
+    /// <summary>
+    /// The language that is stored. For one that only a later version of the game has it is English, and the later
+    /// version still finds it chosen.
+    /// </summary>
+    public Locale? GetCurrentLocale() =>
+        FindLocale(Settings.GetText(LanguageKey, FirstLanguage)) ?? FindLocale(FirstLanguage);
 
     public Locale? FindLocale(string languageName) => Locales.Find(one => one.languageName == languageName);
 
-    /// <summary>The English name for a code such as "de-AT"; the code itself for a language that the game does not know.</summary>
+    /// <summary>
+    /// The English name for a code such as "de-AT"; the code itself for a language that the game does not know.
+    /// </summary>
     public static string NameOf(string code)
     {
         // The list can tell "zh-TW" from "zh-CN".
         var asked = code.Split('.')[0].Replace('_', '-') + "-";
-        return ReadLocales().Find(one => asked.StartsWith(one.languageLocale + "-", StringComparison.OrdinalIgnoreCase))?.languageName ?? code;
+        return ReadLocales()
+            .Find(one => asked.StartsWith(one.languageLocale + "-", StringComparison.OrdinalIgnoreCase))
+            ?.languageName
+            ?? code;
     }
 
     /// <summary>The code of the device's language if the game has it; "EN" for all others.</summary>
-    public string GetSystemLanguage() => Locales.Find(one => DeviceLanguage.Contains(one.languageName, StringComparison.Ordinal))?.languageLocale ?? "EN";
+    public string GetSystemLanguage() =>
+        Locales.Find(one => DeviceLanguage.Contains(one.languageName, StringComparison.Ordinal))?.languageLocale
+        ?? "EN";
 
-    /// <summary>The device's language, if the game has it and the player has not chosen another. Null for English, which needs no change.</summary>
+    /// <summary>
+    /// The device's language, if the game has it and the player has not chosen another. Null for English, which needs
+    /// no change.
+    /// </summary>
     internal Locale? DeviceLocale
     {
         get
         {
-            if (Settings.GetInt(ChosenKey) != 0) return null;
+            if (Settings.GetInt(ChosenKey) != 0)
+                return null;
             var code = GetSystemLanguage();
             return code == "EN" ? null : Locales.Find(one => one.languageLocale == code);
         }
@@ -96,27 +123,35 @@ public partial class LocaleManager : Singleton<LocaleManager>
 
     public void ChangeLocale(string languageName) => ChangeLocale(FindLocale(languageName));
 
-    /// <summary>Changes to a language. Its texts are read while the game goes on, and <see cref="OnLocaleChanged"/> tells when they are there.</summary>
+    /// <summary>
+    /// Changes to a language. Its texts are read while the game goes on, and <see cref="OnLocaleChanged"/> tells when
+    /// they are there.
+    /// </summary>
     public void ChangeLocale(Locale? locale)
     {
-        if (locale is null || locale.languageLocale.Length == 0 || locale.languageLocale == RequestedCode) return;
+        if (locale is null || locale.languageLocale.Length == 0 || locale.languageLocale == RequestedCode)
+            return;
         RequestedCode = locale.languageLocale;
         CurrentLocale = locale;
-        if (locale != GetCurrentLocale()) Settings.SetText(LanguageKey, locale.languageName);
+        if (locale != GetCurrentLocale())
+            Settings.SetText(LanguageKey, locale.languageName);
         var isStart = texts == TextTable.Empty;
         texts = TextTable.Loading;
         var code = RequestedCode.ToUpperInvariant();
         var reading = BackgroundWork.Run(() => TextTable.ReadLanguage(code));
         // At the start the game waits for the texts: the first screens are about to open.
-        if (isStart) Publish(locale, reading.Result);
-        else StartRoutine(PublishWhenRead(locale, reading));
+        if (isStart)
+            Publish(locale, reading.Result);
+        else
+            StartRoutine(PublishWhenRead(locale, reading));
     }
 
     private IEnumerator<Wait> PublishWhenRead(Locale locale, Task<TextTable> reading)
     {
         yield return reading;
         // Of several languages asked for in a row only the last one counts.
-        if (locale.languageLocale == RequestedCode) Publish(locale, reading.Result);
+        if (locale.languageLocale == RequestedCode)
+            Publish(locale, reading.Result);
     }
 
     /// <summary>Uses the texts that were read, and tells everybody.</summary>
@@ -145,6 +180,7 @@ public partial class LocaleManager : Singleton<LocaleManager>
     {
         TranslatedIds.AddRange(TextTable.Read(TextTable.PathOf("RU")).ById.Keys);
         foreach (var id in TextTable.Read(TextTable.PathOf("EN")).ById.Keys)
-            if (!TranslatedIds.Contains(id)) Log.Error($"Missing text {id}");
+            if (!TranslatedIds.Contains(id))
+                Log.Error($"Missing text {id}");
     }
 }

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of all that looks different in each language. It is set when it appears, and again when the player changes the language.</summary>
+/// <summary>
+/// Base of all that looks different in each language. It is set when it appears, and again when the player changes the
+/// language.
+/// </summary>
 public abstract class LocalePart : Component
 {
     protected override void OnEnable()
@@ -20,7 +23,8 @@ public abstract class LocalePart : Component
 }
 
 /// <summary>
-/// Keeps a label in the player's language. The template gives it the id of a text, or only an English text: then the id is looked up by that.
+/// Keeps a label in the player's language. The template gives it the id of a text, or only an English text: then the id
+/// is looked up by that.
 /// </summary>
 public abstract class LocaleText : LocalePart
 {
@@ -40,25 +44,31 @@ public abstract class LocaleText : LocalePart
 
     protected override void OnEnable()
     {
-        if (Label == null) Label = Object.Get<TextView>();
-        if (TextId.Length == 0 && Label != null) TextId = LocaleManager.Instance.FindTextId(Label.Text);
+        if (Label == null)
+            Label = Object.Get<TextView>();
+        if (TextId.Length == 0 && Label != null)
+            TextId = LocaleManager.Instance.FindTextId(Label.Text);
         base.OnEnable();
     }
 
     protected override void Apply()
     {
-        if (TextId.Length == 0 || Label == null) return;
-        if (lastPlaceholder is { } placeholder) Label.SetFormattedTextById(TextId, placeholder);
-        else Label.SetTextById(TextId);
+        if (TextId.Length == 0 || Label == null)
+            return;
+        if (lastPlaceholder is { } placeholder)
+            Label.SetFormattedTextById(TextId, placeholder);
+        else
+            Label.SetTextById(TextId);
     }
 }
 
 /// <summary>Stands on nearly every label of the game.</summary>
-public sealed class LocaleLabel : LocaleText
-{
-}
+public sealed class LocaleLabel : LocaleText { }
 
-/// <summary>Writes a number into a text, such as "5 levels". Whoever makes the label sets the number in the moment before it is written.</summary>
+/// <summary>
+/// Writes a number into a text, such as "5 levels". Whoever makes the label sets the number in the moment before it is
+/// written.
+/// </summary>
 public sealed class LocaleCountText : Component
 {
     private const float Moment = 0.2f;
@@ -80,9 +90,12 @@ public sealed class LocaleCountText : Component
     public void Apply()
     {
         var text = Object.Get<TextView>();
-        if (text == null) return;
-        if (OnlyRemovesColons) text.Text = text.Text.Replace(':', ' ');
-        else text.SetFormattedTextById(TextId, new TextPlaceholder("###", Count.ToString(CultureInfo.InvariantCulture)));
+        if (text == null)
+            return;
+        if (OnlyRemovesColons)
+            text.Text = text.Text.Replace(':', ' ');
+        else
+            text.SetFormattedTextById(TextId, new TextPlaceholder("###", Count.ToString(CultureInfo.InvariantCulture)));
     }
 
     private void OnLocaleChanged(Locale locale) => Apply();

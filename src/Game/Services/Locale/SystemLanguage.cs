@@ -3,7 +3,10 @@ using System.Text;
 
 namespace Pelloria.Game;
 
-/// <summary>Finds out which language the player's system speaks. The runtime comes without any data on languages, so each system is asked in its own way.</summary>
+/// <summary>
+/// Finds out which language the player's system speaks. The runtime comes without any data on languages, so each system
+/// is asked in its own way.
+/// </summary>
 public static class SystemLanguage
 {
     /// <summary>Such as "de-AT" or "de_AT.UTF-8"; empty if nobody knows.</summary>
@@ -13,8 +16,10 @@ public static class SystemLanguage
         {
             try
             {
-                if (OperatingSystem.IsWindows()) return OfWindows();
-                if (OperatingSystem.IsMacOS()) return OfMac();
+                if (OperatingSystem.IsWindows())
+                    return OfWindows();
+                if (OperatingSystem.IsMacOS())
+                    return OfMac();
                 return Of(Environment.GetEnvironmentVariable);
             }
             catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
@@ -24,11 +29,18 @@ public static class SystemLanguage
         }
     }
 
-    /// <summary>Reads the variables of other systems. "LANGUAGE" lists what the player reads best, and counts only if the others name a language, too.</summary>
+    /// <summary>
+    /// Reads the variables of other systems. "LANGUAGE" lists what the player reads best, and counts only if the others
+    /// name a language, too.
+    /// </summary>
     public static string Of(Func<string, string?> environment)
     {
-        var locale = new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(environment).FirstOrDefault(value => !string.IsNullOrEmpty(value)) ?? "";
-        if (locale is "" or "C" or "POSIX" || locale.StartsWith("C.", StringComparison.Ordinal)) return "";
+        var locale = new[] { "LC_ALL", "LC_MESSAGES", "LANG" }
+            .Select(environment)
+            .FirstOrDefault(value => !string.IsNullOrEmpty(value))
+            ?? "";
+        if (locale is "" or "C" or "POSIX" || locale.StartsWith("C.", StringComparison.Ordinal))
+            return "";
         return environment("LANGUAGE") is { Length: > 0 } list ? list.Split(':')[0] : locale;
     }
 
@@ -45,8 +57,11 @@ public static class SystemLanguage
         const uint utf8 = 0x08000100;
         var name = new byte[64];
         var languages = CFLocaleCopyPreferredLanguages();
-        if (languages == 0) return "";
-        var found = CFArrayGetCount(languages) > 0 && CFStringGetCString(CFArrayGetValueAtIndex(languages, 0), name, name.Length, utf8);
+        if (languages == 0)
+            return "";
+        var found =
+            CFArrayGetCount(languages) > 0
+            && CFStringGetCString(CFArrayGetValueAtIndex(languages, 0), name, name.Length, utf8);
         CFRelease(languages);
         return found ? Encoding.UTF8.GetString(name, 0, Array.IndexOf(name, (byte)0)) : "";
     }
@@ -55,7 +70,12 @@ public static class SystemLanguage
 
     [DllImport("kernel32", CharSet = CharSet.Unicode)]
     [return: MarshalAs(UnmanagedType.Bool)]
-    private static extern bool GetUserPreferredUILanguages(uint flags, out uint count, [Out] char[] names, ref uint length);
+    private static extern bool GetUserPreferredUILanguages(
+        uint flags,
+        out uint count,
+        [Out] char[] names,
+        ref uint length
+    );
 
     [DllImport(CoreFoundation)]
     private static extern nint CFLocaleCopyPreferredLanguages();

@@ -4,17 +4,22 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The texts of one language, read from its file. Blanks and line breaks are kept; of equal ids the first one counts.</summary>
+/// <summary>
+/// The texts of one language, read from its file. Blanks and line breaks are kept; of equal ids the first one counts.
+/// </summary>
 public sealed class TextTable
 {
     private const string English = "EN";
 
     /// <summary>Nothing has been read yet, and the next language is on its way.</summary>
-    public static readonly TextTable Empty = new(), Loading = new();
+    public static readonly TextTable Empty = new(),
+        Loading = new();
 
     public Dictionary<string, string> ById { get; } = [];
 
-    /// <summary>As they stand in the file; behind them the English ones, by which labels of templates are found.</summary>
+    /// <summary>
+    /// As they stand in the file; behind them the English ones, by which labels of templates are found.
+    /// </summary>
     public List<(string Id, string Text)> InOrder { get; } = [];
 
     /// <summary>Why the table is not complete; null if it is.</summary>
@@ -24,10 +29,12 @@ public sealed class TextTable
     public static TextTable ReadLanguage(string code)
     {
         var table = Read(PathOf(code));
-        if (code == English) return table;
+        if (code == English)
+            return table;
         var english = Read(PathOf(English));
         table.InOrder.AddRange(english.InOrder);
-        foreach (var (id, text) in english.InOrder) table.ById.TryAdd(id, text);
+        foreach (var (id, text) in english.InOrder)
+            table.ById.TryAdd(id, text);
         return table;
     }
 
@@ -44,15 +51,21 @@ public sealed class TextTable
 
         try
         {
-            foreach (var entry in XDocument.Parse(text, LoadOptions.PreserveWhitespace | LoadOptions.SetLineInfo).Descendants("string"))
+            foreach (
+                var entry in XDocument
+                    .Parse(text, LoadOptions.PreserveWhitespace | LoadOptions.SetLineInfo)
+                    .Descendants("string")
+            )
             {
                 if (entry.Attribute("name") is not { } name)
                 {
-                    table.Fault = $"{path}, line {((IXmlLineInfo)entry).LineNumber}: a text without a name; those behind it are missing";
+                    table.Fault =
+                        $"{path}, line {((IXmlLineInfo)entry).LineNumber}: a text without a name; those behind it are missing";
                     break;
                 }
 
-                if (table.ById.TryAdd(name.Value, entry.Value)) table.InOrder.Add((name.Value, entry.Value));
+                if (table.ById.TryAdd(name.Value, entry.Value))
+                    table.InOrder.Add((name.Value, entry.Value));
             }
         }
         catch (XmlException e)

@@ -3,14 +3,18 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Writes dates in the player's language. The runtime comes without any data on languages, so the months are texts of the game like all others.</summary>
+/// <summary>
+/// Writes dates in the player's language. The runtime comes without any data on languages, so the months are texts of
+/// the game like all others.
+/// </summary>
 public static class WrittenDate
 {
     public static string Of(DateTime time)
     {
         var format = (DateTimeFormatInfo)DateTimeFormatInfo.InvariantInfo.Clone();
         var months = LocaleExtensions.GetText("txt_months").Split(' ');
-        if (months.Length == format.MonthNames.Length - 1) format.MonthNames = format.MonthGenitiveNames = [.. months, ""];
+        if (months.Length == format.MonthNames.Length - 1)
+            format.MonthNames = format.MonthGenitiveNames = [.. months, ""];
         try
         {
             return time.ToString(LocaleExtensions.GetText("txt_dateForm"), format);

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Asks whether the player likes the game. Who does is asked later to rate it, in <see cref="RateUsScreen"/>.</summary>
+/// <summary>
+/// Asks whether the player likes the game. Who does is asked later to rate it, in <see cref="RateUsScreen"/>.
+/// </summary>
 public sealed class LoveOurGame : RatingWindow
 {
     /// <summary>False also for players who close the window without an answer.</summary>
@@ -16,6 +18,7 @@ public sealed class LoveOurGame : RatingWindow
 
     private void Answer(Button button, bool isLiked)
     {
-        if (Press(button, nameof(CloseWindow), Constants.TapDelay)) likesGame = isLiked;
+        if (Press(button, nameof(CloseWindow), Constants.TapDelay))
+            likesGame = isLiked;
     }
 }

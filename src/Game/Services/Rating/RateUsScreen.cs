@@ -18,7 +18,8 @@ public sealed class RateUsScreen : RatingWindow
 
     public void OnNoThanksButtonPressed(Button button)
     {
-        if (Press(button, nameof(CloseWindow), Constants.TapDelay)) RatingManager.NoteRefusal();
+        if (Press(button, nameof(CloseWindow), Constants.TapDelay))
+            RatingManager.NoteRefusal();
     }
 
     public override void OnClosed() => RatingManager.Instance.OnRateUsResult(hasRated);

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Decides when the game itself asks players whether they like it, and whether they would rate it. It remembers every answer, and leaves
-/// those alone who have said no. Only tests call <see cref="AskIfDue"/> today.
+/// Decides when the game itself asks players whether they like it, and whether they would rate it. It remembers every
+/// answer, and leaves those alone who have said no. Only tests call <see cref="AskIfDue"/> today.
 /// </summary>
 public sealed class RatingManager : Singleton<RatingManager>
 {
@@ -22,13 +22,23 @@ public sealed class RatingManager : Singleton<RatingManager>
     /// <summary>1 for players who like the game, too. They are asked to rate it, and not to log in.</summary>
     internal const string AsksToRateKey = "DoAskForRateUsOnInterval";
 
-    /// <summary>How often players have said that they don't like the game, that they would answer later, and that they won't rate it.</summary>
-    private const string DislikesKey = "UserDislikeGame", LatersKey = "PressedAskLater", RefusalsKey = "PressedNoThanks";
+    /// <summary>
+    /// How often players have said that they don't like the game, that they would answer later, and that they won't
+    /// rate it.
+    /// </summary>
+    private const string DislikesKey = "UserDislikeGame",
+        LatersKey = "PressedAskLater",
+        RefusalsKey = "PressedNoThanks";
 
-    private const string DislikeSessionKey = "UserDislikeGameSessionCount", LaterSessionKey = "AskLaterSessionCount";
+    private const string DislikeSessionKey = "UserDislikeGameSessionCount",
+        LaterSessionKey = "AskLaterSessionCount";
 
-    /// <summary>Only written: whether the player was asked, has sent a text, and from which session on they were left alone.</summary>
-    private const string AskedKey = "UserLikeGame_Asked", FeedbackKey = "FeedBackGiven", SilentSessionKey = "RateusDisabledSession";
+    /// <summary>
+    /// Only written: whether the player was asked, has sent a text, and from which session on they were left alone.
+    /// </summary>
+    private const string AskedKey = "UserLikeGame_Asked",
+        FeedbackKey = "FeedBackGiven",
+        SilentSessionKey = "RateusDisabledSession";
 
     private bool hasAskedInSession;
 
@@ -42,19 +52,29 @@ public sealed class RatingManager : Singleton<RatingManager>
 
     // ---- When to ask ----
 
-    /// <summary>Whether the player may be asked now. If they are left alone for good, the first call writes down since which session.</summary>
+    /// <summary>
+    /// Whether the player may be asked now. If they are left alone for good, the first call writes down since which
+    /// session.
+    /// </summary>
     public bool DecideWhetherToAsk()
     {
-        if (Session <= 1 || Remote.rateus_popup_enable == 0) return false;
-        if (HasRefusedInTwoWays) return false;
-        if (MayAskAgain) return HasRested;
-        if (!Settings.Has(SilentSessionKey)) Settings.SetInt(SilentSessionKey, Session);
+        if (Session <= 1 || Remote.rateus_popup_enable == 0)
+            return false;
+        if (HasRefusedInTwoWays)
+            return false;
+        if (MayAskAgain)
+            return HasRested;
+        if (!Settings.Has(SilentSessionKey))
+            Settings.SetInt(SilentSessionKey, Session);
         return false;
     }
 
-    private static bool HasRefusedInTwoWays => new[] { DislikesKey, LatersKey, RefusalsKey }.Count(key => Settings.GetInt(key) > 0) >= 2;
+    private static bool HasRefusedInTwoWays =>
+        new[] { DislikesKey, LatersKey, RefusalsKey }.Count(key => Settings.GetInt(key) > 0) >= 2;
 
-    private bool MayAskAgain => !IsRated && !hasAskedInSession
+    private bool MayAskAgain =>
+        !IsRated
+        && !hasAskedInSession
         && Settings.GetInt(DislikesKey) < Remote.rateus_disable_forever_after_dislike
         && Settings.GetInt(RefusalsKey) < Remote.rateus_disable_forever_after_notnow;
 
@@ -63,12 +83,15 @@ public sealed class RatingManager : Singleton<RatingManager>
     {
         get
         {
-            if (Settings.GetInt(LatersKey) >= 1) return HavePassedSince(LaterSessionKey, Remote.rateus_disable_session_after_asklater);
-            return Settings.GetInt(DislikesKey) < 1 || HavePassedSince(DislikeSessionKey, Remote.rateus_disable_session_after_dislike);
+            if (Settings.GetInt(LatersKey) >= 1)
+                return HavePassedSince(LaterSessionKey, Remote.rateus_disable_session_after_asklater);
+            return Settings.GetInt(DislikesKey) < 1
+                || HavePassedSince(DislikeSessionKey, Remote.rateus_disable_session_after_dislike);
         }
     }
 
-    private static bool HavePassedSince(string sessionKey, int sessions) => Session - Settings.GetInt(sessionKey, Session) >= sessions;
+    private static bool HavePassedSince(string sessionKey, int sessions) =>
+        Session - Settings.GetInt(sessionKey, Session) >= sessions;
 
     public bool ShouldShowRateUsPopup() => Settings.GetInt(DueKey) != 0;
 
@@ -77,14 +100,18 @@ public sealed class RatingManager : Singleton<RatingManager>
     /// <summary>Asks whether the player likes the game, or to rate it if they have said so before.</summary>
     public void AskIfDue()
     {
-        if (!DecideWhetherToAsk()) return;
-        if (Settings.GetInt(LikesKey) != 0) ShowRateUsPopup();
-        else Open("LoveOurGame");
+        if (!DecideWhetherToAsk())
+            return;
+        if (Settings.GetInt(LikesKey) != 0)
+            ShowRateUsPopup();
+        else
+            Open("LoveOurGame");
     }
 
     public void ShowRateUsPopup()
     {
-        if (!Internet.IsReachable) return;
+        if (!Internet.IsReachable)
+            return;
         Settings.SetInt(DueKey, 0);
         hasAskedInSession = true;
         Open("RateusScreen");
@@ -96,7 +123,8 @@ public sealed class RatingManager : Singleton<RatingManager>
 
     // ---- Answers ----
 
-    /// <param name="likesGame">Null for a player who wants to be asked later. The window has no button for that today.</param>
+    /// <param name="likesGame">Null for a player who wants to be asked later. The window has no button for that
+    /// today.</param>
     public void OnLoveOurGamePopupResult(bool? likesGame)
     {
         if (likesGame is not { } answer)
@@ -109,7 +137,8 @@ public sealed class RatingManager : Singleton<RatingManager>
         Settings.SetInt(AskedKey, 1);
         if (answer)
         {
-            foreach (var key in new[] { LikesKey, DueKey, AsksToRateKey }) Settings.SetInt(key, 1);
+            foreach (var key in new[] { LikesKey, DueKey, AsksToRateKey })
+                Settings.SetInt(key, 1);
             return;
         }
 
@@ -119,19 +148,37 @@ public sealed class RatingManager : Singleton<RatingManager>
 
     public void OnRateUsResult(bool isRated)
     {
-        if (isRated) NoteRated();
+        if (isRated)
+            NoteRated();
     }
 
     internal static void NoteRefusal() => Settings.CountUp(RefusalsKey);
 
     public void OnFeedbackResult(bool isGiven)
     {
-        if (isGiven) Settings.SetInt(FeedbackKey, 1);
+        if (isGiven)
+            Settings.SetInt(FeedbackKey, 1);
     }
 
-    /// <summary>Forgets the answers, so that everybody is asked anew, and counts sessions from the start. Nobody calls this today.</summary>
+    /// <summary>
+    /// Forgets the answers, so that everybody is asked anew, and counts sessions from the start. Nobody calls this
+    /// today.
+    /// </summary>
     public void ResetFlowAndStartAgain()
     {
-        foreach (var key in new[] { RatedKey, DueKey, LikesKey, AskedKey, FeedbackKey, DislikesKey, SessionManager.CountKey, DislikeSessionKey }) Settings.SetInt(key, 0);
+        foreach (
+            var key in new[]
+            {
+                RatedKey,
+                DueKey,
+                LikesKey,
+                AskedKey,
+                FeedbackKey,
+                DislikesKey,
+                SessionManager.CountKey,
+                DislikeSessionKey,
+            }
+        )
+            Settings.SetInt(key, 0);
     }
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the windows that ask players for their opinion of the game. Most tell <see cref="RatingManager"/> the answer when they have
-/// closed: so it is told once, also if the back key has closed them.
+/// Base of the windows that ask players for their opinion of the game. Most tell <see cref="RatingManager"/> the answer
+/// when they have closed: so it is told once, also if the back key has closed them.
 /// </summary>
 public abstract class RatingWindow : Component, IWindow
 {
@@ -13,7 +13,9 @@ public abstract class RatingWindow : Component, IWindow
 
     protected const float ActionDelay = 0.4f;
 
-    /// <summary>A window that opens by itself takes no taps for this long: they were meant for what lay there before.</summary>
+    /// <summary>
+    /// A window that opens by itself takes no taps for this long: they were meant for what lay there before.
+    /// </summary>
     protected const float SettleTime = 1;
 
     public void CloseWindow() => ScreenStack.Instance.Close(Object);
@@ -25,9 +27,7 @@ public abstract class RatingWindow : Component, IWindow
         InputController.Instance.EnableInput();
     }
 
-    public virtual void OnClosed()
-    {
-    }
+    public virtual void OnClosed() { }
 
     protected static void OpenStore() => UserProfile.Instance.OpenApplicationReviewPage();
 
@@ -35,7 +35,8 @@ public abstract class RatingWindow : Component, IWindow
     /// <returns>Whether the tap counts.</returns>
     protected bool Press(Button button, string action, float delay = ActionDelay)
     {
-        if (!WindowTaps.TryTap(button)) return false;
+        if (!WindowTaps.TryTap(button))
+            return false;
         CallLater(action, delay);
         return true;
     }

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Asks what would make the game better, and sends the makers what the player has written. Only the developer panel opens it today.</summary>
+/// <summary>
+/// Asks what would make the game better, and sends the makers what the player has written. Only the developer panel
+/// opens it today.
+/// </summary>
 public sealed class ReviewFeedbackScreen : RatingWindow
 {
     public InputField? SubmissionText;
@@ -33,7 +36,8 @@ public sealed class ReviewFeedbackScreen : RatingWindow
     public void OnYes()
     {
         var text = SubmissionText!.Text.TrimStart();
-        if (text.Length == 0) return;
+        if (text.Length == 0)
+            return;
         isSent = true;
         UserProfile.Instance.SubmitComment(text, Settings.GetInt(UserProfile.HasBoughtKey));
         CloseWindow();

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Has the store ask the player for stars, twice at most: after one early level, and again some sessions later. The question is prepared
-/// as such a level begins, and shown once it is won.
+/// Has the store ask the player for stars, twice at most: after one early level, and again some sessions later. The
+/// question is prepared as such a level begins, and shown once it is won.
 /// </summary>
 public sealed class StoreReviewManager : Singleton<StoreReviewManager>
 {
@@ -12,7 +12,8 @@ public sealed class StoreReviewManager : Singleton<StoreReviewManager>
     public const string LastSession = "NativeFlowLaunchedSession";
 
     /// <summary>Settings keys: 1 once the player has been asked for the first time, and for the second.</summary>
-    private const string FirstKey = "FirstReviewFlag", SecondKey = "SecondReviewFlag";
+    private const string FirstKey = "FirstReviewFlag",
+        SecondKey = "SecondReviewFlag";
 
     private const float Delay = 0.1f;
 
@@ -23,11 +24,13 @@ public sealed class StoreReviewManager : Singleton<StoreReviewManager>
 
     private static bool IsOn => Remote.nativereview_google_enabled == 1;
 
-    public bool IsFirstReviewDue(int level) => IsOn && Settings.GetInt(FirstKey) == 0 && level == Remote.first_review_lv_no;
+    public bool IsFirstReviewDue(int level) =>
+        IsOn && Settings.GetInt(FirstKey) == 0 && level == Remote.first_review_lv_no;
 
     public bool IsSecondReviewDue(int level)
     {
-        if (!IsOn || Settings.GetInt(SecondKey) != 0 || level < Remote.second_review_lv_no) return false;
+        if (!IsOn || Settings.GetInt(SecondKey) != 0 || level < Remote.second_review_lv_no)
+            return false;
         var last = Settings.GetInt(LastSession);
         return last > 0 && SessionManager.Instance.SessionCount >= last + Remote.second_review_session_count;
     }
@@ -35,29 +38,39 @@ public sealed class StoreReviewManager : Singleton<StoreReviewManager>
     /// <returns>Whether the player will be asked for stars once they have won this level.</returns>
     public bool PrepareReviewIfDue(int level)
     {
-        if (!Internet.IsReachable || (!IsFirstReviewDue(level) && !IsSecondReviewDue(level))) return false;
+        if (!Internet.IsReachable || (!IsFirstReviewDue(level) && !IsSecondReviewDue(level)))
+            return false;
         RequestReviewFlow();
         return true;
     }
 
     public void RequestReviewFlow()
     {
-        if (Settings.GetInt(SecondKey) == 0) IsAllowed = Internet.IsReachable && IsOn;
+        if (Settings.GetInt(SecondKey) == 0)
+            IsAllowed = Internet.IsReachable && IsOn;
     }
 
     public void LaunchReviewFlow()
     {
-        if (IsOn) CallLater(nameof(Launch), Delay);
+        if (IsOn)
+            CallLater(nameof(Launch), Delay);
     }
 
     public void Launch()
     {
-        if (!IsAllowed) return;
+        if (!IsAllowed)
+            return;
         IsAllowed = false;
-        Online.Ask("ask for stars", services => services.Review.Ask(), answer =>
-        {
-            if (answer.IsDone) NoteAsked();
-        }, RequestTimeout.Player);
+        Online.Ask(
+            "ask for stars",
+            services => services.Review.Ask(),
+            answer =>
+            {
+                if (answer.IsDone)
+                    NoteAsked();
+            },
+            RequestTimeout.Player
+        );
     }
 
     private static void NoteAsked()

@@ -4,22 +4,32 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A panel with three tabs at the right edge of a wide map. Each slides in a screen beside the road: the settings, the list of maps, or
-/// the inbox. Today only the developer panel shows it.
+/// A panel with three tabs at the right edge of a wide map. Each slides in a screen beside the road: the settings, the
+/// list of maps, or the inbox. Today only the developer panel shows it.
 /// </summary>
 public sealed class RightSidePanel : Component
 {
-    private const float PressPause = 0.6f, CloseTime = 0.35f, LoadingTime = 0.7f, HeldScale = 0.9f;
+    private const float PressPause = 0.6f,
+        CloseTime = 0.35f,
+        LoadingTime = 0.7f,
+        HeldScale = 0.9f;
 
     /// <summary>Ids of the template's movements: in, out, and out at once.</summary>
-    private const string SlidingIn = "0", SlidingOut = "1", OutAtOnce = "2";
+    private const string SlidingIn = "0",
+        SlidingOut = "1",
+        OutAtOnce = "2";
 
-    private const int NoTab = 0, SettingsTab = 1, MapTab = 2, InboxTab = 3;
+    private const int NoTab = 0,
+        SettingsTab = 1,
+        MapTab = 2,
+        InboxTab = 3;
 
     /// <summary>What the buttons of the template call the tabs, by their numbers.</summary>
     private static readonly string[] TabNames = ["", "settings", "map", "inbox"];
 
-    public ImageView? SettingsButton, MapButton, InboxButton;
+    public ImageView? SettingsButton,
+        MapButton,
+        InboxButton;
 
     /// <summary>Darkens the map beside an open panel.</summary>
     public SceneObject? Shade;
@@ -28,12 +38,16 @@ public sealed class RightSidePanel : Component
     public SceneObject? InboxBadge;
 
     [Names(NameOf.Picture)]
-    public string ActiveTabSprite = "", NormalTabSprite = "";
+    public string ActiveTabSprite = "",
+        NormalTabSprite = "";
 
     /// <summary>The screen in the panel. It is on the stack of screens like any other.</summary>
     private SceneObject? heldScreen;
 
-    /// <summary>The panel is on its way out, or the map is being left: the held screen closes with it, and need not close the panel again.</summary>
+    /// <summary>
+    /// The panel is on its way out, or the map is being left: the held screen closes with it, and need not close the
+    /// panel again.
+    /// </summary>
     private bool isClosing;
 
     private int nextEpisode = 1;
@@ -55,7 +69,8 @@ public sealed class RightSidePanel : Component
     public static string NameOfTab(int tab) => tab is SettingsTab or MapTab ? TabNames[tab] : "";
 
     /// <summary>Whether the back key closes the panel while this screen is on top.</summary>
-    public static bool IsSidePanelScreen(string screen) => screen is "SettingsScreen" or "MapProgress" || screen.Contains("Facebook", StringComparison.Ordinal);
+    public static bool IsSidePanelScreen(string screen) =>
+        screen is "SettingsScreen" or "MapProgress" || screen.Contains("Facebook", StringComparison.Ordinal);
 
     protected override void OnEnable()
     {
@@ -71,7 +86,8 @@ public sealed class RightSidePanel : Component
         Touches.BackPressed -= OnBackKey;
         ScreenStack.OnScreenChanged -= OnScreenChanged;
         FacebookManager.OnInitCompleted -= OnInitCompleted;
-        if (CurrentTab != NoTab) DeactivatePanel();
+        if (CurrentTab != NoTab)
+            DeactivatePanel();
         ShowShade(false);
     }
 
@@ -79,7 +95,8 @@ public sealed class RightSidePanel : Component
 
     public void OnTabPressed(string tab)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         InputController.Instance.DisableInputFor(PressPause);
         GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
         ToggleTab(tab);
@@ -110,24 +127,27 @@ public sealed class RightSidePanel : Component
     private void OpenTab(int tab)
     {
         CancelCalls(nameof(DeactivatePanel));
-        if (CurrentTab != NoTab) DeactivatePanel();
+        if (CurrentTab != NoTab)
+            DeactivatePanel();
         IsOpen = true;
         CurrentTab = tab;
         isClosing = false;
         ShowTabs();
         var screen = Stack.OpenScreen(ScreenOf(tab), requiresLoading: false, LoadingTime);
-        if (screen != null) PlaceInPanel(screen);
+        if (screen != null)
+            PlaceInPanel(screen);
         ShowShade(true);
         Tween.RestartAll(Object, SlidingIn);
     }
 
-    private static string ScreenOf(int tab) => tab switch
-    {
-        SettingsTab => "SettingsScreen",
-        MapTab => "MapProgress",
-        _ when !Internet.IsReachable => "Facebook-Connection",
-        _ => FacebookManager.Instance.IsLoggedIn() ? "Facebook-Inbox" : "FacebookLogin_Message",
-    };
+    private static string ScreenOf(int tab) =>
+        tab switch
+        {
+            SettingsTab => "SettingsScreen",
+            MapTab => "MapProgress",
+            _ when !Internet.IsReachable => "Facebook-Connection",
+            _ => FacebookManager.Instance.IsLoggedIn() ? "Facebook-Inbox" : "FacebookLogin_Message",
+        };
 
     /// <summary>Places a screen in the panel, in its upright form although the game's window is wide.</summary>
     private void PlaceInPanel(SceneObject screen)
@@ -149,7 +169,8 @@ public sealed class RightSidePanel : Component
 
     public void ClosePanel()
     {
-        if (isClosing) return;
+        if (isClosing)
+            return;
         isClosing = true;
         InputController.Instance.DisableInputFor(1);
         SlideOut();
@@ -194,28 +215,35 @@ public sealed class RightSidePanel : Component
     {
         IsOpen = false;
         ShowTabs();
-        if (CurrentTab == SettingsTab && heldScreen != null) heldScreen.SetActive(false);
+        if (CurrentTab == SettingsTab && heldScreen != null)
+            heldScreen.SetActive(false);
     }
 
-    /// <summary>Closes the panel when the held screen has closed, by its own button or on the way to another window.</summary>
+    /// <summary>
+    /// Closes the panel when the held screen has closed, by its own button or on the way to another window.
+    /// </summary>
     private void OnScreenChanged(bool isOpened, string screen)
     {
         var hasHeldClosed = !isOpened && heldScreen != null && Stack.ChangingScreen == heldScreen;
-        if (hasHeldClosed && IsOpen) ClosePanel();
+        if (hasHeldClosed && IsOpen)
+            ClosePanel();
     }
 
     private void OnBackKey()
     {
-        if (!InputController.IsInputEnabled || !IsOpen || CurrentTab == NoTab) return;
+        if (!InputController.IsInputEnabled || !IsOpen || CurrentTab == NoTab)
+            return;
         // A tap on the open tab closes it.
-        if (IsSidePanelScreen(Stack.PeekScreenName())) OnTabPressed(TabNames[CurrentTab]);
+        if (IsSidePanelScreen(Stack.PeekScreenName()))
+            OnTabPressed(TabNames[CurrentTab]);
     }
 
     // ---- Leaving the map ----
 
     public void OnExitEpisode()
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         CloseAtOnce();
         CallLater(nameof(ExitEpisode), 0.5f);
     }
@@ -244,7 +272,8 @@ public sealed class RightSidePanel : Component
 
     public void ChangeMap()
     {
-        if (MapScreen.Instance != null) MapScreen.Instance.GoToEpisode(nextEpisode);
+        if (MapScreen.Instance != null)
+            MapScreen.Instance.GoToEpisode(nextEpisode);
         CloseAtOnce();
     }
 
@@ -259,7 +288,8 @@ public sealed class RightSidePanel : Component
 
     private void ShowTab(ImageView? button, int tab)
     {
-        if (button == null) return;
+        if (button == null)
+            return;
         var isActive = IsOpen && tab == CurrentTab;
         button.Sprite = isActive ? ActiveTabSprite : NormalTabSprite;
         button.Object.ShowPart("img-arrow", isActive);
@@ -267,9 +297,11 @@ public sealed class RightSidePanel : Component
 
     public void UpdateBadge(int count)
     {
-        if (InboxBadge == null) return;
+        if (InboxBadge == null)
+            return;
         InboxBadge.SetActive(count != 0);
-        if (count != 0) InboxBadge.Require("txt-badge").Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
+        if (count != 0)
+            InboxBadge.Require("txt-badge").Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
     }
 
     public void OnInitCompleted(bool status) => ShowInboxTab();
@@ -277,14 +309,18 @@ public sealed class RightSidePanel : Component
     /// <summary>Only players who can have friends have an inbox; for others the bar of tabs is shorter.</summary>
     private void ShowInboxTab()
     {
-        const float tabHeight = 87, rim = 6;
+        const float tabHeight = 87,
+            rim = 6;
         var hasInbox = Constants.IsFacebookAvailable && !Constants.IsFamilyApp;
-        if (InboxButton != null) InboxButton.Object.SetActive(hasInbox);
-        if (Object.Find("btn-panel") is { Rect: { } bar }) bar.SetSize(bar.Size with { Y = (hasInbox ? 3 : 2) * tabHeight + rim });
+        if (InboxButton != null)
+            InboxButton.Object.SetActive(hasInbox);
+        if (Object.Find("btn-panel") is { Rect: { } bar })
+            bar.SetSize(bar.Size with { Y = (hasInbox ? 3 : 2) * tabHeight + rim });
     }
 
     private void ShowShade(bool shown)
     {
-        if (Shade != null) Shade.SetActive(shown);
+        if (Shade != null)
+            Shade.SetActive(shown);
     }
 }

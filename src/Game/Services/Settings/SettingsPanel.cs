@@ -2,13 +2,21 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A small panel on the map, behind a round button: it leads to the settings, to the help, and back from the map.</summary>
+/// <summary>
+/// A small panel on the map, behind a round button: it leads to the settings, to the help, and back from the map.
+/// </summary>
 public sealed class SettingsPanel : Component
 {
-    private const float ToggleTime = 0.6f, TapTime = 0.5f, ExitDelay = 0.7f, CloseTime = 0.35f, Loading = 0.7f;
+    private const float ToggleTime = 0.6f,
+        TapTime = 0.5f,
+        ExitDelay = 0.7f,
+        CloseTime = 0.35f,
+        Loading = 0.7f;
 
     /// <summary>Names in the template: the movements, and the picture on the round button.</summary>
-    private const string Opening = "0", Closing = "1", MainPicture = "btn-settings-main/Image";
+    private const string Opening = "0",
+        Closing = "1",
+        MainPicture = "btn-settings-main/Image";
 
     /// <summary>The buttons of the panel.</summary>
     public SceneObject? SettingContent;
@@ -21,21 +29,25 @@ public sealed class SettingsPanel : Component
     /// <summary>A tap on the main button. It counts only while the game takes touches.</summary>
     public void OnMainButton()
     {
-        if (InputController.IsInputEnabled) PressMainButton();
+        if (InputController.IsInputEnabled)
+            PressMainButton();
     }
 
     /// <summary>Opens or closes the panel. The back key does so at any time.</summary>
     public void PressMainButton()
     {
         GameUIController.Instance.OnButtonTap(Object.Find(MainPicture));
-        if (IsOpen || LevelScreen.Instance == null || !LevelScreen.Instance.IsHelpOpen) ToggleSettingsPanel();
+        if (IsOpen || LevelScreen.Instance == null || !LevelScreen.Instance.IsHelpOpen)
+            ToggleSettingsPanel();
     }
 
     public void ToggleSettingsPanel()
     {
         InputController.Instance.DisableInputFor(ToggleTime);
-        if (IsOpen) DeactivateSettingsPanel();
-        else ActivateSettingsPanel();
+        if (IsOpen)
+            DeactivateSettingsPanel();
+        else
+            ActivateSettingsPanel();
     }
 
     public void OnSettingsButtonPressed(Button button) => this.Tap(button, nameof(OnSettings), TapTime);
@@ -45,15 +57,14 @@ public sealed class SettingsPanel : Component
     public void OnExitButtonPressed(Button button) => this.Tap(button, nameof(ExitEpisode), ExitDelay);
 
     /// <summary>Does nothing: only a level can be played anew.</summary>
-    public void OnReplayButtonPressed()
-    {
-    }
+    public void OnReplayButtonPressed() { }
 
     /// <summary>Gives the window the name that it has in a level: crash reports call it by that.</summary>
     public void OnSettings()
     {
         DeactivateSettingsPanel();
-        if (ScreenStack.Instance.OpenScreen("SettingsScreen", requiresLoading: false, Loading) is { } window) window.Name = "Settings";
+        if (ScreenStack.Instance.OpenScreen("SettingsScreen", requiresLoading: false, Loading) is { } window)
+            window.Name = "Settings";
     }
 
     public void OnHelp()
@@ -65,7 +76,8 @@ public sealed class SettingsPanel : Component
     public void ExitEpisode()
     {
         DeactivateSettingsPanel();
-        if (InputController.IsInputEnabled) ScreenStack.Instance.GoBack();
+        if (InputController.IsInputEnabled)
+            ScreenStack.Instance.GoBack();
     }
 
     public void ActivateSettingsPanel()
@@ -78,7 +90,8 @@ public sealed class SettingsPanel : Component
 
     public void DeactivateSettingsPanel()
     {
-        if (!IsOpen) return;
+        if (!IsOpen)
+            return;
         IsOpen = false;
         ShowMainPicture();
         Tween.RestartAll(Object, Closing);
@@ -96,13 +109,16 @@ public sealed class SettingsPanel : Component
 
     private void Show(bool open)
     {
-        if (SettingContent != null) SettingContent.SetActive(open);
-        if (Shade != null) Shade.SetActive(open);
+        if (SettingContent != null)
+            SettingContent.SetActive(open);
+        if (Shade != null)
+            Shade.SetActive(open);
         ShowMainPicture();
     }
 
     private void ShowMainPicture()
     {
-        if (Object.Find(MainPicture) is { } picture) picture.Require<ImageView>().Sprite = IsOpen ? "btn-close" : "btn-settings";
+        if (Object.Find(MainPicture) is { } picture)
+            picture.Require<ImageView>().Sprite = IsOpen ? "btn-close" : "btn-settings";
     }
 }

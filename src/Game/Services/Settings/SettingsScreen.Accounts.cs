@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// In the settings the player's face and name, and the ways to log in and out: with the friends' network, or with an account by e-mail. A button
-/// brings back what was bought on another device.
+/// In the settings the player's face and name, and the ways to log in and out: with the friends' network, or with an
+/// account by e-mail. A button brings back what was bought on another device.
 /// </summary>
 public sealed partial class SettingsScreen
 {
@@ -13,9 +13,13 @@ public sealed partial class SettingsScreen
     private const string NoAccount = "NA";
 
     /// <summary>The player's face and name, and the buttons to log in and out.</summary>
-    public SceneObject? AvatarContainer, FacebookConnectButton, MailConnectButton;
+    public SceneObject? AvatarContainer,
+        FacebookConnectButton,
+        MailConnectButton;
 
-    /// <summary>Stands beside the name of a player without any account: it tells them that their progress is safe with one.</summary>
+    /// <summary>
+    /// Stands beside the name of a player without any account: it tells them that their progress is safe with one.
+    /// </summary>
     public SceneObject? SaveProgressButton;
 
     public TextView? EmailText;
@@ -29,12 +33,14 @@ public sealed partial class SettingsScreen
         if (IsInLevel)
         {
             foreach (var row in new[] { AvatarContainer, FacebookConnectButton, MailConnectButton })
-                if (row != null) row.SetActive(false);
+                if (row != null)
+                    row.SetActive(false);
             SpreadSwitches();
             return;
         }
 
-        if (FacebookConnectButton != null) FacebookConnectButton.SetActive(false);
+        if (FacebookConnectButton != null)
+            FacebookConnectButton.SetActive(false);
         CallLater(nameof(UpdateFacebookButton), LateRows);
         ShowAvatar();
         UpdateMailButton();
@@ -42,24 +48,32 @@ public sealed partial class SettingsScreen
 
     private void ShowAvatar()
     {
-        if (AvatarContainer == null) return;
+        if (AvatarContainer == null)
+            return;
         AvatarContainer.SetActive(!Social.IsLoggedIn());
         SpreadSwitches();
         ShowSaveProgress(Constants.IsFacebookAvailable && !Social.IsLoggedIn() && !HasAccount);
         AvatarContainer.Require("Image-icon").Require<ImageView>().Sprite = Faces.Own;
         var name = UserProfile.Instance.GetUserName(true);
-        AvatarContainer.Require("txt-userName").Require<TextView>().Text = name.Length > 0 ? name : LocaleExtensions.GetText("txtYou");
+        AvatarContainer.Require("txt-userName").Require<TextView>().Text =
+            name.Length > 0 ? name : LocaleExtensions.GetText("txtYou");
     }
 
-    /// <summary>Shows or hides the button that saves the player's progress. The row with their name gets narrower for it, at its right end.</summary>
+    /// <summary>
+    /// Shows or hides the button that saves the player's progress. The row with their name gets narrower for it, at its
+    /// right end.
+    /// </summary>
     private void ShowSaveProgress(bool isShown)
     {
-        const float fullWidth = 456, buttonWidth = 76;
-        if (SaveProgressButton == null || AvatarContainer == null) return;
+        const float fullWidth = 456,
+            buttonWidth = 76;
+        if (SaveProgressButton == null || AvatarContainer == null)
+            return;
         SaveProgressButton.SetActive(isShown);
         var row = AvatarContainer.AddRect();
         var isNarrow = row.SizeDelta.X < fullWidth;
-        if (isShown == isNarrow) return;
+        if (isShown == isNarrow)
+            return;
         row.SizeDelta = row.SizeDelta with { X = isShown ? fullWidth - buttonWidth : fullWidth };
         // Moved, not placed: where the row stands depends on the window's shape.
         row.AnchoredPosition += new Vector2(isShown ? -buttonWidth / 2 : buttonWidth / 2, 0);
@@ -70,7 +84,8 @@ public sealed partial class SettingsScreen
     private void OnSocialChange(bool isDone)
     {
         InputController.Instance.DisableInputFor(PressPause);
-        if (!IsInLevel) CallLater(nameof(UpdateFacebookButton), PressPause);
+        if (!IsInLevel)
+            CallLater(nameof(UpdateFacebookButton), PressPause);
     }
 
     public void UpdateFacebookButton()
@@ -78,10 +93,15 @@ public sealed partial class SettingsScreen
         // The makers can switch the friends' network off. Players who are logged in then can still log out.
         var isIn = Social.IsLoggedIn();
         var isOffered = Constants.IsFacebookAvailable || isIn;
-        if (FacebookConnectButton == null || !(isOffered || FacebookConnectButton.ActiveSelf)) return;
+        if (FacebookConnectButton == null || !(isOffered || FacebookConnectButton.ActiveSelf))
+            return;
         FacebookConnectButton.SetActive(isOffered);
-        if (!Internet.IsReachable) return;
-        FacebookConnectButton.Require("Text-facebook").Require<TextView>().SetTextById(isIn ? "txt_logout" : "txt_fb_login");
+        if (!Internet.IsReachable)
+            return;
+        FacebookConnectButton
+            .Require("Text-facebook")
+            .Require<TextView>()
+            .SetTextById(isIn ? "txt_logout" : "txt_fb_login");
         FacebookConnectButton.ShowPart("Reward-Panel", !isIn);
         FacebookConnectButton.SiblingIndex = isIn ? int.MaxValue : 1;
         ShowAvatar();
@@ -92,8 +112,10 @@ public sealed partial class SettingsScreen
 
     public void OnFacebookConnectButton()
     {
-        if (Social.IsLoggedIn()) ReplaceBy("FacebookLogout_Message");
-        else LoginGate.AskToLogIn();
+        if (Social.IsLoggedIn())
+            ReplaceBy("FacebookLogout_Message");
+        else
+            LoginGate.AskToLogIn();
     }
 
     public void OnFacebookLogoutButtonClicked() => Press(nameof(OnFacebookLogout), OpenDelay);
@@ -105,25 +127,26 @@ public sealed partial class SettingsScreen
     public void OnAppleLogout() => Open("AppleLogout_Message");
 
     /// <summary>There is no such account on a desktop.</summary>
-    public void DoAppleLogout()
-    {
-    }
+    public void DoAppleLogout() { }
 
     // ---- The game's own account ----
 
     public void UpdateMailButton()
     {
-        if (MailConnectButton == null) return;
+        if (MailConnectButton == null)
+            return;
         MailConnectButton.SetActive(!Social.IsLoggedIn());
         var isIn = HasAccount && Internet.IsReachable;
         MailConnectButton.ShowPart("Login-Panel", !isIn);
         MailConnectButton.ShowPart("Logout-Panel", isIn);
-        if (EmailText != null) Faces.WriteLine(EmailText, isIn ? UserProfile.UserEmail : "");
+        if (EmailText != null)
+            Faces.WriteLine(EmailText, isIn ? UserProfile.UserEmail : "");
     }
 
     public void OnMailButtonPressed()
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         ActLater(nameof(OnMailButton), CloseDelay);
     }
 
@@ -148,7 +171,9 @@ public sealed partial class SettingsScreen
 
     public void OnRestoreButton()
     {
-        if (Internet.IsReachable) PurchaseManager.Instance.RestorePurchase();
-        else Stack.ShowMessage("txt_error", "msg_internet", true);
+        if (Internet.IsReachable)
+            PurchaseManager.Instance.RestorePurchase();
+        else
+            Stack.ShowMessage("txt_error", "msg_internet", true);
     }
 }

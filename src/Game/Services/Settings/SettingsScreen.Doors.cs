@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The buttons of the settings that lead to other windows. Each answers a tap at once, and does its work a moment later.</summary>
+/// <summary>
+/// The buttons of the settings that lead to other windows. Each answers a tap at once, and does its work a moment
+/// later.
+/// </summary>
 public sealed partial class SettingsScreen
 {
     private const float AvatarDelay = 0.35f;
@@ -53,8 +56,10 @@ public sealed partial class SettingsScreen
     /// <summary>The list of languages opens in the place of this window, so this one goes without a movement.</summary>
     public void OnSelectLanguageButtonPressed()
     {
-        if (!InputController.IsInputEnabled) return;
-        if (Object.Get<WindowTransition>() is { } transition) (transition.AnimatesOnClose, transition.CloseDelay) = (false, 0);
+        if (!InputController.IsInputEnabled)
+            return;
+        if (Object.Get<WindowTransition>() is { } transition)
+            (transition.AnimatesOnClose, transition.CloseDelay) = (false, 0);
         GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
         ReplaceBy("SelectLanguage");
     }
@@ -64,7 +69,8 @@ public sealed partial class SettingsScreen
     /// <summary>Leaves the levels of a theme for the road.</summary>
     public void ExitEpisode()
     {
-        if (MapController.Instance != null) MapController.Instance.State.LeaveTheme();
+        if (MapController.Instance != null)
+            MapController.Instance.State.LeaveTheme();
         Stack.Close(Object);
         Stack.GoBack();
         InputController.Instance.DisableInputFor(PressPause);
@@ -72,9 +78,11 @@ public sealed partial class SettingsScreen
 
     public void OnCopyToClipboard()
     {
-        if (SupportId.Length == 0) return;
+        if (SupportId.Length == 0)
+            return;
         SupportId.CopyToClipboard();
-        if (Object.Find("CustomToast") != null || Templates.Load("CustomToast") is not { } template) return;
+        if (Object.Find("CustomToast") != null || Templates.Load("CustomToast") is not { } template)
+            return;
         var toast = template.Spawn(Object);
         toast.Name = "CustomToast";
         toast.Require<CustomToast>().Topic = "settings";
@@ -92,7 +100,8 @@ public sealed partial class SettingsScreen
     /// <param name="action">The method that does what the button is for.</param>
     private void Press(string action, float delay)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
         ActLater(action, delay);
     }

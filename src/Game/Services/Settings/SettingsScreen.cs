@@ -4,7 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window of the settings: here players switch sound, music and the like, and find the ways to their accounts, to help and to the terms.
+/// The window of the settings: here players switch sound, music and the like, and find the ways to their accounts, to
+/// help and to the terms.
 /// </summary>
 public sealed partial class SettingsScreen : Component
 {
@@ -13,37 +14,59 @@ public sealed partial class SettingsScreen : Component
     /// <summary>Settings key: 0 for players who want no notices while the game is closed.</summary>
     private const string NotificationKey = "notificationsEnabled";
 
-    private const float PressPause = 0.5f, OpenDelay = 0.4f, CloseDelay = 0.5f, CopyDelay = 0.2f, LateRows = 0.1f;
+    private const float PressPause = 0.5f,
+        OpenDelay = 0.4f,
+        CloseDelay = 0.5f,
+        CopyDelay = 0.2f,
+        LateRows = 0.1f;
 
     /// <summary>Null unless the window is open. Should there be two, it is the one that opened first.</summary>
     public static SettingsScreen? Instance;
 
-    /// <summary>The window was opened from a paused level. It offers no accounts there: nobody may become another player in the middle of a level.</summary>
+    /// <summary>
+    /// The window was opened from a paused level. It offers no accounts there: nobody may become another player in the
+    /// middle of a level.
+    /// </summary>
     public bool IsInLevel;
 
     /// <summary>The rows of switches, line by line.</summary>
-    private static readonly string[][] SwitchLines = [["row-sound", "row-music"], ["row-volume"], ["row-consent"], ["row-fullscreen", "row-smallscreen", "row-notifications"]];
+    private static readonly string[][] SwitchLines =
+    [
+        ["row-sound", "row-music"],
+        ["row-volume"],
+        ["row-consent"],
+        ["row-fullscreen", "row-smallscreen", "row-notifications"],
+    ];
 
     /// <summary>The lines also take the room above them, where otherwise the player's face and name stand.</summary>
     private bool areSwitchesSpread;
 
-    public SceneObject? SoundContainer, MusicContainer, ConsentContainer, NotificationContainer;
+    public SceneObject? SoundContainer,
+        MusicContainer,
+        ConsentContainer,
+        NotificationContainer;
 
     /// <summary>Only one of them is shown: the one that changes something.</summary>
-    public SceneObject? FullScreenContainer, SmallScreenContainer;
+    public SceneObject? FullScreenContainer,
+        SmallScreenContainer;
 
-    public SceneObject? PersonalizeContainer, LegalContainer, MoreGamesContainer, MoreGamesPictureContainer;
+    public SceneObject? PersonalizeContainer,
+        LegalContainer,
+        MoreGamesContainer,
+        MoreGamesPictureContainer;
 
     /// <summary>Stands in the row of the language.</summary>
     public ImageView? FlagImage;
 
-    public TextView? VersionText, PlayerIdText;
+    public TextView? VersionText,
+        PlayerIdText;
 
     private static string SupportId => Game.SupportId.Of(UserProfile.PlayerId);
 
     protected override void OnCreate()
     {
-        if (Instance == null) Instance = this;
+        if (Instance == null)
+            Instance = this;
     }
 
     protected override void OnEnable()
@@ -52,9 +75,11 @@ public sealed partial class SettingsScreen : Component
         FacebookManager.OnLoginCompleted += OnSocialChange;
         FacebookManager.OnLogoutCompleted += OnSocialChange;
         ShowLanguageRow();
-        if (VersionText != null) VersionText.Text = $"V {UserProfile.Instance.AppVersion}";
+        if (VersionText != null)
+            VersionText.Text = $"V {UserProfile.Instance.AppVersion}";
         ShowId();
-        if (UserProfile.PlayerId.Length == 0) FetchId();
+        if (UserProfile.PlayerId.Length == 0)
+            FetchId();
         ShowSwitches();
         OrderRows();
         ShowAccounts();
@@ -70,7 +95,8 @@ public sealed partial class SettingsScreen : Component
     private void ShowLanguageRow()
     {
         var hasChoice = LocaleManager.Instance.Locales.Count(one => one.isAvailable) > 1;
-        if (FlagImage != null) FlagImage.Object.Parent!.SetActive(hasChoice);
+        if (FlagImage != null)
+            FlagImage.Object.Parent!.SetActive(hasChoice);
     }
 
     // ---- Switches ----
@@ -79,7 +105,8 @@ public sealed partial class SettingsScreen : Component
 
     public void OnMusicPressed() => Switch(AudioManager.ToggleMusic);
 
-    public void OnConsentButtonPressed() => Switch(() => ConsentController.ChangePersonalized(!ConsentController.AllowsAnalytics));
+    public void OnConsentButtonPressed() =>
+        Switch(() => ConsentController.ChangePersonalized(!ConsentController.AllowsAnalytics));
 
     public void OnNotificationPressed() => Switch(() =>
     {
@@ -98,43 +125,55 @@ public sealed partial class SettingsScreen : Component
         ShowCheckMark(MusicContainer, AudioManager.IsMusicOn);
         ShowCheckMark(ConsentContainer, ConsentController.AllowsAnalytics);
         ShowCheckMark(NotificationContainer, Settings.GetInt(NotificationKey, 1) == 1);
-        if (FullScreenContainer != null) FullScreenContainer.SetActive(!DeviceScreen.IsFullScreen);
-        if (SmallScreenContainer != null) SmallScreenContainer.SetActive(DeviceScreen.IsFullScreen);
+        if (FullScreenContainer != null)
+            FullScreenContainer.SetActive(!DeviceScreen.IsFullScreen);
+        if (SmallScreenContainer != null)
+            SmallScreenContainer.SetActive(DeviceScreen.IsFullScreen);
     }
 
-    /// <summary>Players who have said no to personal advertising find the row for that near the top, all others near the end.</summary>
+    /// <summary>
+    /// Players who have said no to personal advertising find the row for that near the top, all others near the end.
+    /// </summary>
     private void OrderRows()
     {
-        if (PersonalizeContainer != null) PersonalizeContainer.SiblingIndex = ConsentController.Consent.ads_personalized_status ? int.MaxValue : 1;
-        if (LegalContainer != null) LegalContainer.SetLastSibling();
+        if (PersonalizeContainer != null)
+            PersonalizeContainer.SiblingIndex = ConsentController.Consent.ads_personalized_status ? int.MaxValue : 1;
+        if (LegalContainer != null)
+            LegalContainer.SetLastSibling();
     }
 
     /// <summary>Spreads the switches if the player's face and name are hidden, and moves them back if not.</summary>
     private void SpreadSwitches()
     {
         var isSpread = AvatarContainer is not { ActiveSelf: true };
-        if (isSpread == areSwitchesSpread || SoundContainer == null) return;
+        if (isSpread == areSwitchesSpread || SoundContainer == null)
+            return;
         areSwitchesSpread = isSpread;
         // The first line moves up by 54, the next ones by 40, 26 and 12.
-        const float firstLineUp = 54, lessForEachLine = 14;
+        const float firstLineUp = 54,
+            lessForEachLine = 14;
         foreach (var (line, rows) in SwitchLines.Index())
         {
             var up = firstLineUp - lessForEachLine * line;
             foreach (var row in rows)
-                if (SoundContainer.Parent!.Find(row) is { } found) found.AnchoredPosition += new Vector2(0, isSpread ? up : -up);
+                if (SoundContainer.Parent!.Find(row) is { } found)
+                    found.AnchoredPosition += new Vector2(0, isSpread ? up : -up);
         }
     }
 
     public void ShowMoreGames()
     {
         var hasPicture = OtherGamesController.Instance.HasAllPictures;
-        if (MoreGamesContainer != null) MoreGamesContainer.SetActive(!hasPicture);
-        if (MoreGamesPictureContainer != null) MoreGamesPictureContainer.SetActive(hasPicture);
+        if (MoreGamesContainer != null)
+            MoreGamesContainer.SetActive(!hasPicture);
+        if (MoreGamesPictureContainer != null)
+            MoreGamesPictureContainer.SetActive(hasPicture);
     }
 
     private void ShowId()
     {
-        if (PlayerIdText == null) return;
+        if (PlayerIdText == null)
+            return;
         var label = LocaleManager.Instance.IsEnglish ? $"{LocaleExtensions.GetText("txtUserId")}: " : "";
         PlayerIdText.Text = SupportId.Length == 0 ? "" : label + SupportId;
     }
@@ -147,7 +186,8 @@ public sealed partial class SettingsScreen : Component
 
     private void Switch(Action change)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         change();
         GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
         ShowSwitches();
@@ -155,6 +195,7 @@ public sealed partial class SettingsScreen : Component
 
     private static void ShowCheckMark(SceneObject? row, bool isOn)
     {
-        if (row != null) row.ShowPart(CheckMark, isOn);
+        if (row != null)
+            row.ShowPart(CheckMark, isOn);
     }
 }

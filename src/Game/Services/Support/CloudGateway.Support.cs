@@ -5,7 +5,9 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Sends messages of players to the makers, with what support needs to know about the player and the device.</summary>
+/// <summary>
+/// Sends messages of players to the makers, with what support needs to know about the player and the device.
+/// </summary>
 public sealed partial class CloudGateway
 {
     private const string NoAdvertId = "NA";
@@ -18,7 +20,8 @@ public sealed partial class CloudGateway
     {
         if (!IsCloudAvailable)
         {
-            if (callback is not null) AnswerLater(() => callback(RequestStatus.Failure));
+            if (callback is not null)
+                AnswerLater(() => callback(RequestStatus.Failure));
             return;
         }
 
@@ -31,8 +34,11 @@ public sealed partial class CloudGateway
             }
 
             var row = SupportRow(email, message, queryType);
-            Online.Ask("write to the makers", services => services.Tables.Save("SupportData", row),
-                answer => callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Failure));
+            Online.Ask(
+                "write to the makers",
+                services => services.Tables.Save("SupportData", row),
+                answer => callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Failure)
+            );
         });
     }
 

@@ -6,19 +6,25 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Writes warnings, errors and what ends the program into "log.txt" in the player's own folder, and keeps the file of the start before. A
-/// player in trouble can send it to the makers; by itself it goes nowhere.
+/// Writes warnings, errors and what ends the program into "log.txt" in the player's own folder, and keeps the file of
+/// the start before. A player in trouble can send it to the makers; by itself it goes nowhere.
 /// </summary>
 public sealed class LogFile : IDisposable
 {
-    public const string Name = "log.txt", OlderName = "log.older.txt";
+    public const string Name = "log.txt",
+        OlderName = "log.older.txt";
 
-    private static readonly string Home = Path.TrimEndingDirectorySeparator(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile));
+    private static readonly string Home = Path.TrimEndingDirectorySeparator(
+        Environment.GetFolderPath(Environment.SpecialFolder.UserProfile)
+    );
 
     private readonly Lock gate = new();
-    private readonly long mostBytes, pause;
+    private readonly long mostBytes,
+        pause;
 
-    /// <summary>Texts that have been written lately, and are not written again. It is emptied after each pause.</summary>
+    /// <summary>
+    /// Texts that have been written lately, and are not written again. It is emptied after each pause.
+    /// </summary>
     private readonly HashSet<string> noted = [];
 
     /// <summary>Null once the file is full, or closed.</summary>
@@ -31,7 +37,10 @@ public sealed class LogFile : IDisposable
     {
         (this.file, this.mostBytes, this.pause) = (file, mostBytes, pause);
         // From the program, not from the content's files: those may be damaged, or of another version.
-        var version = Assembly.GetEntryAssembly()?.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion;
+        var version = Assembly
+            .GetEntryAssembly()
+            ?.GetCustomAttribute<AssemblyInformationalVersionAttribute>()
+            ?.InformationalVersion;
         Write($"Pelloria {version} on {Environment.OSVersion}, .NET {Environment.Version}");
         Log.Written += Note;
         AppDomain.CurrentDomain.UnhandledException += NoteEnd;
@@ -46,7 +55,8 @@ public sealed class LogFile : IDisposable
         var path = Path.Combine(folder, Name);
         try
         {
-            if (File.Exists(path)) File.Move(path, Path.Combine(folder, OlderName), true);
+            if (File.Exists(path))
+                File.Move(path, Path.Combine(folder, OlderName), true);
             return new LogFile(new StreamWriter(PrivateFiles.Create(path)) { AutoFlush = true }, mostBytes, pause);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -60,26 +70,33 @@ public sealed class LogFile : IDisposable
     {
         Log.Written -= Note;
         AppDomain.CurrentDomain.UnhandledException -= NoteEnd;
-        lock (gate) Close();
+        lock (gate)
+            Close();
     }
 
     private void Note(LogLevel level, string text)
     {
-        if (level != LogLevel.Info) Write($"{level}: {text}");
+        if (level != LogLevel.Info)
+            Write($"{level}: {text}");
     }
 
-    private void NoteEnd(object sender, UnhandledExceptionEventArgs end) => Write($"The program ends: {end.ExceptionObject}");
+    private void NoteEnd(object sender, UnhandledExceptionEventArgs end) =>
+        Write($"The program ends: {end.ExceptionObject}");
 
     private void Write(string text)
     {
-        var line = $"{DateTime.UtcNow.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture)} {WithoutHome(text)}";
+        var line =
+            $"{DateTime.UtcNow.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture)} {WithoutHome(text)}";
         lock (gate)
         {
-            if (file is null || !NoteAsNew(text)) return;
+            if (file is null || !NoteAsNew(text))
+                return;
             try
             {
-                if (file.BaseStream.Position + file.Encoding.GetByteCount(line) < mostBytes) file.WriteLine(line);
-                else Close();
+                if (file.BaseStream.Position + file.Encoding.GetByteCount(line) < mostBytes)
+                    file.WriteLine(line);
+                else
+                    Close();
             }
             catch (IOException)
             {
@@ -101,9 +118,15 @@ public sealed class LogFile : IDisposable
         return noted.Add(text);
     }
 
-    /// <summary>Writes "~" for the player's home folder, whose path often has their name. In addresses of files its slashes are the other way round.</summary>
-    private static string WithoutHome(string text) => Home.Length < 2 ? text
-        : text.Replace(Home, "~", StringComparison.OrdinalIgnoreCase).Replace(Home.Replace('\\', '/'), "~", StringComparison.OrdinalIgnoreCase);
+    /// <summary>
+    /// Writes "~" for the player's home folder, whose path often has their name. In addresses of files its slashes are
+    /// the other way round.
+    /// </summary>
+    private static string WithoutHome(string text) =>
+        Home.Length < 2
+            ? text
+            : text.Replace(Home, "~", StringComparison.OrdinalIgnoreCase)
+                .Replace(Home.Replace('\\', '/'), "~", StringComparison.OrdinalIgnoreCase);
 
     private void Close()
     {

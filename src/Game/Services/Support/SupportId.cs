@@ -3,25 +3,33 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Turns a player's secret id into one that they may tell to others. Support finds them by it, and nobody can log in with it.
+/// Turns a player's secret id into one that they may tell to others. Support finds them by it, and nobody can log in
+/// with it.
 /// </summary>
 public static class SupportId
 {
     /// <summary>Settings key: the random ending of this player's support id.</summary>
     private const string EndingKey = "EncryptedUIDExtra";
 
-    private const string Unknown = "NA", Letters = "abcdefghijklmnopqrstuvwxyz0123456789";
+    private const string Unknown = "NA",
+        Letters = "abcdefghijklmnopqrstuvwxyz0123456789";
     private const int EndingLength = 5;
 
-    /// <summary>Each letter is replaced by another one. The factor has no divisor in common with the number of letters, so that no two become the same.</summary>
-    private const int Factor = 5, Offset = 7;
+    /// <summary>
+    /// Each letter is replaced by another one. The factor has no divisor in common with the number of letters, so that
+    /// no two become the same.
+    /// </summary>
+    private const int Factor = 5,
+        Offset = 7;
 
     /// <param name="playerId">Such as "us-west-2:1a2b-3c4d": a region of the cloud, and what is secret.</param>
-    /// <returns>The secret part backwards, a random ending, and all letters replaced. An id without a region stays as it is.</returns>
+    /// <returns>The secret part backwards, a random ending, and all letters replaced. An id without a region stays as
+    /// it is.</returns>
     public static string Of(string playerId)
     {
         var parts = playerId.Split(':');
-        if (parts.Length == 1) return playerId;
+        if (parts.Length == 1)
+            return playerId;
         var backwards = string.Concat(parts[1..]).ToCharArray();
         Array.Reverse(backwards);
         // Ids of all other regions are one letter shorter.
@@ -34,12 +42,16 @@ public static class SupportId
         get
         {
             var ending = Settings.GetText(EndingKey, Unknown);
-            if (ending.Length >= EndingLength) return ending;
-            ending = string.Concat(Enumerable.Range(0, EndingLength).Select(_ => Letters[Random.Shared.Next(Letters.Length)]));
+            if (ending.Length >= EndingLength)
+                return ending;
+            ending = string.Concat(
+                Enumerable.Range(0, EndingLength).Select(_ => Letters[Random.Shared.Next(Letters.Length)])
+            );
             Settings.SetText(EndingKey, ending);
             return ending;
         }
     }
 
-    private static char Replace(char letter) => Letters.IndexOf(letter) is >= 0 and var at ? Letters[(at * Factor + Offset) % Letters.Length] : letter;
+    private static char Replace(char letter) =>
+        Letters.IndexOf(letter) is >= 0 and var at ? Letters[(at * Factor + Offset) % Letters.Length] : letter;
 }

@@ -3,14 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Stops the game while a service shows a window over it, such as the till or a clip: no time passes for the game, it takes no input and is
-/// silent. Real clocks go on.
+/// Stops the game while a service shows a window over it, such as the till or a clip: no time passes for the game, it
+/// takes no input and is silent. Real clocks go on.
 /// </summary>
 internal static class GamePause
 {
     /// <summary>
-    /// For so many frames a new window takes no taps: the second click of a double-click on what has opened it must not pay, or answer a
-    /// question. Frames, because a clock would run on while a slow machine makes the window, and nobody sees it yet.
+    /// For so many frames a new window takes no taps: the second click of a double-click on what has opened it must not
+    /// pay, or answer a question. Frames, because a clock would run on while a slow machine makes the window, and
+    /// nobody sees it yet.
     /// </summary>
     private const int FramesWithoutTaps = 30;
 
@@ -31,7 +32,8 @@ internal static class GamePause
 
     internal static void Begin()
     {
-        if (openWindows++ > 0) return;
+        if (openWindows++ > 0)
+            return;
         inputHold = InputController.Instance.Overlays.For("window of a service");
         timeScale = Clock.Scale;
         shownIn = Clock.Frame;
@@ -43,7 +45,8 @@ internal static class GamePause
     {
         foreach (var source in Stage.Current.Root.GetAllBelow<SoundSource>())
         {
-            if (!source.IsPlaying) continue;
+            if (!source.IsPlaying)
+                continue;
             source.Pause();
             Silenced.Add(source);
         }
@@ -56,27 +59,34 @@ internal static class GamePause
         HoldStill();
     }
 
-    /// <summary>Keeps the time stopped, and a new window's buttons shut at first. To be called every frame: an answer of the cloud may open the input or start the time again.</summary>
+    /// <summary>
+    /// Keeps the time stopped, and a new window's buttons shut at first. To be called every frame: an answer of the
+    /// cloud may open the input or start the time again.
+    /// </summary>
     internal static void HoldStill()
     {
         var input = Stage.Current.Service<InputService>();
         var takesTaps = Clock.Frame >= shownIn + FramesWithoutTaps;
-        if (input.InterfaceEnabled != takesTaps) input.InterfaceEnabled = takesTaps;
+        if (input.InterfaceEnabled != takesTaps)
+            input.InterfaceEnabled = takesTaps;
         var isTimeStopped = Clock.Scale == 0;
-        if (isTimeStopped) return;
+        if (isTimeStopped)
+            return;
         timeScale = Clock.Scale;
         Clock.Scale = 0;
     }
 
     internal static void End()
     {
-        if (--openWindows > 0) return;
+        if (--openWindows > 0)
+            return;
         openWindows = 0;
         Clock.Scale = timeScale;
         inputHold?.Dispose();
         Stage.Current.Service<InputService>().InterfaceEnabled = InputController.IsGateOpen;
         foreach (var source in Silenced)
-            if (source != null) source.UnPause();
+            if (source != null)
+                source.UnPause();
         Silenced.Clear();
     }
 }

@@ -3,12 +3,20 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Stands in for a store that this machine does not have: asks players for stars, and knows which other games of the makers they have installed.</summary>
+/// <summary>
+/// Stands in for a store that this machine does not have: asks players for stars, and knows which other games of the
+/// makers they have installed.
+/// </summary>
 public sealed class ReviewDesk(OnlineSwitches switches) : IReview
 {
     /// <summary>A list in the build values, with commas between the games. It is empty as a rule.</summary>
-    public IReadOnlyList<string> InstalledGames { get; } = CloudBuild.Value("InstalledGames").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+    public IReadOnlyList<string> InstalledGames { get; } =
+        CloudBuild
+            .Value("InstalledGames")
+            .Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
-    /// <summary>Ends with the number of stars; 0 if the player gives none. Testers can set the answer beforehand.</summary>
+    /// <summary>
+    /// Ends with the number of stars; 0 if the player gives none. Testers can set the answer beforehand.
+    /// </summary>
     public Task<int> Ask() => switches.Stars is { } preset ? Task.FromResult(preset) : ReviewWindow.Ask();
 }

@@ -7,7 +7,8 @@ public sealed class ReviewWindow : ServiceWindow
 {
     private const int MostStars = 5;
 
-    private static readonly Color GreenRim = Color.Parse("#0d4f1c"), GreyRim = Color.Parse("#47384d");
+    private static readonly Color GreenRim = Color.Parse("#0d4f1c"),
+        GreyRim = Color.Parse("#47384d");
 
     private readonly TaskCompletionSource<int> end = new();
 
@@ -35,7 +36,9 @@ public sealed class ReviewWindow : ServiceWindow
     private void Choose(int stars)
     {
         chosen = stars;
-        for (var star = 1; star <= MostStars; star++) Object.Require($"Window/stars/star-{star}").Require<ImageView>().Sprite = star <= stars ? "star" : "star-empty";
+        for (var star = 1; star <= MostStars; star++)
+            Object.Require($"Window/stars/star-{star}").Require<ImageView>().Sprite =
+                star <= stars ? "star" : "star-empty";
         var send = Object.Require("Window/btn-send");
         send.Require<ButtonTapSpriteChanger>().SetOpen(stars > 0);
         var text = send.Require("label").Require<TextView>();

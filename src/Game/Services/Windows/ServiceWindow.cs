@@ -3,16 +3,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the windows that on a telephone belong to the system or a store: the till, clips, the login. They lie above everything, are not
-/// on the stack of screens, and stop the game below. Each ends with exactly one answer.
+/// Base of the windows that on a telephone belong to the system or a store: the till, clips, the login. They lie above
+/// everything, are not on the stack of screens, and stop the game below. Each ends with exactly one answer.
 /// </summary>
 public abstract class ServiceWindow : Component
 {
     /// <summary>Where the templates are, and the object that holds all open windows.</summary>
-    private const string Folder = "Services/", Plane = "Services";
+    private const string Folder = "Services/",
+        Plane = "Services";
 
     /// <summary>Ids of the movements in the templates.</summary>
-    private const string Opening = "0", Closing = "1";
+    private const string Opening = "0",
+        Closing = "1";
 
     /// <summary>This window has stopped the game.</summary>
     private bool isHolding;
@@ -21,22 +23,26 @@ public abstract class ServiceWindow : Component
     private bool? isWide;
 
     /// <summary>The window on top; null if none is open. Only this one closes by the back key.</summary>
-    public static ServiceWindow? Newest => Stage.Current.Find(Plane) is { } plane ? plane.GetAllBelow<ServiceWindow>().LastOrDefault() : null;
+    public static ServiceWindow? Newest =>
+        Stage.Current.Find(Plane) is { } plane ? plane.GetAllBelow<ServiceWindow>().LastOrDefault() : null;
 
     /// <summary>A window that has its answer is still fading above the game.</summary>
-    internal static bool IsOneLeaving => Stage.Current.Find(Plane) is { } plane && plane.GetAllBelow<AnsweredWindow>().Any();
+    internal static bool IsOneLeaving =>
+        Stage.Current.Find(Plane) is { } plane && plane.GetAllBelow<AnsweredWindow>().Any();
 
     /// <summary>Called by the close button and the back key.</summary>
     public abstract void OnClose();
 
     /// <summary>Makes a window of its template; it is shown by <see cref="Show"/> once its fields are set.</summary>
-    protected static T Make<T>(string template) where T : ServiceWindow, new() => OnPlane(template).GetOrAdd<T>();
+    protected static T Make<T>(string template)
+        where T : ServiceWindow, new() => OnPlane(template).GetOrAdd<T>();
 
     /// <summary>A copy of a template above all windows of the game, not yet shown.</summary>
     internal static SceneObject OnPlane(string template)
     {
         var plane = Stage.Current.Find(Plane);
-        if (plane == null) plane = Templates.Load(Folder + Plane)!.Spawn();
+        if (plane == null)
+            plane = Templates.Load(Folder + Plane)!.Spawn();
         plane.Name = Plane;
         plane.OutlivesScenes = true;
         var made = Templates.Load(Folder + template)!.Spawn(plane, active: false);
@@ -48,7 +54,8 @@ public abstract class ServiceWindow : Component
     protected void Show()
     {
         // The game's time stands still: what opens the window must follow the real one.
-        foreach (var tween in Object.GetAllBelow<PreparedTween>(true)) tween.IgnoreTimeScale = true;
+        foreach (var tween in Object.GetAllBelow<PreparedTween>(true))
+            tween.IgnoreTimeScale = true;
         GamePause.Begin();
         isHolding = true;
         Object.SetActive(true);
@@ -56,34 +63,40 @@ public abstract class ServiceWindow : Component
         Open(Object);
     }
 
-    /// <summary>Plays the movement with which a window, or a question inside it, appears. Taps are ignored for a moment.</summary>
+    /// <summary>
+    /// Plays the movement with which a window, or a question inside it, appears. Taps are ignored for a moment.
+    /// </summary>
     protected static void Open(SceneObject window)
     {
         GamePause.ShutForAMoment();
         foreach (var tween in window.GetAllBelow<PreparedTween>())
         {
-            if (tween.Id != Opening) continue;
+            if (tween.Id != Opening)
+                continue;
             tween.IgnoreTimeScale = true;
             tween.Restart();
         }
     }
 
     /// <summary>
-    /// The window has its answer: the game goes on at once, while it fades. Until it has gone it still stops presses, which would reach
-    /// what lies below.
+    /// The window has its answer: the game goes on at once, while it fades. Until it has gone it still stops presses,
+    /// which would reach what lies below.
     /// </summary>
     protected void Leave()
     {
         Destroy(this);
-        foreach (var control in Object.GetAllBelow<Control>(true)) control.Interactable = false;
+        foreach (var control in Object.GetAllBelow<Control>(true))
+            control.Interactable = false;
         foreach (var tween in Object.GetAllBelow<PreparedTween>())
-            if (tween.Id == Closing) tween.Restart();
+            if (tween.Id == Closing)
+                tween.Restart();
         Object.Add<AnsweredWindow>();
     }
 
     private void OnBackKey()
     {
-        if (ReferenceEquals(Newest, this)) OnClose();
+        if (ReferenceEquals(Newest, this))
+            OnClose();
     }
 
     protected override void OnEnable() => Touches.BackPressed += OnBackKey;
@@ -91,7 +104,8 @@ public abstract class ServiceWindow : Component
     protected override void OnDisable()
     {
         Touches.BackPressed -= OnBackKey;
-        if (!isHolding) return;
+        if (!isHolding)
+            return;
         isHolding = false;
         GamePause.End();
     }
@@ -102,19 +116,27 @@ public abstract class ServiceWindow : Component
         FollowShape();
     }
 
-    /// <summary>Lays the window out anew when the player turns or resizes the screen. The stopped game below keeps its layout until it goes on.</summary>
+    /// <summary>
+    /// Lays the window out anew when the player turns or resizes the screen. The stopped game below keeps its layout
+    /// until it goes on.
+    /// </summary>
     private void FollowShape()
     {
-        if (isWide == DeviceScreen.IsWide) return;
+        if (isWide == DeviceScreen.IsWide)
+            return;
         isWide = DeviceScreen.IsWide;
         var orientation = DeviceScreen.IsWide ? OrientationDetector.LandscapeLeft : OrientationDetector.Portrait;
-        foreach (var part in Object.GetAllBelow<OrientationAdapter>()) part.OnOrientationChanged(orientation);
+        foreach (var part in Object.GetAllBelow<OrientationAdapter>())
+            part.OnOrientationChanged(orientation);
     }
 
     protected void SetText(string path, string text) => Object.Require(path).Require<TextView>().Text = text;
 }
 
-/// <summary>Removes a window that has its answer once it has faded. It counts real time, for the next window may have stopped the game already.</summary>
+/// <summary>
+/// Removes a window that has its answer once it has faded. It counts real time, for the next window may have stopped
+/// the game already.
+/// </summary>
 public sealed class AnsweredWindow : Component
 {
     private float timeLeft = 0.3f;
@@ -122,6 +144,7 @@ public sealed class AnsweredWindow : Component
     protected override void OnFrame()
     {
         timeLeft -= Clock.RealStep;
-        if (timeLeft <= 0) Destroy(Object);
+        if (timeLeft <= 0)
+            Destroy(Object);
     }
 }

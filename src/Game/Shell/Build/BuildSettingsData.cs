@@ -9,7 +9,9 @@ public enum KeyType
     test = 2,
 }
 
-/// <summary>One value chosen for a build, by its name: "Version", "1.8.8". <see cref="KeyManager"/> answers for them.</summary>
+/// <summary>
+/// One value chosen for a build, by its name: "Version", "1.8.8". <see cref="KeyManager"/> answers for them.
+/// </summary>
 public sealed class BuildValue
 {
     public string _fieldName = "";
@@ -37,9 +39,7 @@ public sealed class PluginKeys
     public List<PluginKey> _KeyFields = [];
     public bool subFieldslistFoldOut = true;
 
-    public PluginKeys()
-    {
-    }
+    public PluginKeys() { }
 
     public PluginKeys(string mainField, List<PluginKey> keyFields)
     {

@@ -1,6 +1,7 @@
 namespace Pelloria.Game;
 
-// What the tool remembers with which the values of a build are chosen. It writes the files of BuildSettingsData.cs. The game reads none of this.
+// What the tool remembers with which the values of a build are chosen. It writes the files of BuildSettingsData.cs. The
+// game reads none of this.
 
 /// <summary>A platform, and the kinds of keys it has.</summary>
 public sealed class PlatformAndKeyType

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Numbers and switches that several parts of the game use. This component of the main scene replaces some of them by the build's own
-/// values when it is created.
+/// Numbers and switches that several parts of the game use. This component of the main scene replaces some of them by
+/// the build's own values when it is created.
 /// </summary>
 public sealed class Constants : Component
 {
@@ -17,7 +17,10 @@ public sealed class Constants : Component
     /// <summary>Hours for which an event runs at most.</summary>
     public const int TournamentRuntimeInHours = 96;
 
-    /// <summary>How often a player loses a level before its easier form comes: three times up to level 30, five times up to level 60.</summary>
+    /// <summary>
+    /// How often a player loses a level before its easier form comes: three times up to level 30, five times up to
+    /// level 60.
+    /// </summary>
     public const string DefaultSpecialFormRetriesByLevel = "1-30=3;31-60=5";
 
     /// <summary>The same for all other levels.</summary>
@@ -40,10 +43,15 @@ public sealed class Constants : Component
     /// <summary>Seconds kept free before the end of the event when a repeat is planned.</summary>
     public static int LevelTournamentRepeatReserve { get; private set; } = 7200;
 
-    /// <summary>The last version of mended level files that this build's own levels include. Older downloads are passed over.</summary>
+    /// <summary>
+    /// The last version of mended level files that this build's own levels include. Older downloads are passed over.
+    /// </summary>
     public static int LastLevelFileVersion { get; internal set; } = 12;
 
-    /// <summary>Number of a level that is only a show. The road has no such level, so no level has this number. Tests set another.</summary>
+    /// <summary>
+    /// Number of a level that is only a show. The road has no such level, so no level has this number. Tests set
+    /// another.
+    /// </summary>
     public static int IntroductionLevel { get; internal set; } = 100000;
 
     /// <summary>Off: levels can also come in their alternate form, from the file with "_1" behind its name.</summary>
@@ -70,7 +78,10 @@ public sealed class Constants : Component
         OfferLessons(areOffered: true);
     }
 
-    /// <summary>Switches lessons on or off. The game always has them; a board that is shown alone, as in tests, has none unless it calls this.</summary>
+    /// <summary>
+    /// Switches lessons on or off. The game always has them; a board that is shown alone, as in tests, has none unless
+    /// it calls this.
+    /// </summary>
     public static void OfferLessons(bool areOffered) => ShowsLessons = areOffered;
 
     public static float ToFloat(string text) => GameExtensions.ToFloat(text);

@@ -8,11 +8,13 @@ public static class GameVersion
     /// <summary>False if one of them is no version.</summary>
     public static bool IsOlder(string version, string than)
     {
-        if (Read(version) is not { } one || Read(than) is not { } other) return false;
+        if (Read(version) is not { } one || Read(than) is not { } other)
+            return false;
         for (var i = 0; i < Math.Max(one.Length, other.Length); i++)
         {
             var (left, right) = (one.ElementAtOrDefault(i), other.ElementAtOrDefault(i));
-            if (left != right) return left < right;
+            if (left != right)
+                return left < right;
         }
 
         return false;
@@ -24,7 +26,8 @@ public static class GameVersion
         var parts = version.Trim().Split('.');
         var numbers = new int[parts.Length];
         for (var i = 0; i < parts.Length; i++)
-            if (!int.TryParse(parts[i], NumberStyles.None, CultureInfo.InvariantCulture, out numbers[i])) return null;
+            if (!int.TryParse(parts[i], NumberStyles.None, CultureInfo.InvariantCulture, out numbers[i]))
+                return null;
         return numbers;
     }
 }

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Knows the values that were chosen for this build: version, store, switches, keys. They are read from two data files as the game begins.</summary>
+/// <summary>
+/// Knows the values that were chosen for this build: version, store, switches, keys. They are read from two data files
+/// as the game begins.
+/// </summary>
 public sealed class KeyManager : Component
 {
     private const string ObjectName = "AllKeysManager";
@@ -20,7 +23,8 @@ public sealed class KeyManager : Component
     {
         get
         {
-            if (registered == null) Initialize();
+            if (registered == null)
+                Initialize();
             return registered!;
         }
     }
@@ -28,19 +32,23 @@ public sealed class KeyManager : Component
     public static void Initialize()
     {
         var holder = Stage.Current.Find(ObjectName);
-        if (holder == null) holder = new SceneObject(ObjectName);
+        if (holder == null)
+            holder = new SceneObject(ObjectName);
         registered = holder.GetOrAdd<KeyManager>();
     }
 
     protected override void OnCreate()
     {
-        if (registered != null && registered != this) Destroy(this);
-        else registered = this;
+        if (registered != null && registered != this)
+            Destroy(this);
+        else
+            registered = this;
     }
 
     protected override void OnEnable()
     {
-        if (registered == this) ReadFiles();
+        if (registered == this)
+            ReadFiles();
     }
 
     protected override void OnStart() => Object.OutlivesScenes = true;
@@ -48,12 +56,16 @@ public sealed class KeyManager : Component
     public void ReadFiles()
     {
         var keys = GameData.Load<BuildKeys>("AllKeys");
-        if (keys is null) Log.Error("AllKeys.json is missing or wrong");
-        else AllPluginKeys = keys.AllKeysData;
+        if (keys is null)
+            Log.Error("AllKeys.json is missing or wrong");
+        else
+            AllPluginKeys = keys.AllKeysData;
 
         var values = GameData.Load<BuildValues>("VerificationData");
-        if (values is null) Log.Error("VerificationData.json is missing or wrong");
-        else AllValues = values.AllVerificationKeysData;
+        if (values is null)
+            Log.Error("VerificationData.json is missing or wrong");
+        else
+            AllValues = values.AllVerificationKeysData;
     }
 
     public bool GetBool(string fieldName, bool defaultValue) =>

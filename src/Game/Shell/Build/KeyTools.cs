@@ -31,10 +31,10 @@ namespace Pelloria.Game.UniqueKey
     {
         private const string Alphabet = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ1234567890@#&$!";
 
-        public static string GetUniqueKey(int length) =>
-            string.Create(length, 0, static (key, _) =>
+        public static string GetUniqueKey(int length) => string.Create(length, 0, static (key, _) =>
             {
-                for (var i = 0; i < key.Length; i++) key[i] = Alphabet[RandomNumberGenerator.GetInt32(1, 256) % Alphabet.Length];
+                for (var i = 0; i < key.Length; i++)
+                    key[i] = Alphabet[RandomNumberGenerator.GetInt32(1, 256) % Alphabet.Length];
             });
     }
 }

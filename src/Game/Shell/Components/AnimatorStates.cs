@@ -12,21 +12,21 @@ public abstract class AnimatorStates : Component
     protected override void OnEnable()
     {
         animator = Object.Get<StateAnimator>();
-        if (animator == null) return;
+        if (animator == null)
+            return;
         animator.StateEntered += OnStateEntered;
         animator.StateLeft += OnStateLeft;
     }
 
     protected override void OnDisable()
     {
-        if (animator == null) return;
+        if (animator == null)
+            return;
         animator.StateEntered -= OnStateEntered;
         animator.StateLeft -= OnStateLeft;
     }
 
     protected abstract void OnStateEntered(string state);
 
-    protected virtual void OnStateLeft(string state)
-    {
-    }
+    protected virtual void OnStateLeft(string state) { }
 }

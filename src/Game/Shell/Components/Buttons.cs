@@ -4,7 +4,10 @@ namespace Pelloria.Game;
 
 // Buttons, and windows with little but a button. The scene "Components" shows at work what has a sample.
 
-/// <summary>Lets an animated button show its pressed picture while its animation is in the pressed state. The pictures are those of the <see cref="ButtonTapSpriteChanger"/> beside it.</summary>
+/// <summary>
+/// Lets an animated button show its pressed picture while its animation is in the pressed state. The pictures are those
+/// of the <see cref="ButtonTapSpriteChanger"/> beside it.
+/// </summary>
 public sealed class PressedStateWatcher : AnimatorStates
 {
     public string PressedState = "Pressed";
@@ -12,13 +15,15 @@ public sealed class PressedStateWatcher : AnimatorStates
     protected override void OnStateEntered(string state)
     {
         var changer = Object.Get<ButtonTapSpriteChanger>();
-        if (state == PressedState && changer != null) changer.OnPressed();
+        if (state == PressedState && changer != null)
+            changer.OnPressed();
     }
 
     protected override void OnStateLeft(string state)
     {
         var changer = Object.Get<ButtonTapSpriteChanger>();
-        if (state == PressedState && changer != null) changer.OnRelease();
+        if (state == PressedState && changer != null)
+            changer.OnRelease();
     }
 }
 
@@ -34,21 +39,27 @@ public sealed class HelpScreen : Component
 {
     public void OnCloseButtonPressed()
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         InputController.Instance.DisableInputFor(0.5f);
         ScreenStack.Instance.GoBack();
     }
 }
 
-/// <summary>Explains the video button of the boost window: the rest of the window goes dark, and the button is lifted out of that until the player taps the dark ground.</summary>
+/// <summary>
+/// Explains the video button of the boost window: the rest of the window goes dark, and the button is lifted out of
+/// that until the player taps the dark ground.
+/// </summary>
 public sealed class VideoButtonHelp : Component
 {
-    public SceneObject? VideoButton, FlashParticle;
+    public SceneObject? VideoButton,
+        FlashParticle;
 
     /// <summary>The dark ground was tapped.</summary>
     public void OnBackgroundPressed()
     {
-        if (InputController.IsInputEnabled) Object.SetActive(false);
+        if (InputController.IsInputEnabled)
+            Object.SetActive(false);
     }
 
     protected override void OnEnable()
@@ -66,16 +77,21 @@ public sealed class VideoButtonHelp : Component
 
     private static void Lift(SceneObject? part, int order)
     {
-        if (part != null) part.GetOrAdd<SortingGroup>().SortingOrder = order;
+        if (part != null)
+            part.GetOrAdd<SortingGroup>().SortingOrder = order;
     }
 
     private static void Lower(SceneObject? part)
     {
-        if (part != null && part.Get<SortingGroup>() is { } group) Destroy(group);
+        if (part != null && part.Get<SortingGroup>() is { } group)
+            Destroy(group);
     }
 }
 
-/// <summary>Offers extra moves in a panel on the board itself. A touch on one of its buttons shuts the input for a moment. No sample: nothing of it can be seen.</summary>
+/// <summary>
+/// Offers extra moves in a panel on the board itself. A touch on one of its buttons shuts the input for a moment. No
+/// sample: nothing of it can be seen.
+/// </summary>
 public sealed class ExtraMovesPanel : Component
 {
     private const int FlightMask = 1 << SceneLayers.Flight;
@@ -93,7 +109,11 @@ public sealed class ExtraMovesPanel : Component
 
     private static void OnTouch(Touch touch)
     {
-        if (InputController.IsInputEnabled && HitArea.At(touch.Position, FlightMask) is { } hit && Buttons.Contains(hit.Object.Name))
+        if (
+            InputController.IsInputEnabled
+            && HitArea.At(touch.Position, FlightMask) is { } hit
+            && Buttons.Contains(hit.Object.Name)
+        )
             InputController.Instance.DisableInputFor(0.5f);
     }
 }
@@ -103,6 +123,7 @@ public sealed class InvitationControl : Component
 {
     protected override void OnStart()
     {
-        if (!Constants.IsFacebookInviteAvailable) Object.SetActive(false);
+        if (!Constants.IsFacebookInviteAvailable)
+            Object.SetActive(false);
     }
 }

@@ -4,7 +4,9 @@ namespace Pelloria.Game;
 
 // When effects are seen, and which. The scene "Components" shows them at work.
 
-/// <summary>Fires a burst of particles each time it is told to: a copy of the shot, so that several can be seen at once.</summary>
+/// <summary>
+/// Fires a burst of particles each time it is told to: a copy of the shot, so that several can be seen at once.
+/// </summary>
 public sealed class ParticleCannon : Component
 {
     private const float ShotTime = 5;
@@ -14,7 +16,8 @@ public sealed class ParticleCannon : Component
 
     public void Fire()
     {
-        if (Shot == null) return;
+        if (Shot == null)
+            return;
         var shot = Shot.Copy(Shot.Parent);
         shot.Position = Shot.Position;
         shot.SetActive(true);
@@ -22,22 +25,22 @@ public sealed class ParticleCannon : Component
     }
 
     /// <summary>For animations that call it. Each shot ends by itself.</summary>
-    public void StopFire()
-    {
-    }
+    public void StopFire() { }
 }
 
 /// <summary>Shows two of its first three effects, chosen anew whenever its object is shown.</summary>
 public sealed class RandomParticles : Component
 {
     private const float Delay = 0.7f;
-    private const int Candidates = 3, Shown = 2;
+    private const int Candidates = 3,
+        Shown = 2;
 
     public List<SceneObject> Particles = [];
 
     protected override void OnEnable()
     {
-        foreach (var particles in Particles) particles.SetActive(false);
+        foreach (var particles in Particles)
+            particles.SetActive(false);
         CallLater(nameof(ShowTwo), Delay);
     }
 
@@ -49,7 +52,8 @@ public sealed class RandomParticles : Component
         for (var shown = 0; shown < Shown; shown++)
         {
             var chosen = left.GetRandom(removes: true);
-            if (chosen != null) chosen.SetActive(true);
+            if (chosen != null)
+                chosen.SetActive(true);
         }
     }
 }
@@ -75,6 +79,7 @@ public sealed class EffectHiddenByWindows : Component
 
     public void ShowIfOnTop()
     {
-        if (ParticleContainer != null) ParticleContainer.SetActive(ScreenStack.Instance.PeekScreenName() == ScreenName);
+        if (ParticleContainer != null)
+            ParticleContainer.SetActive(ScreenStack.Instance.PeekScreenName() == ScreenName);
     }
 }

@@ -4,7 +4,9 @@ namespace Pelloria.Game;
 
 // Ways to come in a moment after being shown. The scene "Components" shows them at work.
 
-/// <summary>Fades a group of pictures and texts in when its object is shown. The template makes the group unseen.</summary>
+/// <summary>
+/// Fades a group of pictures and texts in when its object is shown. The template makes the group unseen.
+/// </summary>
 public sealed class GroupFadeIn : Component
 {
     private const float FadeTime = 1;
@@ -13,7 +15,8 @@ public sealed class GroupFadeIn : Component
 
     protected override void OnEnable()
     {
-        if (Group != null) Group.DoFade(1, FadeTime);
+        if (Group != null)
+            Group.DoFade(1, FadeTime);
     }
 }
 
@@ -32,13 +35,15 @@ public sealed class AnimationDelay : Component
     protected override void OnDisable()
     {
         Run(false);
-        if (Object.Get<ImageView>() is { } picture) picture.Color = Color.White.WithAlpha(0);
+        if (Object.Get<ImageView>() is { } picture)
+            picture.Color = Color.White.WithAlpha(0);
     }
 
     public void StartAnimator() => Run(true);
 
     private void Run(bool runs)
     {
-        if (Object.Get<StateAnimator>() is { } animator) animator.Enabled = runs;
+        if (Object.Get<StateAnimator>() is { } animator)
+            animator.Enabled = runs;
     }
 }

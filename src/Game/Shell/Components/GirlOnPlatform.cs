@@ -2,14 +2,22 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets the girl on the level's screen move and speak when something happens there. The scene "Components" shows her at work.</summary>
+/// <summary>
+/// Lets the girl on the level's screen move and speak when something happens there. The scene "Components" shows her at
+/// work.
+/// </summary>
 public sealed class GirlOnPlatform : Component
 {
     [Names(NameOf.Sound)]
-    public List<string> LevelCompleteSounds = [], ObjectiveSounds = [], PraiseSounds = [], IdleSounds = [];
+    public List<string> LevelCompleteSounds = [],
+        ObjectiveSounds = [],
+        PraiseSounds = [],
+        IdleSounds = [];
 
     [Names(NameOf.Sound)]
-    public string PowerSound = "", LevelFailedSound = "", ClappingSound = "";
+    public string PowerSound = "",
+        LevelFailedSound = "",
+        ClappingSound = "";
 
     /// <param name="occasion">One of the names below; of any other she takes no notice.</param>
     /// <param name="number">For a star: which one, from 1; 0: any.</param>
@@ -26,16 +34,19 @@ public sealed class GirlOnPlatform : Component
             "LoopAnimationJump" or "LoopAnimationClap" => (occasion, null),
             _ => ("", null),
         };
-        if (trigger.Length == 0) return;
+        if (trigger.Length == 0)
+            return;
         TriggerAnimation(trigger);
-        if (trigger == "clap") Object.PlaySound(ClappingSound);
+        if (trigger == "clap")
+            Object.PlaySound(ClappingSound);
         Object.PlaySound(clip);
     }
 
     public void TriggerAnimation(string trigger)
     {
         var animator = Object.Get<StateAnimator>();
-        if (animator != null && Object.ActiveInTree) animator.SetTrigger(trigger);
+        if (animator != null && Object.ActiveInTree)
+            animator.SetTrigger(trigger);
     }
 
     public void StopLoop() => TriggerAnimation("stop");

@@ -5,10 +5,14 @@ namespace Pelloria.Game;
 
 // Hands that show the player what to do. The scene "Components" shows them at work.
 
-/// <summary>Hangs a hand on an object and shows over and over where the player can drag it. There is one such hand at a time.</summary>
+/// <summary>
+/// Hangs a hand on an object and shows over and over where the player can drag it. There is one such hand at a time.
+/// </summary>
 public sealed class DraggingHand : Component
 {
-    /// <summary>The hand's template is as large as an interface element. Objects of the board have units of their own.</summary>
+    /// <summary>
+    /// The hand's template is as large as an interface element. Objects of the board have units of their own.
+    /// </summary>
     private const float ScaleOnBoard = 0.01136f;
 
     public static DraggingHand? Instance;
@@ -17,15 +21,19 @@ public sealed class DraggingHand : Component
     public string HandDownSprite = "";
 
     /// <summary>The way to drag, in the object's own units.</summary>
-    public float DragX, DragY;
+    public float DragX,
+        DragY;
 
     protected override void OnCreate()
     {
-        if (Instance != null && Instance != this) Destroy(Object);
-        else Instance = this;
+        if (Instance != null && Instance != this)
+            Destroy(Object);
+        else
+            Instance = this;
     }
 
-    /// <param name="x">The way to drag. If it is 0, and <paramref name="y"/> too, the hand only points at the object.</param>
+    /// <param name="x">The way to drag. If it is 0, and <paramref name="y"/> too, the hand only points at the
+    /// object.</param>
     /// <param name="y">The way up.</param>
     /// <param name="removeTime">Seconds after which a hand that only points goes.</param>
     public void StartDragging(SceneObject piece, float x, float y, float removeTime)
@@ -58,7 +66,17 @@ public sealed class DraggingHand : Component
         yield return Wait.Seconds(0.1f);
         HandPictures.Press(Object, false);
         yield return Wait.Seconds(0.5f);
-        Tween.MoveTo(Object, new TweenArgs { X = 0, Y = 0, IsLocal = true, Time = 0.3f, Ease = Ease.Linear });
+        Tween.MoveTo(
+            Object,
+            new TweenArgs
+            {
+                X = 0,
+                Y = 0,
+                IsLocal = true,
+                Time = 0.3f,
+                Ease = Ease.Linear,
+            }
+        );
         yield return Wait.Seconds(0.3f);
         CallLater(nameof(Drag), 0.5f);
     }
@@ -72,15 +90,27 @@ public sealed class HandBetweenCells : Component
     /// <summary>Depth; less is nearer to the player.</summary>
     private const float InFrontOfBoard = -8;
 
-    public SceneObject? Hand, FromCell, ToCell;
+    public SceneObject? Hand,
+        FromCell,
+        ToCell;
 
     /// <summary>From the middle of a cell to the middle of the hand's picture, whose finger is at its edge.</summary>
-    public float HandOffsetX, HandOffsetY;
+    public float HandOffsetX,
+        HandOffsetY;
 
     /// <summary>The hand's way after it has let go. It then begins anew at the first cell.</summary>
-    public float ReleaseX, ReleaseY;
+    public float ReleaseX,
+        ReleaseY;
 
-    public void StartLeading(SceneObject fromCell, SceneObject toCell, SceneObject hand, float offsetX, float offsetY, float releaseX, float releaseY)
+    public void StartLeading(
+        SceneObject fromCell,
+        SceneObject toCell,
+        SceneObject hand,
+        float offsetX,
+        float offsetY,
+        float releaseX,
+        float releaseY
+    )
     {
         (FromCell, ToCell, Hand) = (fromCell, toCell, hand);
         (HandOffsetX, HandOffsetY, ReleaseX, ReleaseY) = (offsetX, offsetY, releaseX, releaseY);
@@ -91,7 +121,8 @@ public sealed class HandBetweenCells : Component
     {
         // Half a second for the player, also while the game's time is slow or stands still.
         yield return Wait.Seconds(0.5f * Clock.Scale);
-        if (Hand == null || FromCell == null || ToCell == null) yield break;
+        if (Hand == null || FromCell == null || ToCell == null)
+            yield break;
         var (from, to) = (FromCell.LocalPosition, ToCell.LocalPosition);
         Hand.LocalPosition = new Vector3(from.X + HandOffsetX, from.Y + HandOffsetY, InFrontOfBoard);
         Lead(to.X + HandOffsetX, to.Y + HandOffsetY, time: 1, nameof(Release));
@@ -99,7 +130,8 @@ public sealed class HandBetweenCells : Component
 
     public void Release()
     {
-        if (Hand != null) Lead(Hand.LocalPosition.X + ReleaseX, Hand.LocalPosition.Y + ReleaseY, time: 0.5f, nameof(Drag));
+        if (Hand != null)
+            Lead(Hand.LocalPosition.X + ReleaseX, Hand.LocalPosition.Y + ReleaseY, time: 0.5f, nameof(Drag));
     }
 
     /// <param name="next">The method that goes on when the hand is there.</param>

@@ -4,7 +4,9 @@ namespace Pelloria.Game;
 
 // What looks different in another language. The scene "Components" shows at work what has a sample.
 
-/// <summary>Shows the language's form of a picture, when there is one. No sample: no picture has such a form yet.</summary>
+/// <summary>
+/// Shows the language's form of a picture, when there is one. No sample: no picture has such a form yet.
+/// </summary>
 public sealed class LocaleImage : LocalePart
 {
     /// <summary>Under this id the language's data name its picture.</summary>
@@ -15,20 +17,24 @@ public sealed class LocaleImage : LocalePart
 
     protected override void Apply()
     {
-        if (Image == null) Image = Object.Get<ImageView>();
+        if (Image == null)
+            Image = Object.Get<ImageView>();
         if (Image != null && ImageId.Length > 0 && LocaleManager.Instance.GetSprite(ImageId) is { } sprite)
             Image.Sprite = sprite;
     }
 }
 
-/// <summary>Shows the picture that is named after the language, such as "DE". No sample: no language has a picture yet.</summary>
+/// <summary>
+/// Shows the picture that is named after the language, such as "DE". No sample: no language has a picture yet.
+/// </summary>
 public sealed class LanguageFlag : SceneLocalePart
 {
     public BoardSprite? Flag;
 
     protected override void Apply(SceneLocaleManager.SceneLanguage locale)
     {
-        if (Flag != null && Flag.CurrentSprite.Name != locale.ToString()) Flag.SetSprite(locale.ToString());
+        if (Flag != null && Flag.CurrentSprite.Name != locale.ToString())
+            Flag.SetSprite(locale.ToString());
     }
 }
 
@@ -40,7 +46,8 @@ public sealed class EnglishOnly : SceneLocalePart
     protected override void Apply(SceneLocaleManager.SceneLanguage locale)
     {
         foreach (var one in ObjectsToHide)
-            if (one != null) one.Require<Visual>().Enabled = locale == SceneLocaleManager.SceneLanguage.EN;
+            if (one != null)
+                one.Require<Visual>().Enabled = locale == SceneLocaleManager.SceneLanguage.EN;
     }
 }
 
@@ -49,6 +56,7 @@ public sealed class DebugLanguageCycler : LanguageCycler
 {
     protected override void OnCreate()
     {
-        if (!EventLevelInputs.IsWanted) Destroy(Object);
+        if (!EventLevelInputs.IsWanted)
+            Destroy(Object);
     }
 }

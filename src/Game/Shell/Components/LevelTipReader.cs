@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Reads from the data file "LoadingTip_Scriptable" which tip a level has. Loading screens do without it: their tips name levels themselves. No sample: nothing of it can be seen.</summary>
+/// <summary>
+/// Reads from the data file "LoadingTip_Scriptable" which tip a level has. Loading screens do without it: their tips
+/// name levels themselves. No sample: nothing of it can be seen.
+/// </summary>
 public sealed class LevelTipReader : Component
 {
     public static LevelTipReader? Instance;
@@ -16,7 +19,8 @@ public sealed class LevelTipReader : Component
     }
 
     /// <summary>The number of the level's tip; -1: it has none.</summary>
-    public int GetTipForLevel(int levelNumber) => LevelTips?.LoadingTipsData.Find(one => one.levelNo == levelNumber) is { tip: > 0 } found ? found.tip : -1;
+    public int GetTipForLevel(int levelNumber) =>
+        LevelTips?.LoadingTipsData.Find(one => one.levelNo == levelNumber) is { tip: > 0 } found ? found.tip : -1;
 
     /// <summary>For those who check the file: writes what it says of any level into the log.</summary>
     public void LogRandomTip()

@@ -12,22 +12,24 @@ public sealed class PersistentObject : Component
 }
 
 /// <summary>Marks the level's screen, and does nothing. No sample: nothing of it can be seen.</summary>
-public sealed class LevelScreenMarker : Component
-{
-}
+public sealed class LevelScreenMarker : Component { }
 
-/// <summary>Marks an effect whose place among others was set by hand, and does nothing. No sample: nothing of it can be seen.</summary>
-public sealed class ParticleSorting : Component
-{
-}
+/// <summary>
+/// Marks an effect whose place among others was set by hand, and does nothing. No sample: nothing of it can be seen.
+/// </summary>
+public sealed class ParticleSorting : Component { }
 
 /// <summary>Keeps two points of a template for a tool. No sample: nothing of it can be seen.</summary>
 public sealed class Line : Component
 {
-    public Vector3 FirstPoint, SecondPoint;
+    public Vector3 FirstPoint,
+        SecondPoint;
 }
 
-/// <summary>Counts frames, for those who stop the game in a debugger: the average rate is their sum by their number. No sample: nothing of it can be seen.</summary>
+/// <summary>
+/// Counts frames, for those who stop the game in a debugger: the average rate is their sum by their number. No sample:
+/// nothing of it can be seen.
+/// </summary>
 public sealed class FpsDisplay : Component
 {
     /// <summary>Of all frames, in frames a second.</summary>

@@ -16,26 +16,31 @@ public sealed class ScreenMusic : Component
     protected override void OnEnable()
     {
         AudioManager.OnMusicChanged += OnMusicChanged;
-        if (PlaysWhenShown && AudioManager.IsMusicOn) Play();
+        if (PlaysWhenShown && AudioManager.IsMusicOn)
+            Play();
     }
 
     protected override void OnDisable()
     {
         AudioManager.OnMusicChanged -= OnMusicChanged;
         var source = Object.GetSoundSource();
-        if (AudioManager.IsMusicOn && source != null) source.Pause();
+        if (AudioManager.IsMusicOn && source != null)
+            source.Pause();
     }
 
     public void OnMusicChanged(bool isOn)
     {
-        if (isOn) Play();
-        else if (Object.GetSoundSource() is { } source) source.Stop();
+        if (isOn)
+            Play();
+        else if (Object.GetSoundSource() is { } source)
+            source.Stop();
     }
 
     private void Play()
     {
         var source = Object.GetSoundSource();
-        if (source == null) return;
+        if (source == null)
+            return;
         source.Loop = true;
         if (source.IsPlaying)
         {
@@ -48,7 +53,9 @@ public sealed class ScreenMusic : Component
     }
 }
 
-/// <summary>Gives the map other music while a season is shown. The player hears it from the next start of the music on.</summary>
+/// <summary>
+/// Gives the map other music while a season is shown. The player hears it from the next start of the music on.
+/// </summary>
 public sealed class SeasonMapMusic : Component
 {
     /// <summary>If there is none, the season has the regular music, too.</summary>
@@ -64,7 +71,8 @@ public sealed class SeasonMapMusic : Component
     protected override void OnCreate()
     {
         MusicSource = Object.Get<SoundSource>();
-        if (MusicSource != null) RegularMusic = MusicSource.Clip;
+        if (MusicSource != null)
+            RegularMusic = MusicSource.Clip;
     }
 
     protected override void OnEnable()
@@ -77,10 +85,12 @@ public sealed class SeasonMapMusic : Component
 
     public void OnThemeChanged(bool isTheme)
     {
-        if (MusicSource == null) return;
+        if (MusicSource == null)
+            return;
         var chosen = isTheme && SeasonMusic.Length > 0 ? SeasonMusic : RegularMusic;
         MusicSource.Clip = AudioReplaceManager.Instance.GetClipToPlay(chosen);
         // Those who make levels have put another clip in its place, and want to hear it at once.
-        if (MusicSource.Clip != chosen && AudioManager.IsMusicOn) MusicSource.Play();
+        if (MusicSource.Clip != chosen && AudioManager.IsMusicOn)
+            MusicSource.Play();
     }
 }

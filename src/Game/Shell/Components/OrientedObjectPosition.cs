@@ -7,10 +7,12 @@ namespace Pelloria.Game;
 public sealed class OrientedObjectPosition : OrientationAdapter
 {
     public bool SetsPosition;
-    public Vector3 LandscapePosition, PortraitPosition;
+    public Vector3 LandscapePosition,
+        PortraitPosition;
 
     public override void OnOrientationChanged(int orientation)
     {
-        if (SetsPosition && Choose(orientation, PortraitPosition, LandscapePosition) is { } place) Object.LocalPosition = place;
+        if (SetsPosition && Choose(orientation, PortraitPosition, LandscapePosition) is { } place)
+            Object.LocalPosition = place;
     }
 }

@@ -3,22 +3,30 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Puts an element in its place for an upright or a wide window, and in others if that is very long or nearly square.</summary>
+/// <summary>
+/// Puts an element in its place for an upright or a wide window, and in others if that is very long or nearly square.
+/// </summary>
 public sealed class OrientedPosition : OrientationAdapter
 {
-    /// <summary>Longer side of the window by the shorter one: above the first it is very long, up to the second nearly square.</summary>
-    private const float ExtraTallRatio = 1.9f, SquareRatio = 1.65f;
+    /// <summary>
+    /// Longer side of the window by the shorter one: above the first it is very long, up to the second nearly square.
+    /// </summary>
+    private const float ExtraTallRatio = 1.9f,
+        SquareRatio = 1.65f;
 
     private const float Delay = 0.2f;
 
     public bool SetsPosition;
-    public Vector2 LandscapePosition, PortraitPosition;
+    public Vector2 LandscapePosition,
+        PortraitPosition;
 
     public bool SetsPositionExtraTall;
-    public Vector2 LandscapePositionExtraTall, PortraitPositionExtraTall;
+    public Vector2 LandscapePositionExtraTall,
+        PortraitPositionExtraTall;
 
     public bool SetsPositionSquare;
-    public Vector2 LandscapePositionSquare, PortraitPositionSquare;
+    public Vector2 LandscapePositionSquare,
+        PortraitPositionSquare;
 
     /// <summary>Follows a change of the window a moment later. When it is shown, it takes its place at once.</summary>
     public bool IsDelayed;
@@ -29,16 +37,21 @@ public sealed class OrientedPosition : OrientationAdapter
 
     private IEnumerator<Wait> Apply(int orientation, bool isDelayed)
     {
-        if (isDelayed) yield return Wait.Seconds(Delay);
+        if (isDelayed)
+            yield return Wait.Seconds(Delay);
         var size = Stage.Current.View.Pixels;
         var ratio = MathF.Max(size.X, size.Y) / MathF.Min(size.X, size.Y);
-        if (SetsPosition) Place(PortraitPosition, LandscapePosition);
-        if (SetsPositionExtraTall && ratio > ExtraTallRatio) Place(PortraitPositionExtraTall, LandscapePositionExtraTall);
-        if (SetsPositionSquare && ratio <= SquareRatio) Place(PortraitPositionSquare, LandscapePositionSquare);
+        if (SetsPosition)
+            Place(PortraitPosition, LandscapePosition);
+        if (SetsPositionExtraTall && ratio > ExtraTallRatio)
+            Place(PortraitPositionExtraTall, LandscapePositionExtraTall);
+        if (SetsPositionSquare && ratio <= SquareRatio)
+            Place(PortraitPositionSquare, LandscapePositionSquare);
 
         void Place(Vector2 upright, Vector2 wide)
         {
-            if (Choose(orientation, upright, wide) is { } place) Object.AnchoredPosition = place;
+            if (Choose(orientation, upright, wide) is { } place)
+                Object.AnchoredPosition = place;
         }
     }
 }

@@ -8,10 +8,12 @@ public sealed class OrientedRotation : OrientationAdapter
 {
     /// <summary>In degrees. Off: it stays as its template has it.</summary>
     public bool SetsRotation;
-    public Vector3 LandscapeRotation, PortraitRotation;
+    public Vector3 LandscapeRotation,
+        PortraitRotation;
 
     public override void OnOrientationChanged(int orientation)
     {
-        if (SetsRotation && Choose(orientation, PortraitRotation, LandscapeRotation) is { } angles) Object.LocalAngles = angles;
+        if (SetsRotation && Choose(orientation, PortraitRotation, LandscapeRotation) is { } angles)
+            Object.LocalAngles = angles;
     }
 }

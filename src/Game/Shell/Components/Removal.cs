@@ -12,7 +12,9 @@ public sealed class DestroyLater : Component
     protected override void OnStart() => Destroy(Object, Delay);
 }
 
-/// <summary>Ends an effect on the map some time after it has been shown, or when what it hangs on is hidden before that.</summary>
+/// <summary>
+/// Ends an effect on the map some time after it has been shown, or when what it hangs on is hidden before that.
+/// </summary>
 public sealed class TimedMapEffect : Component
 {
     /// <summary>What becomes of the effect's object when its time is over.</summary>
@@ -43,7 +45,8 @@ public sealed class TimedMapEffect : Component
     protected override void OnEnable()
     {
         isHidden = false;
-        if (Duration == 0) return;
+        if (Duration == 0)
+            return;
         CancelCalls(nameof(EndEffect));
         CallLater(nameof(EndEffect), Duration);
     }
@@ -70,16 +73,20 @@ public sealed class TimedMapEffect : Component
     private void Hide()
     {
         // Hiding the object calls OnDisable, which calls this again.
-        if (isHidden) return;
+        if (isHidden)
+            return;
         isHidden = true;
-        if (ReturnsWhenHidden && ReturnParent != null) Object.SetParent(ReturnParent);
+        if (ReturnsWhenHidden && ReturnParent != null)
+            Object.SetParent(ReturnParent);
         Object.SetActive(false);
     }
 
     private void Return()
     {
-        if (ReturnParent != null) Object.SetParent(ReturnParent);
-        else if (MapController.Instance != null) Object.SetParent(MapController.Instance.Object);
+        if (ReturnParent != null)
+            Object.SetParent(ReturnParent);
+        else if (MapController.Instance != null)
+            Object.SetParent(MapController.Instance.Object);
     }
 }
 
@@ -89,13 +96,16 @@ public sealed class DestroyOnCall : Component
     public void DestroySelf() => Destroy(Object);
 }
 
-/// <summary>What the animation of a jelly monster calls on its way. It plays two levels below the monster's own object.</summary>
+/// <summary>
+/// What the animation of a jelly monster calls on its way. It plays two levels below the monster's own object.
+/// </summary>
 public sealed class JellyMonsterEvents : Component
 {
     public void StartMove()
     {
         var monster = Object.Parent == null ? null : Object.Parent.Parent;
-        if (monster != null && monster.Get<StateAnimator>() is { } animator) animator.SetTrigger("JellyMove");
+        if (monster != null && monster.Get<StateAnimator>() is { } animator)
+            animator.SetTrigger("JellyMove");
     }
 
     public void DestroyParent() => Destroy(Object.Parent);

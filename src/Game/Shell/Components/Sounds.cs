@@ -34,7 +34,8 @@ public sealed class SoundOnShow : Component
     protected override void OnEnable()
     {
         var source = Object.GetSoundSource();
-        if (source == null || !AudioManager.IsSoundOn) return;
+        if (source == null || !AudioManager.IsSoundOn)
+            return;
         source.Loop = IsLooping;
         if (PlaysOnce)
         {
@@ -43,9 +44,12 @@ public sealed class SoundOnShow : Component
         }
 
         source.Clip = Clip;
-        if (PlayDelay != 0) source.PlayDelayed(PlayDelay);
-        else if (!PlaysWhenShown) return;
-        else if (RepeatDelay <= 0) source.Play();
+        if (PlayDelay != 0)
+            source.PlayDelayed(PlayDelay);
+        else if (!PlaysWhenShown)
+            return;
+        else if (RepeatDelay <= 0)
+            source.Play();
         else
         {
             source.Loop = false;
@@ -63,28 +67,30 @@ public sealed class SoundOnShow : Component
 
     public void Repeat()
     {
-        if (Object.GetSoundSource() is { } source) source.PlaySound(source.Clip);
+        if (Object.GetSoundSource() is { } source)
+            source.PlaySound(source.Clip);
     }
 
     /// <summary>The animation of a fish calls this for each of its two jumps; only the second is heard.</summary>
     public void PlayFishSound()
     {
-        if (!AudioManager.IsSoundOn) return;
+        if (!AudioManager.IsSoundOn)
+            return;
         fishJumpCount++;
-        if (fishJumpCount % 2 == 0) Object.PlaySound(Clip);
+        if (fishJumpCount % 2 == 0)
+            Object.PlaySound(Clip);
     }
 
     /// <summary>For an animation that calls it; see <see cref="TrampolineSounds"/>.</summary>
-    public void PlayTrampolineSound()
-    {
-    }
+    public void PlayTrampolineSound() { }
 }
 
 /// <summary>Clips that animations and buttons of a template play.</summary>
 public sealed class CalledSounds : Component
 {
     [Names(NameOf.Sound)]
-    public string Clip = "", SecondClip = "";
+    public string Clip = "",
+        SecondClip = "";
 
     /// <summary>Off: <see cref="PlayAudioClip"/>, which animations call with the name of a clip, is silent.</summary>
     public bool PlaysCalledClips = true;
@@ -95,7 +101,8 @@ public sealed class CalledSounds : Component
 
     public void PlayAudioClip(string clip)
     {
-        if (PlaysCalledClips) Object.PlaySound(clip);
+        if (PlaysCalledClips)
+            Object.PlaySound(clip);
     }
 }
 
@@ -105,7 +112,8 @@ public sealed class MixerSound : Component
     public void PlayMixerSound()
     {
         var source = Object.GetSoundSource();
-        if (source != null && AudioManager.IsSoundOn) source.Play();
+        if (source != null && AudioManager.IsSoundOn)
+            source.Play();
     }
 }
 
@@ -113,7 +121,8 @@ public sealed class MixerSound : Component
 public sealed class SodaSounds : Component
 {
     [Names(NameOf.Sound)]
-    public string ShakeSound = "", ScaleSound = "";
+    public string ShakeSound = "",
+        ScaleSound = "";
 
     public void PlayShakeSound() => Object.PlaySound(ShakeSound);
 
@@ -121,7 +130,8 @@ public sealed class SodaSounds : Component
 
     public void StartAnimation()
     {
-        if (Object.Get<StateAnimator>() is { } animator) animator.SetTrigger("sodaAnim");
+        if (Object.Get<StateAnimator>() is { } animator)
+            animator.SetTrigger("sodaAnim");
     }
 }
 
@@ -129,7 +139,8 @@ public sealed class SodaSounds : Component
 public sealed class TrampolineSounds : Component
 {
     [Names(NameOf.Sound)]
-    public string DownSound = "", UpSound = "";
+    public string DownSound = "",
+        UpSound = "";
 
     public void PlayDownSound() => Object.PlaySound(DownSound);
 
@@ -140,7 +151,8 @@ public sealed class TrampolineSounds : Component
 public sealed class EggSounds : Component
 {
     [Names(NameOf.Sound)]
-    public string ShakingSound = "", AppearSound = "";
+    public string ShakingSound = "",
+        AppearSound = "";
 
     public void PlayShakingSound() => Object.PlaySound(ShakingSound);
 

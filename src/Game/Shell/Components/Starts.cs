@@ -2,9 +2,12 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// Ways to begin the game that this edition does not use: a bar that fills, a logo that moves, a picture over the first moment.
+// Ways to begin the game that this edition does not use: a bar that fills, a logo that moves, a picture over the first
+// moment.
 
-/// <summary>Begins the game with a screen on which a bar fills, and opens the map. No sample: it would leave the scene.</summary>
+/// <summary>
+/// Begins the game with a screen on which a bar fills, and opens the map. No sample: it would leave the scene.
+/// </summary>
 public sealed class LoadingBarScreen : Component
 {
     private const float Rest = 0.1f;
@@ -26,7 +29,8 @@ public sealed class LoadingBarScreen : Component
 
     public void UpdateProgressBar(float value)
     {
-        if (BarImage != null) BarImage.FillAmount = value;
+        if (BarImage != null)
+            BarImage.FillAmount = value;
     }
 }
 
@@ -45,7 +49,8 @@ public sealed class MainSceneCover : Component
     {
         var theme = UserProfile.CurrentSeason;
         var hasChosenPicture = UserProfile.AreSeasonsOn ? theme.Contains("Easter") : !theme.Contains("Summer");
-        if (hasChosenPicture && Object.Children is [var first, ..]) first.ShowPart(Pictures + Settings.GetInt(PictureKey, 1), true);
+        if (hasChosenPicture && Object.Children is [var first, ..])
+            first.ShowPart(Pictures + Settings.GetInt(PictureKey, 1), true);
         CallLater(nameof(End), ShowTime);
     }
 
@@ -53,14 +58,19 @@ public sealed class MainSceneCover : Component
 
     public void HidePicture()
     {
-        if (Object.Children is [var first, ..]) first.SetActive(false);
+        if (Object.Children is [var first, ..])
+            first.SetActive(false);
     }
 }
 
-/// <summary>Begins the game with a logo that moves, and makes the screen of the board ready behind it. No sample: it would leave the scene.</summary>
+/// <summary>
+/// Begins the game with a logo that moves, and makes the screen of the board ready behind it. No sample: it would leave
+/// the scene.
+/// </summary>
 public sealed class AnimatedLogoLoader : Component
 {
-    private const float WakeDelay = 0.4f, BoardDelay = 0.2f;
+    private const float WakeDelay = 0.4f,
+        BoardDelay = 0.2f;
 
     /// <summary>Place of the board's screen among those of the canvas.</summary>
     private const int BoardIndex = 3;
@@ -81,7 +91,8 @@ public sealed class AnimatedLogoLoader : Component
     public IEnumerator<Wait> LoadLevelTemplate(string path)
     {
         levelTemplate = Templates.Load("Prefabs/UIScreeens/" + path);
-        while (!isAnimationCompleted) yield return Wait.Frame;
+        while (!isAnimationCompleted)
+            yield return Wait.Frame;
         StartRoutine(EnableControllers());
     }
 
@@ -90,7 +101,8 @@ public sealed class AnimatedLogoLoader : Component
     {
         isAnimationCompleted = true;
         GameUIController.Instance.ActivateParticleSpawner();
-        if (MainMenuLoading != null) MainMenuLoading.SetActive(true);
+        if (MainMenuLoading != null)
+            MainMenuLoading.SetActive(true);
     }
 
     public void PlayLogoSound() => Object.PlaySound(LogoSound);
@@ -98,7 +110,8 @@ public sealed class AnimatedLogoLoader : Component
     private IEnumerator<Wait> EnableControllers()
     {
         yield return Wait.Seconds(WakeDelay);
-        if (ControllersRoot != null) ControllersRoot.SetActive(true);
+        if (ControllersRoot != null)
+            ControllersRoot.SetActive(true);
         ScreenStack.Instance.PushScreen(Object);
         Object.Require<MainMenu>().Enabled = true;
         CallLater(nameof(SpawnLevel), BoardDelay);
@@ -114,6 +127,7 @@ public sealed class AnimatedLogoLoader : Component
             ScreenStack.Instance.AddReady(new PreloadedScreen(level));
         }
 
-        if (MainMenuLoading != null) MainMenuLoading.SetActive(false);
+        if (MainMenuLoading != null)
+            MainMenuLoading.SetActive(false);
     }
 }

@@ -13,7 +13,8 @@ public sealed class WrappedTextSetter : TextWrapper
     /// <param name="message">If it is empty, the text that is there stays.</param>
     public void WrapText(string message)
     {
-        if (message.Length > 0) Object.Require<TextView>().Text = message;
+        if (message.Length > 0)
+            Object.Require<TextView>().Text = message;
         Wrap(TextWrapWidth, beginsWithBreak: false);
     }
 }
@@ -27,13 +28,18 @@ public sealed class WrappedText : TextWrapper
     public void Wrap() => Wrap(TextWrapWidth, beginsWithBreak: true);
 }
 
-/// <summary>Shows a text of the player's language with values in place of its placeholders: "Level ###" as "Level 12".</summary>
+/// <summary>
+/// Shows a text of the player's language with values in place of its placeholders: "Level ###" as "Level 12".
+/// </summary>
 public sealed class FormattedLocaleText : LocalePart
 {
-    public string TextId = "", Placeholder = "", Replacement = "";
+    public string TextId = "",
+        Placeholder = "",
+        Replacement = "";
 
     /// <summary>Further placeholders, and what stands in their places: the first with the first, and so on.</summary>
-    public List<string> OtherPlaceholders = [], OtherReplacements = [];
+    public List<string> OtherPlaceholders = [],
+        OtherReplacements = [];
 
     public TextView? Text;
 
@@ -46,8 +52,10 @@ public sealed class FormattedLocaleText : LocalePart
 
     protected override void Apply()
     {
-        if (Text == null) Text = Object.Get<TextView>();
-        if (Text == null || Placeholder.Length == 0) return;
+        if (Text == null)
+            Text = Object.Get<TextView>();
+        if (Text == null || Placeholder.Length == 0)
+            return;
         if (OtherReplacements.Count < OtherPlaceholders.Count)
         {
             Log.WarnOnce($"{Object.Path} has placeholders without a value");
@@ -55,22 +63,22 @@ public sealed class FormattedLocaleText : LocalePart
         }
 
         var text = LocaleManager.Instance.GetFormattedText(TextId, new TextPlaceholder(Placeholder, Replacement));
-        for (var i = 0; i < OtherPlaceholders.Count; i++) text = text.Fill(new TextPlaceholder(OtherPlaceholders[i], OtherReplacements[i]));
+        for (var i = 0; i < OtherPlaceholders.Count; i++)
+            text = text.Fill(new TextPlaceholder(OtherPlaceholders[i], OtherReplacements[i]));
         Text.Text = text;
     }
 }
 
 /// <summary>Shows the text on a button that leads to the maker's other games.</summary>
-public sealed class OtherGamesLabel : LocaleText
-{
-}
+public sealed class OtherGamesLabel : LocaleText { }
 
 /// <summary>Draws a text in front of the pictures beside and below it, whatever their order.</summary>
 public sealed class TextOnTop : Component
 {
     protected override void OnStart()
     {
-        if (Object.Get<TextView>() is { } text) text.SortingOrder = 1;
+        if (Object.Get<TextView>() is { } text)
+            text.SortingOrder = 1;
     }
 }
 

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Puts the bar of a tournament beside the board: in one place if the level has a boss, whose health takes room, or else in another.</summary>
+/// <summary>
+/// Puts the bar of a tournament beside the board: in one place if the level has a boss, whose health takes room, or
+/// else in another.
+/// </summary>
 public sealed class TournamentBarPlace : Component
 {
     /// <summary>Seconds after which it is known whether the level has a boss.</summary>
@@ -14,10 +17,25 @@ public sealed class TournamentBarPlace : Component
     /// <summary>Without a boss it stands at this height in a wide window, whatever its template says.</summary>
     private const float HeightInWideWindow = -10;
 
-    public bool SetsPosition, SetsOffset, SetsPivot, SetsSize;
+    public bool SetsPosition,
+        SetsOffset,
+        SetsPivot,
+        SetsSize;
 
-    public Vector2 AnchorMinWithBoss, AnchorMaxWithBoss, PivotWithBoss, PositionWithBoss, SizeWithBoss, OffsetMaxWithBoss, OffsetMinWithBoss;
-    public Vector2 AnchorMinWithoutBoss, AnchorMaxWithoutBoss, PivotWithoutBoss, PositionWithoutBoss, SizeWithoutBoss, OffsetMaxWithoutBoss, OffsetMinWithoutBoss;
+    public Vector2 AnchorMinWithBoss,
+        AnchorMaxWithBoss,
+        PivotWithBoss,
+        PositionWithBoss,
+        SizeWithBoss,
+        OffsetMaxWithBoss,
+        OffsetMinWithBoss;
+    public Vector2 AnchorMinWithoutBoss,
+        AnchorMaxWithoutBoss,
+        PivotWithoutBoss,
+        PositionWithoutBoss,
+        SizeWithoutBoss,
+        OffsetMaxWithoutBoss,
+        OffsetMinWithoutBoss;
 
     protected override void OnEnable()
     {
@@ -33,12 +51,21 @@ public sealed class TournamentBarPlace : Component
     {
         var hasBoss = Board.Instance != null && Board.Instance.Boss.IsInLevel;
         var rect = Object.AddRect();
-        (rect.AnchorMax, rect.AnchorMin) = hasBoss ? (AnchorMaxWithBoss, AnchorMinWithBoss) : (AnchorMaxWithoutBoss, AnchorMinWithoutBoss);
-        if (SetsOffset) (rect.OffsetMax, rect.OffsetMin) = hasBoss ? (OffsetMaxWithBoss, OffsetMinWithBoss) : (OffsetMaxWithoutBoss, OffsetMinWithoutBoss);
-        if (SetsPivot) rect.Pivot = hasBoss ? PivotWithBoss : PivotWithoutBoss;
-        if (SetsPosition) rect.AnchoredPosition = hasBoss ? PositionWithBoss : PlaceWithoutBoss;
-        if (SetsSize) rect.SizeDelta = hasBoss ? SizeWithBoss : SizeWithoutBoss;
+        (rect.AnchorMax, rect.AnchorMin) = hasBoss
+            ? (AnchorMaxWithBoss, AnchorMinWithBoss)
+            : (AnchorMaxWithoutBoss, AnchorMinWithoutBoss);
+        if (SetsOffset)
+            (rect.OffsetMax, rect.OffsetMin) = hasBoss
+                ? (OffsetMaxWithBoss, OffsetMinWithBoss)
+                : (OffsetMaxWithoutBoss, OffsetMinWithoutBoss);
+        if (SetsPivot)
+            rect.Pivot = hasBoss ? PivotWithBoss : PivotWithoutBoss;
+        if (SetsPosition)
+            rect.AnchoredPosition = hasBoss ? PositionWithBoss : PlaceWithoutBoss;
+        if (SetsSize)
+            rect.SizeDelta = hasBoss ? SizeWithBoss : SizeWithoutBoss;
     }
 
-    private Vector2 PlaceWithoutBoss => OrientationDetector.IsLandscape ? PositionWithoutBoss with { Y = HeightInWideWindow } : PositionWithoutBoss;
+    private Vector2 PlaceWithoutBoss =>
+        OrientationDetector.IsLandscape ? PositionWithoutBoss with { Y = HeightInWideWindow } : PositionWithoutBoss;
 }

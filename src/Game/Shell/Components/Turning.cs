@@ -21,7 +21,8 @@ public sealed class SpinningObject : Component
 
     protected override void OnStart()
     {
-        if (MovesUpAndDown) Object.DoLocalMoveY(MoveHeight, MoveTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
+        if (MovesUpAndDown)
+            Object.DoLocalMoveY(MoveHeight, MoveTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
     }
 
     protected override void OnFrame() => Object.LocalAngles += RotationPerFrame;
@@ -30,15 +31,18 @@ public sealed class SpinningObject : Component
 /// <summary>Lets a hand wave a little.</summary>
 public sealed class WavingHand : Component
 {
-    private const float Angle = 2, Time = 1;
+    private const float Angle = 2,
+        Time = 1;
 
-    protected override void OnStart() => Object.DoLocalRotate(Angle, Time).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
+    protected override void OnStart() =>
+        Object.DoLocalRotate(Angle, Time).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
 }
 
 /// <summary>Lets a thumb beckon for a second, rest for two, and begin again.</summary>
 public sealed class BeckoningThumb : Component
 {
-    private const float Way = -0.05f, MoveTime = 0.25f;
+    private const float Way = -0.05f,
+        MoveTime = 0.25f;
 
     private Vector3 startPosition;
 
@@ -63,7 +67,8 @@ public sealed class BeckoningThumb : Component
 /// <summary>Starts the animation of a disco ball every few seconds.</summary>
 public sealed class DiscoBall : Component
 {
-    private const int ShortestRest = 4, LongestRest = 9;
+    private const int ShortestRest = 4,
+        LongestRest = 9;
 
     protected override void OnStart() => StartRoutine(nameof(StartAnimation));
 
@@ -72,7 +77,8 @@ public sealed class DiscoBall : Component
         while (true)
         {
             yield return Wait.Seconds(Chance.Range(ShortestRest, LongestRest + 1));
-            if (Object.Get<StateAnimator>() is { } animator) animator.SetTrigger("StartDiscoBallAnimation");
+            if (Object.Get<StateAnimator>() is { } animator)
+                animator.SetTrigger("StartDiscoBallAnimation");
         }
     }
 }

@@ -2,11 +2,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows another picture of a button while it is pressed. The button or its animation calls <see cref="OnPressed"/> and <see cref="OnRelease"/>.</summary>
+/// <summary>
+/// Shows another picture of a button while it is pressed. The button or its animation calls <see cref="OnPressed"/> and
+/// <see cref="OnRelease"/>.
+/// </summary>
 public sealed class ButtonTapSpriteChanger : Component
 {
     [Names(NameOf.Picture)]
-    public string MainImage = "", PressedImage = "";
+    public string MainImage = "",
+        PressedImage = "";
 
     public ImageView? Image;
 
@@ -27,6 +31,7 @@ public sealed class ButtonTapSpriteChanger : Component
 
     private void Show(string sprite)
     {
-        if (Image != null) Image.Sprite = sprite;
+        if (Image != null)
+            Image.Sprite = sprite;
     }
 }

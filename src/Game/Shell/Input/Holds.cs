@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps the reasons for which something has to wait, such as the board for the player. Whoever makes others wait gives a reason and gets back what takes just this one away; in a routine
-/// <c>using var hold = board.Busy.For("boosts")</c> ends with it, however it ends.
+/// Keeps the reasons for which something has to wait, such as the board for the player. Whoever makes others wait gives
+/// a reason and gets back what takes just this one away; in a routine <c>using var hold = board.Busy.For("boosts")</c>
+/// ends with it, however it ends.
 /// </summary>
 public sealed class Holds
 {
@@ -27,7 +28,10 @@ public sealed class Holds
 
     public bool AnyBut(string reason) => held.Exists(hold => hold.Reason != reason);
 
-    /// <summary>Takes back what others hold, when they have forgotten it or what they waited for is gone. If they still take it back later, that does no harm.</summary>
+    /// <summary>
+    /// Takes back what others hold, when they have forgotten it or what they waited for is gone. If they still take it
+    /// back later, that does no harm.
+    /// </summary>
     internal void TakeAllBack() => held.Clear();
 
     /// <summary>The reasons, oldest first.</summary>

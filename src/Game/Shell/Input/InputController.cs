@@ -29,7 +29,10 @@ public partial class InputController : Singleton<InputController>
 
     public static bool IsLoading => HasInstance && Instance.Overlays.Any;
 
-    /// <summary>What lies over everything: loading screens, the sign of the cloud, windows of services. Until the last one is gone no tap acts, whatever the gate says.</summary>
+    /// <summary>
+    /// What lies over everything: loading screens, the sign of the cloud, windows of services. Until the last one is
+    /// gone no tap acts, whatever the gate says.
+    /// </summary>
     public Holds Overlays { get; } = new();
 
     /// <summary>Lessons and helps that are shown. Until the last one is gone the back key does nothing.</summary>
@@ -42,7 +45,8 @@ public partial class InputController : Singleton<InputController>
         (shutBy, shutAt, shutIn) = ((file, line), Clock.Now, Clock.Frame);
         StopRoutine(nameof(EnableInputAfterDelay));
         SetOpen(false);
-        if (OrientationFollowsInput) OrientationDetector.Instance.LockOrientation(false);
+        if (OrientationFollowsInput)
+            OrientationDetector.Instance.LockOrientation(false);
     }
 
     /// <summary>Opens the gate; if something has just appeared, only when the player has seen it.</summary>
@@ -56,10 +60,13 @@ public partial class InputController : Singleton<InputController>
         }
 
         SetOpen(true);
-        if (OrientationFollowsInput) OrientationDetector.Instance.UnlockOrientation(false);
+        if (OrientationFollowsInput)
+            OrientationDetector.Instance.UnlockOrientation(false);
     }
 
-    /// <summary>Shuts the gate for some seconds. The latest call counts, also when an earlier one asked for more time.</summary>
+    /// <summary>
+    /// Shuts the gate for some seconds. The latest call counts, also when an earlier one asked for more time.
+    /// </summary>
     public void DisableInputFor(float delay, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
         DisableInput(file, line);
@@ -67,35 +74,43 @@ public partial class InputController : Singleton<InputController>
     }
 
     /// <summary>
-    /// Shuts the gate for a moment because something has just come to lie under the player's hand: a tap meant for what was there must
-    /// not press it. If the gate was shut in this frame already, whoever did so decides when it opens.
+    /// Shuts the gate for a moment because something has just come to lie under the player's hand: a tap meant for what
+    /// was there must not press it. If the gate was shut in this frame already, whoever did so decides when it opens.
     /// </summary>
     public void IgnoreStrayTaps([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
-        if (!IsGateOpen && shutIn == Clock.Frame) return;
+        if (!IsGateOpen && shutIn == Clock.Frame)
+            return;
         seenAt = Clock.Frame + (long)MathF.Round(StrayTapPause / Clock.FrameTime);
-        if (IsGateOpen) DisableInputFor(StrayTapPause, file, line);
+        if (IsGateOpen)
+            DisableInputFor(StrayTapPause, file, line);
     }
 
     /// <summary>
-    /// Opens the gate after some seconds of real time. Time in which the game stood still does not count: what the tap has started comes
-    /// no earlier either. Always started and stopped by its name, so that only the last one asked for goes on.
+    /// Opens the gate after some seconds of real time. Time in which the game stood still does not count: what the tap
+    /// has started comes no earlier either. Always started and stopped by its name, so that only the last one asked for
+    /// goes on.
     /// </summary>
     public IEnumerator<Wait> EnableInputAfterDelay(float delay)
     {
         // Frames that should make up the delay exactly add up to a trace less.
         const float tolerance = 1e-4f;
-        for (var passed = 0f; passed < delay - tolerance || Clock.Frame < seenAt; passed += Clock.RealStep) yield return Wait.Frame;
+        for (var passed = 0f; passed < delay - tolerance || Clock.Frame < seenAt; passed += Clock.RealStep)
+            yield return Wait.Frame;
         SetOpen(true);
-        if (OrientationDetector.HasInstance) OrientationDetector.Instance.UnlockOrientation(false);
+        if (OrientationDetector.HasInstance)
+            OrientationDetector.Instance.UnlockOrientation(false);
     }
 
     protected override void OnEnable() => Touches.BackPressed += OnBackKey;
 
     protected override void OnDisable() => Touches.BackPressed -= OnBackKey;
 
-    /// <summary>While no tap acts, a window that is turned keeps its layout, unless an open screen says otherwise.</summary>
-    private static bool OrientationFollowsInput => OrientationDetector.HasInstance && (!ScreenStack.HasInstance || ScreenStack.Instance.OrientationFollowsInput);
+    /// <summary>
+    /// While no tap acts, a window that is turned keeps its layout, unless an open screen says otherwise.
+    /// </summary>
+    private static bool OrientationFollowsInput =>
+        OrientationDetector.HasInstance && (!ScreenStack.HasInstance || ScreenStack.Instance.OrientationFollowsInput);
 
     private static void SetOpen(bool open)
     {
@@ -106,7 +121,9 @@ public partial class InputController : Singleton<InputController>
     private void OnBackKey()
     {
         // A second press is still meant for the window that fades, not for the one below it.
-        if (ServiceWindow.IsOneLeaving) return;
-        if (IsInputEnabled && !BackKeyBlocks.Any && ScreenStack.Instance.TellBackKey()) Listeners.Call(BackKeyPressed);
+        if (ServiceWindow.IsOneLeaving)
+            return;
+        if (IsInputEnabled && !BackKeyBlocks.Any && ScreenStack.Instance.TellBackKey())
+            Listeners.Call(BackKeyPressed);
     }
 }

@@ -2,14 +2,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Gives the mouse its looks, and knows whether the game is played with mouse and keys. On a desktop it always is.</summary>
+/// <summary>
+/// Gives the mouse its looks, and knows whether the game is played with mouse and keys. On a desktop it always is.
+/// </summary>
 public sealed class KeyboardNavigationController : Component
 {
     /// <summary>Sweets can be swapped with two clicks, too: one on a sweet, and one on its neighbour.</summary>
     public static bool IsKeyboardNavigation = true;
 
     [Names(NameOf.Picture)]
-    public string DefaultCursor = "", ClickCursor = "";
+    public string DefaultCursor = "",
+        ClickCursor = "";
 
     protected override void OnCreate() => SetDefaultCursor();
 

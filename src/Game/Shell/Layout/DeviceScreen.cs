@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What the game can ask of the window in which it is shown. The program fills this in as it starts; in tests there is no window, and nothing happens.</summary>
+/// <summary>
+/// What the game can ask of the window in which it is shown. The program fills this in as it starts; in tests there is
+/// no window, and nothing happens.
+/// </summary>
 public sealed class ProgramWindow
 {
     /// <summary>Makes the window fill the screen (true), or gives it its own size back.</summary>
@@ -19,17 +22,22 @@ public sealed class ProgramWindow
 }
 
 /// <summary>
-/// Tells the form and the settings of the screen on which the game is shown. A window on a desktop is wide or upright as the player likes;
-/// the game can't turn it.
+/// Tells the form and the settings of the screen on which the game is shown. A window on a desktop is wide or upright
+/// as the player likes; the game can't turn it.
 /// </summary>
 public static class DeviceScreen
 {
     private const string FullScreenKey = "isFullScreen";
 
-    /// <summary>Names the device in lists of test devices. A desktop has no name of its own, so all have this.</summary>
+    /// <summary>
+    /// Names the device in lists of test devices. A desktop has no name of its own, so all have this.
+    /// </summary>
     public const string DeviceId = "1234567890123456789";
 
-    /// <summary>Seconds until a player who closes the window has seen the message that keeps it open. The second click of a double-click comes earlier, and doesn't count.</summary>
+    /// <summary>
+    /// Seconds until a player who closes the window has seen the message that keeps it open. The second click of a
+    /// double-click comes earlier, and doesn't count.
+    /// </summary>
     public const float FirstLook = 1;
 
     /// <summary>The program names its window here as it starts.</summary>

@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of components that change a part of a screen between upright and wide windows: its place, its size, its picture. They have a value
-/// for each, and apply the one of the present layout when they are shown and whenever the layout changes.
+/// Base of components that change a part of a screen between upright and wide windows: its place, its size, its
+/// picture. They have a value for each, and apply the one of the present layout when they are shown and whenever the
+/// layout changes.
 /// </summary>
 public abstract class OrientationAdapter : Component
 {
@@ -16,7 +17,8 @@ public abstract class OrientationAdapter : Component
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
-    /// <param name="orientation"><see cref="OrientationDetector.Portrait"/> or <see cref="OrientationDetector.LandscapeLeft"/>.</param>
+    /// <param name="orientation"><see cref="OrientationDetector.Portrait"/> or
+    /// <see cref="OrientationDetector.LandscapeLeft"/>.</param>
     public abstract void OnOrientationChanged(int orientation);
 
     /// <summary>Its object is shown. Override this to apply the values later, or not at all.</summary>
@@ -27,10 +29,12 @@ public abstract class OrientationAdapter : Component
     protected static bool IsLandscape => OrientationDetector.IsLandscape;
 
     /// <summary>Picks the value of a layout; null if the number stands for none.</summary>
-    protected static T? Choose<T>(int orientation, T upright, T wide) where T : struct => orientation switch
-    {
-        OrientationDetector.Portrait => upright,
-        OrientationDetector.LandscapeLeft => wide,
-        _ => null,
-    };
+    protected static T? Choose<T>(int orientation, T upright, T wide)
+        where T : struct =>
+        orientation switch
+        {
+            OrientationDetector.Portrait => upright,
+            OrientationDetector.LandscapeLeft => wide,
+            _ => null,
+        };
 }

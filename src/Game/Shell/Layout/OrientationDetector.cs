@@ -3,15 +3,17 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Decides whether all screens are laid out upright or wide, and tells them. The layout follows the window's shape while nothing has
-/// locked it. A soft lock lasts as long as the input is shut, a hard one until somebody lifts it by force.
+/// Decides whether all screens are laid out upright or wide, and tells them. The layout follows the window's shape
+/// while nothing has locked it. A soft lock lasts as long as the input is shut, a hard one until somebody lifts it by
+/// force.
 /// </summary>
 public partial class OrientationDetector : Singleton<OrientationDetector>
 {
     public const int Portrait = 1;
     public const int LandscapeLeft = 3;
 
-    private const float TallRatio = 1.8f, ExtraTallRatio = 2;
+    private const float TallRatio = 1.8f,
+        ExtraTallRatio = 2;
 
     /// <summary>Seconds from the end of a lock until screens follow the window.</summary>
     private const float UnlockDelay = 0.15f;
@@ -21,16 +23,23 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
 
     private bool wasPaused;
 
-    /// <summary>Tells the layout, <see cref="Portrait"/> or <see cref="LandscapeLeft"/>. Also raised when it is the same as before.</summary>
+    /// <summary>
+    /// Tells the layout, <see cref="Portrait"/> or <see cref="LandscapeLeft"/>. Also raised when it is the same as
+    /// before.
+    /// </summary>
     public static event Action<int>? OnOrientationChanged;
 
     /// <summary>Once when the game is left (true), once when the player is back.</summary>
     public static event Action<bool>? OnAppPauseChanged;
 
-    /// <summary>The way in which all screens are laid out: <see cref="Portrait"/> or <see cref="LandscapeLeft"/>.</summary>
+    /// <summary>
+    /// The way in which all screens are laid out: <see cref="Portrait"/> or <see cref="LandscapeLeft"/>.
+    /// </summary>
     public int CurrentOrientation { get; private set; } = Portrait;
 
-    /// <summary>Screens are laid out for a wide window. A locked layout stays as it is when the window changes.</summary>
+    /// <summary>
+    /// Screens are laid out for a wide window. A locked layout stays as it is when the window changes.
+    /// </summary>
     public static bool IsLandscape => Instance.CurrentOrientation == LandscapeLeft;
 
     /// <summary>Locked in either way.</summary>
@@ -39,7 +48,10 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
     public bool IsHardLocked { get; private set; }
 
     /// <summary>0 normal, 1 tall, 2 extra tall.</summary>
-    public int Tallness => ScreenAspectRatio >= ExtraTallRatio ? 2 : ScreenAspectRatio > TallRatio ? 1 : 0;
+    public int Tallness =>
+        ScreenAspectRatio >= ExtraTallRatio ? 2
+        : ScreenAspectRatio > TallRatio ? 1
+        : 0;
 
     /// <summary>Longer side of the window by the shorter one.</summary>
     public float ScreenAspectRatio
@@ -54,7 +66,8 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (Object == null) return;
+        if (Object == null)
+            return;
         // Screens that open in the same frame already ask for it.
         CurrentOrientation = Decide();
     }
@@ -64,7 +77,8 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
     /// <summary>Keeps the layout as it is.</summary>
     public void LockOrientation(bool isHard)
     {
-        if (LockUprightForBanner() || DeviceScreen.IsFixedPortrait) return;
+        if (LockUprightForBanner() || DeviceScreen.IsFixedPortrait)
+            return;
         IsHardLocked |= isHard;
         IsOrientationLocked = true;
     }
@@ -73,37 +87,50 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
     public void LockUpright()
     {
         IsHardLocked = IsOrientationLocked = true;
-        if (CurrentOrientation != Portrait) LayOut(Portrait);
+        if (CurrentOrientation != Portrait)
+            LayOut(Portrait);
     }
 
     /// <param name="isForced">Lifts a hard lock, too.</param>
     public void UnlockOrientation(bool isForced)
     {
-        if (LockUprightForBanner() || DeviceScreen.IsFixedPortrait) return;
-        if (isForced) IsHardLocked = false;
-        if (!DeviceScreen.IsAutoRotationOn || IsHardLocked) return;
+        if (LockUprightForBanner() || DeviceScreen.IsFixedPortrait)
+            return;
+        if (isForced)
+            IsHardLocked = false;
+        if (!DeviceScreen.IsAutoRotationOn || IsHardLocked)
+            return;
         IsOrientationLocked = false;
         // The window may have been turned meanwhile, and says so only once.
         if (Measure() != CurrentOrientation && !IsCallPending(nameof(CheckOrientation)))
             CallLater(nameof(CheckOrientation), UnlockDelay);
     }
 
-    /// <summary>If the banner at the lower edge is there, which needs an upright window, locks the layout for it and returns true.</summary>
+    /// <summary>
+    /// If the banner at the lower edge is there, which needs an upright window, locks the layout for it and returns
+    /// true.
+    /// </summary>
     private bool LockUprightForBanner()
     {
-        if (AdRemoval.IsOwned || !AdMobBanner.Instance.IsLoaded) return false;
+        if (AdRemoval.IsOwned || !AdMobBanner.Instance.IsLoaded)
+            return false;
         LockUpright();
         return true;
     }
 
     // ---- Changes ----
 
-    /// <summary>Looks at the window again, and lays all screens out anew if it has been turned and nothing has locked the layout.</summary>
+    /// <summary>
+    /// Looks at the window again, and lays all screens out anew if it has been turned and nothing has locked the
+    /// layout.
+    /// </summary>
     public void CheckOrientation()
     {
-        if (LockUprightForBanner() || DeviceScreen.IsFixedPortrait) return;
+        if (LockUprightForBanner() || DeviceScreen.IsFixedPortrait)
+            return;
         var measured = Measure();
-        if (measured != CurrentOrientation && !IsOrientationLocked) LayOut(measured);
+        if (measured != CurrentOrientation && !IsOrientationLocked)
+            LayOut(measured);
     }
 
     /// <summary>Lays all screens out for the window as it is now, even while the layout is locked.</summary>
@@ -119,9 +146,7 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
     public void NotifyOrientationChanged() => Listeners.Call(OnOrientationChanged, CurrentOrientation);
 
     /// <summary>For those who look for faults on a device; here it writes nothing.</summary>
-    public void DebugLogError()
-    {
-    }
+    public void DebugLogError() { }
 
     protected override void OnPause(bool paused)
     {
@@ -131,13 +156,15 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
             Listeners.Call(OnAppPauseChanged, paused);
         }
 
-        if (!paused) TakeUpDeviceSettings();
+        if (!paused)
+            TakeUpDeviceSettings();
     }
 
     /// <summary>The player may have changed the device's settings while the game was away.</summary>
     private void TakeUpDeviceSettings()
     {
-        if (LockUprightForBanner()) return;
+        if (LockUprightForBanner())
+            return;
         if (DeviceScreen.IsAutoRotationOn)
         {
             UnlockOrientation(isForced: false);
@@ -151,8 +178,10 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
     /// <summary>The layout that the device asks for. One that does not turn by itself also gets a soft lock.</summary>
     private int Decide()
     {
-        if (DeviceScreen.IsFixedPortrait) return Portrait;
-        if (DeviceScreen.IsAutoRotationOn) return Measure();
+        if (DeviceScreen.IsFixedPortrait)
+            return Portrait;
+        if (DeviceScreen.IsAutoRotationOn)
+            return Measure();
         LockOrientation(isHard: false);
         return DeviceScreen.DefaultOrientation == "portrait" ? Portrait : LandscapeLeft;
     }

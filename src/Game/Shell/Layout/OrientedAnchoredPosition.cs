@@ -5,16 +5,21 @@ namespace Pelloria.Game;
 /// <summary>Puts an element in one place in an upright window and in another in a wide one.</summary>
 public sealed class OrientedAnchoredPosition : OrientationAdapter
 {
-    public Vector2 PortraitAnchoredPosition, LandscapeAnchoredPosition;
+    public Vector2 PortraitAnchoredPosition,
+        LandscapeAnchoredPosition;
 
     protected override void OnCreate()
     {
-        if (Object.Rect is null) Destroy(this);
+        if (Object.Rect is null)
+            Destroy(this);
     }
 
     public override void OnOrientationChanged(int orientation)
     {
-        if (Object.Rect is not null && Choose(orientation, PortraitAnchoredPosition, LandscapeAnchoredPosition) is { } place)
+        if (
+            Object.Rect is not null
+            && Choose(orientation, PortraitAnchoredPosition, LandscapeAnchoredPosition) is { } place
+        )
             Object.AnchoredPosition = place;
     }
 }

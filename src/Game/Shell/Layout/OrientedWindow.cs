@@ -6,13 +6,17 @@ namespace Pelloria.Game;
 public sealed class OrientedWindow : OrientationAdapter
 {
     public bool SetsScale;
-    public Vector3 LandscapeScale = Vector3.One, PortraitScale = Vector3.One;
+    public Vector3 LandscapeScale = Vector3.One,
+        PortraitScale = Vector3.One;
     public bool SetsPosition;
-    public Vector3 LandscapePosition = Vector3.One, PortraitPosition = Vector3.One;
+    public Vector3 LandscapePosition = Vector3.One,
+        PortraitPosition = Vector3.One;
 
     public override void OnOrientationChanged(int orientation)
     {
-        if (SetsScale && Choose(orientation, PortraitScale, LandscapeScale) is { } scale) Object.LocalScale = scale;
-        if (SetsPosition && Choose(orientation, PortraitPosition, LandscapePosition) is { } place) Object.AnchoredPosition3 = place;
+        if (SetsScale && Choose(orientation, PortraitScale, LandscapeScale) is { } scale)
+            Object.LocalScale = scale;
+        if (SetsPosition && Choose(orientation, PortraitPosition, LandscapePosition) is { } place)
+            Object.AnchoredPosition3 = place;
     }
 }

@@ -4,22 +4,29 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets the parts of a window appear one after the other while it opens. Each gets prepared tweens that <see cref="WindowTransition"/>
-/// starts. They leave place, size and opacity as the game sets them, and a part can be pressed before it is seen.
+/// Lets the parts of a window appear one after the other while it opens. Each gets prepared tweens that
+/// <see cref="WindowTransition"/> starts. They leave place, size and opacity as the game sets them, and a part can be
+/// pressed before it is seen.
 /// </summary>
 internal static class PartEntrance
 {
-    private const float FirstDelay = 0.08f, NextDelay = 0.05f;
+    private const float FirstDelay = 0.08f,
+        NextDelay = 0.05f;
 
     /// <summary>All parts after this one come together with it: nobody waits for a long list.</summary>
     private const int LastStep = 8;
 
-    /// <summary>How much larger a part gets for a moment: by this share of its size, but by no more units than these, or it would cover its neighbours.</summary>
-    private const float Swell = 0.12f, MostWider = 36, MostTaller = 18;
+    /// <summary>
+    /// How much larger a part gets for a moment: by this share of its size, but by no more units than these, or it
+    /// would cover its neighbours.
+    /// </summary>
+    private const float Swell = 0.12f,
+        MostWider = 36,
+        MostTaller = 18;
 
     /// <summary>
-    /// Opacity or scale of a part that waits. It rounds to no light at all, even where letters, their outlines and shadows add up. At 0 a
-    /// part would take no presses, and its pictures would be drawn only when it appears.
+    /// Opacity or scale of a part that waits. It rounds to no light at all, even where letters, their outlines and
+    /// shadows add up. At 0 a part would take no presses, and its pictures would be drawn only when it appears.
     /// </summary>
     private const float Unseen = 0.001f;
 
@@ -37,12 +44,15 @@ internal static class PartEntrance
     {
         var tweens = part.Components.OfType<PreparedTween>().ToList();
         var comesByItself = tweens.Exists(tween => tween is { AutoPlay: true, IsFrom: true });
-        if (comesByItself) return;
+        if (comesByItself)
+            return;
 
         var hasOwnFade = tweens.Exists(tween => tween is { Id: WindowTransition.Opening, Kind: TweenKind.Fade });
         var isOpacitySetByGame = part.Get<GroupAlpha>() != null;
-        if (hasOwnFade) AddSwelling(part, delay);
-        else if (isOpacitySetByGame) AddGrowing(part, delay);
+        if (hasOwnFade)
+            AddSwelling(part, delay);
+        else if (isOpacitySetByGame)
+            AddGrowing(part, delay);
         else
         {
             AddSwelling(part, delay);

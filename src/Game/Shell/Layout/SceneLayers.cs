@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Numbers of the layers on which objects of the board lie, and which layer covers which, whatever an object's depth. Windows are above all
-/// of them: each has a plane of its own, see <see cref="ScreenStack"/>.
+/// Numbers of the layers on which objects of the board lie, and which layer covers which, whatever an object's depth.
+/// Windows are above all of them: each has a plane of its own, see <see cref="ScreenStack"/>.
 /// </summary>
 public static class SceneLayers
 {
@@ -19,7 +19,8 @@ public static class SceneLayers
     /// <summary>Puts <see cref="Lifted"/> and <see cref="Flight"/> above all other layers, whose rank is 0.</summary>
     public static void Arrange()
     {
-        // The same rank for both: the darkness of a lesson lies on Flight, and its sorting order alone puts it below all else on the two.
+        // The same rank for both: the darkness of a lesson lies on Flight, and its sorting order alone puts it below
+        // all else on the two.
         Stage.Current.LayerRanks[Lifted] = Stage.Current.LayerRanks[Flight] = 1;
     }
 }

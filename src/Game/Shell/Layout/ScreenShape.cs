@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Knows the kind of screen on which the game has begun. What it looks like now tells <see cref="OrientationDetector"/>.</summary>
+/// <summary>
+/// Knows the kind of screen on which the game has begun. What it looks like now tells
+/// <see cref="OrientationDetector"/>.
+/// </summary>
 public sealed class ScreenShape : Singleton<ScreenShape>
 {
     private const float ExtraTall = 1.9f;
@@ -23,7 +26,8 @@ public sealed class ScreenShape : Singleton<ScreenShape>
     {
         base.OnCreate();
         AspectRatio = 1 / Stage.Current.View.Aspect;
-        if (AspectRatio > ExtraTall) IsExtraTall = true;
+        if (AspectRatio > ExtraTall)
+            IsExtraTall = true;
     }
 
     public void TellSize() => Listeners.Call(OnScreenSizeChanged);

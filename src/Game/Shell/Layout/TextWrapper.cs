@@ -2,17 +2,21 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of components that break a text on the board into lines. Texts of the interface do that by themselves.</summary>
+/// <summary>
+/// Base of components that break a text on the board into lines. Texts of the interface do that by themselves.
+/// </summary>
 public abstract class TextWrapper : Component
 {
-    protected void Wrap(float widest, bool beginsWithBreak) => Wrap(Object.Require<TextView>(), widest, beginsWithBreak);
+    protected void Wrap(float widest, bool beginsWithBreak) =>
+        Wrap(Object.Require<TextView>(), widest, beginsWithBreak);
 
     /// <param name="view">Also measures the lines: it shows each of them for a moment.</param>
     /// <param name="widest">Width of the longest line, in units of the scene; 0 leaves the text as it is.</param>
     /// <param name="beginsWithBreak">If the first word alone is too wide, a break comes before it, too.</param>
     protected static void Wrap(TextView view, float widest, bool beginsWithBreak)
     {
-        if (widest == 0) return;
+        if (widest == 0)
+            return;
         var (result, line) = ("", "");
         foreach (var word in view.Text.Split(' '))
         {
@@ -22,7 +26,8 @@ public abstract class TextWrapper : Component
             if (isWide)
             {
                 line = word + " ";
-                if (beginsWithBreak || result.Length > 0) result += "\n";
+                if (beginsWithBreak || result.Length > 0)
+                    result += "\n";
             }
 
             result += word + " ";

@@ -4,9 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives the common window (Interface/Window.tpl) its form. In an upright one a violet stage with the window's subject lies above a
-/// light ground with texts and buttons. In a wide one the stage lies to the left of that ground. Templates place the parts for an
-/// upright window only; here each moves with the ground on which it lies.
+/// Gives the common window (Interface/Window.tpl) its form. In an upright one a violet stage with the window's subject
+/// lies above a light ground with texts and buttons. In a wide one the stage lies to the left of that ground. Templates
+/// place the parts for an upright window only; here each moves with the ground on which it lies.
 /// </summary>
 public sealed class WindowFrame : OrientationAdapter
 {
@@ -21,7 +21,8 @@ public sealed class WindowFrame : OrientationAdapter
     //                                  LowerRim
 
     /// <summary>Rims of the frame's picture: above and at the sides, and below.</summary>
-    private const float Rim = 12, LowerRim = 18;
+    private const float Rim = 12,
+        LowerRim = 18;
 
     /// <summary>The stage's picture ends with the shadow that the stage casts on the light ground.</summary>
     private const float StageShadow = 10;
@@ -29,19 +30,26 @@ public sealed class WindowFrame : OrientationAdapter
     /// <summary>An upright stage begins so far below the frame's upper edge; the ribbon hides that.</summary>
     private const float StageTop = 36;
 
-    /// <summary>Parts whose middle is nearer than this to the frame's upper edge belong to the edge: the ribbon and the button that closes.</summary>
+    /// <summary>
+    /// Parts whose middle is nearer than this to the frame's upper edge belong to the edge: the ribbon and the button
+    /// that closes.
+    /// </summary>
     private const float EdgeDepth = 36;
 
     /// <summary>How far the ribbon hangs into a wide window. Both grounds keep their parts below it.</summary>
     private const float RibbonDepth = 76;
 
-    /// <summary>The upper end of an upright stage, which a wide window leaves out: there the ribbon has its own room.</summary>
+    /// <summary>
+    /// The upper end of an upright stage, which a wide window leaves out: there the ribbon has its own room.
+    /// </summary>
     private const float StageHead = 48;
 
     /// <summary>What a clock on the stage's lower edge needs below that edge.</summary>
     private const float ClockDepth = 32;
 
-    /// <summary>How far each part has been moved from the place that its template gives it. Empty in an upright window.</summary>
+    /// <summary>
+    /// How far each part has been moved from the place that its template gives it. Empty in an upright window.
+    /// </summary>
     private readonly Dictionary<SceneObject, Vector2> shifts = [];
 
     /// <summary>The time that is left, if the window shows one on its stage.</summary>
@@ -49,10 +57,14 @@ public sealed class WindowFrame : OrientationAdapter
 
     private float roomForClock;
 
-    /// <summary>How far the stage reaches below the frame's upper edge; 0: the window has none, and keeps its upright form.</summary>
+    /// <summary>
+    /// How far the stage reaches below the frame's upper edge; 0: the window has none, and keeps its upright form.
+    /// </summary>
     public float StageDepth { get; set; }
 
-    /// <summary>The stage of an upright window. That of a wide one has "-L" behind its name, and that without a ribbon "-bare".</summary>
+    /// <summary>
+    /// The stage of an upright window. That of a wide one has "-L" behind its name, and that without a ribbon "-bare".
+    /// </summary>
     [Names(NameOf.Picture)]
     public string StagePicture { get; set; } = "window-stage";
 
@@ -61,14 +73,19 @@ public sealed class WindowFrame : OrientationAdapter
 
     /// <summary>All that stands on the window, without its two grounds and what is stretched with it.</summary>
     private IEnumerable<SceneObject> Parts =>
-        Object.Children.Where(part => part.Name is not ("frame" or "stage-back") && part.Rect is { } rect && rect.AnchorMin == rect.AnchorMax);
+        Object.Children.Where(part =>
+            part.Name is not ("frame" or "stage-back") && part.Rect is { } rect && rect.AnchorMin == rect.AnchorMax
+        );
 
     /// <summary>Counted from the middle of the window, as places of parts are here.</summary>
     private float UpperEdge => Object.Rect!.Size.Y / 2;
 
     private float StageEdge => UpperEdge - StageDepth;
 
-    /// <summary>The clock comes and goes while the window is open. In a wide window the stage's lower edge can be that of the frame.</summary>
+    /// <summary>
+    /// The clock comes and goes while the window is open. In a wide window the stage's lower edge can be that of the
+    /// frame.
+    /// </summary>
     private float NeededRoomForClock => clock != null && clock.ActiveSelf ? ClockDepth : 0;
 
     private float StageHeight => StageDepth - StageHead;
@@ -83,22 +100,27 @@ public sealed class WindowFrame : OrientationAdapter
 
     protected override void OnFrame()
     {
-        if (roomForClock != NeededRoomForClock) OnOrientationChanged(Current);
+        if (roomForClock != NeededRoomForClock)
+            OnOrientationChanged(Current);
     }
 
     public override void OnOrientationChanged(int orientation)
     {
         roomForClock = NeededRoomForClock;
-        if (StageDepth <= 0) return;
+        if (StageDepth <= 0)
+            return;
         MovePartsBack();
-        if (orientation == OrientationDetector.LandscapeLeft) LayOutWide();
-        else LayOutUpright();
+        if (orientation == OrientationDetector.LandscapeLeft)
+            LayOutWide();
+        else
+            LayOutUpright();
     }
 
     /// <summary>How high the window looks, upright or wide.</summary>
-    public float HeightIn(int orientation) => StageDepth > 0 && orientation == OrientationDetector.LandscapeLeft
-        ? RibbonDepth + MathF.Max(StageHeight + NeededRoomForClock, GroundHeight) + LowerRim
-        : Object.Rect!.Size.Y;
+    public float HeightIn(int orientation) =>
+        StageDepth > 0 && orientation == OrientationDetector.LandscapeLeft
+            ? RibbonDepth + MathF.Max(StageHeight + NeededRoomForClock, GroundHeight) + LowerRim
+            : Object.Rect!.Size.Y;
 
     private void LayOutUpright()
     {
@@ -124,7 +146,8 @@ public sealed class WindowFrame : OrientationAdapter
         var liftForClock = MathF.Max(NeededRoomForClock - roomBelowStage, 0);
         var stageShift = new Vector2(-column / 2, middleOfColumns - middleOfStage + liftForClock);
         var groundShift = new Vector2(column / 2, middleOfColumns - middleOfGround);
-        foreach (var part in Parts) Move(part, ShiftFor(MiddleOf(part), frame, stageShift, groundShift));
+        foreach (var part in Parts)
+            Move(part, ShiftFor(MiddleOf(part), frame, stageShift, groundShift));
     }
 
     private Vector2 ShiftFor(Vector2 place, Vector2 frame, Vector2 stageShift, Vector2 groundShift)
@@ -137,7 +160,8 @@ public sealed class WindowFrame : OrientationAdapter
             return new Vector2(isInCorner ? MathF.Sign(place.X) * growth.X : 0, growth.Y);
         }
 
-        if (place.Y > StageEdge) return stageShift;
+        if (place.Y > StageEdge)
+            return stageShift;
         var isBelowWindow = place.Y <= -size.Y / 2;
         return isBelowWindow ? new Vector2(0, -growth.Y) : groundShift;
     }
@@ -151,15 +175,18 @@ public sealed class WindowFrame : OrientationAdapter
     private void MovePartsBack()
     {
         foreach (var (part, shift) in shifts)
-            if (part != null) part.AnchoredPosition -= shift;
+            if (part != null)
+                part.AnchoredPosition -= shift;
         shifts.Clear();
     }
 
     /// <param name="stagePlace">Of the middle of the stage's upper edge, from that of the frame's.</param>
     private void SetGrounds(Vector2 frame, Vector2 stage, Vector2 stagePlace, string stagePicture)
     {
-        if (Object.Find("frame") is { } outline) outline.Rect!.SetSize(frame);
-        if (Object.Find("stage-back") is not { } back) return;
+        if (Object.Find("frame") is { } outline)
+            outline.Rect!.SetSize(frame);
+        if (Object.Find("stage-back") is not { } back)
+            return;
         back.Rect!.SetSize(stage);
         back.AnchoredPosition = stagePlace with { Y = stagePlace.Y + (frame.Y - Object.Rect!.Size.Y) / 2 };
         back.Require<ImageView>().Sprite = stagePicture;

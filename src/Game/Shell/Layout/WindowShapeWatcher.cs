@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells the <see cref="OrientationDetector"/> when the player has changed the window's shape: once a frame, however often it changes.</summary>
+/// <summary>
+/// Tells the <see cref="OrientationDetector"/> when the player has changed the window's shape: once a frame, however
+/// often it changes.
+/// </summary>
 public sealed class WindowShapeWatcher : Component
 {
     private bool isCheckDue;
@@ -14,12 +17,14 @@ public sealed class WindowShapeWatcher : Component
     public void Check()
     {
         isCheckDue = false;
-        if (OrientationDetector.HasInstance) OrientationDetector.Instance.CheckOrientation();
+        if (OrientationDetector.HasInstance)
+            OrientationDetector.Instance.CheckOrientation();
     }
 
     private void OnResized()
     {
-        if (isCheckDue) return;
+        if (isCheckDue)
+            return;
         isCheckDue = true;
         CallLater(nameof(Check), 0);
     }

@@ -3,14 +3,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The loading screen before a level. It shows a tip for that level; for the levels of a tournament a picture of that.</summary>
+/// <summary>
+/// The loading screen before a level. It shows a tip for that level; for the levels of a tournament a picture of that.
+/// </summary>
 public sealed class LoadingHint : LoadingOverlay
 {
     /// <summary>The tips from 1 to this number suit every level.</summary>
     private const int CommonTips = 5;
 
     /// <summary>Shown in place of a tip, by the number of levels that the tournament has.</summary>
-    public SceneObject? FiveLevelTournament, TenLevelTournament;
+    public SceneObject? FiveLevelTournament,
+        TenLevelTournament;
 
     public SceneObject? LoadingText;
 
@@ -20,7 +23,8 @@ public sealed class LoadingHint : LoadingOverlay
     private List<GameTip>? tips;
 
     /// <summary>All tips, from content/data/LoadingHints.json. The pages of "How to play" are among them.</summary>
-    public List<GameTip> AllTips => tips ??= GameData.Load<GameTips>("LoadingHints") is { } data ? data.LoadingHintsDetailsList : [];
+    public List<GameTip> AllTips =>
+        tips ??= GameData.Load<GameTips>("LoadingHints") is { } data ? data.LoadingHintsDetailsList : [];
 
     protected override void OnEnable()
     {
@@ -28,19 +32,26 @@ public sealed class LoadingHint : LoadingOverlay
         Show(FiveLevelTournament, IsTournament && IsFive);
         Show(TenLevelTournament, IsTournament && !IsFive);
         Show(LoadingText, IsTournament);
-        if (TipImage != null) TipImage.Object.SetActive(!IsTournament);
-        if (IsTournament && TipText != null) TipText.Object.SetActive(false);
-        if (!IsTournament) ShowTip();
+        if (TipImage != null)
+            TipImage.Object.SetActive(!IsTournament);
+        if (IsTournament && TipText != null)
+            TipText.Object.SetActive(false);
+        if (!IsTournament)
+            ShowTip();
     }
 
     public void ShowTip()
     {
-        if (ChooseTip() is not { } tip) return;
-        if (TipImage != null) TipImage.Sprite = tip.ImgToSet;
-        if (TipText == null) return;
+        if (ChooseTip() is not { } tip)
+            return;
+        if (TipImage != null)
+            TipImage.Sprite = tip.ImgToSet;
+        if (TipText == null)
+            return;
         var hasText = tip.DescToSet.Length > 0;
         TipText.Object.SetActive(hasText);
-        if (hasText) TipText.Text = LocaleManager.Instance.GetText(tip.DescToSet);
+        if (hasText)
+            TipText.Text = LocaleManager.Instance.GetText(tip.DescToSet);
     }
 
     /// <summary>The tip that names the current level; if none does, one of the common ones.</summary>
@@ -48,13 +59,15 @@ public sealed class LoadingHint : LoadingOverlay
     {
         var level = UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
         var own = AllTips.Find(tip => tip.LevelNo.Trim().Split(',').Contains(level));
-        if (own is not null) return own;
+        if (own is not null)
+            return own;
         var number = Chance.Range(1, CommonTips + 1);
         return AllTips.Find(tip => tip.LoadingID == number);
     }
 
     private static void Show(SceneObject? part, bool shown)
     {
-        if (part != null) part.SetActive(shown);
+        if (part != null)
+            part.SetActive(shown);
     }
 }

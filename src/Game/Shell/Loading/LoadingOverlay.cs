@@ -2,19 +2,23 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Covers everything while a screen is made ready, and keeps the player from pressing anything meanwhile.</summary>
+/// <summary>
+/// Covers everything while a screen is made ready, and keeps the player from pressing anything meanwhile.
+/// </summary>
 public abstract class LoadingOverlay : Component
 {
     /// <summary>Seconds until it covers everything, if it fades in.</summary>
     internal const float Appear = 0.15f;
 
     /// <summary>Seconds in which it fades out, and until its object is hidden.</summary>
-    private const float Vanish = 0.25f, HideDelay = 0.5f;
+    private const float Vanish = 0.25f,
+        HideDelay = 0.5f;
 
     /// <summary>The next level belongs to a tournament of five or ten levels, which has pictures of its own.</summary>
     protected static bool IsTournament => !LevelScreen.IsOrdinaryLevel;
 
-    protected static bool IsFive => LevelTournamentManager.Instance.CurrentTournament.TournamentType == TournamentType.Level_5;
+    protected static bool IsFive =>
+        LevelTournamentManager.Instance.CurrentTournament.TournamentType == TournamentType.Level_5;
 
     protected GroupAlpha Group => Object.GetOrAdd<GroupAlpha>();
 
@@ -30,7 +34,8 @@ public abstract class LoadingOverlay : Component
         StopRoutine(nameof(FadeAndHide));
         Tween.Stop(Object);
         Group.Alpha = fades ? 0 : 1;
-        if (fades) Group.DoFade(1, Appear).SetEase(Ease.Linear);
+        if (fades)
+            Group.DoFade(1, Appear).SetEase(Ease.Linear);
     }
 
     public void FadeOutLoadScreen() => StartRoutine(nameof(FadeAndHide));

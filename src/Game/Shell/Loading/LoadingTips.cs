@@ -8,7 +8,9 @@ public sealed class GameTips
     public List<GameTip> LoadingHintsDetailsList = [];
 }
 
-/// <summary>A picture and a sentence that explain something of the game, shown before a level and in "How to play".</summary>
+/// <summary>
+/// A picture and a sentence that explain something of the game, shown before a level and in "How to play".
+/// </summary>
 public sealed class GameTip
 {
     /// <summary>Its number, from 1.</summary>
@@ -40,10 +42,14 @@ public sealed record AddedLevelTip(int TipId, int LevelNo);
 /// <summary>The tip for one level, by its number; 0: it has none.</summary>
 public sealed class LevelTip
 {
-    public int levelNo, tip;
+    public int levelNo,
+        tip;
 }
 
-/// <summary>Content of "LoadingTip_Scriptable.json", which only <see cref="LevelTipReader"/> reads. Loading screens do without: the tips of "LoadingHints" name their levels themselves.</summary>
+/// <summary>
+/// Content of "LoadingTip_Scriptable.json", which only <see cref="LevelTipReader"/> reads. Loading screens do without:
+/// the tips of "LoadingHints" name their levels themselves.
+/// </summary>
 public sealed class LevelTips
 {
     public List<LevelTip> LoadingTipsData = [];

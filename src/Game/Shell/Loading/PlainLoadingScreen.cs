@@ -2,19 +2,29 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The loading screen without a tip. Each time it shows one of two pictures, chosen by chance; the levels of a tournament have others.</summary>
+/// <summary>
+/// The loading screen without a tip. Each time it shows one of two pictures, chosen by chance; the levels of a
+/// tournament have others.
+/// </summary>
 public sealed class PlainLoadingScreen : LoadingOverlay
 {
-    /// <summary>Parts of both contents in the template: for the road, and for tournaments of five and of ten levels.</summary>
-    private const string Girl = "img-girl", Five = "img_Event_5", Ten = "img_Event_10";
+    /// <summary>
+    /// Parts of both contents in the template: for the road, and for tournaments of five and of ten levels.
+    /// </summary>
+    private const string Girl = "img-girl",
+        Five = "img_Event_5",
+        Ten = "img_Event_10";
 
-    public SceneObject? FirstContent, SecondContent;
+    public SceneObject? FirstContent,
+        SecondContent;
 
     protected override void OnEnable()
     {
         // Before the map is there it does not shut the input.
-        if (MapScreen.IsLoaded) base.OnEnable();
-        if (FirstContent == null || SecondContent == null) return;
+        if (MapScreen.IsLoaded)
+            base.OnEnable();
+        if (FirstContent == null || SecondContent == null)
+            return;
         var isFirst = Chance.Range(0, 2) == 0;
         FirstContent.SetActive(isFirst);
         SecondContent.SetActive(!isFirst);

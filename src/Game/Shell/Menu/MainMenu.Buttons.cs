@@ -7,12 +7,14 @@ namespace Pelloria.Game;
 public sealed partial class MainMenu
 {
     /// <summary>Seconds without another tap, and until the button does what it is for.</summary>
-    private const float PressPause = 0.5f, StepDelay = 0.4f;
+    private const float PressPause = 0.5f,
+        StepDelay = 0.4f;
 
     /// <param name="step">The method that does what the button is for.</param>
     private void Press(Button button, string step)
     {
-        if (WindowTaps.TryTap(button, PressPause)) CallLater(step, StepDelay);
+        if (WindowTaps.TryTap(button, PressPause))
+            CallLater(step, StepDelay);
     }
 
     // ---- Consent ----
@@ -20,7 +22,8 @@ public sealed partial class MainMenu
     public void OnConsentAgreeButtonPressed(Button clickedButton)
     {
         // At once: a player who closes the window now isn't asked again.
-        if (InputController.IsInputEnabled) ConsentController.AcceptTerms();
+        if (InputController.IsInputEnabled)
+            ConsentController.AcceptTerms();
         Press(clickedButton, nameof(AgreeToTerms));
     }
 
@@ -29,7 +32,8 @@ public sealed partial class MainMenu
         Settings.SetInt(MapScreen.HasConsentKey, 0);
         Settings.Save();
         Object.ShowPart(Consent, false);
-        if (Object.Get<MainMenuLoader>() is { } loader) loader.StartRoutine(nameof(MainMenuLoader.BeginAfterConsent));
+        if (Object.Get<MainMenuLoader>() is { } loader)
+            loader.StartRoutine(nameof(MainMenuLoader.BeginAfterConsent));
     }
 
     public void OnPrivacyPolicyButtonPressed(Button clickedButton) => Press(clickedButton, nameof(OpenPrivacyPolicy));
@@ -46,7 +50,8 @@ public sealed partial class MainMenu
 
     public void Connect()
     {
-        if (!Internet.IsReachable || !FacebookManager.Instance.IsLoggedIn()) LoginGate.AskToLogIn();
+        if (!Internet.IsReachable || !FacebookManager.Instance.IsLoggedIn())
+            LoginGate.AskToLogIn();
     }
 
     /// <summary>Greets a player who has just logged in. The coins for that are granted elsewhere.</summary>
@@ -56,11 +61,14 @@ public sealed partial class MainMenu
 
     protected override void OnPause(bool paused)
     {
-        if (wasPaused && !paused) UpdateConnectButton();
+        if (wasPaused && !paused)
+            UpdateConnectButton();
         wasPaused = paused;
     }
 
-    /// <summary>Shows the button to connect with friends while there is a use for it. The other buttons stand higher then.</summary>
+    /// <summary>
+    /// Shows the button to connect with friends while there is a use for it. The other buttons stand higher then.
+    /// </summary>
     public void UpdateConnectButton()
     {
         if (!Constants.IsFacebookAvailable)
@@ -88,17 +96,21 @@ public sealed partial class MainMenu
 
     private void ShowConnect(bool shown)
     {
-        if (FacebookConnectButton != null) FacebookConnectButton.SetActive(shown);
+        if (FacebookConnectButton != null)
+            FacebookConnectButton.SetActive(shown);
     }
 
     private void Place(Vector2 place)
     {
-        if (Object.Find(Content) is { } content) content.AnchoredPosition = place;
+        if (Object.Find(Content) is { } content)
+            content.AnchoredPosition = place;
     }
 
     // ---- Settings ----
 
-    /// <summary>Switches whether a tap on a special sweet sets it off, and writes the new state on the button.</summary>
+    /// <summary>
+    /// Switches whether a tap on a special sweet sets it off, and writes the new state on the button.
+    /// </summary>
     public void OnTapPowerButtonPressed(TextView text)
     {
         var isOn = Settings.GetInt(PieceTaps.TapToFireKey) == 0;

@@ -2,21 +2,26 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Opens windows over the menu: a daily bonus, the start and end of a tournament, a choice of languages.</summary>
+/// <summary>
+/// Opens windows over the menu: a daily bonus, the start and end of a tournament, a choice of languages.
+/// </summary>
 public sealed partial class MainMenu
 {
     private const float BonusDelay = 1;
 
     public void OfferMegaBonus()
     {
-        if (!GameEditor.IsMakingLevels) OnDailyBonusDue(MegaBonusManager.Instance.IsDailyCardWaiting);
+        if (!GameEditor.IsMakingLevels)
+            OnDailyBonusDue(MegaBonusManager.Instance.IsDailyCardWaiting);
     }
 
     /// <param name="isActive">A bonus waits for the player.</param>
     public void OnDailyBonusDue(bool isActive)
     {
-        if (isActive && IsOnTop) CallLater(nameof(OpenDailyBonus), BonusDelay);
-        else if (!isPlayButtonPressed) InputController.Instance.EnableInput();
+        if (isActive && IsOnTop)
+            CallLater(nameof(OpenDailyBonus), BonusDelay);
+        else if (!isPlayButtonPressed)
+            InputController.Instance.EnableInput();
     }
 
     public void OpenDailyBonus() => OpenIfStillInMenu("DailyRewards");
@@ -26,7 +31,8 @@ public sealed partial class MainMenu
     /// <summary>Not if something else has opened meanwhile, or the player leaves the menu.</summary>
     private void OpenIfStillInMenu(string window)
     {
-        if (IsOnTop && !isLeaving) Stack.OpenScreen(window);
+        if (IsOnTop && !isLeaving)
+            Stack.OpenScreen(window);
         InputController.Instance.EnableInput();
     }
 
@@ -41,17 +47,20 @@ public sealed partial class MainMenu
     /// <summary>Only while the menu or the map is on top.</summary>
     private static void OpenAtHome(string window)
     {
-        if (Stack.PeekScreenName() is "MainMenu" or ScreenNames.Map) Stack.OpenScreen(window);
+        if (Stack.PeekScreenName() is "MainMenu" or ScreenNames.Map)
+            Stack.OpenScreen(window);
     }
 
     public void ShowTournamentCompleteScreen()
     {
-        if (!LeagueManager.IsPrizeTaken) Stack.OpenScreen("League_Winner_Rewards");
+        if (!LeagueManager.IsPrizeTaken)
+            Stack.OpenScreen("League_Winner_Rewards");
     }
 
     public void OnSoundReplaceButtonPressed()
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         InputController.Instance.DisableInputFor(PressPause);
         Stack.OpenScreen("AudioReplacer");
     }
@@ -61,12 +70,14 @@ public sealed partial class MainMenu
     public IEnumerator<Wait> AskForLanguage(string code)
     {
         yield return Wait.Seconds(0.3f);
-        if (IsOnTop && !isLeaving) OfferLanguage(code);
+        if (IsOnTop && !isLeaving)
+            OfferLanguage(code);
     }
 
     internal static void OfferLanguage(string code)
     {
-        if (Stack.OpenScreen("languageSelection_new") is not { } window) return;
+        if (Stack.OpenScreen("languageSelection_new") is not { } window)
+            return;
         window.Require<LanguageOffer>().Offer(defaultCode: "EN", suggestedCode: code);
     }
 }

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Begins the game with the main menu: wakes the game's controllers once the player has agreed to the terms, and then presses Play.</summary>
+/// <summary>
+/// Begins the game with the main menu: wakes the game's controllers once the player has agreed to the terms, and then
+/// presses Play.
+/// </summary>
 public sealed class MainMenuLoader : Component
 {
     /// <summary>Seconds before and after the controllers wake.</summary>
@@ -29,11 +32,14 @@ public sealed class MainMenuLoader : Component
         StartRoutine(Begin());
     }
 
-    /// <summary>A player who has agreed earlier. Others have to press a button, which calls <see cref="BeginAfterConsent"/>.</summary>
+    /// <summary>
+    /// A player who has agreed earlier. Others have to press a button, which calls <see cref="BeginAfterConsent"/>.
+    /// </summary>
     private IEnumerator<Wait> Begin()
     {
         RegisterScreens(Stage.Current.Find("Canvas"));
-        if (!HasConsent) yield break;
+        if (!HasConsent)
+            yield break;
         StartRoutine(EnableControllers());
         yield return Wait.Seconds(LoadTime);
         Menu.StopWaitingForGame();
@@ -56,24 +62,30 @@ public sealed class MainMenuLoader : Component
 
     public void RegisterScreens(SceneObject? canvas)
     {
-        if (canvas == null) return;
+        if (canvas == null)
+            return;
         PlacedScreens.Register(canvas, StackController, Object, withMap: true);
         PlacedScreens.Register(canvas.Find("rootCanvas"), StackController, Object, withMap: true);
         SkipMenu();
     }
 
-    /// <summary>Presses Play for the player. Those who make levels stay: they have something to do in the menu.</summary>
+    /// <summary>
+    /// Presses Play for the player. Those who make levels stay: they have something to do in the menu.
+    /// </summary>
     public void SkipMenu()
     {
-        if (HasConsent && !GameEditor.IsMakingLevels) Menu.OnPlayButtonPressed();
+        if (HasConsent && !GameEditor.IsMakingLevels)
+            Menu.OnPlayButtonPressed();
     }
 
     public IEnumerator<Wait> EnableControllers()
     {
         yield return Wait.Seconds(WakeDelay);
-        if (ControllersRoot != null) ControllersRoot.SetActive(true);
+        if (ControllersRoot != null)
+            ControllersRoot.SetActive(true);
         // The map asks for it when it is shown; it sleeps until then.
-        if (ScreenStack.Instance.FindReady(ScreenNames.Map)?.Screen is { } map) map.Require<MapScreen>().NoteGameLoaded();
+        if (ScreenStack.Instance.FindReady(ScreenNames.Map)?.Screen is { } map)
+            map.Require<MapScreen>().NoteGameLoaded();
         yield return Wait.Seconds(WakeDelay);
         AdvertIdController.Instance.FetchAdvertisingId();
         ScreenStack.Instance.PushScreen(Object);

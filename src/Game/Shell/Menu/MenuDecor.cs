@@ -19,13 +19,15 @@ public sealed class MenuBat : Component
     public void ShowBat()
     {
         var isFirstLevel = Board.Instance != null && UserProfile.CurrentLevel == 1 && !LevelScreen.IsSeasonLevel;
-        if (Bat != null && !isFirstLevel) Bat.SetActive(true);
+        if (Bat != null && !isFirstLevel)
+            Bat.SetActive(true);
         CallLater(nameof(HideBat), FlightTime);
     }
 
     public void HideBat()
     {
-        if (Bat != null) Bat.SetActive(false);
+        if (Bat != null)
+            Bat.SetActive(false);
     }
 }
 
@@ -34,13 +36,15 @@ public sealed class MoonSpider : Component
 {
     public SceneObject? DescendingSpider;
 
-    private const float FirstDelay = 2.5f, LaterDelay = 0.5f;
+    private const float FirstDelay = 2.5f,
+        LaterDelay = 0.5f;
 
     private bool hasCome;
 
     protected override void OnEnable()
     {
-        if (!UserProfile.AreSeasonsOn || UserProfile.CurrentSeason.Contains("Easter")) return;
+        if (!UserProfile.AreSeasonsOn || UserProfile.CurrentSeason.Contains("Easter"))
+            return;
         StartRoutine(nameof(SendSpider), hasCome ? LaterDelay : FirstDelay);
         hasCome = true;
     }
@@ -48,9 +52,11 @@ public sealed class MoonSpider : Component
     public IEnumerator<Wait> SendSpider(float delay)
     {
         yield return Wait.Seconds(delay);
-        if (DescendingSpider == null) yield break;
+        if (DescendingSpider == null)
+            yield break;
         DescendingSpider.SetActive(true);
-        if (DescendingSpider.Get<StateAnimator>() is { } animator) animator.SetTrigger("StartAnim");
+        if (DescendingSpider.Get<StateAnimator>() is { } animator)
+            animator.SetTrigger("StartAnim");
     }
 }
 
@@ -59,6 +65,7 @@ public sealed class MoonSortingLayer : OrientationAdapter
 {
     public override void OnOrientationChanged(int orientation)
     {
-        if (Choose(orientation, upright: 0, wide: -1) is { } order) Object.GetOrAdd<SortingGroup>().SortingOrder = order;
+        if (Choose(orientation, upright: 0, wide: -1) is { } order)
+            Object.GetOrAdd<SortingGroup>().SortingOrder = order;
     }
 }

@@ -14,8 +14,10 @@ public sealed class AudioFocus : Component
     /// <summary>Tells everybody once more that music and sounds are on, if they are.</summary>
     public void ApplySwitches()
     {
-        if (AudioManager.IsMusicOn) AudioManager.SetMusic(true);
-        if (AudioManager.IsSoundOn) AudioManager.SetSound(true);
+        if (AudioManager.IsMusicOn)
+            AudioManager.SetMusic(true);
+        if (AudioManager.IsSoundOn)
+            AudioManager.SetSound(true);
     }
 
     // ---- On phones a program has to ask whether it may be heard. On a desktop it always may. ----
@@ -24,15 +26,9 @@ public sealed class AudioFocus : Component
 
     public bool IsSoundAllowed() => true;
 
-    public void Initialize()
-    {
-    }
+    public void Initialize() { }
 
-    public void AbandonAudioFocus()
-    {
-    }
+    public void AbandonAudioFocus() { }
 
-    public void ReleaseSoundFocus()
-    {
-    }
+    public void ReleaseSoundFocus() { }
 }

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Keeps the player's switches for sounds and music. They are stored the other way round: 1 means off.</summary>
+/// <summary>
+/// Keeps the player's switches for sounds and music. They are stored the other way round: 1 means off.
+/// </summary>
 public static class AudioManager
 {
     private const string SoundKey = "isSoundEnabled";
@@ -42,7 +44,9 @@ public static class AudioManager
 
     public static void ToggleMusic() => SetMusic(!IsMusicOn);
 
-    /// <summary>Silence while a video runs (false); back to the player's choice after it (true). Nothing is stored.</summary>
+    /// <summary>
+    /// Silence while a video runs (false); back to the player's choice after it (true). Nothing is stored.
+    /// </summary>
     public static void AllowSound(bool isAllowed)
     {
         IsSoundOn = isAllowed && Settings.GetInt(SoundKey, 0) == 0;

@@ -3,7 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets the player choose how loud the music is. That holds for all screens, and for the next start, too.</summary>
+/// <summary>
+/// Lets the player choose how loud the music is. That holds for all screens, and for the next start, too.
+/// </summary>
 public sealed class MusicVolumeSlider : Component
 {
     private const string VolumeKey = "MusicVolume";
@@ -18,11 +20,13 @@ public sealed class MusicVolumeSlider : Component
     public TextView? VolumeText;
 
     /// <summary>Makes the music as loud as the player has left it.</summary>
-    public static void Restore() => Sounds.MusicVolume = musicVolume = Math.Clamp(Settings.GetFloat(VolumeKey, 1), 0, 1);
+    public static void Restore() =>
+        Sounds.MusicVolume = musicVolume = Math.Clamp(Settings.GetFloat(VolumeKey, 1), 0, 1);
 
     protected override void OnEnable()
     {
-        if (VolumeSlider == null) return;
+        if (VolumeSlider == null)
+            return;
         VolumeSlider.Value = musicVolume;
         OnVolumeChange(VolumeSlider.Value);
     }
@@ -31,13 +35,14 @@ public sealed class MusicVolumeSlider : Component
     {
         musicVolume = volume;
         Settings.SetFloat(VolumeKey, volume);
-        if (Music != null) Music.Volume = volume;
-        else Sounds.MusicVolume = volume;
-        if (VolumeText != null) VolumeText.Text = volume.ToString("00.00", CultureInfo.InvariantCulture);
+        if (Music != null)
+            Music.Volume = volume;
+        else
+            Sounds.MusicVolume = volume;
+        if (VolumeText != null)
+            VolumeText.Text = volume.ToString("00.00", CultureInfo.InvariantCulture);
     }
 
     /// <summary>For templates with a choice of music. The game has none, so this does nothing.</summary>
-    public void OnMusicSelected()
-    {
-    }
+    public void OnMusicSelected() { }
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window in which those who make levels let one sound be heard instead of another. In the game itself it exchanges nothing. Its template
-/// is "AudioReplacer".
+/// The window in which those who make levels let one sound be heard instead of another. In the game itself it exchanges
+/// nothing. Its template is "AudioReplacer".
 /// </summary>
 public sealed class SoundExchangeWindow : Component
 {
@@ -13,12 +13,15 @@ public sealed class SoundExchangeWindow : Component
     /// <summary>Shows what is exchanged, or what is wrong.</summary>
     public TextView? ReplaceText;
 
-    /// <summary>Takes two names of clips, divided by a space: the one that is replaced, and the one that is heard instead.</summary>
+    /// <summary>
+    /// Takes two names of clips, divided by a space: the one that is replaced, and the one that is heard instead.
+    /// </summary>
     public InputField? ClipNames;
 
     public void StartReplace()
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         InputController.Instance.DisableInputFor(TapPause);
         var clips = ClipNames == null ? [] : ClipNames.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (Array.Find(clips, clip => !SoundLibrary.Has(clip)) is { } unknown)
@@ -27,9 +30,11 @@ public sealed class SoundExchangeWindow : Component
             return;
         }
 
-        if (!GameEditor.IsMakingLevels) return;
+        if (!GameEditor.IsMakingLevels)
+            return;
         var sounds = AudioReplaceManager.Instance;
-        if (clips is [var clip, var other]) sounds.Replace(clip, other);
+        if (clips is [var clip, var other])
+            sounds.Replace(clip, other);
         Say(string.Join('\n', sounds.Replacements.Select(pair => $"{pair.Key}: {pair.Value}")));
     }
 
@@ -37,6 +42,7 @@ public sealed class SoundExchangeWindow : Component
 
     private void Say(string text)
     {
-        if (ReplaceText != null) ReplaceText.Text = text;
+        if (ReplaceText != null)
+            ReplaceText.Text = text;
     }
 }

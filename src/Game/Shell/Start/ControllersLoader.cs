@@ -3,12 +3,16 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Begins the game. It waits until the player has agreed to the terms, and then wakes everything below <see cref="ControllersRoot"/>. A
-/// player who has just agreed comes straight into a level, everybody else to the map. Hangs on the map's screen.
+/// Begins the game. It waits until the player has agreed to the terms, and then wakes everything below
+/// <see cref="ControllersRoot"/>. A player who has just agreed comes straight into a level, everybody else to the map.
+/// Hangs on the map's screen.
 /// </summary>
 public sealed class ControllersLoader : Component
 {
-    /// <summary>Seconds that the first level has to begin after a new player has agreed. Only then the map behind it is told that the game is loaded.</summary>
+    /// <summary>
+    /// Seconds that the first level has to begin after a new player has agreed. Only then the map behind it is told
+    /// that the game is loaded.
+    /// </summary>
     private const float FirstLevelTime = 5;
 
     private const float LevelLoading = 1;
@@ -27,19 +31,24 @@ public sealed class ControllersLoader : Component
 
     protected override void OnStart() => StartRoutine(Begin());
 
-    /// <summary>Tells the stack of screens which of them stand ready: the map, which is this object, and those of the scene.</summary>
+    /// <summary>
+    /// Tells the stack of screens which of them stand ready: the map, which is this object, and those of the scene.
+    /// </summary>
     public void RegisterScreens()
     {
         var stack = PlacedScreens.StackOf(StackController);
-        if (stack != null && stack.FindReady(ScreenNames.Map) is null) stack.AddReady(new PreloadedScreen(Object));
+        if (stack != null && stack.FindReady(ScreenNames.Map) is null)
+            stack.AddReady(new PreloadedScreen(Object));
         PlacedScreens.Register(RootCanvas, StackController, Object, withMap: false);
-        if (RootCanvas != null) Destroy(RootCanvas);
+        if (RootCanvas != null)
+            Destroy(RootCanvas);
     }
 
     public void EnableControllers()
     {
         ConsentController.LoadConsent();
-        if (ControllersRoot != null) ControllersRoot.SetActive(true);
+        if (ControllersRoot != null)
+            ControllersRoot.SetActive(true);
         ScreenStack.Instance.PushScreen(Object);
     }
 
@@ -68,7 +77,8 @@ public sealed class ControllersLoader : Component
         RegisterScreens();
         if (!ConsentController.AreTermsAccepted && !GameStart.SkipsConsent)
         {
-            while (!MapScreen.Instance!.AsksForConsent) yield return Wait.Frame;
+            while (!MapScreen.Instance!.AsksForConsent)
+                yield return Wait.Frame;
             yield return StartRoutine(TellOnceDrawn());
             yield break;
         }
@@ -77,21 +87,27 @@ public sealed class ControllersLoader : Component
         FinishStart();
         if (!GameStart.IsLevelWanted)
         {
-            while (MapRoad.Instance == null) yield return Wait.Frame;
+            while (MapRoad.Instance == null)
+                yield return Wait.Frame;
             yield return Wait.Frame;
             yield return StartRoutine(TellOnceDrawn());
             yield break;
         }
 
-        while (UserProfile.LastUnlockedLevel == 0) yield return Wait.Frame;
+        while (UserProfile.LastUnlockedLevel == 0)
+            yield return Wait.Frame;
         GameStart.IsLevelWanted = false;
         StartLevel();
     }
 
-    /// <summary>Says that the start is ready once the window has drawn what there is now. A slow machine needs a while for all the pictures.</summary>
+    /// <summary>
+    /// Says that the start is ready once the window has drawn what there is now. A slow machine needs a while for all
+    /// the pictures.
+    /// </summary>
     private static IEnumerator<Wait> TellOnceDrawn()
     {
-        for (var made = Stage.Current.Frame; Stage.Current.View.LastCompleteFrame <= made;) yield return Wait.Frame;
+        for (var made = Stage.Current.Frame; Stage.Current.View.LastCompleteFrame <= made;)
+            yield return Wait.Frame;
         IsReady = true;
     }
 
@@ -103,7 +119,8 @@ public sealed class ControllersLoader : Component
         MapScreen.Instance!.CloseConsent();
         EnableControllers();
         // The profile reads its files in the first frames of its life.
-        while (UserProfile.LastUnlockedLevel == 0) yield return Wait.Frame;
+        while (UserProfile.LastUnlockedLevel == 0)
+            yield return Wait.Frame;
         StartLevel();
         Templates.Load("Map/RoadAhead")!.Spawn();
         CallLater(nameof(FinishStart), FirstLevelTime);

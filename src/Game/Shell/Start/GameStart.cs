@@ -2,10 +2,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Opens the game for the program: from its first picture, or at once in one level or scene that a developer wants to see.</summary>
+/// <summary>
+/// Opens the game for the program: from its first picture, or at once in one level or scene that a developer wants to
+/// see.
+/// </summary>
 public static class GameStart
 {
-    /// <summary>Stored under this key: 0 after the first level was begun from the menu, 1 after the map, 2 after any level. The game itself doesn't read it.</summary>
+    /// <summary>
+    /// Stored under this key: 0 after the first level was begun from the menu, 1 after the map, 2 after any level. The
+    /// game itself doesn't read it.
+    /// </summary>
     public const string PlayedKey = "FirstLaunchLevelPlay";
 
     public const string MainScene = "MainScene";
@@ -17,7 +23,10 @@ public static class GameStart
     /// <summary>The terms need not be agreed to: somebody looks at one thing only, or makes levels.</summary>
     public static bool SkipsConsent => skipsConsent || GameEditor.IsMakingLevels;
 
-    /// <summary>The game is to begin with the current level and not on the map. <see cref="ControllersLoader"/> reads and clears this.</summary>
+    /// <summary>
+    /// The game is to begin with the current level and not on the map. <see cref="ControllersLoader"/> reads and clears
+    /// this.
+    /// </summary>
     public static bool IsLevelWanted { get; set; }
 
     public static void Open() => Scenes.Load(LoaderScene);
@@ -34,7 +43,8 @@ public static class GameStart
     /// <summary>Opens one scene alone.</summary>
     public static void OpenScene(string name)
     {
-        if (!Templates.Exists(Scenes.Folder + name)) throw new FormatException($"There is no scene {name}");
+        if (!Templates.Exists(Scenes.Folder + name))
+            throw new FormatException($"There is no scene {name}");
         skipsConsent = true;
         Scenes.Load(name);
     }

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows the name of the game, the first thing that a player sees, until the map or the question for consent is drawn behind it.</summary>
+/// <summary>
+/// Shows the name of the game, the first thing that a player sees, until the map or the question for consent is drawn
+/// behind it.
+/// </summary>
 public sealed class SplashScreen : Component
 {
     /// <summary>Seconds until the main scene is opened.</summary>
@@ -17,7 +20,8 @@ public sealed class SplashScreen : Component
     {
         KeyManager.Initialize();
         // A wide window cannot be turned from here: it would only show an upright layout in its middle.
-        if (!DeviceScreen.IsWide) OrientationDetector.Instance.LockUpright();
+        if (!DeviceScreen.IsWide)
+            OrientationDetector.Instance.LockUpright();
         StartLoading();
     }
 
@@ -28,7 +32,8 @@ public sealed class SplashScreen : Component
         yield return Wait.Seconds(ShowTime);
         Scenes.Load(GameStart.MainScene);
         // Counted in frames: on a slow machine reading the scene may take longer than that, but it is a single frame.
-        for (var left = Timeout; !ControllersLoader.IsReady && left > 0; left -= Clock.RealStep) yield return Wait.Frame;
+        for (var left = Timeout; !ControllersLoader.IsReady && left > 0; left -= Clock.RealStep)
+            yield return Wait.Frame;
         Object.GetOrAdd<GroupAlpha>().DoFade(0, FadeTime);
         yield return Wait.Seconds(FadeTime);
         Destroy(Object);

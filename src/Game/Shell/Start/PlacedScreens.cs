@@ -2,10 +2,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells the stack which screens stand ready in the scene, and puts them in their order on the canvas.</summary>
+/// <summary>
+/// Tells the stack which screens stand ready in the scene, and puts them in their order on the canvas.
+/// </summary>
 internal static class PlacedScreens
 {
-    /// <summary>The index is the screen's place on the canvas. A screen that is not full lies over the one below, which stays visible.</summary>
+    /// <summary>
+    /// The index is the screen's place on the canvas. A screen that is not full lies over the one below, which stays
+    /// visible.
+    /// </summary>
     private static readonly (string Name, bool IsFullScreen, int Index)[] Known =
     [
         (ScreenNames.Map, true, 3),
@@ -15,10 +20,15 @@ internal static class PlacedScreens
         (ScreenNames.LevelFail, false, 7),
     ];
 
-    /// <summary>The stack of screens. The first one outlives its scene: when the scene is opened again it brings a second, which removes itself.</summary>
+    /// <summary>
+    /// The stack of screens. The first one outlives its scene: when the scene is opened again it brings a second, which
+    /// removes itself.
+    /// </summary>
     /// <param name="own">The object with the scene's own stack, which may still sleep.</param>
     public static ScreenStack? StackOf(SceneObject? own) =>
-        ScreenStack.HasInstance ? ScreenStack.Instance : own != null ? own.Require<ScreenStack>() : null;
+        ScreenStack.HasInstance ? ScreenStack.Instance
+        : own != null ? own.Require<ScreenStack>()
+        : null;
 
     /// <param name="container">Holds the screens when the scene loads; those it lacks are left out.</param>
     /// <param name="stack">The object with the screen stack, which may still sleep.</param>
@@ -26,11 +36,14 @@ internal static class PlacedScreens
     /// <param name="withMap">Off when the loader itself is the map, which has its place already.</param>
     public static void Register(SceneObject? container, SceneObject? stack, SceneObject loader, bool withMap)
     {
-        if (container == null || StackOf(stack) is not { } screens) return;
+        if (container == null || StackOf(stack) is not { } screens)
+            return;
         foreach (var (name, isFullScreen, index) in Known)
         {
-            if (name == ScreenNames.Map && !withMap) continue;
-            if (container.Find(name) is not { } screen) continue;
+            if (name == ScreenNames.Map && !withMap)
+                continue;
+            if (container.Find(name) is not { } screen)
+                continue;
             screens.AddReady(new PreloadedScreen(screen, isFullScreen));
             screen.SetParent(loader.Parent, false);
             screen.SiblingIndex = index;

@@ -3,7 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows the player a message with a title; <see cref="ScreenStack.ShowMessage"/> opens it. A level waits meanwhile.</summary>
+/// <summary>
+/// Shows the player a message with a title; <see cref="ScreenStack.ShowMessage"/> opens it. A level waits meanwhile.
+/// </summary>
 public sealed class CommonPopup : Component, IWindow
 {
     private const float CloseDelay = 0.5f;
@@ -11,8 +13,11 @@ public sealed class CommonPopup : Component, IWindow
     /// <summary>Other windows lie at -600 and -700; less is nearer to the player.</summary>
     private const float FrontDepth = -1500;
 
-    public TextView? TitleText, ContentText;
-    public Button? PositiveButton, NegativeButton, CloseButton;
+    public TextView? TitleText,
+        ContentText;
+    public Button? PositiveButton,
+        NegativeButton,
+        CloseButton;
 
     protected override void OnCreate() => StartRoutine(ComeForward());
 
@@ -22,7 +27,8 @@ public sealed class CommonPopup : Component, IWindow
     protected override void OnDisable()
     {
         var level = LevelScreen.Instance;
-        if (level != null && IsOutOfPlace(level.PowerPanelBottom)) level.ShowPowerPanel();
+        if (level != null && IsOutOfPlace(level.PowerPanelBottom))
+            level.ShowPowerPanel();
     }
 
     public void OnClosePressed(SceneObject clickedButton)
@@ -59,10 +65,13 @@ public sealed class CommonPopup : Component, IWindow
         Object.AnchoredPosition3 = new Vector3(0, 0, FrontDepth);
     }
 
-    /// <summary>The object above the panel slides: up and down, or sideways in a wide window. At 0 the panel is in view.</summary>
+    /// <summary>
+    /// The object above the panel slides: up and down, or sideways in a wide window. At 0 the panel is in view.
+    /// </summary>
     private static bool IsOutOfPlace(SceneObject? panel)
     {
-        if (panel == null || panel.Parent is not { } holder) return false;
+        if (panel == null || panel.Parent is not { } holder)
+            return false;
         var place = holder.AnchoredPosition;
         return (OrientationDetector.IsLandscape ? place.X : place.Y) != 0;
     }

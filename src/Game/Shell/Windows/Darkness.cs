@@ -3,14 +3,17 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps map and board dark from one window to the next. Each window brings a shade of its own that comes and goes with it. Without
-/// this it would flash up between two of them. A dark sheet below all windows makes up for what the shades lack, until the next window is
-/// there or the darkness has faded.
+/// Keeps map and board dark from one window to the next. Each window brings a shade of its own that comes and goes with
+/// it. Without this it would flash up between two of them. A dark sheet below all windows makes up for what the shades
+/// lack, until the next window is there or the darkness has faded.
 /// </summary>
 public sealed class Darkness : StageService
 {
-    /// <summary>Seconds in which a shade fades in, and in which the next window follows one that was taken away.</summary>
-    private const float FadeTime = 0.15f, NextTime = 0.2f;
+    /// <summary>
+    /// Seconds in which a shade fades in, and in which the next window follows one that was taken away.
+    /// </summary>
+    private const float FadeTime = 0.15f,
+        NextTime = 0.2f;
 
     /// <summary>A larger loss in one frame is no fade: the window was taken away.</summary>
     private const float TakenAway = 0.2f;
@@ -32,14 +35,19 @@ public sealed class Darkness : StageService
     /// <summary>Seconds for which the darkness doesn't fade, as another window is awaited.</summary>
     private float awaited;
 
-    /// <summary>Keeps it dark because another window opens after a pause. If none comes, the darkness fades after that time.</summary>
+    /// <summary>
+    /// Keeps it dark because another window opens after a pause. If none comes, the darkness fades after that time.
+    /// </summary>
     public static void StayFor(float pause)
     {
         var darkness = Stage.Current.Service<Darkness>();
         darkness.awaited = Math.Max(darkness.awaited, pause + NextTime);
     }
 
-    /// <summary>Begins with full darkness, because the board that goes now was dark in its own way. What takes its place brightens from there.</summary>
+    /// <summary>
+    /// Begins with full darkness, because the board that goes now was dark in its own way. What takes its place
+    /// brightens from there.
+    /// </summary>
     public static void TakeOver()
     {
         Stage.Current.Service<Darkness>().kept = 1;
@@ -58,18 +66,25 @@ public sealed class Darkness : StageService
         shown = 0;
         // One that was destroyed in this frame is no longer drawn.
         foreach (var shade in shades)
-            if (shade != null) shown = Math.Max(shown, shade.Strength);
-        if (before - shown > TakenAway) awaited = Math.Max(awaited, NextTime);
+            if (shade != null)
+                shown = Math.Max(shown, shade.Strength);
+        if (before - shown > TakenAway)
+            awaited = Math.Max(awaited, NextTime);
         // Windows of services open while the game's own time stands still.
         kept = Math.Max(shown, awaited > 0 ? kept : kept - Stage.RealStepTime / FadeTime);
         // The window after a clip between two levels comes when that has ended.
-        if (awaited > 0 && ServiceWindow.Newest is not ClipScreen) awaited = Math.Max(awaited - Stage.RealStepTime, 0);
+        if (awaited > 0 && ServiceWindow.Newest is not ClipScreen)
+            awaited = Math.Max(awaited - Stage.RealStepTime, 0);
         // Shade and sheet lie over each other. Together they take as much light as a single shade of the kept strength.
-        if (sheet != null) sheet.Alpha = (kept - shown) / (1 - Opacity * shown);
+        if (sheet != null)
+            sheet.Alpha = (kept - shown) / (1 - Opacity * shown);
     }
 }
 
-/// <summary>Marks the dark picture behind one window for <see cref="Darkness"/>. Templates switch this off where no other window follows: the sheet would darken what is lit above the shade.</summary>
+/// <summary>
+/// Marks the dark picture behind one window for <see cref="Darkness"/>. Templates switch this off where no other window
+/// follows: the sheet would darken what is lit above the shade.
+/// </summary>
 public sealed class WindowShade : Component
 {
     private ImageView? picture;
@@ -81,7 +96,8 @@ public sealed class WindowShade : Component
         {
             var strength = picture!.Alpha;
             for (var above = Object; above != null && strength > 0; above = above.Parent)
-                if (above.Get<GroupAlpha>() is { } group) strength *= group.Alpha;
+                if (above.Get<GroupAlpha>() is { } group)
+                    strength *= group.Alpha;
             return strength;
         }
     }

@@ -9,7 +9,9 @@ public sealed class DarknessFade : Component
 
     private SpriteView? Picture => Object.Get<SpriteView>();
 
-    /// <summary>Begins with the darkness that is there. If it was just fading out, it comes back from where it is.</summary>
+    /// <summary>
+    /// Begins with the darkness that is there. If it was just fading out, it comes back from where it is.
+    /// </summary>
     public void FadeInAlpha(float time, float opacity)
     {
         CancelCalls(nameof(DeactivateObject));
@@ -23,8 +25,10 @@ public sealed class DarknessFade : Component
     {
         // Slowly at first: another darkness may be coming in its place.
         Fade(0, time, Ease.InQuad);
-        if (destroys) Destroy(Object, time + delay);
-        else CallLater(nameof(DeactivateObject), time + delay + 0.1f);
+        if (destroys)
+            Destroy(Object, time + delay);
+        else
+            CallLater(nameof(DeactivateObject), time + delay + 0.1f);
     }
 
     public void DeactivateObject() => Object.SetActive(false);
@@ -32,13 +36,15 @@ public sealed class DarknessFade : Component
     protected override void OnDisable()
     {
         var picture = Picture;
-        if (picture != null) picture.Color = picture.Color.WithAlpha(0);
+        if (picture != null)
+            picture.Color = picture.Color.WithAlpha(0);
     }
 
     private void Fade(float alpha, float time, Ease ease)
     {
         fade?.Kill();
         var picture = Picture;
-        if (picture != null) fade = picture.DoFade(alpha, time).SetEase(ease);
+        if (picture != null)
+            fade = picture.DoFade(alpha, time).SetEase(ease);
     }
 }

@@ -18,18 +18,21 @@ public sealed class DelayedPopIn : Component
     protected override void OnCreate()
     {
         animator = Object.Get<StateAnimator>();
-        if (animator == null) Destroy(this);
+        if (animator == null)
+            Destroy(this);
     }
 
     protected override void OnEnable()
     {
         Object.LocalScale = Flat;
-        if (EntersWhenShown) CallLater(nameof(Enter), Delay);
+        if (EntersWhenShown)
+            CallLater(nameof(Enter), Delay);
     }
 
     protected override void OnStart()
     {
-        if (!EntersWhenShown) CallLater(nameof(Enter), Delay);
+        if (!EntersWhenShown)
+            CallLater(nameof(Enter), Delay);
     }
 
     protected override void OnDisable() => Object.LocalScale = Flat;
@@ -38,6 +41,7 @@ public sealed class DelayedPopIn : Component
 
     public void TriggerState(string state)
     {
-        if (animator != null) animator.SetTrigger(state);
+        if (animator != null)
+            animator.SetTrigger(state);
     }
 }

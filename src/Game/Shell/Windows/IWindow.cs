@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says how a screen or window behaves among the others that are open. What always holds stands in its template, as settings of
-/// <see cref="WindowRules"/>; what depends on the moment its own component answers. Whoever answers nothing behaves like any window.
+/// Says how a screen or window behaves among the others that are open. What always holds stands in its template, as
+/// settings of <see cref="WindowRules"/>; what depends on the moment its own component answers. Whoever answers nothing
+/// behaves like any window.
 /// </summary>
 public interface IWindow
 {
@@ -32,32 +33,28 @@ public interface IWindow
     BannerChange BannerWhenClosed => BannerChange.None;
 
     /// <summary>The player has pressed the back key. Every open screen is told.</summary>
-    /// <returns>Whether the screen on top may be closed. False from a screen that has acted itself, or wants no change now.</returns>
+    /// <returns>Whether the screen on top may be closed. False from a screen that has acted itself, or wants no change
+    /// now.</returns>
     bool OnBackKey(bool isOnTop) => true;
 
-    /// <summary>While the input is shut, a window that is turned keeps its layout. False: this screen locks the layout itself, and the input leaves it alone.</summary>
+    /// <summary>
+    /// While the input is shut, a window that is turned keeps its layout. False: this screen locks the layout itself,
+    /// and the input leaves it alone.
+    /// </summary>
     bool OrientationFollowsInput => true;
 
     /// <summary>It is about to be shown.</summary>
     /// <param name="loadTime">Seconds that a loading screen has to cover; none if it opens without one.</param>
-    void OnOpening(float? loadTime)
-    {
-    }
+    void OnOpening(float? loadTime) { }
 
     /// <summary>It is shown, and has not begun to move.</summary>
-    void OnOpened()
-    {
-    }
+    void OnOpened() { }
 
     /// <summary>It is the one on top.</summary>
-    void OnStacked()
-    {
-    }
+    void OnStacked() { }
 
     /// <summary>The back key or a button has closed it, and what lay below is on top again.</summary>
-    void OnClosed()
-    {
-    }
+    void OnClosed() { }
 }
 
 public enum BannerChange

@@ -24,7 +24,8 @@ public sealed class QuitConfirmGame : Component
 
     private void Answer(SceneObject clickedButton, string action)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         InputController.Instance.DisableInputFor(ActionDelay);
         GameUIController.Instance.OnButtonTap(clickedButton);
         CallLater(action, ActionDelay);

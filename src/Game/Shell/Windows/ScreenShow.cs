@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lists all screens for those who make them, with a button for each that opens it over the main scene. Messages and loading screens have buttons, too.</summary>
+/// <summary>
+/// Lists all screens for those who make them, with a button for each that opens it over the main scene. Messages and
+/// loading screens have buttons, too.
+/// </summary>
 public sealed class ScreenShow : Component
 {
     private const string Folder = "UIScreeens/";
@@ -34,7 +37,8 @@ public sealed class ScreenShow : Component
                 break;
             case "Toast":
                 var toast = ScreenStack.Instance.SpawnTemplate("Prefabs/CustomToastSupport", false);
-                if (toast == null) return;
+                if (toast == null)
+                    return;
                 toast.SetParent(GameUIController.Instance.UICanvas, keepWorldTransform: false);
                 toast.Require<CustomToast>().Topic = "support";
                 break;

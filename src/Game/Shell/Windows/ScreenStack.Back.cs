@@ -18,7 +18,8 @@ public partial class ScreenStack
 
     private void OnBackKey()
     {
-        if (InputController.IsInputEnabled) GoBack();
+        if (InputController.IsInputEnabled)
+            GoBack();
     }
 
     /// <summary>Closes the screen on top, if it agrees. After a full screen the one below it opens again.</summary>
@@ -26,24 +27,33 @@ public partial class ScreenStack
     {
         InputController.Instance.DisableInputFor(BackPause);
         var top = PeekScreen();
-        if (top == null) return;
+        if (top == null)
+            return;
         var answer = top.Get<IBackKeyHandler>();
         var isFullScreen = FindReady(top) is { IsFullScreen: true };
         var mayClose = answer?.OnBackButton() ?? !isFullScreen;
-        if (!mayClose) return;
-        if (isFullScreen) LeaveFullScreen(top);
-        else LeaveWindow(top);
+        if (!mayClose)
+            return;
+        if (isFullScreen)
+            LeaveFullScreen(top);
+        else
+            LeaveWindow(top);
     }
 
-    /// <summary>Takes the board away, with all that lies over it and the window from which it was opened, and shows the map.</summary>
+    /// <summary>
+    /// Takes the board away, with all that lies over it and the window from which it was opened, and shows the map.
+    /// </summary>
     /// <param name="back">What the map is told; null: nothing.</param>
     public void LeaveLevel(MapReturn? back = null)
     {
-        while (IsScreenOpen(ScreenNames.Level) && PeekScreenName() != ScreenNames.Level) RemoveTop();
+        while (IsScreenOpen(ScreenNames.Level) && PeekScreenName() != ScreenNames.Level)
+            RemoveTop();
         HideTop();
-        while (Rule(PeekScreen(), window => window.GoesWithLevel)) HideTop();
+        while (Rule(PeekScreen(), window => window.GoesWithLevel))
+            HideTop();
         var map = MapController.Instance;
-        if (back is not null && map != null) map.Return(back);
+        if (back is not null && map != null)
+            map.Return(back);
         OpenScreen(ScreenNames.Map, requiresLoading: true, MapLoading);
     }
 
@@ -52,9 +62,11 @@ public partial class ScreenStack
         PopScreen();
         var closesItself = top.PlayClosing();
         var below = PeekScreenName();
-        if (below.Length > 0) OpenScreen(below);
+        if (below.Length > 0)
+            OpenScreen(below);
         TellStatus(isOpened: false, top);
-        if (!closesItself) Remove(top);
+        if (!closesItself)
+            Remove(top);
     }
 
     private void LeaveWindow(SceneObject top)
@@ -63,16 +75,19 @@ public partial class ScreenStack
         var closesItself = top.PlayClosing();
         TellStatus(isOpened: false, top);
         CloseWindowBelow(top);
-        if (Rule(top, window => window.EndsLevel)) LeaveLevel(Rule(top, window => window.Return));
+        if (Rule(top, window => window.EndsLevel))
+            LeaveLevel(Rule(top, window => window.Return));
         Tell(top, window => window.OnClosed());
-        if (!closesItself) Remove(top);
+        if (!closesItself)
+            Remove(top);
     }
 
     /// <summary>Some windows take the one directly below along.</summary>
     private void CloseWindowBelow(SceneObject closed)
     {
         var below = Rule(closed, window => window.TakesBelow);
-        if (below is null || PeekScreenName() != below) return;
+        if (below is null || PeekScreenName() != below)
+            return;
         var lower = PopScreen()!;
         TellStatus(isOpened: false, lower);
         Destroy(lower);
@@ -82,7 +97,8 @@ public partial class ScreenStack
     private void HideTop()
     {
         var screen = PopScreen();
-        if (screen != null) screen.SetActive(false);
+        if (screen != null)
+            screen.SetActive(false);
     }
 
     private void RemoveTop()
@@ -92,10 +108,15 @@ public partial class ScreenStack
         Remove(screen);
     }
 
-    /// <summary>Screens that are kept ready are only hidden, and shown again when they are opened next. All others are destroyed.</summary>
+    /// <summary>
+    /// Screens that are kept ready are only hidden, and shown again when they are opened next. All others are
+    /// destroyed.
+    /// </summary>
     private void Remove(SceneObject screen)
     {
-        if (FindReady(screen) is null) Destroy(screen);
-        else screen.SetActive(false);
+        if (FindReady(screen) is null)
+            Destroy(screen);
+        else
+            screen.SetActive(false);
     }
 }

@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 public partial class ScreenStack
 {
     /// <summary>Ids of texts that are also counted in the reports on how the game is used.</summary>
-    private const string NoInternet = "msg_internet", PurchaseFailed = "txt_inapp_fail";
+    private const string NoInternet = "msg_internet",
+        PurchaseFailed = "txt_inapp_fail";
 
     /// <summary>Above every other window: without a connection nothing else can go on.</summary>
     private const int NoInternetOrder = 20;
@@ -16,15 +17,22 @@ public partial class ScreenStack
     /// <param name="isOnTop">Draws the window after all others on its plane.</param>
     public CommonPopup? ShowMessage(string titleId, string messageId, bool isOnTop)
     {
-        if (messageId == NoInternet) Analytics.Instance.LogScreen("connection_error");
-        else if (titleId == PurchaseFailed) Analytics.Instance.LogScreen("purchase_failed");
+        if (messageId == NoInternet)
+            Analytics.Instance.LogScreen("connection_error");
+        else if (titleId == PurchaseFailed)
+            Analytics.Instance.LogScreen("purchase_failed");
         var window = OpenScreen(ScreenNames.CommonPopup);
-        if (window == null) return null;
+        if (window == null)
+            return null;
         var popup = window.Require<CommonPopup>();
-        if (popup.TitleText != null) popup.TitleText.Text = LocaleManager.Instance.GetText(titleId);
-        if (popup.ContentText != null) popup.ContentText.Text = LocaleManager.Instance.GetText(messageId);
-        if (isOnTop) window.SetLastSibling();
-        if (messageId == NoInternet) DrawAbove(window, NoInternetOrder);
+        if (popup.TitleText != null)
+            popup.TitleText.Text = LocaleManager.Instance.GetText(titleId);
+        if (popup.ContentText != null)
+            popup.ContentText.Text = LocaleManager.Instance.GetText(messageId);
+        if (isOnTop)
+            window.SetLastSibling();
+        if (messageId == NoInternet)
+            DrawAbove(window, NoInternetOrder);
         return popup;
     }
 }

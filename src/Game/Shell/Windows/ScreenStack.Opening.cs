@@ -3,17 +3,19 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Opens screens by their names. Five of them stand ready in the main scene and are only shown; all others are made from their template,
-/// which has the same name.
+/// Opens screens by their names. Five of them stand ready in the main scene and are only shown; all others are made
+/// from their template, which has the same name.
 /// </summary>
 public partial class ScreenStack
 {
     private const string ScreenFolder = "Prefabs/UIScreeens/";
 
-    public SceneObject? OpenScreen(string screenName, bool requiresLoading = false) => OpenScreen(screenName, requiresLoading, loadTime: 0);
+    public SceneObject? OpenScreen(string screenName, bool requiresLoading = false) =>
+        OpenScreen(screenName, requiresLoading, loadTime: 0);
 
     /// <param name="requiresLoading">Behind a loading screen. Only for screens that stand ready: map and level.</param>
-    /// <param name="loadTime">Seconds for which the loading screen is seen and no tap acts. Counts only with <paramref name="requiresLoading"/>.</param>
+    /// <param name="loadTime">Seconds for which the loading screen is seen and no tap acts. Counts only with
+    /// <paramref name="requiresLoading"/>.</param>
     /// <returns>The screen; null if there is none of that name.</returns>
     public SceneObject? OpenScreen(string screenName, bool requiresLoading, float loadTime)
     {
@@ -24,7 +26,8 @@ public partial class ScreenStack
     /// <summary>Hides the map, and leaves it in the stack: a level comes to lie over it.</summary>
     public void HideMap()
     {
-        if (FindReady(ScreenNames.Map) is { } map) map.Screen.SetActive(false);
+        if (FindReady(ScreenNames.Map) is { } map)
+            map.Screen.SetActive(false);
     }
 
     /// <summary>Makes an object from a template, which is no screen; the caller places it.</summary>
@@ -33,8 +36,10 @@ public partial class ScreenStack
     public SceneObject? SpawnTemplate(string path, bool spawnsDuplicates)
     {
         var name = path[(path.LastIndexOf('/') + 1)..];
-        if (!spawnsDuplicates && Stage.Current.Find(name) != null) return null;
-        if (Templates.Load(path) is not { } template) return null;
+        if (!spawnsDuplicates && Stage.Current.Find(name) != null)
+            return null;
+        if (Templates.Load(path) is not { } template)
+            return null;
         var made = template.Spawn();
         made.Name = made.Name.Replace(SceneObject.CopySuffix, "", StringComparison.Ordinal);
         return made;
@@ -43,23 +48,28 @@ public partial class ScreenStack
     private SceneObject OpenReady(PreloadedScreen ready, bool requiresLoading, float loadTime)
     {
         var screen = ready.Screen;
-        if (requiresLoading) InputController.Instance.DisableInputFor(loadTime);
+        if (requiresLoading)
+            InputController.Instance.DisableInputFor(loadTime);
         Tell(screen, window => window.OnOpening(requiresLoading ? loadTime : null));
         screen.SetActive(true);
-        if (!ready.IsFullScreen) PlaceInOrder(screen);
+        if (!ready.IsFullScreen)
+            PlaceInOrder(screen);
         Tell(screen, window => window.OnOpened());
         screen.PlayOpening();
         var below = PeekScreen();
-        if (ready.IsFullScreen && below != null && !open.Contains(screen)) below.SetActive(false);
+        if (ready.IsFullScreen && below != null && !open.Contains(screen))
+            below.SetActive(false);
         PushScreen(screen);
         TellOpened(screen);
-        if (!ready.IsFullScreen) InputController.Instance.IgnoreStrayTaps();
+        if (!ready.IsFullScreen)
+            InputController.Instance.IgnoreStrayTaps();
         return screen;
     }
 
     private SceneObject? OpenTemplate(string name)
     {
-        if (Templates.Load(ScreenFolder + name) is not { } template) return null;
+        if (Templates.Load(ScreenFolder + name) is not { } template)
+            return null;
         // Asleep until it has its name and place: its components ask for both when they wake.
         var screen = template.Spawn(GameUIController.Instance.UICanvas, active: false);
         screen.Name = name;
@@ -80,7 +90,9 @@ public partial class ScreenStack
     private void ShrinkWindowBelow(SceneObject screen)
     {
         var below = Rule(screen, window => window.TakesBelow);
-        if (below is null || PeekScreenName() != below) return;
-        if (PeekScreen()!.Get<WindowTransition>() is { } transition) transition.ShrinkAway();
+        if (below is null || PeekScreenName() != below)
+            return;
+        if (PeekScreen()!.Get<WindowTransition>() is { } transition)
+            transition.ShrinkAway();
     }
 }

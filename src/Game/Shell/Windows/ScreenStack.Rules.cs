@@ -2,20 +2,25 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Asks open screens how they behave, and tells them what happens to them. A screen has its say through components with <see cref="IWindow"/>.</summary>
+/// <summary>
+/// Asks open screens how they behave, and tells them what happens to them. A screen has its say through components with
+/// <see cref="IWindow"/>.
+/// </summary>
 public partial class ScreenStack
 {
     /// <summary>
-    /// What a screen answers to one question: <c>Rule(screen, window => window.EndsLevel)</c>. If several of its components answer, the
-    /// first counts that says anything but false, 0 or null.
+    /// What a screen answers to one question: <c>Rule(screen, window => window.EndsLevel)</c>. If several of its
+    /// components answer, the first counts that says anything but false, 0 or null.
     /// </summary>
     public static T? Rule<T>(SceneObject? screen, Func<IWindow, T> rule)
     {
-        if (screen == null) return default;
+        if (screen == null)
+            return default;
         foreach (var window in Rules(screen))
         {
             var answer = rule(window);
-            if (!EqualityComparer<T>.Default.Equals(answer, default)) return answer;
+            if (!EqualityComparer<T>.Default.Equals(answer, default))
+                return answer;
         }
 
         return default;
@@ -28,7 +33,8 @@ public partial class ScreenStack
     {
         // One may open or close another as it answers.
         foreach (var screen in open.ToArray())
-            if (screen != null && !Rules(screen).All(window => agrees(window, screen))) return false;
+            if (screen != null && !Rules(screen).All(window => agrees(window, screen)))
+                return false;
         return true;
     }
 
@@ -36,6 +42,7 @@ public partial class ScreenStack
 
     private static void Tell(SceneObject screen, Action<IWindow> step)
     {
-        foreach (var window in Rules(screen)) step(window);
+        foreach (var window in Rules(screen))
+            step(window);
     }
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows all open screens and windows in their order; the one on top has the player's attention. Also opens and closes them by their
-/// names, in the other files of this class. Screens are told of it through <see cref="IWindow"/>.
+/// Knows all open screens and windows in their order; the one on top has the player's attention. Also opens and closes
+/// them by their names, in the other files of this class. Screens are told of it through <see cref="IWindow"/>.
 /// </summary>
 public partial class ScreenStack : Singleton<ScreenStack>
 {
@@ -15,7 +15,10 @@ public partial class ScreenStack : Singleton<ScreenStack>
     /// <summary>Those that stand ready in the main scene, open or not.</summary>
     private readonly List<PreloadedScreen> ready = [];
 
-    /// <summary>Tells that a screen was opened (true) or closed, and its name. <see cref="ChangingScreen"/> is the screen itself.</summary>
+    /// <summary>
+    /// Tells that a screen was opened (true) or closed, and its name. <see cref="ChangingScreen"/> is the screen
+    /// itself.
+    /// </summary>
     public static event Action<bool, string>? OnScreenChanged;
 
     /// <summary>The highest one is the last.</summary>
@@ -37,7 +40,8 @@ public partial class ScreenStack : Singleton<ScreenStack>
     public SceneObject? PeekScreen()
     {
         // Some screens end without telling: the main menu, for one, removes itself.
-        while (open.Count > 0 && open[^1] == null) open.RemoveAt(open.Count - 1);
+        while (open.Count > 0 && open[^1] == null)
+            open.RemoveAt(open.Count - 1);
         return open.Count > 0 ? open[^1] : null;
     }
 
@@ -52,7 +56,8 @@ public partial class ScreenStack : Singleton<ScreenStack>
     public SceneObject? PopScreen()
     {
         var top = PeekScreen();
-        if (top != null) open.RemoveAt(open.Count - 1);
+        if (top != null)
+            open.RemoveAt(open.Count - 1);
         return top;
     }
 
@@ -62,7 +67,8 @@ public partial class ScreenStack : Singleton<ScreenStack>
     /// <summary>Puts a screen that is shown already on top. One that is in the stack keeps its place there.</summary>
     public void PushScreen(SceneObject screen)
     {
-        if (!open.Contains(screen)) open.Add(screen);
+        if (!open.Contains(screen))
+            open.Add(screen);
         Tell(screen, window => window.OnStacked());
     }
 
@@ -76,13 +82,13 @@ public partial class ScreenStack : Singleton<ScreenStack>
     internal SceneObject? FindScreen(string name) => open.Find(screen => screen != null && screen.Name == name);
 
     /// <summary>For those who look for faults; here it writes nothing.</summary>
-    public void PrintStack()
-    {
-    }
+    public void PrintStack() { }
 
     // ---- Screens that stand ready ----
 
-    /// <summary>Tells of a screen that stands ready in the scene. It takes the place of one that had its name.</summary>
+    /// <summary>
+    /// Tells of a screen that stands ready in the scene. It takes the place of one that had its name.
+    /// </summary>
     public void AddReady(PreloadedScreen screen)
     {
         ready.RemoveAll(one => one.Screen == null || one.Screen.Name == screen.Screen.Name);
@@ -90,25 +96,30 @@ public partial class ScreenStack : Singleton<ScreenStack>
     }
 
     /// <summary>A screen that stands ready, open or not.</summary>
-    internal PreloadedScreen? FindReady(string name) => ready.Find(known => known.Screen != null && known.Screen.Name == name);
+    internal PreloadedScreen? FindReady(string name) =>
+        ready.Find(known => known.Screen != null && known.Screen.Name == name);
 
-    private PreloadedScreen? FindReady(SceneObject? screen) => screen == null ? null : ready.Find(known => known.Screen == screen);
+    private PreloadedScreen? FindReady(SceneObject? screen) =>
+        screen == null ? null : ready.Find(known => known.Screen == screen);
 
     // ---- Who wants to know ----
 
-    public void NotifyScreenChanged(bool isSpawned, string popupName) => Listeners.Call(OnScreenChanged, isSpawned, popupName);
+    public void NotifyScreenChanged(bool isSpawned, string popupName) =>
+        Listeners.Call(OnScreenChanged, isSpawned, popupName);
 
     /// <summary>The same, and notes the screen for the report of a crash.</summary>
     public void ReportScreenChanged(bool isSpawned, string name)
     {
-        if (OnScreenChanged is null) return;
+        if (OnScreenChanged is null)
+            return;
         FirebaseController.Instance.SetCustomKey(CrashReportKey, name);
         NotifyScreenChanged(isSpawned, name);
     }
 
     private void TellOpened(SceneObject screen)
     {
-        if (OnScreenChanged is null) return;
+        if (OnScreenChanged is null)
+            return;
         FirebaseController.Instance.SetCustomKey(CrashReportKey, screen.Name);
         TellStatus(isOpened: true, screen);
     }

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Says how a window behaves among the others, as settings of its template. <see cref="IWindow"/> explains each of them.</summary>
+/// <summary>
+/// Says how a window behaves among the others, as settings of its template. <see cref="IWindow"/> explains each of
+/// them.
+/// </summary>
 public sealed class WindowRules : Component, IWindow
 {
     /// <summary>What the back key does while the window is on top.</summary>
@@ -40,7 +43,8 @@ public sealed class WindowRules : Component, IWindow
 
     public bool OnBackKey(bool isOnTop)
     {
-        if (!isOnTop) return true;
+        if (!isOnTop)
+            return true;
         switch (BackKey)
         {
             case BackKeyUse.Closes:

@@ -4,13 +4,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets a window come and go. It starts the prepared tweens of the window and its parts: those with the id "0" when it opens, those with
-/// "1" when it closes. Then the window is destroyed, or hidden if it is used again. <see cref="ScreenStack"/> calls this.
+/// Lets a window come and go. It starts the prepared tweens of the window and its parts: those with the id "0" when it
+/// opens, those with "1" when it closes. Then the window is destroyed, or hidden if it is used again.
+/// <see cref="ScreenStack"/> calls this.
 /// </summary>
 public sealed class WindowTransition : Component
 {
     /// <summary>Ids of the prepared tweens that templates give to the parts of a window.</summary>
-    internal const string Opening = "0", Closing = "1";
+    internal const string Opening = "0",
+        Closing = "1";
 
     public bool AnimatesOnOpen = true;
     public bool AnimatesOnClose;
@@ -28,16 +30,20 @@ public sealed class WindowTransition : Component
     {
         // Opened again while it was still going: it must not vanish under the player's finger.
         CancelCalls(nameof(RemoveScreen));
-        if (!AnimatesOnOpen) return;
+        if (!AnimatesOnOpen)
+            return;
         foreach (var tween in Object.GetAllBelow<PreparedTween>())
-            if (tween.Id == Opening) tween.Restart();
+            if (tween.Id == Opening)
+                tween.Restart();
 
-        if (PlaysSound) GameUIController.Instance.PlayPopupSound();
+        if (PlaysSound)
+            GameUIController.Instance.PlayPopupSound();
     }
 
     public void Close()
     {
-        if (AnimatesOnClose) ShrinkAway();
+        if (AnimatesOnClose)
+            ShrinkAway();
         CancelCalls(nameof(RemoveScreen));
         CallLater(nameof(RemoveScreen), CloseDelay);
     }
@@ -47,8 +53,11 @@ public sealed class WindowTransition : Component
 
     public void RemoveScreen()
     {
-        if (IsResetOnClose) Object.AnchoredPosition = Vector2.Zero;
-        if (IsRemovedOnClose) Destroy(Object);
-        else Object.SetActive(false);
+        if (IsResetOnClose)
+            Object.AnchoredPosition = Vector2.Zero;
+        if (IsRemovedOnClose)
+            Destroy(Object);
+        else
+            Object.SetActive(false);
     }
 }

@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Logs a player in with an account of the friends' network: looks up to whom it leads, and then either goes on with whoever plays here, or
-/// hands the device over. Nothing changes before the cloud has answered.
+/// Logs a player in with an account of the friends' network: looks up to whom it leads, and then either goes on with
+/// whoever plays here, or hands the device over. Nothing changes before the cloud has answered.
 /// </summary>
 public sealed partial class CloudGateway
 {
@@ -15,35 +15,49 @@ public sealed partial class CloudGateway
     /// <summary>Settings key: 1 once somebody has logged in here. The first login brings coins.</summary>
     internal const string GiftTakenKey = "IsFirstTimeLoggedIn";
 
-    /// <summary>Settings key: 1 while the first account of this device takes over its progress, and 2 after that.</summary>
+    /// <summary>
+    /// Settings key: 1 while the first account of this device takes over its progress, and 2 after that.
+    /// </summary>
     private const string FirstAccountKey = "IsDefaultLogin";
 
-    /// <summary>How many logins have begun or were given up since the start, by any kind of account. Only the latest one counts.</summary>
+    /// <summary>
+    /// How many logins have begun or were given up since the start, by any kind of account. Only the latest one counts.
+    /// </summary>
     private int logins;
 
     // ---- One login at a time ----
 
-    /// <summary>Drops an answer if another login has begun since, or another player has taken over the device.</summary>
+    /// <summary>
+    /// Drops an answer if another login has begun since, or another player has taken over the device.
+    /// </summary>
     internal Action<T> IfSameLogin<T>(Action<T> then)
     {
         var begun = logins;
         return IfSamePlayer<T>(answer =>
         {
-            if (begun == logins) then(answer);
+            if (begun == logins)
+                then(answer);
         });
     }
 
-    /// <summary>To be called before another login begins, and when the player was told that there is no connection: a late answer must not log anybody in.</summary>
+    /// <summary>
+    /// To be called before another login begins, and when the player was told that there is no connection: a late
+    /// answer must not log anybody in.
+    /// </summary>
     internal void GiveUpLogin()
     {
         logins++;
         EndWait(LoginWait, false);
     }
 
-    /// <summary>Keeps the player from the game once they have said who they are: a level that they began now could be lost with the answer.</summary>
+    /// <summary>
+    /// Keeps the player from the game once they have said who they are: a level that they began now could be lost with
+    /// the answer.
+    /// </summary>
     internal void WaitForLogin()
     {
-        if (Constants.IsCloudEnabled) BeginWait(LoginWait, true, LookUpTimeout);
+        if (Constants.IsCloudEnabled)
+            BeginWait(LoginWait, true, LookUpTimeout);
     }
 
     /// <summary>There is no connection, and nothing has changed.</summary>
@@ -59,25 +73,47 @@ public sealed partial class CloudGateway
     /// <param name="previousFacebookId">The one that this device had before.</param>
     public void FindSocialAccount(string account, string previousFacebookId)
     {
-        if (WaitsForUser(() => FindSocialAccount(account, previousFacebookId))) return;
+        if (WaitsForUser(() => FindSocialAccount(account, previousFacebookId)))
+            return;
         logins++;
         // Who is logged in already plays on meanwhile.
-        if (!FacebookManager.Instance.IsLoggedIn()) WaitForLogin();
+        if (!FacebookManager.Instance.IsLoggedIn())
+            WaitForLogin();
         // Whoever leaves needs an id: without one they could not be found again.
-        if (WaitsForId(() => FindSocialAccount(account, previousFacebookId), IfSameLogin<RequestStatus>(_ => FailLogin()))) return;
+        if (
+            WaitsForId(
+                () => FindSocialAccount(account, previousFacebookId),
+                IfSameLogin<RequestStatus>(_ => FailLogin())
+            )
+        )
+            return;
         var here = PlayersHere();
-        Online.Ask("look up PL_UserProfile", async services =>
-        {
-            var rows = await RowsOf(services.Tables, AccountRows.Table, new Row { ["FB_Id"] = account }, AccountRows.SocialIndex).ConfigureAwait(false);
-            return await FindPlayer(services, AccountRows.LastOf(rows), here).ConfigureAwait(false);
-        }, IfSameLogin<Answer<FoundAccount>>(answer =>
-        {
-            if (answer.Value is { } found) TakeSocialAccount(account, previousFacebookId, found);
-            else FailLogin();
-        }));
+        Online.Ask(
+            "look up PL_UserProfile",
+            async services =>
+            {
+                var rows = await RowsOf(
+                        services.Tables,
+                        AccountRows.Table,
+                        new Row { ["FB_Id"] = account },
+                        AccountRows.SocialIndex
+                    )
+                    .ConfigureAwait(false);
+                return await FindPlayer(services, AccountRows.LastOf(rows), here).ConfigureAwait(false);
+            },
+            IfSameLogin<Answer<FoundAccount>>(answer =>
+            {
+                if (answer.Value is { } found)
+                    TakeSocialAccount(account, previousFacebookId, found);
+                else
+                    FailLogin();
+            })
+        );
     }
 
-    /// <summary>The same for editions in which the makers' server asks for it: the rules of the game are fetched first.</summary>
+    /// <summary>
+    /// The same for editions in which the makers' server asks for it: the rules of the game are fetched first.
+    /// </summary>
     public void FindSocialAccountByServer(string account)
     {
         FetchConstants();
@@ -91,13 +127,15 @@ public sealed partial class CloudGateway
         // Whoever logs in to their own account again stays, whatever its rows say: if it has several, they become one.
         var next = account == previousAccount ? NextPlayer.Same : NextPlayers.After(found.State);
         var isSomebodyElse = next == NextPlayer.Returns || (next == NextPlayer.Unclear && IsSomebodyElse);
-        if (isSomebodyElse) LetTakeOver(found);
-        else LetGoOn(account, found, isJoining: next == NextPlayer.Joins);
+        if (isSomebodyElse)
+            LetTakeOver(found);
+        else
+            LetGoOn(account, found, isJoining: next == NextPlayer.Joins);
     }
 
     /// <summary>
-    /// Whether a login with a new social account is that of another player. It can only be the one who plays here if they are logged in by
-    /// e-mail, have no social account, and did not say that they are somebody else.
+    /// Whether a login with a new social account is that of another player. It can only be the one who plays here if
+    /// they are logged in by e-mail, have no social account, and did not say that they are somebody else.
     /// </summary>
     internal static bool IsSomebodyElse
     {
@@ -122,7 +160,8 @@ public sealed partial class CloudGateway
         }
 
         // What they left here may be behind their row: versions before this one could give a social account two roads.
-        if (found.Row is { } furthest) KnownRows.NoteJoining(furthest.Text(IdColumn));
+        if (found.Row is { } furthest)
+            KnownRows.NoteJoining(furthest.Text(IdColumn));
         EndLogin(hasRow: true);
 
         void NoteLogin()
@@ -134,7 +173,8 @@ public sealed partial class CloudGateway
     }
 
     /// <summary>Whoever plays here goes on, and the account is theirs.</summary>
-    /// <param name="isJoining">The account has progress in the cloud, of which that on this device becomes a part.</param>
+    /// <param name="isJoining">The account has progress in the cloud, of which that on this device becomes a
+    /// part.</param>
     private void LetGoOn(string account, FoundAccount found, bool isJoining)
     {
         var isFirstLogin = Settings.GetInt(GiftTakenKey) == 0;
@@ -144,14 +184,18 @@ public sealed partial class CloudGateway
         {
             Settings.SetInt(FirstAccountKey, 1);
             var isAheadInCloud = found.Row?.Number("LastUnlockedLevel") > UserProfile.LastUnlockedLevel;
-            if (isAheadInCloud) EndEvents();
+            if (isAheadInCloud)
+                EndEvents();
         }
 
-        if (bringsGift) UserProfile.AddCoins(GiftOfFirstLogin, source: UserProfile.FreeCoinsSource);
+        if (bringsGift)
+            UserProfile.AddCoins(GiftOfFirstLogin, source: UserProfile.FreeCoinsSource);
         SetFacebookIdOfLevels(account);
-        if (found.Row is { } row) KnownRows.NoteJoining(row.Text(IdColumn));
+        if (found.Row is { } row)
+            KnownRows.NoteJoining(row.Text(IdColumn));
         EndLogin(hasRow: found.Row is not null);
-        if (bringsGift) FacebookLoginWindow.TellGift(GiftOfFirstLogin);
+        if (bringsGift)
+            FacebookLoginWindow.TellGift(GiftOfFirstLogin);
     }
 
     /// <summary>Ends the events of this device. Those of the account go on in their place.</summary>
@@ -166,7 +210,8 @@ public sealed partial class CloudGateway
         TrophyTournamentManager.Instance.Forget();
     }
 
-    /// <param name="hasRow">The account has a row in the cloud: the player waits until its progress has come down.</param>
+    /// <param name="hasRow">The account has a row in the cloud: the player waits until its progress has come
+    /// down.</param>
     private void EndLogin(bool hasRow)
     {
         Settings.SetInt(GiftTakenKey, 1);

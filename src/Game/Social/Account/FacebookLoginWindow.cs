@@ -2,22 +2,31 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows how a login to the friends' network goes: a moment after it has opened it begins the login, and then tells how that has ended.</summary>
+/// <summary>
+/// Shows how a login to the friends' network goes: a moment after it has opened it begins the login, and then tells how
+/// that has ended.
+/// </summary>
 public sealed class FacebookLoginWindow : Component, IWindow
 {
-    private const float StartDelay = 0.25f, TapTime = 0.5f, LoginTime = 10;
+    private const float StartDelay = 0.25f,
+        TapTime = 0.5f,
+        LoginTime = 10;
 
     /// <summary>The picture of a state fills by so much in each frame.</summary>
     private const float FillStep = 0.05f;
 
     private const string StatePicture = "Image-connect-status";
 
-    public TextView? TitleText, DescriptionText;
+    public TextView? TitleText,
+        DescriptionText;
 
     /// <summary>One for each state of the login. One of them is shown.</summary>
-    public SceneObject? ConnectionLoading, ConnectionSuccess, ConnectionFail;
+    public SceneObject? ConnectionLoading,
+        ConnectionSuccess,
+        ConnectionFail;
 
-    public Button? OkButton, CloseButton;
+    public Button? OkButton,
+        CloseButton;
 
     /// <summary>Heard as the heart appears between the friends.</summary>
     public string SuccessSound = "";
@@ -46,8 +55,10 @@ public sealed class FacebookLoginWindow : Component, IWindow
     protected override void OnStart()
     {
         InputController.Instance.DisableInputFor(TapTime);
-        if (LogsInAtOnce && Internet.IsReachable) CallLater(nameof(ConnectToFacebook), StartDelay);
-        else OnFacebookConnectionFail();
+        if (LogsInAtOnce && Internet.IsReachable)
+            CallLater(nameof(ConnectToFacebook), StartDelay);
+        else
+            OnFacebookConnectionFail();
     }
 
     public void ConnectToFacebook()
@@ -70,8 +81,10 @@ public sealed class FacebookLoginWindow : Component, IWindow
 
     private void OnLoginCompleted(bool isDone)
     {
-        if (isDone) OnFacebookConnectionDone();
-        else OnFacebookConnectionFail();
+        if (isDone)
+            OnFacebookConnectionDone();
+        else
+            OnFacebookConnectionFail();
         InputController.Instance.DisableInputFor(InputController.StrayTapPause);
     }
 
@@ -85,10 +98,14 @@ public sealed class FacebookLoginWindow : Component, IWindow
         Object.PlaySound(SuccessSound);
     }
 
-    /// <summary>Adds to the good news what the first login has brought. The coins come after the window has told that the login is done.</summary>
+    /// <summary>
+    /// Adds to the good news what the first login has brought. The coins come after the window has told that the login
+    /// is done.
+    /// </summary>
     internal static void TellGift(int coins)
     {
-        if (Stage.Current.FindFirst<FacebookLoginWindow>() is { DescriptionText: { } text }) text.Text = $"{PurchaseSuccess.Got(coins)} {text.Text}";
+        if (Stage.Current.FindFirst<FacebookLoginWindow>() is { DescriptionText: { } text })
+            text.Text = $"{PurchaseSuccess.Got(coins)} {text.Text}";
     }
 
     public void OnFacebookConnectionFail()
@@ -113,7 +130,8 @@ public sealed class FacebookLoginWindow : Component, IWindow
 
     private void Show(SceneObject? state)
     {
-        foreach (var one in new[] { ConnectionLoading, ConnectionSuccess, ConnectionFail }) one!.SetActive(one == state);
+        foreach (var one in new[] { ConnectionLoading, ConnectionSuccess, ConnectionFail })
+            one!.SetActive(one == state);
     }
 
     private static IEnumerator<Wait> FillImage(ImageView picture)
@@ -135,6 +153,7 @@ public sealed class FacebookLoginWindow : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        if (next.Length > 0 && ConnectionSuccess!.ActiveSelf) LoginGate.Open(next);
+        if (next.Length > 0 && ConnectionSuccess!.ActiveSelf)
+            LoginGate.Open(next);
     }
 }

@@ -3,16 +3,20 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Greets a player who has logged in, and tells how many coins that has brought: it slides in from above and leaves by itself. Others pay the
-/// coins.
+/// Greets a player who has logged in, and tells how many coins that has brought: it slides in from above and leaves by
+/// itself. Others pay the coins.
 /// </summary>
 public sealed class GoogleLoginSuccessful : Component
 {
-    private const float ShowDelay = 1, ShownTime = 5, LeavingTime = 1;
+    private const float ShowDelay = 1,
+        ShownTime = 5,
+        LeavingTime = 1;
     private const string UsualReward = "10";
 
     /// <summary>Names in the template: the part that moves, and its movements.</summary>
-    private const string Content = "MainContent", In = "Down", Out = "Up";
+    private const string Content = "MainContent",
+        In = "Down",
+        Out = "Up";
 
     [Names(NameOf.Nothing)]
     public string RewardValue = UsualReward;
@@ -23,7 +27,10 @@ public sealed class GoogleLoginSuccessful : Component
 
     public void ShowRewardPopup()
     {
-        TitleText!.Text = LocaleManager.Instance.GetFormattedText("txt_googleReward", new TextPlaceholder("###", RewardValue));
+        TitleText!.Text = LocaleManager.Instance.GetFormattedText(
+            "txt_googleReward",
+            new TextPlaceholder("###", RewardValue)
+        );
         Tween.RestartAll(Object.Require(Content), In);
         StartRoutine(nameof(RemoveRewardPopup));
     }

@@ -2,10 +2,20 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lines of the developer panel that open windows about accounts and friends to which no button leads today.</summary>
+/// <summary>
+/// Lines of the developer panel that open windows about accounts and friends to which no button leads today.
+/// </summary>
 public sealed class LoginSection : DeveloperSection
 {
-    private static readonly string[] Windows = [nameof(SaveYourProgress), "AppleLogout_Message", "FacebookLogin", "FacebookLogin_LevelCompleted", nameof(FacebookPermission), "Facebook-InviteFriends"];
+    private static readonly string[] Windows =
+    [
+        nameof(SaveYourProgress),
+        "AppleLogout_Message",
+        "FacebookLogin",
+        "FacebookLogin_LevelCompleted",
+        nameof(FacebookPermission),
+        "Facebook-InviteFriends",
+    ];
 
     public override string Title => "Accounts";
 
@@ -13,14 +23,24 @@ public sealed class LoginSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        foreach (var opener in Openers(Windows)) yield return opener;
+        foreach (var opener in Openers(Windows))
+            yield return opener;
         yield return new DeveloperLine("A friend at this level has been passed", "open", () =>
         {
             UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
-            ScreenStack.Instance.OpenScreen("Facebook-AheadOfFriends")!.Require<FriendPassedWindow>().Fill(UserProfile.CurrentLevel, false);
+            ScreenStack
+                .Instance.OpenScreen("Facebook-AheadOfFriends")!
+                .Require<FriendPassedWindow>()
+                .Fill(UserProfile.CurrentLevel, false);
         });
-        yield return new DeveloperLine("A banner for any program", "share", () => NativeShareController.Instance.ShareBanner());
-        yield return new DeveloperLine("A letter that has not been followed", "open", () => MailAccountScreen.OfferLetter(UserProfile.UserEmail));
-        yield return new DeveloperLine("A greeting with coins", "show", () => Templates.Load("Popups/GoogleLoginSuccessful")!.Spawn(GameUIController.Instance.UICanvas!));
+        yield return new DeveloperLine("A banner for any program", "share", () =>
+            NativeShareController.Instance.ShareBanner()
+        );
+        yield return new DeveloperLine("A letter that has not been followed", "open", () =>
+            MailAccountScreen.OfferLetter(UserProfile.UserEmail)
+        );
+        yield return new DeveloperLine("A greeting with coins", "show", () =>
+            Templates.Load("Popups/GoogleLoginSuccessful")!.Spawn(GameUIController.Instance.UICanvas!)
+        );
     }
 }

@@ -38,6 +38,7 @@ public sealed class AppleLogoutMessage : LogoutMessage
 {
     protected override void Disconnect()
     {
-        if (SettingsScreen.Instance != null) SettingsScreen.Instance.DoAppleLogout();
+        if (SettingsScreen.Instance != null)
+            SettingsScreen.Instance.DoAppleLogout();
     }
 }

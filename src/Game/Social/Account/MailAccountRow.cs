@@ -14,9 +14,7 @@ public sealed class MailAccountRow
     /// <summary>1 once the player has followed the link in the letter that confirms the address.</summary>
     public int Verified;
 
-    public MailAccountRow()
-    {
-    }
+    public MailAccountRow() { }
 
     public MailAccountRow(string address, string passwordHash, string player, int isVerified) =>
         (Email_Id, Password, Unique_Id, Verified) = (address, passwordHash, player, isVerified);

@@ -4,12 +4,13 @@ using Response = Pelloria.Game.CloudGateway.MailAccountResult;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the windows for accounts by e-mail, such as the login and the sign-up. Their button can be pressed once the fields may be right. Then
-/// the window sends one request, the player waits, and the answer or a timeout ends that.
+/// Base of the windows for accounts by e-mail, such as the login and the sign-up. Their button can be pressed once the
+/// fields may be right. Then the window sends one request, the player waits, and the answer or a timeout ends that.
 /// </summary>
 public abstract class MailAccountScreen : Component
 {
-    protected const float TapDelay = 0.5f, SendDelay = 0.4f;
+    protected const float TapDelay = 0.5f,
+        SendDelay = 0.4f;
 
     /// <summary>The window gives up so many seconds after the cloud should have.</summary>
     private const float ExtraTimeout = 5;
@@ -33,13 +34,16 @@ public abstract class MailAccountScreen : Component
 
     protected static CloudGateway Cloud => CloudGateway.Instance;
 
-    /// <summary>Whether an answer still counts that comes after the player was told that there is no connection.</summary>
+    /// <summary>
+    /// Whether an answer still counts that comes after the player was told that there is no connection.
+    /// </summary>
     protected virtual bool TakesLateAnswers => true;
 
     protected override void OnDisable()
     {
         // The wait belongs to this window: nobody else would end it.
-        if (isWaiting) EndWait();
+        if (isWaiting)
+            EndWait();
     }
 
     // ---- Buttons ----
@@ -53,33 +57,40 @@ public abstract class MailAccountScreen : Component
     /// <param name="isOn">False makes the button pale, and it takes no taps.</param>
     protected static void Allow(Button? button, bool isOn)
     {
-        if (button != null) button.SetUsable(isOn);
+        if (button != null)
+            button.SetUsable(isOn);
     }
 
     // ---- Fields ----
 
     protected static string Typed(InputField? field) => field!.Text.Trim();
 
-    protected static bool IsLongEnough(InputField? password) => Typed(password).Length >= UserProfile.UserPasswordMinLength;
+    protected static bool IsLongEnough(InputField? password) =>
+        Typed(password).Length >= UserProfile.UserPasswordMinLength;
 
     /// <param name="id">Of a text; empty to say nothing.</param>
     protected void Say(string id)
     {
-        if (ResultText == null) return;
-        if (id.Length == 0) ResultText.Text = "";
-        else ResultText.SetTextById(id);
+        if (ResultText == null)
+            return;
+        if (id.Length == 0)
+            ResultText.Text = "";
+        else
+            ResultText.SetTextById(id);
     }
 
     /// <summary>
-    /// Says what is wrong, and puts the caret into the field that is to be typed again. A wrong password is cleared: behind its dots nobody
-    /// could mend it.
+    /// Says what is wrong, and puts the caret into the field that is to be typed again. A wrong password is cleared:
+    /// behind its dots nobody could mend it.
     /// </summary>
     protected void Refuse(string id, InputField? field)
     {
         // Before the words: a field that changes takes them away.
-        if (field != null && field.Secret) field.Text = "";
+        if (field != null && field.Secret)
+            field.Text = "";
         Say(id);
-        if (field != null) field.Focus();
+        if (field != null)
+            field.Focus();
     }
 
     // ---- Asking ----
@@ -106,7 +117,8 @@ public abstract class MailAccountScreen : Component
     public virtual void OnTimeout()
     {
         EndWait();
-        if (!TakesLateAnswers) isAnswered = true;
+        if (!TakesLateAnswers)
+            isAnswered = true;
         TellNoConnection();
     }
 
@@ -114,8 +126,10 @@ public abstract class MailAccountScreen : Component
     /// <returns>Whether the answer counts. Only the first one does.</returns>
     protected bool TakeAnswer()
     {
-        if (isWaiting) EndWait();
-        if (isAnswered) return false;
+        if (isWaiting)
+            EndWait();
+        if (isAnswered)
+            return false;
         isAnswered = true;
         return true;
     }
@@ -123,9 +137,11 @@ public abstract class MailAccountScreen : Component
     /// <summary>Shows the player how the request has ended.</summary>
     protected void Answer(Response response)
     {
-        // Who was told that there is no connection may be typing something else by now: a late answer must not clear or choose a field.
+        // Who was told that there is no connection may be typing something else by now: a late answer must not clear or
+        // choose a field.
         var fields = isWaiting ? Object.GetAllBelow<InputField>() : [];
-        if (!TakeAnswer()) return;
+        if (!TakeAnswer())
+            return;
         switch (response)
         {
             case Response.Success:
@@ -161,14 +177,13 @@ public abstract class MailAccountScreen : Component
     }
 
     /// <summary>The player has not followed the link in the letter that confirms their address.</summary>
-    protected virtual void OnUnconfirmed()
-    {
-    }
+    protected virtual void OnUnconfirmed() { }
 
     /// <summary>Opens the window that sends one more letter to confirm an address.</summary>
     internal static void OfferLetter(string address)
     {
-        if (Stack.OpenScreen("TalResendVerification") is { } window) window.Require<MailResendVerificationScreen>().SetAddress(address);
+        if (Stack.OpenScreen("TalResendVerification") is { } window)
+            window.Require<MailResendVerificationScreen>().SetAddress(address);
     }
 
     protected static void TellNoConnection() => Stack.ShowMessage("txt_error", "msg_internet", true);

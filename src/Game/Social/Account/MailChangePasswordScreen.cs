@@ -5,7 +5,9 @@ namespace Pelloria.Game;
 /// <summary>The window in which players change the password of the account that is logged in.</summary>
 public sealed class MailChangePasswordScreen : MailAccountScreen
 {
-    public InputField? OldPasswordText, PasswordText, ConfirmPasswordText;
+    public InputField? OldPasswordText,
+        PasswordText,
+        ConfirmPasswordText;
     public Button? ResetButton;
 
     protected override void OnEnable()
@@ -24,14 +26,21 @@ public sealed class MailChangePasswordScreen : MailAccountScreen
     public void OnValueChange(string text)
     {
         Say("");
-        Allow(ResetButton, IsLongEnough(OldPasswordText) && IsLongEnough(ConfirmPasswordText) && Typed(PasswordText) == Typed(ConfirmPasswordText));
+        Allow(
+            ResetButton,
+            IsLongEnough(OldPasswordText)
+                && IsLongEnough(ConfirmPasswordText)
+                && Typed(PasswordText) == Typed(ConfirmPasswordText)
+        );
     }
 
     public void OnResetPressed(Button button) => this.Tap(button, nameof(OnResetClick), SendDelay);
 
     public void OnResetClick()
     {
-        if (Typed(PasswordText) == Typed(ConfirmPasswordText)) Ask(() => Cloud.ChangePassword(Typed(OldPasswordText), Typed(PasswordText)));
-        else Say("txt_wrongpassword");
+        if (Typed(PasswordText) == Typed(ConfirmPasswordText))
+            Ask(() => Cloud.ChangePassword(Typed(OldPasswordText), Typed(PasswordText)));
+        else
+            Say("txt_wrongpassword");
     }
 }

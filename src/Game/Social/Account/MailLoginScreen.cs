@@ -2,10 +2,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The window in which players log in by e-mail. The device then goes on with the progress of their account.</summary>
+/// <summary>
+/// The window in which players log in by e-mail. The device then goes on with the progress of their account.
+/// </summary>
 public sealed class MailLoginScreen : MailAccountScreen
 {
-    public InputField? EmailText, PasswordText;
+    public InputField? EmailText,
+        PasswordText;
     public Button? LoginButton;
 
     protected override bool TakesLateAnswers => false;
@@ -23,7 +26,8 @@ public sealed class MailLoginScreen : MailAccountScreen
         base.OnDisable();
     }
 
-    public void OnEmailValueChange(string text) => Allow(LoginButton, EmailAddress.IsValid(Typed(EmailText)) && IsLongEnough(PasswordText));
+    public void OnEmailValueChange(string text) =>
+        Allow(LoginButton, EmailAddress.IsValid(Typed(EmailText)) && IsLongEnough(PasswordText));
 
     public void OnLoginPressed(Button button) => this.Tap(button, nameof(OnLogin), SendDelay);
 

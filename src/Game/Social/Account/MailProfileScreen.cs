@@ -3,7 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows players who are logged in by e-mail how far they have come. Here they can change their password, and log out.</summary>
+/// <summary>
+/// Shows players who are logged in by e-mail how far they have come. Here they can change their password, and log out.
+/// </summary>
 public sealed class MailProfileScreen : Component
 {
     private const float LeaveDelay = 0.5f;
@@ -21,15 +23,18 @@ public sealed class MailProfileScreen : Component
         Write("Text-LevelCompleted", done);
         Write("Text-StarCollected", UserProfile.LevelRecords.Sum(level => level.LevelStar));
         Write("Text-TotalPlayed", total == 0 ? 0 : done * 100 / total, "%");
-        if (EmailText != null) Faces.WriteLine(EmailText, UserProfile.UserEmail);
+        if (EmailText != null)
+            Faces.WriteLine(EmailText, UserProfile.UserEmail);
     }
 
     private void Write(string name, int number, string unit = "") =>
-        StatisticsContent!.Require(name).Require<TextView>().Text = number.ToString(CultureInfo.InvariantCulture) + unit;
+        StatisticsContent!.Require(name).Require<TextView>().Text =
+            number.ToString(CultureInfo.InvariantCulture) + unit;
 
     public void OnLogOutPressed(Button button)
     {
-        if (!WindowTaps.TryTap(button)) return;
+        if (!WindowTaps.TryTap(button))
+            return;
         CloudGateway.Instance.LogOutOfMailAccount();
         CallLater(nameof(OnClose), LeaveDelay);
     }

@@ -13,7 +13,8 @@ public sealed class MailResendVerificationScreen : MailAccountScreen
     internal void SetAddress(string address)
     {
         account = address;
-        if (EmailText != null) Faces.WriteLine(EmailText, address);
+        if (EmailText != null)
+            Faces.WriteLine(EmailText, address);
     }
 
     protected override void OnEnable() => CloudGateway.OnEmailSent += OnSent;
@@ -30,8 +31,11 @@ public sealed class MailResendVerificationScreen : MailAccountScreen
 
     private void OnSent(bool isSent)
     {
-        if (!TakeAnswer()) return;
-        if (isSent) OnDone();
-        else TellNoConnection();
+        if (!TakeAnswer())
+            return;
+        if (isSent)
+            OnDone();
+        else
+            TellNoConnection();
     }
 }

@@ -3,12 +3,14 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window in which players make an account by e-mail, to find their progress on another device. A letter then asks them to confirm the
-/// address.
+/// The window in which players make an account by e-mail, to find their progress on another device. A letter then asks
+/// them to confirm the address.
 /// </summary>
 public sealed class MailSignUpScreen : MailAccountScreen
 {
-    public InputField? EmailText, PasswordText, ConfirmPasswordText;
+    public InputField? EmailText,
+        PasswordText,
+        ConfirmPasswordText;
     public Button? SignUpButton;
 
     protected override bool TakesLateAnswers => false;
@@ -30,14 +32,18 @@ public sealed class MailSignUpScreen : MailAccountScreen
     public void OnValueChange(string text)
     {
         Say("");
-        Allow(SignUpButton, EmailAddress.IsValid(Typed(EmailText)) && IsLongEnough(PasswordText) && IsLongEnough(ConfirmPasswordText));
+        Allow(
+            SignUpButton,
+            EmailAddress.IsValid(Typed(EmailText)) && IsLongEnough(PasswordText) && IsLongEnough(ConfirmPasswordText)
+        );
     }
 
     public void OnSignUpPressed(Button button) => this.Tap(button, nameof(CheckSignup), TapDelay);
 
     public void CheckSignup()
     {
-        if (!EmailAddress.IsValid(Typed(EmailText))) return;
+        if (!EmailAddress.IsValid(Typed(EmailText)))
+            return;
         if (Typed(PasswordText) != Typed(ConfirmPasswordText))
         {
             // Behind the dots nobody sees in which one the slip is.
@@ -54,7 +60,10 @@ public sealed class MailSignUpScreen : MailAccountScreen
         }
     }
 
-    /// <summary>Players who are logged in make the account for themselves, and so do guests. After a logout nobody knows who signs up.</summary>
+    /// <summary>
+    /// Players who are logged in make the account for themselves, and so do guests. After a logout nobody knows who
+    /// signs up.
+    /// </summary>
     private static bool IsForPresentPlayer
     {
         get
@@ -71,5 +80,6 @@ public sealed class MailSignUpScreen : MailAccountScreen
         else EmailText!.Focus();
     });
 
-    private void SignUp(bool isSomebodyElse) => Ask(() => Cloud.SignUpByMail(Typed(EmailText), Typed(PasswordText), isSomebodyElse));
+    private void SignUp(bool isSomebodyElse) =>
+        Ask(() => Cloud.SignUpByMail(Typed(EmailText), Typed(PasswordText), isSomebodyElse));
 }

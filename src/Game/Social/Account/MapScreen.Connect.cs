@@ -3,12 +3,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Hides the map's button that connects with friends where it is not needed. No template has that button today.</summary>
+/// <summary>
+/// Hides the map's button that connects with friends where it is not needed. No template has that button today.
+/// </summary>
 public partial class MapScreen
 {
     private const float ConnectDelay = 0.2f;
 
-    public SceneObject? FacebookConnectButton, SettingsButton, CoinButton;
+    public SceneObject? FacebookConnectButton,
+        SettingsButton,
+        CoinButton;
 
     public void OnInitCompleted(bool status) => CallLater(nameof(UpdateConnectButton), ConnectDelay);
 
@@ -16,15 +20,19 @@ public partial class MapScreen
 
     public void UpdateConnectButton()
     {
-        if (!Constants.IsFacebookAvailable || (UserProfile.Instance != null && Internet.IsReachable)) HideConnectButton();
+        if (!Constants.IsFacebookAvailable || (UserProfile.Instance != null && Internet.IsReachable))
+            HideConnectButton();
     }
 
     /// <summary>The buttons for settings and coins move into the free place.</summary>
     public void HideConnectButton()
     {
-        if (IsEvent || FacebookConnectButton == null) return;
+        if (IsEvent || FacebookConnectButton == null)
+            return;
         FacebookConnectButton.SetActive(false);
-        if (SettingsButton != null) SettingsButton.AnchoredPosition = new Vector2(-10, 0);
-        if (CoinButton != null) CoinButton.AnchoredPosition = new Vector2(-150, 0);
+        if (SettingsButton != null)
+            SettingsButton.AnchoredPosition = new Vector2(-10, 0);
+        if (CoinButton != null)
+            CoinButton.AnchoredPosition = new Vector2(-150, 0);
     }
 }

@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>What is known of an account when somebody logs in to it. Of several states that fit, the first one holds.</summary>
+/// <summary>
+/// What is known of an account when somebody logs in to it. Of several states that fit, the first one holds.
+/// </summary>
 internal enum AccountState
 {
     /// <summary>It leads to whoever plays here.</summary>
@@ -29,26 +31,30 @@ internal enum NextPlayer
     Returns,
 
     /// <summary>
-    /// The account is new, and whoever plays here has another one. Each kind of login finds out whether it is still them. If not, somebody else
-    /// takes over and begins anew.
+    /// The account is new, and whoever plays here has another one. Each kind of login finds out whether it is still
+    /// them. If not, somebody else takes over and begins anew.
     /// </summary>
     Unclear,
 }
 
 /// <summary>
-/// Decides who plays after a login. All ways in ask here: a social account, an account by e-mail, signing up, and the window that warns of a new
-/// road.
+/// Decides who plays after a login. All ways in ask here: a social account, an account by e-mail, signing up, and the
+/// window that warns of a new road.
 /// </summary>
 internal static class NextPlayers
 {
-    /// <summary>Whoever plays here has never had an account. One that they have logged out of is still theirs.</summary>
-    internal static bool IsGuest => !CloudGateway.IsOfMailAccount && FacebookManager.Instance.MyId == FacebookManager.DefaultId;
+    /// <summary>
+    /// Whoever plays here has never had an account. One that they have logged out of is still theirs.
+    /// </summary>
+    internal static bool IsGuest =>
+        !CloudGateway.IsOfMailAccount && FacebookManager.Instance.MyId == FacebookManager.DefaultId;
 
-    internal static NextPlayer After(AccountState account) => (account, IsGuest) switch
-    {
-        (AccountState.Present, _) or (AccountState.New, true) => NextPlayer.Same,
-        (AccountState.Known, true) => NextPlayer.Joins,
-        (AccountState.New, false) => NextPlayer.Unclear,
-        _ => NextPlayer.Returns,
-    };
+    internal static NextPlayer After(AccountState account) =>
+        (account, IsGuest) switch
+        {
+            (AccountState.Present, _) or (AccountState.New, true) => NextPlayer.Same,
+            (AccountState.Known, true) => NextPlayer.Joins,
+            (AccountState.New, false) => NextPlayer.Unclear,
+            _ => NextPlayer.Returns,
+        };
 }

@@ -4,16 +4,20 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks who logs in to the friends' network. New players type a name and choose a face; those who have played on this machine tap theirs
-/// below. A login can join two players' progress or hand the device over, so the window says first whose it is, and asks.
+/// Asks who logs in to the friends' network. New players type a name and choose a face; those who have played on this
+/// machine tap theirs below. A login can join two players' progress or hand the device over, so the window says first
+/// whose it is, and asks.
 /// </summary>
 public sealed class LogInWindow : ServiceWindow
 {
     /// <summary>The pictures "neighbour-1" to "neighbour-220".</summary>
     private const int FaceCount = 220;
 
-    /// <summary>Parts of the template that open over the window: "Is that you?", and the notice that a new road begins.</summary>
-    private const string Question = "join", NewRoadNotice = "anew";
+    /// <summary>
+    /// Parts of the template that open over the window: "Is that you?", and the notice that a new road begins.
+    /// </summary>
+    private const string Question = "join",
+        NewRoadNotice = "anew";
 
     /// <summary>Hears who logs in. Null if the window only asks whether it is still the one who plays here.</summary>
     private Action<Person?>? tellPerson;
@@ -26,7 +30,9 @@ public sealed class LogInWindow : ServiceWindow
     /// <summary>Of whom the question speaks; null if it speaks of the one who plays here.</summary>
     private KnownPerson? asked;
 
-    /// <summary>Who logs in if they are new: the typed name and the chosen face. Null after a tap on somebody known.</summary>
+    /// <summary>
+    /// Who logs in if they are new: the typed name and the chosen face. Null after a tap on somebody known.
+    /// </summary>
     private Person? newcomer;
 
     /// <summary>The chosen face, from 0.</summary>
@@ -47,7 +53,8 @@ public sealed class LogInWindow : ServiceWindow
     {
         get
         {
-            if (LeagueManager.HasOwnName) return UserProfile.Instance.GetUserName(false);
+            if (LeagueManager.HasOwnName)
+                return UserProfile.Instance.GetUserName(false);
             return HasSocialAccount ? FacebookManager.LastName : CloudGateway.LastMail;
         }
     }
@@ -55,7 +62,8 @@ public sealed class LogInWindow : ServiceWindow
     // ---- Opening ----
 
     /// <param name="known">Who has played on this machine.</param>
-    /// <param name="tellPerson">Hears who logs in: a new person has no id yet. Null if the player changes their mind.</param>
+    /// <param name="tellPerson">Hears who logs in: a new person has no id yet. Null if the player changes their
+    /// mind.</param>
     internal static void Open(IReadOnlyList<KnownPerson> known, Action<Person?> tellPerson)
     {
         var window = Make<LogInWindow>("LogIn");
@@ -65,13 +73,16 @@ public sealed class LogInWindow : ServiceWindow
         window.NameField.Focus();
     }
 
-    /// <summary>For a new account by e-mail: only asks whether it is for whoever plays here. For others a new road begins.</summary>
+    /// <summary>
+    /// For a new account by e-mail: only asks whether it is for whoever plays here. For others a new road begins.
+    /// </summary>
     /// <param name="tellWhetherSame">Hears the answer. Null if the player changes their mind.</param>
     internal static void AskWhetherSame(string address, Action<bool?> tellWhetherSame)
     {
         var window = Make<LogInWindow>("LogIn");
         window.tellWhetherSame = tellWhetherSame;
-        foreach (var part in window.Object.Children) part.SetActive(false);
+        foreach (var part in window.Object.Children)
+            part.SetActive(false);
         window.Show();
         window.AskWhetherSame(new Person("", address, Faces.Unknown));
     }
@@ -82,7 +93,8 @@ public sealed class LogInWindow : ServiceWindow
         face = (int)(Clock.Utc.Ticks / TimeSpan.TicksPerSecond % FaceCount);
         ShowFace();
         // The player has chosen a name for the tournaments.
-        if (!HasSocialAccount && UserProfile.Instance != null && LeagueManager.HasOwnName) NameField.Text = UserProfile.Instance.GetUserName(false);
+        if (!HasSocialAccount && UserProfile.Instance != null && LeagueManager.HasOwnName)
+            NameField.Text = UserProfile.Instance.GetUserName(false);
         ListKnown();
     }
 
@@ -103,7 +115,8 @@ public sealed class LogInWindow : ServiceWindow
         Object.Require("Window/known").SetActive(known.Count > 0);
     }
 
-    private static string PictureOf(Person person) => PictureCatalog.Exists(person.Picture) ? person.Picture : Faces.Unknown;
+    private static string PictureOf(Person person) =>
+        PictureCatalog.Exists(person.Picture) ? person.Picture : Faces.Unknown;
 
     // ---- Choosing a face ----
 
@@ -128,22 +141,34 @@ public sealed class LogInWindow : ServiceWindow
     {
         if (People.CleanName(NameField.Text) is not { } name)
         {
-            Object.Require("Window/input-name").DoPunchScale(new System.Numerics.Vector3(0.1f, 0.1f, 0), 0.4f).SetUpdate(ignoreTimeScale: true);
+            Object
+                .Require("Window/input-name")
+                .DoPunchScale(new System.Numerics.Vector3(0.1f, 0.1f, 0), 0.4f)
+                .SetUpdate(ignoreTimeScale: true);
             // The name is still to come, and return has taken the caret.
             NameField.Focus();
             return;
         }
 
         newcomer = new Person("", name, FacePicture);
-        if (FindNamesake(name) is { } likely) Ask(likely);
-        else Welcome();
+        if (FindNamesake(name) is { } likely)
+            Ask(likely);
+        else
+            Welcome();
     }
 
-    /// <summary>Of several with this name, the one who played here last, or else the one who has come furthest.</summary>
+    /// <summary>
+    /// Of several with this name, the one who played here last, or else the one who has come furthest.
+    /// </summary>
     private KnownPerson? FindNamesake(string name)
     {
-        var namesakes = known.Where(one => WithPlainI(one.Person.Name).Equals(WithPlainI(name), StringComparison.OrdinalIgnoreCase));
-        return namesakes.OrderByDescending(one => one.Person.Id == FacebookManager.Instance.MyId).ThenByDescending(one => one.Level).FirstOrDefault();
+        var namesakes = known.Where(one =>
+            WithPlainI(one.Person.Name).Equals(WithPlainI(name), StringComparison.OrdinalIgnoreCase)
+        );
+        return namesakes
+            .OrderByDescending(one => one.Person.Id == FacebookManager.Instance.MyId)
+            .ThenByDescending(one => one.Level)
+            .FirstOrDefault();
     }
 
     /// <summary>In Turkish "I" is the capital of "ı", and "İ" that of "i": here all four are one letter.</summary>
@@ -153,21 +178,31 @@ public sealed class LogInWindow : ServiceWindow
     public void OnKnown(Button button)
     {
         newcomer = null;
-        if (known.FirstOrDefault(one => one.Person.Id == button.Object.Name) is not { } chosen) return;
-        if (chosen.Person.Id == FacebookManager.Instance.MyId) End(chosen.Person);
-        else if (MayBePresent && IsUnused(chosen)) AskWhetherSame(chosen.Person);
-        else Ask(chosen);
+        if (known.FirstOrDefault(one => one.Person.Id == button.Object.Name) is not { } chosen)
+            return;
+        if (chosen.Person.Id == FacebookManager.Instance.MyId)
+            End(chosen.Person);
+        else if (MayBePresent && IsUnused(chosen))
+            AskWhetherSame(chosen.Person);
+        else
+            Ask(chosen);
     }
 
     /// <summary>Nobody has played with this name yet: a login may have failed after it was written down.</summary>
     private static bool IsUnused(KnownPerson person) => person.Level == 0;
 
-    /// <summary>Lets a new person in. Where somebody has played already, they are asked or warned first: nobody may lose their road unasked.</summary>
+    /// <summary>
+    /// Lets a new person in. Where somebody has played already, they are asked or warned first: nobody may lose their
+    /// road unasked.
+    /// </summary>
     private void Welcome()
     {
-        if (NextPlayers.After(AccountState.New) == NextPlayer.Same) End(newcomer);
-        else if (MayBePresent) AskWhetherSame(newcomer!);
-        else WarnOfNewRoad();
+        if (NextPlayers.After(AccountState.New) == NextPlayer.Same)
+            End(newcomer);
+        else if (MayBePresent)
+            AskWhetherSame(newcomer!);
+        else
+            WarnOfNewRoad();
     }
 
     // ---- The question: "Is that you?" ----
@@ -190,9 +225,12 @@ public sealed class LogInWindow : ServiceWindow
     /// <summary>The id of a text: the question also says what becomes of the progress that lies here.</summary>
     private static string QuestionFor(KnownPerson person)
     {
-        if (person.Person.Id == FacebookManager.Instance.MyId) return "txt_joinOwn";
-        if (MayBePresent && IsUnused(person)) return "txt_joinTextNew";
-        if (NextPlayers.After(AccountState.Known) == NextPlayer.Returns) return HasSocialAccount ? "txt_joinOther" : "txt_joinOtherMail";
+        if (person.Person.Id == FacebookManager.Instance.MyId)
+            return "txt_joinOwn";
+        if (MayBePresent && IsUnused(person))
+            return "txt_joinTextNew";
+        if (NextPlayers.After(AccountState.Known) == NextPlayer.Returns)
+            return HasSocialAccount ? "txt_joinOther" : "txt_joinOtherMail";
         return IsUnused(person) ? "txt_joinTextNew" : "txt_joinText";
     }
 
@@ -207,21 +245,29 @@ public sealed class LogInWindow : ServiceWindow
 
     /// <summary>In these texts "###" stands for a name, and "##" for a level.</summary>
     private static string TextOf(string textId, string name, int level) =>
-        LocaleManager.Instance.GetFormattedText(textId, new TextPlaceholder("###", name)).Replace("##", Math.Max(level, 1).ToString(), StringComparison.Ordinal);
+        LocaleManager
+            .Instance.GetFormattedText(textId, new TextPlaceholder("###", name))
+            .Replace("##", Math.Max(level, 1).ToString(), StringComparison.Ordinal);
 
     public void OnMe()
     {
-        if (asked is { } person && MayBePresent && IsUnused(person)) AskWhetherSame(person.Person);
-        else if (asked is not null) End(asked.Person, isSame: false);
-        else End(newcomer, isSame: true);
+        if (asked is { } person && MayBePresent && IsUnused(person))
+            AskWhetherSame(person.Person);
+        else if (asked is not null)
+            End(asked.Person, isSame: false);
+        else
+            End(newcomer, isSame: true);
     }
 
     public void OnNotMe()
     {
         Object.Require(Question).SetActive(false);
-        if (asked is null) WarnOfNewRoad();
-        else if (newcomer is not null) Welcome();
-        else ReturnToName(Question);
+        if (asked is null)
+            WarnOfNewRoad();
+        else if (newcomer is not null)
+            Welcome();
+        else
+            ReturnToName(Question);
     }
 
     // ---- The notice: a new road begins for somebody else ----
@@ -232,7 +278,8 @@ public sealed class LogInWindow : ServiceWindow
         notice.Require("Window/img-face").Require<ImageView>().Sprite = newcomer!.Picture;
         notice.SetActive(true);
         // The usual text says that whoever played before comes back by a tap on their face. By e-mail they have none.
-        if (!HasSocialAccount) notice.Require("Window/txt-anew").Require<TextView>().Text = TextOf("txt_joinOtherMail", newcomer!.Name, 1);
+        if (!HasSocialAccount)
+            notice.Require("Window/txt-anew").Require<TextView>().Text = TextOf("txt_joinOtherMail", newcomer!.Name, 1);
         Open(notice);
     }
 
@@ -240,8 +287,10 @@ public sealed class LogInWindow : ServiceWindow
 
     public void OnStay()
     {
-        if (tellWhetherSame is null) ReturnToName(NewRoadNotice);
-        else End(null);
+        if (tellWhetherSame is null)
+            ReturnToName(NewRoadNotice);
+        else
+            End(null);
     }
 
     // ---- Closing ----
@@ -257,9 +306,12 @@ public sealed class LogInWindow : ServiceWindow
 
     public override void OnClose()
     {
-        if (Object.Require(NewRoadNotice).ActiveSelf) OnStay();
-        else if (Object.Require(Question).ActiveSelf && tellWhetherSame is null) ReturnToName(Question);
-        else End(null);
+        if (Object.Require(NewRoadNotice).ActiveSelf)
+            OnStay();
+        else if (Object.Require(Question).ActiveSelf && tellWhetherSame is null)
+            ReturnToName(Question);
+        else
+            End(null);
     }
 
     /// <param name="person">Who logs in; null if the player has changed their mind.</param>
@@ -270,9 +322,11 @@ public sealed class LogInWindow : ServiceWindow
         var (toldPerson, toldWhetherSame) = (tellPerson, tellWhetherSame);
         (tellPerson, tellWhetherSame) = (null, null);
         // Of a question and the window below it, only the question is seen to go.
-        if (Object.Require(Question).ActiveSelf || Object.Require(NewRoadNotice).ActiveSelf) Object.ShowPart("Window", false);
+        if (Object.Require(Question).ActiveSelf || Object.Require(NewRoadNotice).ActiveSelf)
+            Object.ShowPart("Window", false);
         Leave();
-        if (toldPerson is not null) FacebookManager.Instance.NoteWhoLogsIn(isSomebodyElse: isSame == false);
+        if (toldPerson is not null)
+            FacebookManager.Instance.NoteWhoLogsIn(isSomebodyElse: isSame == false);
         toldPerson?.Invoke(person);
         toldWhetherSame?.Invoke(isSame);
     }

@@ -5,8 +5,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows what the player is about to share, and puts text and picture into the folder "outbox". From there the player can send them with any other
-/// program.
+/// Shows what the player is about to share, and puts text and picture into the folder "outbox". From there the player
+/// can send them with any other program.
 /// </summary>
 public sealed class ShareWindow : ServiceWindow
 {
@@ -27,7 +27,9 @@ public sealed class ShareWindow : ServiceWindow
         return window.end.Task;
     }
 
-    /// <summary>Where there is no picture such as "daily_reward_banner_7", the one for all days: "daily_reward_banner".</summary>
+    /// <summary>
+    /// Where there is no picture such as "daily_reward_banner_7", the one for all days: "daily_reward_banner".
+    /// </summary>
     private static string BannerFor(string picture)
     {
         var end = picture.LastIndexOf('_');
@@ -45,7 +47,8 @@ public sealed class ShareWindow : ServiceWindow
 
         SetText("Window/txt-head", card.Title);
         SetText("Window/txt-words", card.Text);
-        if (PictureCatalog.Exists(card.Picture)) Object.Require("Window/img-picture").Require<ImageView>().Sprite = card.Picture;
+        if (PictureCatalog.Exists(card.Picture))
+            Object.Require("Window/img-picture").Require<ImageView>().Sprite = card.Picture;
     }
 
     public void OnShare() => End(PutIntoOutbox());
@@ -54,13 +57,19 @@ public sealed class ShareWindow : ServiceWindow
 
     private bool PutIntoOutbox()
     {
-        if (folder is null) return true;
-        var name = Path.Combine(folder, Outbox, Clock.Utc.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture));
+        if (folder is null)
+            return true;
+        var name = Path.Combine(
+            folder,
+            Outbox,
+            Clock.Utc.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture)
+        );
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(name)!);
             File.WriteAllText(name + ".txt", $"{card.Title}\n\n{card.Text}\n{card.Link}".TrimEnd() + "\n");
-            if (PictureCatalog.Find(card.Picture) is { } picture) File.WriteAllText(name + ".svg", picture.ReadSvg());
+            if (PictureCatalog.Find(card.Picture) is { } picture)
+                File.WriteAllText(name + ".svg", picture.ReadSvg());
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -10,10 +10,12 @@ public sealed class AvatarSelection : Component
     internal const string ChosenKey = "setAvatarByUser";
 
     /// <summary>The frame of avatar 7 is called "avatar_7", and its mark "badge".</summary>
-    private const string Frame = "avatar_", Badge = "badge";
+    private const string Frame = "avatar_",
+        Badge = "badge";
 
     /// <summary>The sleeping frame that is copied for each avatar, and where the copies stand.</summary>
-    public SceneObject? FrameTemplate, ScrollContent;
+    public SceneObject? FrameTemplate,
+        ScrollContent;
 
     public InputField? NameField;
 
@@ -34,17 +36,22 @@ public sealed class AvatarSelection : Component
     {
         Analytics.Instance.LogScreen("avatar_selection");
         CreateFrames();
-        if (NameField == null) return;
+        if (NameField == null)
+            return;
         // Before the cloud has ever answered there is no id that could stand for a name.
-        NameField.Text = UserProfile.Instance.GetNameOrShortId() is { Length: > 0 } name ? name : UserProfile.Instance.GetUserName(true);
+        NameField.Text = UserProfile.Instance.GetNameOrShortId() is { Length: > 0 } name
+            ? name
+            : UserProfile.Instance.GetUserName(true);
         nameBefore = NameField.Text;
     }
 
     public void CreateFrames()
     {
-        if (FrameTemplate == null || ScrollContent == null) return;
+        if (FrameTemplate == null || ScrollContent == null)
+            return;
         foreach (var old in ScrollContent.Children.ToArray())
-            if (old != FrameTemplate) Destroy(old);
+            if (old != FrameTemplate)
+                Destroy(old);
         foreach (var avatar in Avatars)
         {
             var frame = FrameTemplate.Copy(ScrollContent);
@@ -53,15 +60,18 @@ public sealed class AvatarSelection : Component
             frame.SetActive(true);
         }
 
-        // The player may have a face that only a later version of the game offers: it stays until they choose another one.
+        // The player may have a face that only a later version of the game offers: it stays until they choose another
+        // one.
         selectedAvatarId = UserProfile.AvatarId;
-        if (SelectedAvatarImage != null) SelectedAvatarImage.Sprite = Faces.Of(selectedAvatarId, UserProfile.PlayerId);
+        if (SelectedAvatarImage != null)
+            SelectedAvatarImage.Sprite = Faces.Of(selectedAvatarId, UserProfile.PlayerId);
         Choose(selectedAvatarId);
     }
 
     public void OnAvatarPressed(Button frame)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.None);
         Choose(frame.Object.Name[Frame.Length..].ToIntOrDefault(0));
     }
@@ -69,26 +79,32 @@ public sealed class AvatarSelection : Component
     /// <summary>Moves the mark to another face. Nothing happens for one that the game does not have.</summary>
     private void Choose(int id)
     {
-        if (Avatars.Find(one => one.avatarId == id) is not { } avatar || ScrollContent == null) return;
+        if (Avatars.Find(one => one.avatarId == id) is not { } avatar || ScrollContent == null)
+            return;
         ScrollContent.ShowPart($"{Frame}{selectedAvatarId}/{Badge}", false);
         ScrollContent.ShowPart($"{Frame}{id}/{Badge}", true);
         selectedAvatarId = id;
-        if (SelectedAvatarImage != null) SelectedAvatarImage.Sprite = avatar.sprite;
+        if (SelectedAvatarImage != null)
+            SelectedAvatarImage.Sprite = avatar.sprite;
     }
 
     public void ClearName()
     {
-        if (!InputController.IsInputEnabled || NameField == null) return;
+        if (!InputController.IsInputEnabled || NameField == null)
+            return;
         NameField.Text = "";
         NameField.Focus();
     }
 
     public void OnSaveButtonPressed(Button button)
     {
-        if (NameField == null) return;
-        if (People.CleanName(NameField.Text) is not null) this.Tap(button, nameof(Save));
+        if (NameField == null)
+            return;
+        if (People.CleanName(NameField.Text) is not null)
+            this.Tap(button, nameof(Save));
         // The name is still to come, and return has taken the caret.
-        else NameField.Focus();
+        else
+            NameField.Focus();
     }
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
@@ -109,22 +125,29 @@ public sealed class AvatarSelection : Component
         OnClose();
     }
 
-    /// <summary>While the player is logged in, any choice counts as a new one: it takes the place of their picture from the friends' network.</summary>
+    /// <summary>
+    /// While the player is logged in, any choice counts as a new one: it takes the place of their picture from the
+    /// friends' network.
+    /// </summary>
     /// <returns>Whether there is a new face.</returns>
     private bool SaveFace()
     {
         var isSocial = FacebookManager.Instance.IsLoggedIn();
-        if (selectedAvatarId == UserProfile.AvatarId && !isSocial) return false;
+        if (selectedAvatarId == UserProfile.AvatarId && !isSocial)
+            return false;
         UserProfile.KeepAvatar(selectedAvatarId);
-        if (isSocial) Settings.SetInt(Faces.OverwriteKey, 1);
+        if (isSocial)
+            Settings.SetInt(Faces.OverwriteKey, 1);
         return true;
     }
 
     /// <returns>Whether there is a new name.</returns>
     private bool SaveName()
     {
-        if (NameField == null || NameField.Text == nameBefore || People.CleanName(NameField.Text) is not { } name) return false;
-        if (FacebookManager.Instance.IsLoggedIn()) Settings.SetInt(UserProfile.OwnNameKey, 1);
+        if (NameField == null || NameField.Text == nameBefore || People.CleanName(NameField.Text) is not { } name)
+            return false;
+        if (FacebookManager.Instance.IsLoggedIn())
+            Settings.SetInt(UserProfile.OwnNameKey, 1);
         UserProfile.KeepName(name);
         return true;
     }

@@ -3,17 +3,25 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells others which face and name the player has chosen, and gives a face to players who have chosen none.</summary>
+/// <summary>
+/// Tells others which face and name the player has chosen, and gives a face to players who have chosen none.
+/// </summary>
 public sealed partial class CloudGateway
 {
-    /// <summary>A face for somebody who has not chosen one: always the same for an id, and any for an empty id. 0 if the game has no faces.</summary>
+    /// <summary>
+    /// A face for somebody who has not chosen one: always the same for an id, and any for an empty id. 0 if the game
+    /// has no faces.
+    /// </summary>
     public int GetDefaultAvatarId(string playerId)
     {
         var faces = UserProfile.Instance == null ? [] : UserProfile.Instance.Avatars.lst_avatarImages;
-        if (faces.Count == 0) return 0;
-        if (playerId.Length == 0) return Engine.Chance.Pick(faces).avatarId;
+        if (faces.Count == 0)
+            return 0;
+        if (playerId.Length == 0)
+            return Engine.Chance.Pick(faces).avatarId;
         var sum = 0u;
-        foreach (var letter in playerId) sum = sum * 31 + letter;
+        foreach (var letter in playerId)
+            sum = sum * 31 + letter;
         return faces[(int)(sum % faces.Count)].avatarId;
     }
 
@@ -21,9 +29,11 @@ public sealed partial class CloudGateway
     /// <param name="uid">Who has chosen them. Nothing happens unless it is the player.</param>
     public void UploadAvatar(string uid, int avatarId)
     {
-        if (uid != UserProfile.PlayerId) return;
+        if (uid != UserProfile.PlayerId)
+            return;
         var row = new Row { ["AvatarId"] = avatarId };
-        if (Settings.GetText(UserProfile.NameKey) is { Length: > 0 } name) row["UserName"] = name;
+        if (Settings.GetText(UserProfile.NameKey) is { Length: > 0 } name)
+            row["UserName"] = name;
         Upload(AddPlayerChange(row));
     }
 }

@@ -4,21 +4,24 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Which picture stands for a player, and how names are written. For a row of any list: the player's own face is <see cref="Own"/> with
-/// <see cref="UserProfile.GetNameOrShortId"/>, that of others <see cref="Of"/> or, for friends, <see cref="FriendImage"/>;
-/// names of others go through <see cref="WriteName"/>.
+/// Which picture stands for a player, and how names are written. For a row of any list: the player's own face is
+/// <see cref="Own"/> with <see cref="UserProfile.GetNameOrShortId"/>, that of others <see cref="Of"/> or, for friends,
+/// <see cref="FriendImage"/>; names of others go through <see cref="WriteName"/>.
 /// </summary>
 public static class Faces
 {
     /// <summary>The picture of a silhouette, for somebody of whom nothing is known.</summary>
     public const string Unknown = "avatar";
 
-    /// <summary>Settings key: 1 if the player has chosen an avatar although they have a picture in the friends' network.</summary>
+    /// <summary>
+    /// Settings key: 1 if the player has chosen an avatar although they have a picture in the friends' network.
+    /// </summary>
     internal const string OverwriteKey = "OverwriteUserImage";
 
     private const int LongestName = 40;
 
-    private static List<AvatarImage> Avatars => UserProfile.Instance == null ? [] : UserProfile.Instance.Avatars.lst_avatarImages;
+    private static List<AvatarImage> Avatars =>
+        UserProfile.Instance == null ? [] : UserProfile.Instance.Avatars.lst_avatarImages;
 
     /// <summary>The player's chosen avatar, or the picture from the social network until one is chosen.</summary>
     public static string Own
@@ -27,24 +30,35 @@ public static class Faces
         {
             var social = FacebookManager.Instance;
             var isSocial = Settings.GetInt(OverwriteKey) == 0 && social.IsLoggedIn();
-            if (isSocial && social.Me is { HasPicture: true } me) return me.Sprite;
+            if (isSocial && social.Me is { HasPicture: true } me)
+                return me.Sprite;
             // It may not be fetched yet. If it is one of the game's own pictures, that is not needed.
-            if (isSocial && Online.Current.Services.Friends.Me is { } person && PictureCatalog.Exists(person.Picture)) return person.Picture;
+            if (isSocial && Online.Current.Services.Friends.Me is { } person && PictureCatalog.Exists(person.Picture))
+                return person.Picture;
             return Of(UserProfile.AvatarId, UserProfile.PlayerId);
         }
     }
 
-    /// <summary>The picture of an avatar. A player who has none, or one that this version does not know, gets another one, and always the same.</summary>
+    /// <summary>
+    /// The picture of an avatar. A player who has none, or one that this version does not know, gets another one, and
+    /// always the same.
+    /// </summary>
     public static string Of(int avatarId, string playerId = "")
     {
-        if (Avatars.Find(one => one.avatarId == avatarId) is { } chosen) return chosen.sprite;
+        if (Avatars.Find(one => one.avatarId == avatarId) is { } chosen)
+            return chosen.sprite;
         // Before the cloud has ever answered, nobody has an id.
-        var given = CloudGateway.Instance.GetDefaultAvatarId(playerId.Length > 0 || avatarId == 0 ? playerId : avatarId.ToString(CultureInfo.InvariantCulture));
+        var given = CloudGateway.Instance.GetDefaultAvatarId(
+            playerId.Length > 0 || avatarId == 0 ? playerId : avatarId.ToString(CultureInfo.InvariantCulture)
+        );
         return Avatars.Find(one => one.avatarId == given)?.sprite ?? Unknown;
     }
 
-    /// <summary>Writes another player's name in one plain line, whatever they have typed, and cuts it to the place that it has.</summary>
-    public static void WriteName(TextView view, string name) => WriteLine(view, Platform.People.CleanName(name, LongestName) ?? "");
+    /// <summary>
+    /// Writes another player's name in one plain line, whatever they have typed, and cuts it to the place that it has.
+    /// </summary>
+    public static void WriteName(TextView view, string name) =>
+        WriteLine(view, Platform.People.CleanName(name, LongestName) ?? "");
 
     /// <summary>Writes a text without marks for colours and the like, and cuts it to the place that it has.</summary>
     internal static void WriteLine(TextView view, string line)
@@ -52,7 +66,8 @@ public static class Faces
         var rest = line;
         view.Marks = false;
         view.Text = rest;
-        if (view.Object.Rect is not { } place) return;
+        if (view.Object.Rect is not { } place)
+            return;
         // The letters may get smaller first: so much wider than its place the text may be.
         var room = place.Size.X * (view.SmallestSize > 0 ? view.FontSize / view.SmallestSize : 1);
         while (rest.Length > 1 && view.PreferredSize.X > room)

@@ -27,12 +27,15 @@ public sealed class FriendImage : Component
 
     public void OnImageDownloadCompleted(string id)
     {
-        if (id == friend) ShowPictureIfFetched();
+        if (id == friend)
+            ShowPictureIfFetched();
     }
 
     private void ShowPictureIfFetched()
     {
-        if (friend.Length == 0 || FacebookManager.Instance.Find(friend) is not { HasPicture: true } known) return;
-        if (Object.Get<ImageView>() is { } image) image.Sprite = known.Sprite;
+        if (friend.Length == 0 || FacebookManager.Instance.Find(friend) is not { HasPicture: true } known)
+            return;
+        if (Object.Get<ImageView>() is { } image)
+            image.Sprite = known.Sprite;
     }
 }

@@ -37,8 +37,10 @@ public sealed class PlayerImage : Component
     public void OnAvatarChanged()
     {
         var image = FaceImage != null ? FaceImage : Object.Get<ImageView>();
-        if (image != null) image.Sprite = Faces.Own;
-        if (NameText == null) return;
+        if (image != null)
+            image.Sprite = Faces.Own;
+        if (NameText == null)
+            return;
         var name = UserProfile.Instance.GetNameOrShortId();
         var isTooLong = ShortensName && name.Length > LettersOfShortName;
         Faces.WriteName(NameText, isTooLong ? name[..LettersOfShortName] + ".." : name);
@@ -48,6 +50,7 @@ public sealed class PlayerImage : Component
 
     private void OnPicture(string id)
     {
-        if (id == FacebookManager.Instance.MyId) OnAvatarChanged();
+        if (id == FacebookManager.Instance.MyId)
+            OnAvatarChanged();
     }
 }

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window in which players invite friends who don't play yet. Nothing leads here while <see cref="Constants.IsFacebookInviteAvailable"/> is
-/// off.
+/// The window in which players invite friends who don't play yet. Nothing leads here while
+/// <see cref="Constants.IsFacebookInviteAvailable"/> is off.
 /// </summary>
 public sealed class FacebookInviteFriends : FriendRequestWindow
 {

@@ -3,13 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the windows in which players tick friends and send all of them the same request. The network takes fifty at a time, so the window sends
-/// several, one after the other. If there are friends who don't play yet, it has two tabs: all friends, and those who play.
+/// Base of the windows in which players tick friends and send all of them the same request. The network takes fifty at
+/// a time, so the window sends several, one after the other. If there are friends who don't play yet, it has two tabs:
+/// all friends, and those who play.
 /// </summary>
 public abstract class FriendRequestWindow : Component
 {
     private const int MostAtOnce = 50;
-    private const float NextDelay = 0.5f, CloseTime = 0.5f;
+    private const float NextDelay = 0.5f,
+        CloseTime = 0.5f;
 
     /// <summary>Ids of ticked friends to whom the request is still to be sent.</summary>
     private readonly List<string> waiting = [];
@@ -34,7 +36,8 @@ public abstract class FriendRequestWindow : Component
     public ImageView? PlayingFriendsTab { get; set; }
 
     [Names(NameOf.Picture)]
-    public string ActiveTabSprite = "", NormalTabSprite = "";
+    public string ActiveTabSprite = "",
+        NormalTabSprite = "";
 
     protected static FacebookManager Social => FacebookManager.Instance;
 
@@ -78,22 +81,37 @@ public abstract class FriendRequestWindow : Component
     private void ShowFriends()
     {
         // The list is on its way: the window must not say meanwhile that there are no friends.
-        if (IsForPlayers && Social.IsFetchingFriends) return;
-        var players = Social.PlayingFriends.Where(one => one.Id != Social.MyId).Select(one => new Line(one.Id, one.Name, ""));
-        var others = Social.InvitableFriends.Select(one => new Line(one.Id, one.Name, one.HasPicture ? one.Sprite : "")).ToArray();
+        if (IsForPlayers && Social.IsFetchingFriends)
+            return;
+        var players = Social
+            .PlayingFriends.Where(one => one.Id != Social.MyId)
+            .Select(one => new Line(one.Id, one.Name, ""));
+        var others = Social
+            .InvitableFriends.Select(one => new Line(one.Id, one.Name, one.HasPicture ? one.Sprite : ""))
+            .ToArray();
         var hasTabs = IsForPlayers && others.Length > 0;
-        if (Tabs != null) Tabs.SetActive(hasTabs);
-        if (Words != null) Words.Object.SetActive(!hasTabs);
+        if (Tabs != null)
+            Tabs.SetActive(hasTabs);
+        if (Words != null)
+            Words.Object.SetActive(!hasTabs);
         var shown = players;
-        if (!IsForPlayers) shown = others;
-        else if (hasTabs && showsAll) shown = players.Concat(others);
-        Friends!.Fill(shown, one => one.Id, (row, one) =>
-        {
-            Faces.WriteName(row.Require("Text-name").Require<TextView>(), one.Name);
-            var picture = row.Require("Friend-image/Image-Frame/Image-Profilepic");
-            if (one.Picture.Length > 0) picture.Require<ImageView>().Sprite = one.Picture;
-            else FriendImage.Show(picture.Require<ImageView>(), one.Id);
-        });
+        if (!IsForPlayers)
+            shown = others;
+        else if (hasTabs && showsAll)
+            shown = players.Concat(others);
+        Friends!.Fill(
+            shown,
+            one => one.Id,
+            (row, one) =>
+            {
+                Faces.WriteName(row.Require("Text-name").Require<TextView>(), one.Name);
+                var picture = row.Require("Friend-image/Image-Frame/Image-Profilepic");
+                if (one.Picture.Length > 0)
+                    picture.Require<ImageView>().Sprite = one.Picture;
+                else
+                    FriendImage.Show(picture.Require<ImageView>(), one.Id);
+            }
+        );
     }
 
     public void OnAllFriendsTabSelected() => OpenTab(toAll: true);
@@ -102,7 +120,8 @@ public abstract class FriendRequestWindow : Component
 
     private void OpenTab(bool toAll)
     {
-        if (!InputController.IsInputEnabled || showsAll == toAll) return;
+        if (!InputController.IsInputEnabled || showsAll == toAll)
+            return;
         GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.FacebookConnect);
         showsAll = toAll;
         AllFriendsTab!.Sprite = toAll ? ActiveTabSprite : NormalTabSprite;
@@ -115,7 +134,8 @@ public abstract class FriendRequestWindow : Component
 
     public void OnAcceptButtonPressed(Button button)
     {
-        if (!WindowTaps.TryTap(button) || isSending) return;
+        if (!WindowTaps.TryTap(button) || isSending)
+            return;
         if (!Social.IsLoggedIn())
         {
             LoginGate.AskToLogIn();
@@ -132,7 +152,8 @@ public abstract class FriendRequestWindow : Component
     /// <summary>Sends the request to the next fifty friends, or tells how it went if there are none left.</summary>
     public void SendNext()
     {
-        if (!isSending) return;
+        if (!isSending)
+            return;
         if (waiting.Count == 0)
         {
             isSending = false;
@@ -147,16 +168,19 @@ public abstract class FriendRequestWindow : Component
 
     public void OnRequestSent(bool isRequestSent, List<string> friends)
     {
-        if (this == null) return;
+        if (this == null)
+            return;
         reached += friends.Count;
         // Without a connection the others would wait in vain, too.
-        if (!isRequestSent) waiting.Clear();
+        if (!isRequestSent)
+            waiting.Clear();
         CallLater(nameof(SendNext), NextDelay);
     }
 
     private void Tell(string text)
     {
-        if (Words == null) return;
+        if (Words == null)
+            return;
         Words.Text = LocaleManager.Instance.GetFormattedText(text, new TextPlaceholder("###", reached.ToString()));
         Words.Object.DoPunchScale(new System.Numerics.Vector3(0.1f, 0.1f, 0), 0.3f);
     }

@@ -15,12 +15,14 @@ public sealed class InvitationTiming : Singleton<InvitationTiming>
 
     protected override void OnStart()
     {
-        if (!GameEditor.IsMakingLevels) CallLater(nameof(CountStart), CountDelay);
+        if (!GameEditor.IsMakingLevels)
+            CallLater(nameof(CountStart), CountDelay);
     }
 
     public void CountStart()
     {
-        if (isStartCounted || !Internet.IsReachable) return;
+        if (isStartCounted || !Internet.IsReachable)
+            return;
         isStartCounted = true;
         Settings.CountUp(LaunchKey);
     }

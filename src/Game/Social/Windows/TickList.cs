@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A list of people from whom the player chooses: a box to tick for each, and one for all. Who is new in the list is ticked.</summary>
+/// <summary>
+/// A list of people from whom the player chooses: a box to tick for each, and one for all. Who is new in the list is
+/// ticked.
+/// </summary>
 public sealed class TickList : Component
 {
     private readonly List<Row> rows = [];
@@ -23,7 +26,10 @@ public sealed class TickList : Component
     /// <summary>Shown in place of an empty list.</summary>
     public SceneObject? Nobody { get; set; }
 
-    /// <summary>The button that does something with all who are ticked. It is pale while nobody is, and hidden if the list is empty.</summary>
+    /// <summary>
+    /// The button that does something with all who are ticked. It is pale while nobody is, and hidden if the list is
+    /// empty.
+    /// </summary>
     public Button? Go { get; set; }
 
     public int Count => rows.Count;
@@ -39,7 +45,8 @@ public sealed class TickList : Component
     public void Fill<T>(IEnumerable<T> people, Func<T, string> keyOf, Action<SceneObject, T> write)
     {
         var unticked = rows.Where(row => !row.Tick.IsOn).Select(row => row.Key).ToHashSet();
-        foreach (var row in rows) Destroy(row.Tick.Object);
+        foreach (var row in rows)
+            Destroy(row.Tick.Object);
         rows.Clear();
         foreach (var person in people)
         {
@@ -52,44 +59,56 @@ public sealed class TickList : Component
             rows.Add(row);
         }
 
-        if (Nobody != null) Nobody.SetActive(rows.Count == 0);
-        if (All != null) All.Object.SetActive(rows.Count > 0);
-        if (Go != null) Go.Object.SetActive(rows.Count > 0);
+        if (Nobody != null)
+            Nobody.SetActive(rows.Count == 0);
+        if (All != null)
+            All.Object.SetActive(rows.Count > 0);
+        if (Go != null)
+            Go.Object.SetActive(rows.Count > 0);
         UpdateAllAndGo();
     }
 
-    /// <summary>The line of a person; null if they are not in the list. It goes as soon as the list is filled anew.</summary>
-    public SceneObject? LineOf(string key) => rows.Where(row => row.Key == key).Select(row => row.Tick.Object).FirstOrDefault();
+    /// <summary>
+    /// The line of a person; null if they are not in the list. It goes as soon as the list is filled anew.
+    /// </summary>
+    public SceneObject? LineOf(string key) =>
+        rows.Where(row => row.Key == key).Select(row => row.Tick.Object).FirstOrDefault();
 
     public void TickAll()
     {
-        foreach (var row in rows) row.Tick.IsOn = true;
+        foreach (var row in rows)
+            row.Tick.IsOn = true;
     }
 
     public void OnTick(Toggle tick)
     {
-        if (!isTurningBoxes) UpdateAllAndGo();
+        if (!isTurningBoxes)
+            UpdateAllAndGo();
     }
 
     public void OnAll(Toggle all)
     {
-        if (isTurningBoxes) return;
+        if (isTurningBoxes)
+            return;
         GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.None);
         isTurningBoxes = true;
-        foreach (var row in rows) row.Tick.IsOn = all.IsOn;
+        foreach (var row in rows)
+            row.Tick.IsOn = all.IsOn;
         isTurningBoxes = false;
         EnableGoIfAnyTicked();
     }
 
     private void EnableGoIfAnyTicked()
     {
-        if (Go != null) Go.SetUsable(rows.Exists(row => row.Tick.IsOn));
+        if (Go != null)
+            Go.SetUsable(rows.Exists(row => row.Tick.IsOn));
     }
 
     private void UpdateAllAndGo()
     {
         EnableGoIfAnyTicked();
-        if (All == null) return;
+        if (All == null)
+            return;
         isTurningBoxes = true;
         All.IsOn = rows.TrueForAll(row => row.Tick.IsOn);
         isTurningBoxes = false;

@@ -4,12 +4,13 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts how offers that are made to single players are seen and bought. Each offer has two rows in the cloud: the player's own one,
-/// and one that counts all players.
+/// Counts how offers that are made to single players are seen and bought. Each offer has two rows in the cloud: the
+/// player's own one, and one that counts all players.
 /// </summary>
 public sealed partial class CloudGateway
 {
-    private const string OfferTable = "PL_DynamicOffersAllData", OwnOfferTable = "PL_DynamicOffersIndividualsData";
+    private const string OfferTable = "PL_DynamicOffersAllData",
+        OwnOfferTable = "PL_DynamicOffersIndividualsData";
 
     /// <summary>Where the player has seen an offer.</summary>
     public enum OfferPlace
@@ -27,9 +28,15 @@ public sealed partial class CloudGateway
     /// <param name="condition">Key of the row that counts all players: see <see cref="OfferCondition"/>.</param>
     public void CountPlayerWithOffer(string condition)
     {
-        if (!IsCloudAvailable) return;
-        var purchaseCounters = PlacesWithCounters.SelectMany(place => (string[])[$"TotalPurchaseFrom{place}", $"CoinsPurchasedFrom{place}", $"BundlesPurchasedFrom{place}"]);
-        var firstRow = Zeros(new Row { ["OfferTitle"] = condition, ["TotalAffectedUsers"] = 1 }, [.. purchaseCounters, "PopupViewed", "PopupClicked", .. Stores]);
+        if (!IsCloudAvailable)
+            return;
+        var purchaseCounters = PlacesWithCounters.SelectMany(place =>
+            (string[])[$"TotalPurchaseFrom{place}", $"CoinsPurchasedFrom{place}", $"BundlesPurchasedFrom{place}"]
+        );
+        var firstRow = Zeros(
+            new Row { ["OfferTitle"] = condition, ["TotalAffectedUsers"] = 1 },
+            [.. purchaseCounters, "PopupViewed", "PopupClicked", .. Stores]
+        );
         CountOrMake(OfferTable, firstRow, Raise("TotalAffectedUsers"), _ => Settings.SetInt(condition, 1));
     }
 
@@ -37,7 +44,8 @@ public sealed partial class CloudGateway
     public void CountOwnOfferVisit(PurchaseType type, OfferPlace screen, bool isPopupClicked)
     {
         var changes = OfferChanges(type, screen, isPopupClicked, "TotalSalePurchases");
-        if (screen == OfferPlace.ShopScreen) changes.Add(Change.Add("ShopVisit"));
+        if (screen == OfferPlace.ShopScreen)
+            changes.Add(Change.Add("ShopVisit"));
         CountOwnOffer(changes);
     }
 
@@ -47,13 +55,26 @@ public sealed partial class CloudGateway
     /// <summary>Counts the same as <see cref="CountOwnOfferVisit"/> in the row of all players.</summary>
     public void CountOfferVisit(string offerTitle, PurchaseType type, OfferPlace screen, bool isPopupClicked)
     {
-        var changes = OfferChanges(type, screen, isPopupClicked, UserProfile.Instance.Platform, $"TotalPurchaseFrom{NameOf(screen)}");
-        if (Internet.IsReachable && changes.Count > 0) UpdateRow("offer", OfferTable, new Row { ["OfferTitle"] = offerTitle }, [.. changes]);
+        var changes = OfferChanges(
+            type,
+            screen,
+            isPopupClicked,
+            UserProfile.Instance.Platform,
+            $"TotalPurchaseFrom{NameOf(screen)}"
+        );
+        if (Internet.IsReachable && changes.Count > 0)
+            UpdateRow("offer", OfferTable, new Row { ["OfferTitle"] = offerTitle }, [.. changes]);
     }
 
     private void CountOwnOffer(List<Change> changes)
     {
-        if (!Internet.IsReachable || changes.Count == 0 || UserProfile.PlayerId.Length == 0 || OwnOffer.Date.Length == 0) return;
+        if (
+            !Internet.IsReachable
+            || changes.Count == 0
+            || UserProfile.PlayerId.Length == 0
+            || OwnOffer.Date.Length == 0
+        )
+            return;
         UpdateRow("own offer", OwnOfferTable, OwnOfferKey, [.. changes]);
     }
 
@@ -61,11 +82,17 @@ public sealed partial class CloudGateway
     /// <param name="screen">Where. On the banner of a won level nothing is counted.</param>
     /// <param name="isClicked">The player has opened the offer's window; otherwise it opened by itself.</param>
     /// <param name="withPurchase">Further counters that rise if something was bought.</param>
-    private static List<Change> OfferChanges(PurchaseType type, OfferPlace screen, bool isClicked, params string[] withPurchase)
+    private static List<Change> OfferChanges(
+        PurchaseType type,
+        OfferPlace screen,
+        bool isClicked,
+        params string[] withPurchase
+    )
     {
         var isPopup = screen == OfferPlace.OfferPopup;
         List<string> raised = isPopup ? ["PopupViewed"] : [];
-        if (isPopup && isClicked) raised.Add("PopupClicked");
+        if (isPopup && isClicked)
+            raised.Add("PopupClicked");
         var place = NameOf(screen);
         if (type != PurchaseType.None && place.Length > 0)
         {
@@ -77,11 +104,12 @@ public sealed partial class CloudGateway
     }
 
     /// <returns>The place as names of counters have it; empty if it has no counters.</returns>
-    private static string NameOf(OfferPlace screen) => screen switch
-    {
-        OfferPlace.ShopScreen => "Shop",
-        OfferPlace.LevelFailBanner => "LFBanner",
-        OfferPlace.OfferPopup => "Popup",
-        _ => "",
-    };
+    private static string NameOf(OfferPlace screen) =>
+        screen switch
+        {
+            OfferPlace.ShopScreen => "Shop",
+            OfferPlace.LevelFailBanner => "LFBanner",
+            OfferPlace.OfferPopup => "Popup",
+            _ => "",
+        };
 }

@@ -4,8 +4,9 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Leads the offer that is made to this player alone through its two phases: it is announced with a countdown, and then sold.
-/// <see cref="OfferClock"/> has the time that is left of the present phase, and calls <see cref="EndOfferPhase"/> when it is over.
+/// Leads the offer that is made to this player alone through its two phases: it is announced with a countdown, and then
+/// sold. <see cref="OfferClock"/> has the time that is left of the present phase, and calls <see cref="EndOfferPhase"/>
+/// when it is over.
 /// </summary>
 public sealed partial class CloudGateway
 {
@@ -25,13 +26,18 @@ public sealed partial class CloudGateway
             Zeros(row, OwnOfferRow.Counters);
         }
 
-        Online.Ask("announce the offer", services => services.Tables.Save(OwnOfferTable, row), answer =>
-        {
-            if (this == null || !answer.IsDone) return;
-            RunPhase(start - now, Offers.BeginCountdown);
-            UpdateProfile();
-            CountPlayerWithOffer(OfferCondition);
-        });
+        Online.Ask(
+            "announce the offer",
+            services => services.Tables.Save(OwnOfferTable, row),
+            answer =>
+            {
+                if (this == null || !answer.IsDone)
+                    return;
+                RunPhase(start - now, Offers.BeginCountdown);
+                UpdateProfile();
+                CountPlayerWithOffer(OfferCondition);
+            }
+        );
     }
 
     /// <summary>Goes on with an offer that was announced earlier, maybe before the game was started.</summary>
@@ -45,13 +51,18 @@ public sealed partial class CloudGateway
         }
 
         // If the machine slept while the offer was announced, selling began later than the row says.
-        var left = Offers.IsOfferAvailable ? TimeSpan.FromSeconds(OfferClock.Instance.RemainingTime) : start + Offers.Length - now;
+        var left = Offers.IsOfferAvailable
+            ? TimeSpan.FromSeconds(OfferClock.Instance.RemainingTime)
+            : start + Offers.Length - now;
         Offers.EndCountdown();
-        if (Offers.IsSoldOut) EndOfferPhase();
-        else RunPhase(left, Offers.BeginOffer);
+        if (Offers.IsSoldOut)
+            EndOfferPhase();
+        else
+            RunPhase(left, Offers.BeginOffer);
     }
 
-    /// <param name="length">How much time is left of the phase. Without any it is over at once, and never begins.</param>
+    /// <param name="length">How much time is left of the phase. Without any it is over at once, and never
+    /// begins.</param>
     /// <param name="begun">Tells <see cref="OfferController"/> that the phase has begun.</param>
     private void RunPhase(TimeSpan length, Action begun)
     {
@@ -65,7 +76,9 @@ public sealed partial class CloudGateway
         begun();
     }
 
-    /// <summary>Ends the present phase. Selling begins after the announcement; after the sale the offer is over.</summary>
+    /// <summary>
+    /// Ends the present phase. Selling begins after the announcement; after the sale the offer is over.
+    /// </summary>
     public void EndOfferPhase()
     {
         OfferClock.Instance.StopTimer();
@@ -80,7 +93,9 @@ public sealed partial class CloudGateway
         OwnOffer.StopAwaiting();
     }
 
-    /// <summary>Another player has logged in: ends the offer of the one before, also if selling had not begun yet.</summary>
+    /// <summary>
+    /// Another player has logged in: ends the offer of the one before, also if selling had not begun yet.
+    /// </summary>
     private void EndOfferOfAnother()
     {
         EndOfferPhase();

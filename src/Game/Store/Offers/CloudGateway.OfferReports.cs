@@ -13,42 +13,55 @@ public sealed partial class CloudGateway
     /// <param name="purchaseStatus">1 if the player has bought it, 0 if not.</param>
     public void ReportStarterPack(string offerType, int purchaseStatus)
     {
-        if (!MayReport || WaitsForUser(() => ReportStarterPack(offerType, purchaseStatus))) return;
+        if (!MayReport || WaitsForUser(() => ReportStarterPack(offerType, purchaseStatus)))
+            return;
         var profile = UserProfile.Instance;
-        Report("PL_StarterOffersData", new Row
-        {
-            ["UniqueId"] = UserProfile.PlayerId,
-            ["PopupViewed"] = StarterPackController.GetShowCount(),
-            ["OfferType"] = offerType,
-            ["Plateform"] = profile.Platform,
-            ["SessionCount"] = SessionManager.Instance.SessionCount,
-            ["LastUnlockedLevel"] = UserProfile.LastUnlockedLevel,
-            ["LastLevelRetry"] = profile.LastLevelRetries,
-            ["PlayingDay"] = profile.GetPlayingDay(),
-            ["OfferPurchaseDate"] = DateText.WriteForReports(Clock.Utc),
-            ["AppVersion"] = profile.AppVersion,
-            ["PurchaseStatus"] = purchaseStatus,
-        });
+        Report(
+            "PL_StarterOffersData",
+            new Row
+            {
+                ["UniqueId"] = UserProfile.PlayerId,
+                ["PopupViewed"] = StarterPackController.GetShowCount(),
+                ["OfferType"] = offerType,
+                ["Plateform"] = profile.Platform,
+                ["SessionCount"] = SessionManager.Instance.SessionCount,
+                ["LastUnlockedLevel"] = UserProfile.LastUnlockedLevel,
+                ["LastLevelRetry"] = profile.LastLevelRetries,
+                ["PlayingDay"] = profile.GetPlayingDay(),
+                ["OfferPurchaseDate"] = DateText.WriteForReports(Clock.Utc),
+                ["AppVersion"] = profile.AppVersion,
+                ["PurchaseStatus"] = purchaseStatus,
+            }
+        );
     }
 
-    /// <summary>An offer has been chosen for the player. Its row is only written anew if the last choice is older than <see cref="OfferPause"/>.</summary>
+    /// <summary>
+    /// An offer has been chosen for the player. Its row is only written anew if the last choice is older than
+    /// <see cref="OfferPause"/>.
+    /// </summary>
     public void ReportOfferChoice(OfferChoice choice)
     {
-        if (!MayReport) return;
+        if (!MayReport)
+            return;
         OwnOffer.DateFrom(Today);
         var key = OwnOfferKey;
-        Online.Ask("load the choice of an offer", services => services.Tables.Load(ChoiceTable, key), answer =>
-        {
-            if (this == null || !answer.IsDone) return;
-            if (answer.Value is { } lastChoice && IsRecent(lastChoice))
+        Online.Ask(
+            "load the choice of an offer",
+            services => services.Tables.Load(ChoiceTable, key),
+            answer =>
             {
-                UpdateProfile();
-                return;
-            }
+                if (this == null || !answer.IsDone)
+                    return;
+                if (answer.Value is { } lastChoice && IsRecent(lastChoice))
+                {
+                    UpdateProfile();
+                    return;
+                }
 
-            // Without an answer from the makers' clock nothing is saved.
-            AskOfferTime(_ => SaveChoice(choice));
-        });
+                // Without an answer from the makers' clock nothing is saved.
+                AskOfferTime(_ => SaveChoice(choice));
+            }
+        );
     }
 
     private static bool IsRecent(Row choice)
@@ -75,10 +88,15 @@ public sealed partial class CloudGateway
             ["OfferGiven"] = YesOrNo(choice.OfferId > 0),
             ["OfferByModule"] = 1,
         };
-        Online.Ask("save the choice of an offer", services => services.Tables.Save(ChoiceTable, row), answer =>
-        {
-            if (answer.IsDone && this != null) UpdateProfile();
-        });
+        Online.Ask(
+            "save the choice of an offer",
+            services => services.Tables.Save(ChoiceTable, row),
+            answer =>
+            {
+                if (answer.IsDone && this != null)
+                    UpdateProfile();
+            }
+        );
     }
 
     private static string YesOrNo(bool yes) => yes ? "Yes" : "No";

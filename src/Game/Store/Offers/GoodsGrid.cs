@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows a card with a picture and a number for each thing that a product brings: copies of the template's child "card", in one or two rows.</summary>
+/// <summary>
+/// Shows a card with a picture and a number for each thing that a product brings: copies of the template's child
+/// "card", in one or two rows.
+/// </summary>
 public sealed class GoodsGrid : Component
 {
     /// <summary>A few cards are shown larger, up to this factor.</summary>
@@ -14,9 +17,11 @@ public sealed class GoodsGrid : Component
     public void Show(CatalogueProduct product)
     {
         var card = Object.Require("card");
-        foreach (var old in Object.Children.Where(child => child != card).ToList()) Destroy(old);
+        foreach (var old in Object.Children.Where(child => child != card).ToList())
+            Destroy(old);
         FitTo(product.Rewards.Count);
-        foreach (var reward in product.Rewards) ShowReward(reward, card.Copy(Object));
+        foreach (var reward in product.Rewards)
+            ShowReward(reward, card.Copy(Object));
     }
 
     private void FitTo(int count)
@@ -33,16 +38,18 @@ public sealed class GoodsGrid : Component
         card.Name = reward.Kind;
         card.Require("picture").Require<ImageView>().Sprite = PictureOf(reward.Kind);
         var count = Selling.FormatCount(reward.Count);
-        card.Require("text").Require<TextView>().Text = reward.Kind == PurchaseReward.HoursOfLives
-            ? LocaleManager.Instance.GetFormattedText("txt_hours", new TextPlaceholder("###", count))
-            : count;
+        card.Require("text").Require<TextView>().Text =
+            reward.Kind == PurchaseReward.HoursOfLives
+                ? LocaleManager.Instance.GetFormattedText("txt_hours", new TextPlaceholder("###", count))
+                : count;
         card.SetActive(true);
     }
 
-    private static string PictureOf(string kind) => kind switch
-    {
-        PurchaseReward.Coins => "coins",
-        PurchaseReward.HoursOfLives => "heart-infinite",
-        var power => power,
-    };
+    private static string PictureOf(string kind) =>
+        kind switch
+        {
+            PurchaseReward.Coins => "coins",
+            PurchaseReward.HoursOfLives => "heart-infinite",
+            var power => power,
+        };
 }

@@ -1,21 +1,26 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Offers, sales and our other games that open by themselves on the map. Each <see cref="News"/> says when it is due and what it opens;
-/// MapController.AllNews.cs says in which order.
+/// Offers, sales and our other games that open by themselves on the map. Each <see cref="News"/> says when it is due
+/// and what it opens; MapController.AllNews.cs says in which order.
 /// </summary>
 public partial class MapController
 {
     private const float OtherGamesDelay = 1;
 
-    /// <summary>The player has come from the window of a won level, and does not go on to the next one. Cleared when our other games have been shown, and when the map is left.</summary>
+    /// <summary>
+    /// The player has come from the window of a won level, and does not go on to the next one. Cleared when our other
+    /// games have been shown, and when the map is left.
+    /// </summary>
     private bool isAfterWonLevel;
 
     private static StarterPackController StarterPackOffers => StarterPackController.Instance;
 
-    private static News StarterPack => new(_ => StarterPackOffers.IsDueOnMap, _ => StarterPackOffers.ShowOnMap()) { OnEveryMap = true };
+    private static News StarterPack =>
+        new(_ => StarterPackOffers.IsDueOnMap, _ => StarterPackOffers.ShowOnMap()) { OnEveryMap = true };
 
-    private static News ThemeSaleNews => new(_ => ThemeSalePopup.IsDue && UserProfile.LastUnlockedLevel > 1, _ => OpenThemeSale());
+    private static News ThemeSaleNews =>
+        new(_ => ThemeSalePopup.IsDue && UserProfile.LastUnlockedLevel > 1, _ => OpenThemeSale());
 
     private static News Offer => new(_ => OfferController.Instance.IsNews, _ => MapScreen.Instance!.TellOffer());
 
@@ -29,7 +34,15 @@ public partial class MapController
     private static void OpenThemeSale()
     {
         var openedFrom = StarterPackOffers.HasLevelEnded ? "LevelCompleteClose" : "EpisodeLaunch";
-        Enqueue(new MapQueueEntry("ThemeSale_nonPaying_1", true, PopupPriority.Sale, typeof(ThemeSalePopup), [new(nameof(ThemeSalePopup.LastScreen), openedFrom)]));
+        Enqueue(
+            new MapQueueEntry(
+                "ThemeSale_nonPaying_1",
+                true,
+                PopupPriority.Sale,
+                typeof(ThemeSalePopup),
+                [new(nameof(ThemeSalePopup.LastScreen), openedFrom)]
+            )
+        );
     }
 
     /// <summary>The player has come back to the map from a level: notes what may be offered now.</summary>
@@ -37,7 +50,8 @@ public partial class MapController
     {
         isAfterWonLevel = back is { Win: not null, OpensLevelWindow: false };
         // Nothing is offered in the middle of a tournament: only when the player has lost, and has to start over.
-        if (!IsTournament || back.StartsOverFrom > 0) StarterPackOffers.NoteLevelEnd();
+        if (!IsTournament || back.StartsOverFrom > 0)
+            StarterPackOffers.NoteLevelEnd();
     }
 
     /// <summary>The map is left: what the next return offers depends on the level before it.</summary>
@@ -58,19 +72,29 @@ public partial class MapController
 
     public void NoteOtherGamesShown()
     {
-        if (GamePictureManager.Instance.HasReadFolder && GamePictureManager.Instance.HasAllPictures()) GameUIController.Instance.NoteOtherGamesShown();
+        if (GamePictureManager.Instance.HasReadFolder && GamePictureManager.Instance.HasAllPictures())
+            GameUIController.Instance.NoteOtherGamesShown();
     }
 
-    public void OnPicturesReady()
-    {
-    }
+    public void OnPicturesReady() { }
 
     /// <summary>Opens the window of the personal offer. By itself it opens only a few times in a session.</summary>
     /// <param name="isOpenedByPlayer">The player has tapped the offer's button on the map.</param>
     public void DisplayOfferPopup(bool isOpenedByPlayer)
     {
-        if (!isOpenedByPlayer && !OfferController.Instance.CanShowItself) return;
-        Enqueue(new MapQueueEntry("OfferScreen", true, PopupPriority.Sale, typeof(OfferScreen),
-            [new(nameof(OfferScreen.LastScreen), ScreenNames.Map), new(nameof(OfferScreen.IsOpenedByPlayer), isOpenedByPlayer)]));
+        if (!isOpenedByPlayer && !OfferController.Instance.CanShowItself)
+            return;
+        Enqueue(
+            new MapQueueEntry(
+                "OfferScreen",
+                true,
+                PopupPriority.Sale,
+                typeof(OfferScreen),
+                [
+                    new(nameof(OfferScreen.LastScreen), ScreenNames.Map),
+                    new(nameof(OfferScreen.IsOpenedByPlayer), isOpenedByPlayer),
+                ]
+            )
+        );
     }
 }

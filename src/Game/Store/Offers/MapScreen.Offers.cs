@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows the button of the personal offer on the map, and opens the offer's windows. The offer may begin or end meanwhile.</summary>
+/// <summary>
+/// Shows the button of the personal offer on the map, and opens the offer's windows. The offer may begin or end
+/// meanwhile.
+/// </summary>
 public partial class MapScreen
 {
     /// <summary>The template of <see cref="OfferAnnouncementScreen"/>.</summary>
@@ -33,7 +36,8 @@ public partial class MapScreen
 
     public void OnOfferCountdownStarted()
     {
-        if (OfferContainer == null) return;
+        if (OfferContainer == null)
+            return;
         ShowOfferButton();
         TellOffer();
     }
@@ -44,11 +48,16 @@ public partial class MapScreen
         TellOffer();
     }
 
-    /// <summary>Opens the announcement or the offer by itself. Also called on the way back from a level, as it may have begun meanwhile.</summary>
+    /// <summary>
+    /// Opens the announcement or the offer by itself. Also called on the way back from a level, as it may have begun
+    /// meanwhile.
+    /// </summary>
     public void TellOffer()
     {
-        if (OfferController.Instance.IsOfferAnnounced) ShowAnnouncement(isOpenedByPlayer: false);
-        else if (Map != null) Map.DisplayOfferPopup(isOpenedByPlayer: false);
+        if (OfferController.Instance.IsOfferAnnounced)
+            ShowAnnouncement(isOpenedByPlayer: false);
+        else if (Map != null)
+            Map.DisplayOfferPopup(isOpenedByPlayer: false);
     }
 
     public void OnOfferCountdownCompleted()
@@ -61,14 +70,17 @@ public partial class MapScreen
     private static void ForgetOldOffers()
     {
         var offers = OfferController.Instance;
-        if (!offers.IsOfferAnnounced) MapController.ForgetEntries(one => one.Name == AnnouncementWindow);
-        if (!offers.IsOfferAvailable) MapController.ForgetEntries(one => one.Name == nameof(OfferScreen));
+        if (!offers.IsOfferAnnounced)
+            MapController.ForgetEntries(one => one.Name == AnnouncementWindow);
+        if (!offers.IsOfferAvailable)
+            MapController.ForgetEntries(one => one.Name == nameof(OfferScreen));
     }
 
     public void ShowOfferButton()
     {
         var offers = OfferController.Instance;
-        if (OfferContainer == null || !(offers.IsOfferAnnounced || offers.IsOfferAvailable)) return;
+        if (OfferContainer == null || !(offers.IsOfferAnnounced || offers.IsOfferAvailable))
+            return;
         // The map of an event has no room for the button.
         OfferContainer.SetActive(!IsEvent);
         OfferContainer.Require("btn-offer/txt-sale").Require<TextView>().Text = offers.LocalTitle;
@@ -77,13 +89,22 @@ public partial class MapScreen
     public void OnOfferClick()
     {
         var offers = OfferController.Instance;
-        if (offers.IsOfferAnnounced) ShowAnnouncement(isOpenedByPlayer: true);
-        else if (IsOnTop && offers.IsOfferAvailable) Map!.DisplayOfferPopup(isOpenedByPlayer: true);
+        if (offers.IsOfferAnnounced)
+            ShowAnnouncement(isOpenedByPlayer: true);
+        else if (IsOnTop && offers.IsOfferAvailable)
+            Map!.DisplayOfferPopup(isOpenedByPlayer: true);
     }
 
     private static void ShowAnnouncement(bool isOpenedByPlayer) =>
-        MapController.Enqueue(new MapQueueEntry(AnnouncementWindow, true, PopupPriority.Sale, typeof(OfferAnnouncementScreen),
-            [new(nameof(OfferAnnouncementScreen.IsOpenedByPlayer), isOpenedByPlayer)]));
+        MapController.Enqueue(
+            new MapQueueEntry(
+                AnnouncementWindow,
+                true,
+                PopupPriority.Sale,
+                typeof(OfferAnnouncementScreen),
+                [new(nameof(OfferAnnouncementScreen.IsOpenedByPlayer), isOpenedByPlayer)]
+            )
+        );
 
     public void OnLocaleChanged(Locale locale) => ShowOfferButton();
 }

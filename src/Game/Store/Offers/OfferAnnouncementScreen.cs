@@ -22,14 +22,16 @@ public sealed class OfferAnnouncementScreen : Component, IWindow
     {
         OfferController.OnOfferCountdownCompleted += OnOfferBegins;
         OfferController.Instance.NoteSeen();
-        if (HeaderText != null) HeaderText.Text = OfferController.Instance.LocalTitle;
+        if (HeaderText != null)
+            HeaderText.Text = OfferController.Instance.LocalTitle;
     }
 
     protected override void OnDisable() => OfferController.OnOfferCountdownCompleted -= OnOfferBegins;
 
     void IWindow.OnClosed()
     {
-        if (IsOpenedByPlayer) CloudGateway.Instance.CountCountdownTap();
+        if (IsOpenedByPlayer)
+            CloudGateway.Instance.CountCountdownTap();
     }
 
     private void OnOfferBegins()

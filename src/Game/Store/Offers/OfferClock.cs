@@ -1,13 +1,17 @@
 namespace Pelloria.Game;
 
-/// <summary>Counts down the present phase of the personal offer: first the time until it is sold, then the time for which it is sold.</summary>
+/// <summary>
+/// Counts down the present phase of the personal offer: first the time until it is sold, then the time for which it is
+/// sold.
+/// </summary>
 public sealed class OfferClock : DeadlineClock<OfferClock>
 {
     public void StopTimer() => StopCountdown();
 
     protected override void OnTick(TimeSpan left)
     {
-        if (left <= TimeSpan.Zero) CloudGateway.Instance.EndOfferPhase();
+        if (left <= TimeSpan.Zero)
+            CloudGateway.Instance.EndOfferPhase();
     }
 }
 

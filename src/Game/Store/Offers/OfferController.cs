@@ -41,16 +41,19 @@ public sealed class OfferController : Singleton<OfferController>
     public bool CanShowItself => IsOfferAvailable && showCount < MaxOfferPopupShowCount && !IsSoldOut;
 
     /// <summary>Selling begins or is over.</summary>
-    public static event Action? OnOfferStarted, OnOfferCompleted;
+    public static event Action? OnOfferStarted,
+        OnOfferCompleted;
 
     /// <summary>The countdown to the offer begins or is over.</summary>
-    public static event Action? OnOfferCountdownStarted, OnOfferCountdownCompleted;
+    public static event Action? OnOfferCountdownStarted,
+        OnOfferCountdownCompleted;
 
     /// <summary>The title that the makers have given the offer, in English.</summary>
     public string OfferTitle => offer?.Title ?? "";
 
     /// <summary>A title for players: the makers' own one in English, a general one in other languages.</summary>
-    public string LocalTitle => LocaleManager.Instance.IsEnglish ? OfferTitle : LocaleManager.Instance.GetText("txtOfferTitle");
+    public string LocalTitle =>
+        LocaleManager.Instance.IsEnglish ? OfferTitle : LocaleManager.Instance.GetText("txtOfferTitle");
 
     /// <summary>The last part of the title under which the cloud counts the offer.</summary>
     public string OfferCloudName => offer?.DynamoDBName ?? "";
@@ -70,7 +73,8 @@ public sealed class OfferController : Singleton<OfferController>
     public void Take(OfferRow offer)
     {
         this.offer = offer;
-        foreach (var sku in OfferInAppSkus) PurchaseManager.Instance.FindProduct(sku)?.TakeOffer(offer);
+        foreach (var sku in OfferInAppSkus)
+            PurchaseManager.Instance.FindProduct(sku)?.TakeOffer(offer);
     }
 
     // ---- Its phases ----
@@ -78,11 +82,15 @@ public sealed class OfferController : Singleton<OfferController>
     /// <summary>The session in which the player was last told that the offer is announced.</summary>
     private int sessionOfAnnouncement;
 
-    /// <summary>The countdown to the offer runs. This is called again whenever the cloud answers, but the player is told once a session.</summary>
+    /// <summary>
+    /// The countdown to the offer runs. This is called again whenever the cloud answers, but the player is told once a
+    /// session.
+    /// </summary>
     public void BeginCountdown()
     {
         var session = CloudGateway.Instance.CatchUp.Sessions;
-        if (IsOfferAnnounced && sessionOfAnnouncement == session) return;
+        if (IsOfferAnnounced && sessionOfAnnouncement == session)
+            return;
         sessionOfAnnouncement = session;
         IsOfferAnnounced = IsNews = true;
         Listeners.Call(OnOfferCountdownStarted);
@@ -117,19 +125,24 @@ public sealed class OfferController : Singleton<OfferController>
 
     public static void Bought(BoughtProduct purchase)
     {
-        if (IsOfferSku(purchase.Product.Sku)) Instance.CountPurchase();
+        if (IsOfferSku(purchase.Product.Sku))
+            Instance.CountPurchase();
     }
 
     /// <summary>One of the offer's products has been bought.</summary>
     public void CountPurchase()
     {
         // The purchase may have taken longer than the offer lasted.
-        if (!IsOfferAvailable) return;
+        if (!IsOfferAvailable)
+            return;
         CurrentPurchaseCount++;
-        if (IsSoldOut) CloudGateway.Instance.EndOfferPhase();
+        if (IsSoldOut)
+            CloudGateway.Instance.EndOfferPhase();
     }
 
-    /// <summary>The player's row of this offer has been read: it knows how often they have bought in it, on any device.</summary>
+    /// <summary>
+    /// The player's row of this offer has been read: it knows how often they have bought in it, on any device.
+    /// </summary>
     public void TakePurchaseCount(int count) => CurrentPurchaseCount = count;
 
     public void CountShow() => showCount++;

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sells the offer that is made to this player alone: in a window on the map, and in a strip below the result of a lost level. There it
-/// is no window of its own, but a part of <see cref="LevelFail"/>.
+/// Sells the offer that is made to this player alone: in a window on the map, and in a strip below the result of a lost
+/// level. There it is no window of its own, but a part of <see cref="LevelFail"/>.
 /// </summary>
 public sealed class OfferScreen : SaleScreen
 {
@@ -23,14 +23,18 @@ public sealed class OfferScreen : SaleScreen
 
     private static CloudGateway Cloud => CloudGateway.Instance;
 
-    private CloudGateway.OfferPlace Place => LastScreen switch
-    {
-        ScreenNames.Map or ScreenNames.ShopScreen => CloudGateway.OfferPlace.OfferPopup,
-        ScreenNames.LevelComplete => CloudGateway.OfferPlace.LevelCompleteBanner,
-        _ => CloudGateway.OfferPlace.LevelFailBanner,
-    };
+    private CloudGateway.OfferPlace Place =>
+        LastScreen switch
+        {
+            ScreenNames.Map or ScreenNames.ShopScreen => CloudGateway.OfferPlace.OfferPopup,
+            ScreenNames.LevelComplete => CloudGateway.OfferPlace.LevelCompleteBanner,
+            _ => CloudGateway.OfferPlace.LevelFailBanner,
+        };
 
-    /// <summary>The title under which the cloud counts the offer. Kept here, as the last purchase is counted after the offer has ended.</summary>
+    /// <summary>
+    /// The title under which the cloud counts the offer. Kept here, as the last purchase is counted after the offer has
+    /// ended.
+    /// </summary>
     private string condition = "";
 
     private bool IsWindow => Object.Name == Window;
@@ -44,7 +48,8 @@ public sealed class OfferScreen : SaleScreen
         Analytics.Instance.LogScreen("offer_limitedtime");
         condition = Cloud.OfferCondition;
         Offer.NoteSeen();
-        if (TitleText != null) TitleText.Text = Offer.LocalTitle;
+        if (TitleText != null)
+            TitleText.Text = Offer.LocalTitle;
         ShowOneProduct();
     }
 
@@ -52,9 +57,14 @@ public sealed class OfferScreen : SaleScreen
     private void ShowOneProduct()
     {
         string?[] skus = [Offer.BundleSku, Offer.CoinSku];
-        var products = skus.OfType<string>().Select(PurchaseManager.Instance.FindProduct).OfType<CatalogueProduct>().ToList();
-        if (products.Count > 0) Show(Chance.Pick(products));
-        else End();
+        var products = skus.OfType<string>()
+            .Select(PurchaseManager.Instance.FindProduct)
+            .OfType<CatalogueProduct>()
+            .ToList();
+        if (products.Count > 0)
+            Show(Chance.Pick(products));
+        else
+            End();
     }
 
     protected override void OnDisable()
@@ -68,19 +78,23 @@ public sealed class OfferScreen : SaleScreen
     {
         ThemeSalePopup.CountShown();
         UserProfile.Instance.CountShopVisit();
-        if (Place == CloudGateway.OfferPlace.OfferPopup) Offer.CountShow();
+        if (Place == CloudGateway.OfferPlace.OfferPopup)
+            Offer.CountShow();
     }
 
     public override void OnClose()
     {
-        if (IsWindow) base.OnClose();
-        else Destroy(Object);
+        if (IsWindow)
+            base.OnClose();
+        else
+            Destroy(Object);
     }
 
     protected override void OnBought(string sku)
     {
         Count(CatalogueProduct.IsBundleSku(sku) ? CloudGateway.PurchaseType.Bundle : CloudGateway.PurchaseType.Coins);
-        if (!IsWindow) UserProfile.Instance.ResetShopVisitsBeforePurchase();
+        if (!IsWindow)
+            UserProfile.Instance.ResetShopVisitsBeforePurchase();
     }
 
     public void OnOfferCompleted()
@@ -92,7 +106,8 @@ public sealed class OfferScreen : SaleScreen
     protected override void Report()
     {
         ReportVisit(LastScreen, BoughtType, "OfferPopup");
-        if (BoughtType.Length == 0) Count(CloudGateway.PurchaseType.None);
+        if (BoughtType.Length == 0)
+            Count(CloudGateway.PurchaseType.None);
     }
 
     private void Count(CloudGateway.PurchaseType type)

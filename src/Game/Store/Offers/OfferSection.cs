@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The developer panel's chapter on offers for single players. It adds earlier purchases, on which the choice of an offer depends, and
-/// begins and ends offers without any waiting.
+/// The developer panel's chapter on offers for single players. It adds earlier purchases, on which the choice of an
+/// offer depends, and begins and ends offers without any waiting.
 /// </summary>
 public sealed class OfferSection : DeveloperSection
 {
@@ -39,16 +39,32 @@ public sealed class OfferSection : DeveloperSection
     {
         var payers = PayingPlayers.Instance;
         var sold = string.Join(" and ", payers.GetSaleProducts().Select(one => one.Description));
-        yield return new DeveloperLine($"{Cloud.PurchasedKinds.Count} purchases, the highest at ${payers.HighestPaidPrice}. A sale shows {sold}", "forget", Forget);
-        foreach (var price in Prices) yield return new DeveloperLine($"   has bought something for ${price}", "add", () => Add(price));
-        yield return new DeveloperLine("Choose an offer by them", "choose", () => Begin(UserProfile.Instance.MakeOffer));
-        if (Cloud.OwnOffer.Id > 0) yield return new DeveloperLine(DescribeOffer(), "end", Cloud.EndOfferPhase);
-        foreach (var row in offers) yield return new DeveloperLine($"   {row.Text("Title")}, ${row["Price"].Text}, {row.Text("Type")}", "begin", () => Begin(() => Cloud.GiveOffer(row.Number("OfferId"))));
+        yield return new DeveloperLine(
+            $"{Cloud.PurchasedKinds.Count} purchases, the highest at ${payers.HighestPaidPrice}. A sale shows {sold}",
+            "forget",
+            Forget
+        );
+        foreach (var price in Prices)
+            yield return new DeveloperLine($"   has bought something for ${price}", "add", () => Add(price));
+        yield return new DeveloperLine("Choose an offer by them", "choose", () =>
+            Begin(UserProfile.Instance.MakeOffer)
+        );
+        if (Cloud.OwnOffer.Id > 0)
+            yield return new DeveloperLine(DescribeOffer(), "end", Cloud.EndOfferPhase);
+        foreach (var row in offers)
+            yield return new DeveloperLine(
+                $"   {row.Text("Title")}, ${row["Price"].Text}, {row.Text("Type")}",
+                "begin",
+                () => Begin(() => Cloud.GiveOffer(row.Number("OfferId")))
+            );
     }
 
     private static string DescribeOffer()
     {
-        var phase = Offer.IsOfferAvailable ? "is sold" : Offer.IsOfferAnnounced ? "is announced" : "is over";
+        var phase =
+            Offer.IsOfferAvailable ? "is sold"
+            : Offer.IsOfferAnnounced ? "is announced"
+            : "is over";
         var left = Countdown.Write(TimeSpan.FromSeconds(OfferClock.Instance.RemainingTime));
         return $"{Offer.OfferTitle} {phase}, {left} left, bought {Offer.CurrentPurchaseCount} times";
     }
@@ -56,7 +72,8 @@ public sealed class OfferSection : DeveloperSection
     /// <summary>Adds a purchase to the player's history in the cloud. It costs and brings nothing.</summary>
     private static void Add(string price)
     {
-        if (PurchaseManager.Instance.Products.Find(one => one.BasePriceText == price) is not { } product) return;
+        if (PurchaseManager.Instance.Products.Find(one => one.BasePriceText == price) is not { } product)
+            return;
         var row = new Row
         {
             ["Order_Id"] = $"{Mark}{Guid.NewGuid():N}",
@@ -72,24 +89,46 @@ public sealed class OfferSection : DeveloperSection
     private static void Forget()
     {
         var key = new Row { ["Unique_Id"] = UserProfile.PlayerId };
-        Online.Ask("forget purchases", async services =>
-        {
-            var page = await services.Tables.Query(Purchases, "Unique_Id-index", key).ConfigureAwait(false);
-            foreach (var order in page.Rows.Select(row => row.Text("Order_Id")).Where(order => order.StartsWith(Mark, StringComparison.Ordinal)))
-                await services.Tables.Delete(Purchases, new Row { ["Order_Id"] = order }).ConfigureAwait(false);
-        }, _ =>
-        {
-            Settings.Delete(PayingPlayers.HighestKey);
-            Cloud.FetchPurchases();
-        });
+        Online.Ask(
+            "forget purchases",
+            async services =>
+            {
+                var page = await services.Tables.Query(Purchases, "Unique_Id-index", key).ConfigureAwait(false);
+                foreach (
+                    var order in page
+                        .Rows.Select(row => row.Text("Order_Id"))
+                        .Where(order => order.StartsWith(Mark, StringComparison.Ordinal))
+                )
+                    await services.Tables.Delete(Purchases, new Row { ["Order_Id"] = order }).ConfigureAwait(false);
+            },
+            _ =>
+            {
+                Settings.Delete(PayingPlayers.HighestKey);
+                Cloud.FetchPurchases();
+            }
+        );
     }
 
-    /// <summary>Begins an offer. A player can have one a day, so today's offer is ended and its row deleted first.</summary>
+    /// <summary>
+    /// Begins an offer. A player can have one a day, so today's offer is ended and its row deleted first.
+    /// </summary>
     private static void Begin(Action begin)
     {
-        var key = new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = CloudSession.GetUtcNow().ToString("yyyy-MM-dd", System.Globalization.CultureInfo.InvariantCulture) };
-        if (Offer.IsOfferAnnounced) Offer.EndCountdown();
-        if (Offer.IsOfferAvailable) Cloud.EndOfferPhase();
-        Online.Ask("make room for an offer", services => services.Tables.Delete("PL_DynamicOffersIndividualsData", key), _ => begin());
+        var key = new Row
+        {
+            ["UniqueId"] = UserProfile.PlayerId,
+            ["OfferDate"] = CloudSession
+                .GetUtcNow()
+                .ToString("yyyy-MM-dd", System.Globalization.CultureInfo.InvariantCulture),
+        };
+        if (Offer.IsOfferAnnounced)
+            Offer.EndCountdown();
+        if (Offer.IsOfferAvailable)
+            Cloud.EndOfferPhase();
+        Online.Ask(
+            "make room for an offer",
+            services => services.Tables.Delete("PL_DynamicOffersIndividualsData", key),
+            _ => begin()
+        );
     }
 }

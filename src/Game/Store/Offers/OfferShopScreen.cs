@@ -3,14 +3,17 @@ using PurchaseType = Pelloria.Game.CloudGateway.PurchaseType;
 
 namespace Pelloria.Game;
 
-/// <summary>The shop as it looks while the player has a personal offer, which stands above everything else there. It closes when the offer is over.</summary>
+/// <summary>
+/// The shop as it looks while the player has a personal offer, which stands above everything else there. It closes when
+/// the offer is over.
+/// </summary>
 public sealed class OfferShopScreen : ShopScreen
 {
     private const CloudGateway.OfferPlace Place = CloudGateway.OfferPlace.ShopScreen;
 
     /// <summary>
-    /// Seconds between the offer's end and that of this window. The last purchase ends the offer, but this window hears of it only a
-    /// second later, and has to count it.
+    /// Seconds between the offer's end and that of this window. The last purchase ends the offer, but this window hears
+    /// of it only a second later, and has to count it.
     /// </summary>
     private const float EndPause = 1.1f;
 
@@ -20,9 +23,13 @@ public sealed class OfferShopScreen : ShopScreen
     public ProductView? SingleView;
 
     /// <summary>Show the two products of an offer side by side.</summary>
-    public ProductView? BundleView, CoinsView;
+    public ProductView? BundleView,
+        CoinsView;
 
-    /// <summary>The title under which the cloud counts the offer. Kept here, as the last purchase is counted after the offer has ended.</summary>
+    /// <summary>
+    /// The title under which the cloud counts the offer. Kept here, as the last purchase is counted after the offer has
+    /// ended.
+    /// </summary>
     private string condition = "";
 
     /// <summary>What the player has bought last while this window was open.</summary>
@@ -37,7 +44,8 @@ public sealed class OfferShopScreen : ShopScreen
         base.OnEnable();
         OfferController.OnOfferCompleted += OnOfferCompleted;
         condition = CloudGateway.Instance.OfferCondition;
-        if (TitleText != null) TitleText.Text = Offer.LocalTitle;
+        if (TitleText != null)
+            TitleText.Text = Offer.LocalTitle;
         var isBoth = Offer.BundleSku is not null && Offer.CoinSku is not null;
         Show(SingleView, isBoth ? null : Offer.BundleSku ?? Offer.CoinSku);
         Show(BundleView, isBoth ? Offer.BundleSku : null);
@@ -53,18 +61,22 @@ public sealed class OfferShopScreen : ShopScreen
     /// <summary>Hides the view if there is no product for it.</summary>
     private static void Show(ProductView? view, string? sku)
     {
-        if (view == null) return;
+        if (view == null)
+            return;
         var product = sku is null ? null : PurchaseManager.Instance.FindProduct(sku);
         view.Object.SetActive(product is not null);
-        if (product is not null) view.Show(product);
+        if (product is not null)
+            view.Show(product);
     }
 
     public override void OnPurchaseCompleted(string productId, bool hasSucceeded)
     {
         base.OnPurchaseCompleted(productId, hasSucceeded);
-        if (!hasSucceeded) return;
+        if (!hasSucceeded)
+            return;
         purchaseType = productId.Contains("coin", StringComparison.Ordinal) ? PurchaseType.Coins : PurchaseType.Bundle;
-        if (OfferController.IsOfferSku(productId)) Count(purchaseType);
+        if (OfferController.IsOfferSku(productId))
+            Count(purchaseType);
     }
 
     public void OnOfferCompleted()
@@ -76,7 +88,8 @@ public sealed class OfferShopScreen : ShopScreen
     protected override void Report()
     {
         base.Report();
-        if (purchaseType == PurchaseType.None) Count(PurchaseType.None);
+        if (purchaseType == PurchaseType.None)
+            Count(PurchaseType.None);
     }
 
     private void Count(PurchaseType type)

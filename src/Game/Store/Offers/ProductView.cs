@@ -3,7 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows a product that is sold for money. Templates fill only the fields that they have a place for.</summary>
+/// <summary>
+/// Shows a product that is sold for money. Templates fill only the fields that they have a place for.
+/// </summary>
 public sealed class ProductView : Component
 {
     public ImageView? Picture;
@@ -29,7 +31,8 @@ public sealed class ProductView : Component
 
     public void Show(CatalogueProduct product)
     {
-        if (Picture != null) Picture.Sprite = Selling.PictureOf(product);
+        if (Picture != null)
+            Picture.Sprite = Selling.PictureOf(product);
         var usesCoinsText = !product.IsBundle && CoinsText != null;
         Write(GoodsText, usesCoinsText ? "" : Selling.Describe(product));
         Write(CoinsText, usesCoinsText ? Selling.Describe(product) : "");
@@ -40,7 +43,8 @@ public sealed class ProductView : Component
             Goods.Show(product);
         }
 
-        if (BuyButton != null) BuyButton.Take(product);
+        if (BuyButton != null)
+            BuyButton.Take(product);
         var hasDiscount = product.Discount > 0;
         ShowMark(DiscountMark, hasDiscount, string.Create(CultureInfo.InvariantCulture, $"-{product.Discount}%"));
         // The full price is known in dollars only, and the store may ask for another currency.
@@ -50,12 +54,14 @@ public sealed class ProductView : Component
 
     private static void Write(TextView? view, string text)
     {
-        if (view != null) view.Text = text;
+        if (view != null)
+            view.Text = text;
     }
 
     private static void ShowMark(SceneObject? mark, bool isShown, string text)
     {
-        if (mark == null) return;
+        if (mark == null)
+            return;
         mark.SetActive(isShown);
         mark.Require("text").Require<TextView>().Text = text;
     }

@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>Sells the starter pack to players who have never bought anything. It opens on the map and over the shop.</summary>
+/// <summary>
+/// Sells the starter pack to players who have never bought anything. It opens on the map and over the shop.
+/// </summary>
 public sealed class StarterPackScreen : SaleScreen
 {
     /// <summary>Which of the three starter packs is sold, such as "coin1".</summary>
@@ -17,7 +19,8 @@ public sealed class StarterPackScreen : SaleScreen
     protected override void OnStart()
     {
         // Over the shop, StarterPackController has counted before the window opened.
-        if (LastScreen == ScreenNames.Map) StarterPackController.CountShow();
+        if (LastScreen == ScreenNames.Map)
+            StarterPackController.CountShow();
     }
 
     protected override void Report()

@@ -8,7 +8,8 @@ public sealed partial class CloudGateway
     /// <param name="bucket">The store in the cloud.</param>
     /// <param name="folder">A folder in it.</param>
     /// <param name="fileName">A file in that folder.</param>
-    /// <param name="callback">Gets the content, or null if there is no such file. Without a network it gets null at once.</param>
+    /// <param name="callback">Gets the content, or null if there is no such file. Without a network it gets null at
+    /// once.</param>
     public void FetchOtherGameFile(string bucket, string folder, string fileName, Action<byte[]?> callback)
     {
         if (!Internet.IsReachable)
@@ -17,10 +18,15 @@ public sealed partial class CloudGateway
             return;
         }
 
-        Online.Ask("fetch a file of another game", services => services.ObjectStore.Read($"{bucket}/{folder}", fileName), answer =>
-        {
-            if (answer.Value is null) Log.Warn($"A file of another game cannot be fetched: {folder}/{fileName}");
-            callback(answer.Value);
-        });
+        Online.Ask(
+            "fetch a file of another game",
+            services => services.ObjectStore.Read($"{bucket}/{folder}", fileName),
+            answer =>
+            {
+                if (answer.Value is null)
+                    Log.Warn($"A file of another game cannot be fetched: {folder}/{fileName}");
+                callback(answer.Value);
+            }
+        );
     }
 }

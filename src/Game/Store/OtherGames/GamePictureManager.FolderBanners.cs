@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A banner of another game in two sizes, each as the name by which a view can show it; null if its file is missing.</summary>
+/// <summary>
+/// A banner of another game in two sizes, each as the name by which a view can show it; null if its file is missing.
+/// </summary>
 public sealed class FolderBanner(string bannerId, string gameTitle)
 {
     public string BannerId => bannerId;
@@ -15,8 +17,8 @@ public sealed class FolderBanner(string bannerId, string gameTitle)
 }
 
 /// <summary>
-/// Chooses by chance among banners that were saved into the folder "Banners", and shows none of a game any more once the player has clicked on
-/// one. No screen of this edition shows them, only the scene "HouseAds".
+/// Chooses by chance among banners that were saved into the folder "Banners", and shows none of a game any more once
+/// the player has clicked on one. No screen of this edition shows them, only the scene "HouseAds".
 /// </summary>
 public sealed partial class GamePictureManager
 {
@@ -26,10 +28,12 @@ public sealed partial class GamePictureManager
     public FolderBanner? CurrentBanner { get; private set; }
 
     /// <param name="picture">The content of a picture file.</param>
-    /// <param name="filename">Its name, such as "Moth Post-big-EN-1.png": the game, the size, the language, and the banner's id.</param>
+    /// <param name="filename">Its name, such as "Moth Post-big-EN-1.png": the game, the size, the language, and the
+    /// banner's id.</param>
     public void SaveBanner(byte[] picture, string filename)
     {
-        if (Stage.Current.DataFolder is not { } data || !OtherGame.IsFileName(filename)) return;
+        if (Stage.Current.DataFolder is not { } data || !OtherGame.IsFileName(filename))
+            return;
         try
         {
             SafeFile.WriteOver(Path.Combine(data, Folder, filename), picture);
@@ -44,15 +48,23 @@ public sealed partial class GamePictureManager
 
     private void LoadBanners(string folder)
     {
-        if (!Directory.Exists(folder)) return;
-        foreach (var file in Directory.GetFiles(folder).Select(path => Path.GetFileName(path)).Order(StringComparer.Ordinal))
+        if (!Directory.Exists(folder))
+            return;
+        foreach (
+            var file in Directory.GetFiles(folder).Select(path => Path.GetFileName(path)).Order(StringComparer.Ordinal)
+        )
         {
-            if (Path.GetFileNameWithoutExtension(file).Trim().Split('-') is not [var title, var size, _, var id, ..]) continue;
-            if (IsKnownToPlayer(title) || ReadPicture(folder, file) is not { } picture) continue;
+            if (Path.GetFileNameWithoutExtension(file).Trim().Split('-') is not [var title, var size, _, var id, ..])
+                continue;
+            if (IsKnownToPlayer(title) || ReadPicture(folder, file) is not { } picture)
+                continue;
             var banner = FolderBanners.Find(one => one.BannerId == id && one.GameTitle == title);
-            if (banner is null) FolderBanners.Add(banner = new FolderBanner(id, title));
-            if (size == "big") banner.BigBanner = picture;
-            else banner.SmallBanner = picture;
+            if (banner is null)
+                FolderBanners.Add(banner = new FolderBanner(id, title));
+            if (size == "big")
+                banner.BigBanner = picture;
+            else
+                banner.SmallBanner = picture;
         }
     }
 
@@ -60,7 +72,8 @@ public sealed partial class GamePictureManager
     private static bool IsKnownToPlayer(string title)
     {
         var game = title.ToUpperInvariant();
-        return UserProfile.Instance.OtherInstalledGames.Split(',').Contains(game) || Settings.GetInt(UserProfile.ClickedKey(game)) != 0;
+        return UserProfile.Instance.OtherInstalledGames.Split(',').Contains(game)
+            || Settings.GetInt(UserProfile.ClickedKey(game)) != 0;
     }
 
     /// <summary>The player has clicked on the current banner: another game takes its place.</summary>

@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads the pictures of the maker's other games that the player's own file lists. They come with this game and are copied into the folder
-/// "Banners" of the player's data. Whoever replaces a picture there sees that one, until a newer version of the game brings another.
+/// Reads the pictures of the maker's other games that the player's own file lists. They come with this game and are
+/// copied into the folder "Banners" of the player's data. Whoever replaces a picture there sees that one, until a newer
+/// version of the game brings another.
 /// </summary>
 public sealed partial class GamePictureManager : Singleton<GamePictureManager>
 {
@@ -45,7 +46,10 @@ public sealed partial class GamePictureManager : Singleton<GamePictureManager>
 
     // ---- Which banner ----
 
-    /// <summary>Takes the choice of the remote configuration, once in a session. Until it is there, each game shows its first banner.</summary>
+    /// <summary>
+    /// Takes the choice of the remote configuration, once in a session. Until it is there, each game shows its first
+    /// banner.
+    /// </summary>
     public void ChooseBanners()
     {
         var remote = FirebaseController.Instance.Config;
@@ -53,33 +57,47 @@ public sealed partial class GamePictureManager : Singleton<GamePictureManager>
         if (remote.IsServiceReady && !hasRemoteChoice && games.Count > 0 && Internet.IsReachable)
         {
             hasRemoteChoice = true;
-            foreach (var game in games) BannerNumbers[game.GameName] = (int)Math.Clamp(remote.GetLongValue("spotad_banner_" + game.GameName, 1), 1, int.MaxValue);
+            foreach (var game in games)
+                BannerNumbers[game.GameName] = (int)
+                    Math.Clamp(remote.GetLongValue("spotad_banner_" + game.GameName, 1), 1, int.MaxValue);
         }
 
-        foreach (var game in games) BannerNumbers.TryAdd(game.GameName, 1);
+        foreach (var game in games)
+            BannerNumbers.TryAdd(game.GameName, 1);
     }
 
     /// <summary>The banner that was chosen for a game, or its first one if it has fewer; null if it has none.</summary>
     public string? BannerOf(string gameName)
     {
-        if (PicturesOf(gameName)?.Banners is not { Count: > 0 } banners) return null;
+        if (PicturesOf(gameName)?.Banners is not { Count: > 0 } banners)
+            return null;
         var number = BannerNumbers.GetValueOrDefault(gameName, 1);
         return number <= banners.Count ? banners[number - 1] : banners[0];
     }
 
     // ---- Reading the folder ----
 
-    /// <summary>Reads the folder anew, in the background. <see cref="OnPicturesReady"/> tells when that is done.</summary>
+    /// <summary>
+    /// Reads the folder anew, in the background. <see cref="OnPicturesReady"/> tells when that is done.
+    /// </summary>
     public void LoadPictures()
     {
-        if (!isReading) StartRoutine(Load());
+        if (!isReading)
+            StartRoutine(Load());
     }
 
     private IEnumerator<Wait> Load()
     {
         isReading = true;
         var games = UserProfile.LocalGames;
-        string[] files = [.. games.SelectMany(game => game.Pictures).Where(OtherGame.IsFileName).Distinct().Order(StringComparer.Ordinal)];
+        string[] files =
+        [
+            .. games
+                .SelectMany(game => game.Pictures)
+                .Where(OtherGame.IsFileName)
+                .Distinct()
+                .Order(StringComparer.Ordinal),
+        ];
         var folder = Stage.Current.DataFolder is { } data ? Path.Combine(data, Folder) : null;
         var reading = BackgroundWork.Run(() => ReadFolder(folder, files));
         yield return reading;
@@ -88,14 +106,19 @@ public sealed partial class GamePictureManager : Singleton<GamePictureManager>
         CallLater(nameof(TellPicturesReady), ReadyDelay);
     }
 
-    private static List<GamePictures> SortByGame(List<(string File, string Picture)> pictures, List<LocalGameEntry> games)
+    private static List<GamePictures> SortByGame(
+        List<(string File, string Picture)> pictures,
+        List<LocalGameEntry> games
+    )
     {
         List<GamePictures> sorted = [];
         foreach (var (file, picture) in pictures)
         {
-            if (games.Find(game => game.Pictures.Contains(file)) is not { } owner) continue;
+            if (games.Find(game => game.Pictures.Contains(file)) is not { } owner)
+                continue;
             var entry = sorted.Find(game => game.GameName == owner.GameName);
-            if (entry is null) sorted.Add(entry = new GamePictures(owner.GameName));
+            if (entry is null)
+                sorted.Add(entry = new GamePictures(owner.GameName));
             (owner.Banners.Contains(file) ? entry.Banners : entry.Icons).Add(picture);
         }
 
@@ -109,7 +132,8 @@ public sealed partial class GamePictureManager : Singleton<GamePictureManager>
     }
 
     /// <param name="playerFolder">Null if nothing is stored.</param>
-    /// <param name="files">The wanted files. Those that are missing or broken in both folders are missing in the result, too.</param>
+    /// <param name="files">The wanted files. Those that are missing or broken in both folders are missing in the
+    /// result, too.</param>
     private static List<(string File, string Picture)> ReadFolder(string? playerFolder, string[] files)
     {
         List<(string, string)> found = [];
@@ -118,8 +142,11 @@ public sealed partial class GamePictureManager : Singleton<GamePictureManager>
         {
             // Though it is passed over, an older file is not replaced: the player may have put it there.
             var isOld = IsOlder(playerFolder, gameFolder, file);
-            var picture = isOld ? ReadPicture(gameFolder, file) : ReadPicture(playerFolder, file) ?? ReadPicture(gameFolder, file, copyTo: playerFolder);
-            if (picture is not null) found.Add((file, picture));
+            var picture = isOld
+                ? ReadPicture(gameFolder, file)
+                : ReadPicture(playerFolder, file) ?? ReadPicture(gameFolder, file, copyTo: playerFolder);
+            if (picture is not null)
+                found.Add((file, picture));
         }
 
         return found;
@@ -128,7 +155,8 @@ public sealed partial class GamePictureManager : Singleton<GamePictureManager>
     /// <summary>Whether the player's folder has a picture of which the game has brought a newer one since.</summary>
     private static bool IsOlder(string? playerFolder, string gameFolder, string file)
     {
-        if (playerFolder is null) return false;
+        if (playerFolder is null)
+            return false;
         var stored = new FileInfo(Path.Combine(playerFolder, file));
         var fresh = new FileInfo(Path.Combine(gameFolder, file));
         return stored.Exists && fresh.Exists && stored.LastWriteTimeUtc < fresh.LastWriteTimeUtc;
@@ -141,14 +169,17 @@ public sealed partial class GamePictureManager : Singleton<GamePictureManager>
     /// <returns>The name by which it can be shown; null if there is no such picture.</returns>
     private static string? ReadPicture(string? folder, string file, string? copyTo = null)
     {
-        if (folder is null) return null;
+        if (folder is null)
+            return null;
         try
         {
             var path = new FileInfo(Path.Combine(folder, file));
-            if (!path.Exists || path.Length > MostBytes) return null;
+            if (!path.Exists || path.Length > MostBytes)
+                return null;
             var data = File.ReadAllBytes(path.FullName);
             var name = PictureCatalog.AddVersion(file, data);
-            if (name is not null && copyTo is not null) SafeFile.WriteOver(Path.Combine(copyTo, file), data);
+            if (name is not null && copyTo is not null)
+                SafeFile.WriteOver(Path.Combine(copyTo, file), data);
             return name;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -158,6 +189,9 @@ public sealed partial class GamePictureManager : Singleton<GamePictureManager>
         }
     }
 
-    /// <summary>Whether a file in the player's folder came with this game. When players erase their data, only such files are deleted.</summary>
+    /// <summary>
+    /// Whether a file in the player's folder came with this game. When players erase their data, only such files are
+    /// deleted.
+    /// </summary>
     internal static bool IsOwn(string file) => File.Exists(ContentFolder.At($"data/{Folder}/{file}"));
 }

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells players who want to see one of the maker's other games in the store that this game does not exist.</summary>
+/// <summary>
+/// Tells players who want to see one of the maker's other games in the store that this game does not exist.
+/// </summary>
 public sealed class InventedGameWindow : ServiceWindow
 {
     internal static void Show(string package)
@@ -20,8 +22,10 @@ public sealed class InventedGameWindow : ServiceWindow
     {
         var place = Object.Require($"Window/view/{part}");
         var picture = $"{part}-{game}";
-        if (PictureCatalog.Exists(picture)) place.Require<ImageView>().Sprite = picture;
-        else place.SetActive(false);
+        if (PictureCatalog.Exists(picture))
+            place.Require<ImageView>().Sprite = picture;
+        else
+            place.SetActive(false);
     }
 
     private static string? NameOf(string package)

@@ -4,34 +4,41 @@ using System.Xml.Linq;
 namespace Pelloria.Game;
 
 /// <summary>
-/// One of the maker's other games, as the player's file "SpotAdData.xml" lists it. Its fields are the attributes there. The file holds a few games that are
-/// shown with banners; <see cref="OtherGame"/> is a game of the longer lists.
+/// One of the maker's other games, as the player's file "SpotAdData.xml" lists it. Its fields are the attributes there.
+/// The file holds a few games that are shown with banners; <see cref="OtherGame"/> is a game of the longer lists.
 /// </summary>
 public sealed class LocalGameEntry
 {
     /// <summary>Stands in the file for an empty platform or text.</summary>
     private const string Nothing = "NULL";
 
-    public string GameName = "", PackageName = "", IosAppId = "";
+    public string GameName = "",
+        PackageName = "",
+        IosAppId = "";
 
     /// <summary>Names of picture files, with commas between them.</summary>
-    public string IconName = "", BannerName = "";
+    public string IconName = "",
+        BannerName = "";
 
-    public string OtherGamePriority = "", PlatformName = "", ButtonText = "";
+    public string OtherGamePriority = "",
+        PlatformName = "",
+        ButtonText = "";
     public int ID;
 
     public IEnumerable<string> Pictures => Names($"{BannerName},{IconName}");
 
     public IEnumerable<string> Banners => Names(BannerName);
 
-    private static string[] Names(string list) => list.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+    private static string[] Names(string list) =>
+        list.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
     /// <returns>Null for an entry without a number.</returns>
     internal static LocalGameEntry? Read(XElement game)
     {
         string Value(string name) => game.Attribute(name)?.Value ?? "";
         var id = Value(nameof(ID)).ToIntOrDefault(0);
-        if (id == 0) return null;
+        if (id == 0)
+            return null;
         return new LocalGameEntry
         {
             ID = id,
@@ -46,14 +53,17 @@ public sealed class LocalGameEntry
         };
     }
 
-    internal XElement Write(string name) => new(name,
-        new XAttribute(nameof(ID), ID.ToString(CultureInfo.InvariantCulture)),
-        new XAttribute(nameof(GameName), GameName),
-        new XAttribute(nameof(PackageName), PackageName),
-        new XAttribute(nameof(IosAppId), IosAppId),
-        new XAttribute(nameof(IconName), IconName),
-        new XAttribute(nameof(BannerName), BannerName),
-        new XAttribute(nameof(OtherGamePriority), OtherGamePriority),
-        new XAttribute("platform", PlatformName.Length > 0 ? PlatformName : Nothing),
-        new XAttribute(nameof(ButtonText), ButtonText.Length > 0 ? ButtonText : Nothing));
+    internal XElement Write(string name) =>
+        new(
+            name,
+            new XAttribute(nameof(ID), ID.ToString(CultureInfo.InvariantCulture)),
+            new XAttribute(nameof(GameName), GameName),
+            new XAttribute(nameof(PackageName), PackageName),
+            new XAttribute(nameof(IosAppId), IosAppId),
+            new XAttribute(nameof(IconName), IconName),
+            new XAttribute(nameof(BannerName), BannerName),
+            new XAttribute(nameof(OtherGamePriority), OtherGamePriority),
+            new XAttribute("platform", PlatformName.Length > 0 ? PlatformName : Nothing),
+            new XAttribute(nameof(ButtonText), ButtonText.Length > 0 ? ButtonText : Nothing)
+        );
 }

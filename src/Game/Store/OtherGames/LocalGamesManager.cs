@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps the turn among the games of <see cref="UserProfile.LocalGames"/>: the round button on the map shows one of the maker's other games,
-/// and the next one at each showing.
+/// Keeps the turn among the games of <see cref="UserProfile.LocalGames"/>: the round button on the map shows one of the
+/// maker's other games, and the next one at each showing.
 /// </summary>
 public sealed class LocalGamesManager : Singleton<LocalGamesManager>
 {
@@ -20,10 +20,13 @@ public sealed class LocalGamesManager : Singleton<LocalGamesManager>
 
     protected override void OnStart()
     {
-        if (GamePictureManager.Instance.HasReadFolder) MoveToNextGame(tellsListeners: true);
+        if (GamePictureManager.Instance.HasReadFolder)
+            MoveToNextGame(tellsListeners: true);
     }
 
-    /// <summary>Gives the turn to the next game, and after the last one to the first. The settings keep the turn over restarts.</summary>
+    /// <summary>
+    /// Gives the turn to the next game, and after the last one to the first. The settings keep the turn over restarts.
+    /// </summary>
     public void MoveToNextGame(bool tellsListeners)
     {
         var count = UserProfile.LocalGames.Count;
@@ -34,7 +37,8 @@ public sealed class LocalGamesManager : Singleton<LocalGamesManager>
             Settings.SetInt(NextKey, currentIndex + 1);
         }
 
-        if (tellsListeners) Listeners.Call(OnGameChanged);
+        if (tellsListeners)
+            Listeners.Call(OnGameChanged);
     }
 
     public void Initialize()

@@ -4,28 +4,33 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Turns the pages below a won level, which <see cref="TryOtherGameScreen"/> makes as its children: one every few seconds, to the last one and back.
-/// The player may also drag to the page before or after.
+/// Turns the pages below a won level, which <see cref="TryOtherGameScreen"/> makes as its children: one every few
+/// seconds, to the last one and back. The player may also drag to the page before or after.
 /// </summary>
 public sealed class OtherGamePages : Control
 {
     /// <summary>As wide as a page is in the template TryOtherGameScreenLC.</summary>
     private const float PageWidth = 540;
 
-    private const float Interval = 5, TurnTime = 0.5f;
+    private const float Interval = 5,
+        TurnTime = 0.5f;
 
     /// <summary>Seconds without input while a page turns, and after the player has dragged.</summary>
-    private const float TurnPause = 0.8f, DragPause = 1;
+    private const float TurnPause = 0.8f,
+        DragPause = 1;
 
     public SceneObject? DotPanel;
 
     [Names(NameOf.Picture)]
-    public string CurrentDot = "", OtherDot = "";
+    public string CurrentDot = "",
+        OtherDot = "";
 
     /// <summary>1 if the next page follows by itself, -1 if the one before does.</summary>
     private int direction = 1;
 
-    /// <summary>The player has dragged against <see cref="direction"/>. After that one page it goes on as before.</summary>
+    /// <summary>
+    /// The player has dragged against <see cref="direction"/>. After that one page it goes on as before.
+    /// </summary>
     private bool isDraggedBack;
 
     /// <summary>The place of the shown page; 0 is the first.</summary>
@@ -46,17 +51,21 @@ public sealed class OtherGamePages : Control
 
     protected override void OnDrag(Touch touch)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         var way = touch.Position.X - touch.Start.X;
-        if (way > 0 && CurrentPage > 0) DragTo(-1);
-        else if (way < 0 && CurrentPage < Pages - 1) DragTo(1);
+        if (way > 0 && CurrentPage > 0)
+            DragTo(-1);
+        else if (way < 0 && CurrentPage < Pages - 1)
+            DragTo(1);
     }
 
     private void DragTo(int way)
     {
         InputController.Instance.DisableInputFor(DragPause);
         CancelCalls(nameof(TurnPage));
-        if (way != direction) isDraggedBack = true;
+        if (way != direction)
+            isDraggedBack = true;
         direction = way;
         TurnPage();
     }
@@ -67,7 +76,8 @@ public sealed class OtherGamePages : Control
     {
         CallLater(nameof(TurnPage), Interval);
         var next = CurrentPage + direction;
-        if (next < 0 || next >= Pages) return;
+        if (next < 0 || next >= Pages)
+            return;
         InputController.Instance.DisableInputFor(TurnPause);
         CurrentPage = next;
         Object.DoAnchorPosX(-next * PageWidth, TurnTime).SetEase(Ease.Linear);
@@ -77,14 +87,18 @@ public sealed class OtherGamePages : Control
     public void EndTurn()
     {
         MarkDots();
-        if (isDraggedBack) direction = -direction;
+        if (isDraggedBack)
+            direction = -direction;
         isDraggedBack = false;
-        if (CurrentPage == Pages - 1) direction = -1;
-        if (CurrentPage == 0) direction = 1;
+        if (CurrentPage == Pages - 1)
+            direction = -1;
+        if (CurrentPage == 0)
+            direction = 1;
     }
 
     private void MarkDots()
     {
-        for (var i = 0; i < DotPanel!.Children.Count; i++) DotPanel.Children[i].Require<ImageView>().Sprite = i == CurrentPage ? CurrentDot : OtherDot;
+        for (var i = 0; i < DotPanel!.Children.Count; i++)
+            DotPanel.Children[i].Require<ImageView>().Sprite = i == CurrentPage ? CurrentDot : OtherDot;
     }
 }

@@ -3,13 +3,17 @@ namespace Pelloria.Game;
 /// <summary>What happens at every tap on one of the maker's other games, wherever that is shown.</summary>
 internal static class OtherGameTaps
 {
-    /// <summary>Answers a tap with a sound, unless <paramref name="isHeard"/> is false, and takes no other tap for a moment.</summary>
+    /// <summary>
+    /// Answers a tap with a sound, unless <paramref name="isHeard"/> is false, and takes no other tap for a moment.
+    /// </summary>
     /// <returns>False, with nothing done, if the game takes no taps now.</returns>
     internal static bool TryTap(float inputPause = 0.5f, bool isHeard = true)
     {
-        if (!InputController.IsInputEnabled) return false;
+        if (!InputController.IsInputEnabled)
+            return false;
         InputController.Instance.DisableInputFor(inputPause);
-        if (isHeard) GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
+        if (isHeard)
+            GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
         return true;
     }
 

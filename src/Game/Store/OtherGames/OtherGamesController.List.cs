@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 /// <summary>Downloads the list of the maker's other games, and takes from it which of them are shown.</summary>
 public sealed partial class OtherGamesController
 {
-    private const string ListFile = "SpotAd_GameDetails.csv", ListPath = "CSV/" + ListFile;
+    private const string ListFile = "SpotAd_GameDetails.csv",
+        ListPath = "CSV/" + ListFile;
 
     /// <summary>Settings key: the version of the list, made of its content.</summary>
     private const string VersionKey = "SpotAdDataUpdate";
@@ -24,7 +25,9 @@ public sealed partial class OtherGamesController
     /// <summary>All games of the downloaded list, this one too.</summary>
     public List<OtherGame> AllGames { get; private set; } = [];
 
-    /// <summary>The games that the list wants to be shown, for everybody and for kids. Their pictures may still be missing.</summary>
+    /// <summary>
+    /// The games that the list wants to be shown, for everybody and for kids. Their pictures may still be missing.
+    /// </summary>
     public List<OtherGame> ListedGames { get; private set; } = [];
 
     public List<OtherGame> ListedKidsGames { get; private set; } = [];
@@ -33,7 +36,8 @@ public sealed partial class OtherGamesController
 
     private static bool HasOpenedCatalogue => Settings.GetInt(CatalogueKeys.Opened) == 1;
 
-    private bool HasEnoughSessions => isWantedNow || SessionManager.Instance.SessionCount >= Settings.GetInt(SessionKey, 3);
+    private bool HasEnoughSessions =>
+        isWantedNow || SessionManager.Instance.SessionCount >= Settings.GetInt(SessionKey, 3);
 
     private bool MayLoadList => ConsentController.AllowsAnalytics && (HasOpenedCatalogue || HasEnoughSessions);
 
@@ -41,32 +45,46 @@ public sealed partial class OtherGamesController
 
     private bool IsThisGame(OtherGame game) => game.PackageName.Length > 0 && game.PackageName == ownPackage;
 
-    /// <summary>Once on each device: what an earlier version of the game stored under this key no longer holds.</summary>
+    /// <summary>
+    /// Once on each device: what an earlier version of the game stored under this key no longer holds.
+    /// </summary>
     private static void ForgetOldSettings()
     {
-        if (Settings.GetInt(ResetKey) == 1) return;
+        if (Settings.GetInt(ResetKey) == 1)
+            return;
         Settings.Delete(CompleteKey);
         Settings.SetInt(ResetKey, 1);
     }
 
-    /// <summary>Downloads the list and then the pictures. The list is small and comes anew at each start: only so is a change noticed.</summary>
+    /// <summary>
+    /// Downloads the list and then the pictures. The list is small and comes anew at each start: only so is a change
+    /// noticed.
+    /// </summary>
     private IEnumerator<Wait> LoadList()
     {
         var hasAnswer = false;
         byte[]? downloaded = null;
-        CloudGateway.Instance.FetchOtherGameFile(Bucket, "SpotAdCsv", ListFile, content => (hasAnswer, downloaded) = (true, content));
-        while (!hasAnswer) yield return Wait.Frame;
+        CloudGateway.Instance.FetchOtherGameFile(Bucket, "SpotAdCsv", ListFile, content =>
+            (hasAnswer, downloaded) = (true, content)
+        );
+        while (!hasAnswer)
+            yield return Wait.Frame;
         var reading = BackgroundWork.Run(() => ReadList(downloaded));
         yield return reading;
         var (games, isDownloaded) = reading.Result;
-        if (isDownloaded) Settings.SetText(VersionKey, Convert.ToHexString(SHA256.HashData(downloaded!), 0, 8));
-        if (games.Count == 0) yield break;
+        if (isDownloaded)
+            Settings.SetText(VersionKey, Convert.ToHexString(SHA256.HashData(downloaded!), 0, 8));
+        if (games.Count == 0)
+            yield break;
         TakeList(games);
         NoteMissingDates();
         yield return StartRoutine(DownloadPictures());
     }
 
-    /// <summary>Reads the downloaded list and stores it. If it is missing or was damaged on its way, the one that was stored last is read.</summary>
+    /// <summary>
+    /// Reads the downloaded list and stores it. If it is missing or was damaged on its way, the one that was stored
+    /// last is read.
+    /// </summary>
     private (List<OtherGame> Games, bool IsDownloaded) ReadList(byte[]? downloaded)
     {
         var text = Encoding.UTF8.GetString(downloaded ?? []);
@@ -83,7 +101,8 @@ public sealed partial class OtherGamesController
     private void TakeList(List<OtherGame> games)
     {
         AllGames = [.. games.Where(game => game.IsOffered).DistinctBy(game => game.GameId)];
-        if (games.FindLast(IsThisGame) is not { } thisGame) return;
+        if (games.FindLast(IsThisGame) is not { } thisGame)
+            return;
         referralSuffix = thisGame.ReferralSuffix;
         ListedGames = FindAll(thisGame.ShownGameIds);
         ListedKidsGames = FindAll(thisGame.KidsGameIds);
@@ -91,5 +110,12 @@ public sealed partial class OtherGamesController
 
     /// <param name="ids">With semicolons between them. Ids that are not in capitals do not count.</param>
     private List<OtherGame> FindAll(string ids) =>
-        [.. ids.Split(';').Where(id => id == id.ToUpperInvariant()).Distinct().Select(Find).OfType<OtherGame>().Where(game => !IsThisGame(game))];
+        [
+            .. ids.Split(';')
+                .Where(id => id == id.ToUpperInvariant())
+                .Distinct()
+                .Select(Find)
+                .OfType<OtherGame>()
+                .Where(game => !IsThisGame(game)),
+        ];
 }

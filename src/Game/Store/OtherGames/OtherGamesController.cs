@@ -3,18 +3,22 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows the maker's other games that this game shows, and their pictures. At first it has only those that came with this game. Later it downloads a list
-/// with more of them: once the player has agreed, and not before the third session.
+/// Knows the maker's other games that this game shows, and their pictures. At first it has only those that came with
+/// this game. Later it downloads a list with more of them: once the player has agreed, and not before the third
+/// session.
 /// </summary>
 public sealed partial class OtherGamesController : Singleton<OtherGamesController>
 {
-    /// <summary>Settings key: in which session the pictures of all games are downloaded first. The remote configuration sets it.</summary>
+    /// <summary>
+    /// Settings key: in which session the pictures of all games are downloaded first. The remote configuration sets it.
+    /// </summary>
     internal const string SessionKey = "SpotAd_Download_Start_SessionCount";
 
     /// <summary>Settings key: 1 once all icons of games for kids are here.</summary>
     private const string KidsIconsKey = "KidsIconDownloade";
 
-    private const float LoadDelay = 0.5f, ShowDelay = 0.3f;
+    private const float LoadDelay = 0.5f,
+        ShowDelay = 0.3f;
 
     /// <summary>The downloaded files; null before <see cref="Begin"/>.</summary>
     private OtherGamesFiles? files;
@@ -28,7 +32,9 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
     /// <summary>The games that came with this one. All their icons did, too.</summary>
     public List<OtherGame> BuiltInGames { get; private set; } = [];
 
-    /// <summary>The downloaded games for everybody, in their order; empty until all icons and banners are here.</summary>
+    /// <summary>
+    /// The downloaded games for everybody, in their order; empty until all icons and banners are here.
+    /// </summary>
     public List<OtherGame> ShownGames { get; } = [];
 
     /// <summary>The downloaded games for kids, in their order; empty until all their icons are here.</summary>
@@ -45,7 +51,9 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
     /// <summary>True for the one in the main scene, which begins with the game.</summary>
     public bool StartsByItself { get; set; }
 
-    /// <summary>The window in which the player may leaf through the games: the one with banners, once they are here.</summary>
+    /// <summary>
+    /// The window in which the player may leaf through the games: the one with banners, once they are here.
+    /// </summary>
     public string CatalogueName => HasAllPictures ? "MoreGamesMainMenu" : "MoreGamesOfflineFinal";
 
     public static event Action? OnGamesReady;
@@ -56,18 +64,21 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
     {
         base.OnCreate();
         // Somebody asked for the instance, and so made one, before the main scene brought this one.
-        if (StartsByItself && Instance != this) Instance.Begin();
+        if (StartsByItself && Instance != this)
+            Instance.Begin();
     }
 
     protected override void OnStart()
     {
-        if (StartsByItself) Begin();
+        if (StartsByItself)
+            Begin();
     }
 
     /// <summary>Reads what is stored here, and downloads what is new if it may.</summary>
     public void Begin()
     {
-        if (files is not null) return;
+        if (files is not null)
+            return;
         files = new OtherGamesFiles(Stage.Current.DataFolder);
         ownPackage = KeyManager.Instance.GetText("AppId", "");
         ForgetOldSettings();
@@ -87,22 +98,31 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
     private IEnumerator<Wait> ReadStored()
     {
         var list = GameData.ReadText("OtherGames") ?? "";
-        var reading = BackgroundWork.Run(() => (Games: OtherGame.ReadBuiltIn(list).ToList(), IconDates: files!.ReadText(IconDatesFile), BannerDates: files.ReadText(BannerDatesFile)));
+        var reading = BackgroundWork.Run(() =>
+            (
+                Games: OtherGame.ReadBuiltIn(list).ToList(),
+                IconDates: files!.ReadText(IconDatesFile),
+                BannerDates: files.ReadText(BannerDatesFile)
+            )
+        );
         yield return reading;
         icons.Dates.Read(reading.Result.IconDates);
         banners.Dates.Read(reading.Result.BannerDates);
         var games = reading.Result.Games;
-        if (games.Count > 0) referralSuffix = games[^1].ReferralSuffix;
+        if (games.Count > 0)
+            referralSuffix = games[^1].ReferralSuffix;
         BuiltInGames.AddRange(games.Where(game => game.IsOffered && !IsThisGame(game)));
     }
 
     private void LoadGames()
     {
         GamePictureManager.Instance.LoadPictures();
-        if (MayLoadList) StartRoutine(LoadList());
+        if (MayLoadList)
+            StartRoutine(LoadList());
         // If the player last looked at the games for kids, these are waited for.
         var wasKidsTabShown = Settings.GetText(CatalogueKeys.Tab, CatalogueKeys.Everybody) != CatalogueKeys.Everybody;
-        if (Settings.GetInt(KidsIconsKey) == 0 && !wasKidsTabShown) CallLater(nameof(TellGamesReady), ShowDelay);
+        if (Settings.GetInt(KidsIconsKey) == 0 && !wasKidsTabShown)
+            CallLater(nameof(TellGamesReady), ShowDelay);
     }
 
     private void TellGamesReady()
@@ -134,6 +154,7 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
 
     private void OpenStore(OtherGame? game)
     {
-        if (game is not null) StorePage.Open(game.PackageName, referralSuffix);
+        if (game is not null)
+            StorePage.Open(game.PackageName, referralSuffix);
     }
 }

@@ -6,22 +6,28 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Stores the downloaded lists and pictures of the maker's other games in the player's folder: texts enciphered, pictures with their bytes in reverse order.
-/// All methods that touch a file may take long and are meant for the background. A picture that was read there can be shown by its <see cref="NameOf"/>.
+/// Stores the downloaded lists and pictures of the maker's other games in the player's folder: texts enciphered,
+/// pictures with their bytes in reverse order. All methods that touch a file may take long and are meant for the
+/// background. A picture that was read there can be shown by its <see cref="NameOf"/>.
 /// </summary>
 internal sealed class OtherGamesFiles
 {
     internal const string Folder = "SpotAdData";
 
     /// <summary>The kinds of pictures, each with a folder of its own.</summary>
-    internal const string Icons = "Icon", Banners = "Banner", RoundIcons = "RoundIcon", WideIcons = "LandscapeIcon";
+    internal const string Icons = "Icon",
+        Banners = "Banner",
+        RoundIcons = "RoundIcon",
+        WideIcons = "LandscapeIcon";
 
     /// <summary>All folders in <see cref="Folder"/>.</summary>
     internal static readonly string[] Kinds = ["CSV", Icons, Banners, RoundIcons, WideIcons];
 
     private const int MostBytes = 4 << 20;
 
-    /// <summary>Null if the player has no folder. Then files live in <see cref="memory"/>, and are gone when the game ends.</summary>
+    /// <summary>
+    /// Null if the player has no folder. Then files live in <see cref="memory"/>, and are gone when the game ends.
+    /// </summary>
     private readonly string? root;
 
     private readonly Lock writing = new();
@@ -42,7 +48,8 @@ internal sealed class OtherGamesFiles
     /// <returns>Null if there is no such file, or a damaged one.</returns>
     internal string? ReadText(string path)
     {
-        if (Read(path) is not { } data) return null;
+        if (Read(path) is not { } data)
+            return null;
         try
         {
             return DataEncryptor.Decrypt(Encoding.UTF8.GetString(data));
@@ -54,7 +61,8 @@ internal sealed class OtherGamesFiles
         }
     }
 
-    internal bool WriteText(string path, string text) => Write(path, Encoding.UTF8.GetBytes(DataEncryptor.Encrypt(text)));
+    internal bool WriteText(string path, string text) =>
+        Write(path, Encoding.UTF8.GetBytes(DataEncryptor.Encrypt(text)));
 
     /// <summary>The name by which a picture can be shown; null before it has been read.</summary>
     internal string? NameOf(string kind, string file) => names.GetValueOrDefault($"{kind}/{file}");
@@ -63,8 +71,10 @@ internal sealed class OtherGamesFiles
     internal bool ReadPicture(string kind, string file)
     {
         var path = $"{kind}/{file}";
-        if (names.ContainsKey(path)) return true;
-        if (!OtherGame.IsFileName(file) || Read(path) is not { } data) return false;
+        if (names.ContainsKey(path))
+            return true;
+        if (!OtherGame.IsFileName(file) || Read(path) is not { } data)
+            return false;
         Array.Reverse(data);
         return Show(path, data);
     }
@@ -73,7 +83,8 @@ internal sealed class OtherGamesFiles
     internal bool KeepPicture(string kind, string file, byte[] data)
     {
         var path = $"{kind}/{file}";
-        if (!OtherGame.IsFileName(file) || data.Length > MostBytes || !Show(path, data)) return false;
+        if (!OtherGame.IsFileName(file) || data.Length > MostBytes || !Show(path, data))
+            return false;
         var stored = (byte[])data.Clone();
         Array.Reverse(stored);
         return Write(path, stored);
@@ -81,14 +92,16 @@ internal sealed class OtherGamesFiles
 
     private bool Show(string path, byte[] data)
     {
-        if (PictureCatalog.AddVersion(path, data) is not { } name) return false;
+        if (PictureCatalog.AddVersion(path, data) is not { } name)
+            return false;
         names[path] = name;
         return true;
     }
 
     private byte[]? Read(string path)
     {
-        if (root is null) return memory.TryGetValue(path, out var kept) ? (byte[])kept.Clone() : null;
+        if (root is null)
+            return memory.TryGetValue(path, out var kept) ? (byte[])kept.Clone() : null;
         try
         {
             var file = new FileInfo(Path.Combine(root, path));
@@ -112,7 +125,8 @@ internal sealed class OtherGamesFiles
         var file = Path.Combine(root, path);
         try
         {
-            lock (writing) SafeFile.WriteOver(file, data);
+            lock (writing)
+                SafeFile.WriteOver(file, data);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

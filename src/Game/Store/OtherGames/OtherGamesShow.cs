@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The scene "HouseAds", for the makers of this game: shows every window, banner and icon for the maker's other games, also those that players never get to
-/// see. Before that it downloads all pictures, but waits for them only a while.
+/// The scene "HouseAds", for the makers of this game: shows every window, banner and icon for the maker's other games,
+/// also those that players never get to see. Before that it downloads all pictures, but waits for them only a while.
 /// </summary>
 public sealed class OtherGamesShow : Component
 {
@@ -20,9 +20,11 @@ public sealed class OtherGamesShow : Component
         var lists = OtherGamesController.Instance;
         lists.BeginNow();
         var end = Clock.Real + Timeout;
-        while (!lists.HasAllPictures && Clock.Real < end) yield return Wait.Frame;
+        while (!lists.HasAllPictures && Clock.Real < end)
+            yield return Wait.Frame;
         yield return StartRoutine(lists.DownloadWideIcons());
-        while (!lists.HasWideIcons && Clock.Real < end) yield return Wait.Frame;
+        while (!lists.HasWideIcons && Clock.Real < end)
+            yield return Wait.Frame;
         Wall!.SetActive(true);
     }
 

@@ -3,15 +3,20 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks whether the player wants to leave for the store page of one of the maker's other games, and shows that game's banner.
-/// <see cref="RedirectionWarningScreen"/> asks the same for games that are in no downloaded list.
+/// Asks whether the player wants to leave for the store page of one of the maker's other games, and shows that game's
+/// banner. <see cref="RedirectionWarningScreen"/> asks the same for games that are in no downloaded list.
 /// </summary>
 public sealed class RedirectToStorePopup : Component
 {
-    /// <summary>The two templates of this window: the first is meant for a level, the second for another window.</summary>
-    internal const string OverLevel = "RedirectHouseAdPopup", OverWindow = "RedirectionWarningScreenDynamic";
+    /// <summary>
+    /// The two templates of this window: the first is meant for a level, the second for another window.
+    /// </summary>
+    internal const string OverLevel = "RedirectHouseAdPopup",
+        OverWindow = "RedirectionWarningScreenDynamic";
 
-    private const float BannerDelay = 0.02f, InputPause = 0.7f, TapDelay = 0.3f;
+    private const float BannerDelay = 0.02f,
+        InputPause = 0.7f,
+        TapDelay = 0.3f;
 
     public ImageView? BannerImage;
     public TextView? QuestionText;
@@ -21,7 +26,8 @@ public sealed class RedirectToStorePopup : Component
     /// <param name="template"><see cref="OverLevel"/> or <see cref="OverWindow"/>.</param>
     internal static void Open(string template, string gameId)
     {
-        if (ScreenStack.Instance.OpenScreen(template) is { } window && window != null) window.Require<RedirectToStorePopup>().GameId = gameId;
+        if (ScreenStack.Instance.OpenScreen(template) is { } window && window != null)
+            window.Require<RedirectToStorePopup>().GameId = gameId;
     }
 
     protected override void OnEnable()
@@ -35,7 +41,8 @@ public sealed class RedirectToStorePopup : Component
     {
         var lists = OtherGamesController.Instance;
         var game = lists.ShownGames.Find(one => string.Equals(one.GameId, GameId, StringComparison.OrdinalIgnoreCase));
-        if (game is not null) BannerImage!.Sprite = lists.GetBanner(game.BannerName) ?? "";
+        if (game is not null)
+            BannerImage!.Sprite = lists.GetBanner(game.BannerName) ?? "";
     }
 
     public void OnYesButtonClick() => Tap(nameof(OpenStorePage));
@@ -44,7 +51,8 @@ public sealed class RedirectToStorePopup : Component
 
     private void Tap(string action)
     {
-        if (OtherGameTaps.TryTap(InputPause)) CallLater(action, TapDelay);
+        if (OtherGameTaps.TryTap(InputPause))
+            CallLater(action, TapDelay);
     }
 
     public void OpenStorePage() => OtherGamesController.Instance.RedirectToStore(GameId);

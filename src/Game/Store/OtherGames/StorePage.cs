@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Opens the page of one of the maker's other games in the store. These games are invented: as long as the game's keys name no store, a small window says
-/// so instead.
+/// Opens the page of one of the maker's other games in the store. These games are invented: as long as the game's keys
+/// name no store, a small window says so instead.
 /// </summary>
 public static class StorePage
 {
@@ -16,16 +16,20 @@ public static class StorePage
     /// <param name="campaign">Tells the store from where the visitor comes.</param>
     public static void Open(string package, string? campaign = null)
     {
-        if (!OtherGame.IsPackage(package)) return;
+        if (!OtherGame.IsPackage(package))
+            return;
         var query = QueryOf(package);
-        if (campaign is not null) query += "&referrer=" + Uri.EscapeDataString($"utm_source=SA&utm_campaign={Uri.EscapeDataString(campaign)}");
+        if (campaign is not null)
+            query +=
+                "&referrer=" + Uri.EscapeDataString($"utm_source=SA&utm_campaign={Uri.EscapeDataString(campaign)}");
         Show("market://" + query, query, package);
     }
 
     /// <summary>Opens the page in the browser.</summary>
     public static void OpenInBrowser(string package)
     {
-        if (OtherGame.IsPackage(package)) Show("/store/apps/" + QueryOf(package), QueryOf(package), package);
+        if (OtherGame.IsPackage(package))
+            Show("/store/apps/" + QueryOf(package), QueryOf(package), package);
     }
 
     private static string QueryOf(string package) => $"details?id={Uri.EscapeDataString(package)}";
@@ -34,7 +38,9 @@ public static class StorePage
     {
         Address = address;
         var host = KeyManager.Instance.GetText("StoreHost", "");
-        if (host.Length > 0) WebPage.Open($"https://{host}/store/apps/{query}");
-        else InventedGameWindow.Show(package);
+        if (host.Length > 0)
+            WebPage.Open($"https://{host}/store/apps/{query}");
+        else
+            InventedGameWindow.Show(package);
     }
 }

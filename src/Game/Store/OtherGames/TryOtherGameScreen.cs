@@ -4,28 +4,33 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows a page with a banner for each of the maker's other games in <see cref="UserProfile.LocalGames"/>. A tap on a page opens that game's page
-/// in the store. There are two such windows: one that the player opens, and one below a won level.
+/// Shows a page with a banner for each of the maker's other games in <see cref="UserProfile.LocalGames"/>. A tap on a
+/// page opens that game's page in the store. There are two such windows: one that the player opens, and one below a won
+/// level.
 /// </summary>
 public sealed class TryOtherGameScreen : Component
 {
-    private const float RetryDelay = 0.3f, TapDelay = 0.5f;
+    private const float RetryDelay = 0.3f,
+        TapDelay = 0.5f;
     private const int MostTries = 10;
 
     /// <summary>
-    /// Below a won level each page has a dot, and <see cref="OtherGamePages"/> turns the pages one by one. Otherwise the player scrolls through
-    /// them, up and down or, in a wide window, sideways.
+    /// Below a won level each page has a dot, and <see cref="OtherGamePages"/> turns the pages one by one. Otherwise
+    /// the player scrolls through them, up and down or, in a wide window, sideways.
     /// </summary>
     public bool IsBelowWonLevel { get; set; }
 
     /// <summary>The hidden page and the hidden dot that are copied for each game.</summary>
-    public SceneObject? PageTemplate, DotTemplate;
+    public SceneObject? PageTemplate,
+        DotTemplate;
 
     /// <summary>The parents of the pages and of the dots.</summary>
-    public SceneObject? GamePanel, DotPanel;
+    public SceneObject? GamePanel,
+        DotPanel;
 
     [Names(NameOf.Picture)]
-    public string CurrentDot = "", OtherDot = "";
+    public string CurrentDot = "",
+        OtherDot = "";
 
     public ScrollView? Scroll;
 
@@ -51,7 +56,10 @@ public sealed class TryOtherGameScreen : Component
 
     // ---- Pages ----
 
-    /// <summary>Makes the pages. If pictures are still being read it waits for them, but only a while: then it shows what there is.</summary>
+    /// <summary>
+    /// Makes the pages. If pictures are still being read it waits for them, but only a while: then it shows what there
+    /// is.
+    /// </summary>
     private void SetBanners()
     {
         RemoveChildren(GamePanel);
@@ -64,7 +72,8 @@ public sealed class TryOtherGameScreen : Component
         }
 
         UserProfile.LocalGames.ForEach(AddPage);
-        if (IsBelowWonLevel) AddDots(UserProfile.LocalGames.Count);
+        if (IsBelowWonLevel)
+            AddDots(UserProfile.LocalGames.Count);
     }
 
     private void AddPage(LocalGameEntry game)
@@ -80,14 +89,16 @@ public sealed class TryOtherGameScreen : Component
         // Below a won level the page itself is the picture.
         (IsBelowWonLevel ? page : page.Require("Image")).Require<ImageView>().Sprite = banner;
         var button = page.Require("btn-download");
-        if (IsInstalled(game)) button.Require("Text").Require<TextView>().Text = LocaleManager.Instance.GetText("txtPlayNow1");
+        if (IsInstalled(game))
+            button.Require("Text").Require<TextView>().Text = LocaleManager.Instance.GetText("txtPlayNow1");
         page.Require<Button>().Clicked += _ => OnGameTapped(game, page);
         button.Require<Button>().Clicked += _ => OnGameTapped(game, page);
     }
 
     private void AddDots(int count)
     {
-        for (var i = 0; i < count; i++) Copy(DotTemplate!, DotPanel!).Require<ImageView>().Sprite = i == 0 ? CurrentDot : OtherDot;
+        for (var i = 0; i < count; i++)
+            Copy(DotTemplate!, DotPanel!).Require<ImageView>().Sprite = i == 0 ? CurrentDot : OtherDot;
     }
 
     private static SceneObject Copy(SceneObject template, SceneObject parent)
@@ -99,8 +110,10 @@ public sealed class TryOtherGameScreen : Component
 
     private static void RemoveChildren(SceneObject? panel)
     {
-        if (panel == null) return;
-        foreach (var child in panel.Children.ToList()) Destroy(child);
+        if (panel == null)
+            return;
+        foreach (var child in panel.Children.ToList())
+            Destroy(child);
     }
 
     private static bool IsInstalled(LocalGameEntry game) => UserProfile.Instance.IsAppInstalled(game.PackageName);
@@ -109,7 +122,8 @@ public sealed class TryOtherGameScreen : Component
 
     private void OnGameTapped(LocalGameEntry game, SceneObject page)
     {
-        if (!OtherGameTaps.TryTap(isHeard: false)) return;
+        if (!OtherGameTaps.TryTap(isHeard: false))
+            return;
         GameUIController.Instance.OnButtonTap(page.Children[0]);
         tappedGame = game;
         CallLater(nameof(OpenStorePage), TapDelay);
@@ -119,14 +133,16 @@ public sealed class TryOtherGameScreen : Component
     {
         var game = tappedGame!;
         LocalGamesManager.Instance.MoveToNextGame(tellsListeners: true);
-        if (!IsInstalled(game)) Analytics.Instance.LogEvent(IsBelowWonLevel ? "AdClick_Popup" : "AdClick_MoreGames");
+        if (!IsInstalled(game))
+            Analytics.Instance.LogEvent(IsBelowWonLevel ? "AdClick_Popup" : "AdClick_MoreGames");
         OnClose();
         StorePage.OpenInBrowser(game.PackageName);
     }
 
     public void OnClosePressed(SceneObject clickedButton)
     {
-        if (!OtherGameTaps.TryTap(isHeard: false)) return;
+        if (!OtherGameTaps.TryTap(isHeard: false))
+            return;
         GameUIController.Instance.OnButtonTap(clickedButton);
         CallLater(nameof(OnClose), TapDelay);
     }
@@ -135,16 +151,20 @@ public sealed class TryOtherGameScreen : Component
     public void OnClose()
     {
         var window = Object;
-        while (window != null && !ScreenStack.Instance.OpenScreens.Contains(window)) window = window.Parent;
-        if (window != null) ScreenStack.Instance.Close(window);
+        while (window != null && !ScreenStack.Instance.OpenScreens.Contains(window))
+            window = window.Parent;
+        if (window != null)
+            ScreenStack.Instance.Close(window);
     }
 
     // ---- Layout of the pages that the player scrolls ----
 
     private void ArrangePages(int orientation)
     {
-        if (orientation == OrientationDetector.LandscapeLeft) ArrangeInTwoRows();
-        else ArrangeInOneColumn();
+        if (orientation == OrientationDetector.LandscapeLeft)
+            ArrangeInTwoRows();
+        else
+            ArrangeInOneColumn();
         GamePanel!.AnchoredPosition = Vector2.Zero;
     }
 

@@ -3,7 +3,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts in the cloud how the season's sale is seen and bought, with a row for each group of players: by what they have paid before.</summary>
+/// <summary>
+/// Counts in the cloud how the season's sale is seen and bought, with a row for each group of players: by what they
+/// have paid before.
+/// </summary>
 public sealed partial class CloudGateway
 {
     private const string SaleTable = "PL_ThemeSaleConditionsData";
@@ -11,7 +14,9 @@ public sealed partial class CloudGateway
     /// <summary>Each group has a second row with this ending, which counts visits and purchases.</summary>
     private const string VisitsEnding = "_2017";
 
-    /// <summary>Groups of players by the price at which the sale offers them something: "Paying_4_99" is 4.99 dollars.</summary>
+    /// <summary>
+    /// Groups of players by the price at which the sale offers them something: "Paying_4_99" is 4.99 dollars.
+    /// </summary>
     public enum ThemeSaleCondition
     {
         Non_Paying = 1,
@@ -22,14 +27,27 @@ public sealed partial class CloudGateway
         Paying_79_99 = 6,
     }
 
-    /// <summary>Counts a player who sees the sale for the first time, and makes the group's row for the first of them. The setting named like the group becomes 1.</summary>
+    /// <summary>
+    /// Counts a player who sees the sale for the first time, and makes the group's row for the first of them. The
+    /// setting named like the group becomes 1.
+    /// </summary>
     /// <param name="condition">The player's group: a name of <see cref="ThemeSaleCondition"/>.</param>
     public void CountPlayerInSale(string condition)
     {
-        if (!IsCloudAvailable || WaitsForUser(() => CountPlayerInSale(condition))) return;
+        if (!IsCloudAvailable || WaitsForUser(() => CountPlayerInSale(condition)))
+            return;
         string[] ways = ["FromButton", "FromPopup"];
-        var fresh = Zeros(new Row { ["ConditionTitle"] = condition, ["TotalAffectedUsers"] = 1 },
-            [.. ways.SelectMany(way => (string[])[$"PurchasedUsers{way}", $"CoinsPurchased{way}", $"BundlesPurchased{way}"]), "SaleButtonClicked", "PopupViewed", .. Stores]);
+        var fresh = Zeros(
+            new Row { ["ConditionTitle"] = condition, ["TotalAffectedUsers"] = 1 },
+            [
+                .. ways.SelectMany(way =>
+                    (string[])[$"PurchasedUsers{way}", $"CoinsPurchased{way}", $"BundlesPurchased{way}"]
+                ),
+                "SaleButtonClicked",
+                "PopupViewed",
+                .. Stores,
+            ]
+        );
         CountOrMake(SaleTable, fresh, Raise("TotalAffectedUsers"), _ => Settings.SetInt(condition, 1));
     }
 
@@ -55,7 +73,8 @@ public sealed partial class CloudGateway
 
     private void CountSale(string title, params string[] counters)
     {
-        if (!IsCloudAvailable || WaitsForUser(() => CountSale(title, counters))) return;
+        if (!IsCloudAvailable || WaitsForUser(() => CountSale(title, counters)))
+            return;
         UpdateRow("sale", SaleTable, new Row { ["ConditionTitle"] = title }, Raise(counters));
     }
 }

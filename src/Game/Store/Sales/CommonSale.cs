@@ -2,10 +2,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Sells one product to everybody, between two dates that the makers set. <see cref="CommonSaleClock"/> closes this window at the end.</summary>
+/// <summary>
+/// Sells one product to everybody, between two dates that the makers set. <see cref="CommonSaleClock"/> closes this
+/// window at the end.
+/// </summary>
 public sealed class CommonSale : SaleScreen
 {
-    /// <summary>Settings key: how often the player has bought in this sale. After a few times the map no longer shows it.</summary>
+    /// <summary>
+    /// Settings key: how often the player has bought in this sale. After a few times the map no longer shows it.
+    /// </summary>
     public const string CountKey = "SalePurchaseCnt";
 
     protected override void OnEnable()
@@ -26,6 +31,7 @@ public sealed class CommonSale : SaleScreen
     {
         Settings.CountUp(CountKey);
         var map = MapScreen.Instance;
-        if (map != null) map.UpdateCommonSale();
+        if (map != null)
+            map.UpdateCommonSale();
     }
 }

@@ -5,22 +5,29 @@ namespace Pelloria.Game;
 /// <summary>Shows and hides the map's buttons for sales.</summary>
 public partial class MapScreen
 {
-    /// <summary>Players who have bought more often than this in the sale for everybody no longer see its button.</summary>
+    /// <summary>
+    /// Players who have bought more often than this in the sale for everybody no longer see its button.
+    /// </summary>
     private const int MostPurchases = 5;
 
     private void ListenToSales(bool listens)
     {
-        if (listens) OneTimeOfferManager.OnOfferStatus += OnOneTimeOfferStatus;
-        else OneTimeOfferManager.OnOfferStatus -= OnOneTimeOfferStatus;
+        if (listens)
+            OneTimeOfferManager.OnOfferStatus += OnOneTimeOfferStatus;
+        else
+            OneTimeOfferManager.OnOfferStatus -= OnOneTimeOfferStatus;
     }
 
     /// <summary>The special offer has no button on the map at present, whether it runs or not.</summary>
     public void OnOneTimeOfferStatus(bool isRunning) => Object.ShowPart(SafeArea + "/sale-container", false);
 
-    /// <summary>Shows the button of the sale for everybody, if today is between the two dates that the makers have set.</summary>
+    /// <summary>
+    /// Shows the button of the sale for everybody, if today is between the two dates that the makers have set.
+    /// </summary>
     public void UpdateCommonSale()
     {
-        if (IsEvent) return;
+        if (IsEvent)
+            return;
         if (Settings.GetInt(CommonSale.CountKey) > MostPurchases)
         {
             Object.ShowPart(SafeArea + "/CommonSale-container", false);
@@ -29,9 +36,15 @@ public partial class MapScreen
 
         var config = FirebaseController.Instance.Config;
         // When the game starts there may be no dates yet. The map calls this again when it is shown next.
-        if (config == null || config.CommonSaleStartDate.Length == 0 || config.CommonSaleEndDate.Length == 0) return;
-        var (now, start, end) = (Clock.TrustedUtc, DateText.Read(config.CommonSaleStartDate), DateText.Read(config.CommonSaleEndDate));
-        if (now < start || now > end) return;
+        if (config == null || config.CommonSaleStartDate.Length == 0 || config.CommonSaleEndDate.Length == 0)
+            return;
+        var (now, start, end) = (
+            Clock.TrustedUtc,
+            DateText.Read(config.CommonSaleStartDate),
+            DateText.Read(config.CommonSaleEndDate)
+        );
+        if (now < start || now > end)
+            return;
         CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(Math.Floor((end - now).TotalSeconds)));
         Object.ShowPart(SafeArea + "/CommonSale-container", true);
     }

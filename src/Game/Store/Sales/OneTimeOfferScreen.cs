@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Sells the special offer: one cheap product for two days. Players who have never bought anything get it at a lower price than others.</summary>
+/// <summary>
+/// Sells the special offer: one cheap product for two days. Players who have never bought anything get it at a lower
+/// price than others.
+/// </summary>
 public sealed class OneTimeOfferScreen : SaleScreen, IWindow
 {
     private const string HoursText = "48";
@@ -20,9 +23,14 @@ public sealed class OneTimeOfferScreen : SaleScreen, IWindow
         base.OnEnable();
         OneTimeOfferManager.OnOfferStatus += OnOfferStatus;
         UserProfile.Instance.CountShopVisit();
-        if (OfferTimeText != null) OfferTimeText.SetFormattedTextById("txt_specialoffertime", new TextPlaceholder("###", HoursText));
+        if (OfferTimeText != null)
+            OfferTimeText.SetFormattedTextById("txt_specialoffertime", new TextPlaceholder("###", HoursText));
         var isForNewPlayers = OneTimeOfferManager.Instance.GetGroupOfOffer() == OneTimeOfferManager.NewPlayers;
-        Show(PurchaseManager.Instance.FindProduct(isForNewPlayers ? OneTimeOfferManager.ProductForNew : OneTimeOfferManager.ProductForPayers));
+        Show(
+            PurchaseManager.Instance.FindProduct(
+                isForNewPlayers ? OneTimeOfferManager.ProductForNew : OneTimeOfferManager.ProductForPayers
+            )
+        );
     }
 
     protected override void OnDisable()
@@ -33,7 +41,8 @@ public sealed class OneTimeOfferScreen : SaleScreen, IWindow
 
     private void OnOfferStatus(bool isRunning)
     {
-        if (!isRunning) End();
+        if (!isRunning)
+            End();
     }
 
     protected override void Report() => ReportVisit(OpenedFrom, BoughtType, "Super Sale");

@@ -13,7 +13,9 @@ public sealed class OneTimeOfferTimer : TimeLabel
 
     protected override double Left => OneTimeOfferManager.Instance.TimeLeft;
 
-    /// <summary>The offer lasts 48 hours, which are not written as days. The last hours have one digit: "9:05:00".</summary>
+    /// <summary>
+    /// The offer lasts 48 hours, which are not written as days. The last hours have one digit: "9:05:00".
+    /// </summary>
     protected override string Write(TimeSpan left) =>
         string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalHours}:{left.Minutes:00}:{left.Seconds:00}");
 
@@ -31,7 +33,9 @@ public sealed class OneTimeOfferTimer : TimeLabel
     private void ShowDiscount()
     {
         var group = OneTimeOfferManager.Instance.GetGroupOfOffer();
-        if (DiscountText != null) DiscountText.Text = group == OneTimeOfferManager.NewPlayers ? "80%" : "40%";
-        if (Container != null) Container.SetActive(group != OneTimeOfferManager.Nobody);
+        if (DiscountText != null)
+            DiscountText.Text = group == OneTimeOfferManager.NewPlayers ? "80%" : "40%";
+        if (Container != null)
+            Container.SetActive(group != OneTimeOfferManager.Nobody);
     }
 }

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>Days of the calendar that have a sale of their own. The names are parts of stored keys, products and templates, such as "Spring_SaleScreen".</summary>
+/// <summary>
+/// Days of the calendar that have a sale of their own. The names are parts of stored keys, products and templates, such
+/// as "Spring_SaleScreen".
+/// </summary>
 public enum SaleDay
 {
     None = 0,

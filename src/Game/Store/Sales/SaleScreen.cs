@@ -2,15 +2,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of windows that sell a product for a limited time. They close after a purchase, and when the time is over.</summary>
+/// <summary>
+/// Base of windows that sell a product for a limited time. They close after a purchase, and when the time is over.
+/// </summary>
 public abstract class SaleScreen : SellingScreen
 {
     /// <summary>Seconds for which a purchase may hold it open after its time.</summary>
     private const float LongestPurchase = 30;
 
     /// <summary>
-    /// From where the window was opened, as reports name it. Set by whoever opens it, or by the map's queue, after OnEnable. Empty if nobody
-    /// has said so.
+    /// From where the window was opened, as reports name it. Set by whoever opens it, or by the map's queue, after
+    /// OnEnable. Empty if nobody has said so.
     /// </summary>
     public string LastScreen = "";
 
@@ -43,19 +45,23 @@ public abstract class SaleScreen : SellingScreen
 
     protected void Show(CatalogueProduct? product)
     {
-        if (View == null || product is null) return;
-        if (Frame != null && !product.IsBundle) Frame.Rect!.SetSize(Frame.Rect.Size with { Y = FrameHeightForCoins });
+        if (View == null || product is null)
+            return;
+        if (Frame != null && !product.IsBundle)
+            Frame.Rect!.SetSize(Frame.Rect.Size with { Y = FrameHeightForCoins });
         View.Show(product);
     }
 
     protected static void Show(ProductView? place, CatalogueProduct? product)
     {
-        if (place != null && product is not null) place.Show(product);
+        if (place != null && product is not null)
+            place.Show(product);
     }
 
     public void OnBuyButtonPressed(Button button)
     {
-        if (isOver || !this.Buy(button)) return;
+        if (isOver || !this.Buy(button))
+            return;
         skuBeingBought = button.Object.Require<StoreSku>().Sku;
         buyingSince = Clock.Real;
     }
@@ -63,36 +69,42 @@ public abstract class SaleScreen : SellingScreen
     public override void OnPurchaseCompleted(string productId, bool hasSucceeded)
     {
         InputController.Instance.EnableInput();
-        if (productId != skuBeingBought) return;
+        if (productId != skuBeingBought)
+            return;
         skuBeingBought = "";
         if (!hasSucceeded)
         {
-            if (ClosesAfterFailure) OnClose();
+            if (ClosesAfterFailure)
+                OnClose();
             ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
             return;
         }
 
         BoughtType = PurchaseManager.Instance.FindProduct(productId)?.Description ?? "";
         OnBought(productId);
-        if (IsOnTop) OnClose();
+        if (IsOnTop)
+            OnClose();
     }
 
     /// <summary>Counts a purchase. What was bought is the player's already.</summary>
-    protected virtual void OnBought(string sku)
-    {
-    }
+    protected virtual void OnBought(string sku) { }
 
-    /// <summary>The time is over. The window waits for a purchase that is going on, and for windows that lie over it, and then closes.</summary>
+    /// <summary>
+    /// The time is over. The window waits for a purchase that is going on, and for windows that lie over it, and then
+    /// closes.
+    /// </summary>
     protected void End()
     {
-        if (isOver) return;
+        if (isOver)
+            return;
         isOver = true;
         StartRoutine(CloseWhenUncovered());
     }
 
     private IEnumerator<Wait> CloseWhenUncovered()
     {
-        while (!IsUncovered || IsBuying) yield return Wait.Frame;
+        while (!IsUncovered || IsBuying)
+            yield return Wait.Frame;
         OnClose();
     }
 

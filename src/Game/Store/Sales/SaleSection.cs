@@ -2,11 +2,20 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The developer panel's chapter on sales: begins and ends them, and opens windows to which nothing leads at present.</summary>
+/// <summary>
+/// The developer panel's chapter on sales: begins and ends them, and opens windows to which nothing leads at present.
+/// </summary>
 public sealed class SaleSection : DeveloperSection
 {
     private static readonly string[] Windows =
-        ["SuperSaleShopScreen", "ThemeSale_nonPaying", "ThemeSale_nonPaying_1", "ThemeSale_nonPaying_2", "ThemeSale_paying", "ThemeSale_paying_nonpaying"];
+    [
+        "SuperSaleShopScreen",
+        "ThemeSale_nonPaying",
+        "ThemeSale_nonPaying_1",
+        "ThemeSale_nonPaying_2",
+        "ThemeSale_paying",
+        "ThemeSale_paying_nonpaying",
+    ];
 
     public override string Title => "Sales";
 
@@ -22,18 +31,42 @@ public sealed class SaleSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        if (Common.RemainingTime > 0) yield return new DeveloperLine($"The sale for everybody, {Write(Common.RemainingTime)} left", "end", () => StartCommon(TimeSpan.Zero));
-        else yield return new DeveloperLine("The sale for everybody", "begin", () => StartCommon(TimeSpan.FromHours(72)));
-        if (Special.GetGroupOfOffer() > 0) yield return new DeveloperLine($"The special offer, {Write(Special.TimeLeft)} left", "end", Special.EndOffer);
-        else yield return new DeveloperLine("The special offer, as if there had never been one", "begin", Special.StartAnew);
+        if (Common.RemainingTime > 0)
+            yield return new DeveloperLine($"The sale for everybody, {Write(Common.RemainingTime)} left", "end", () =>
+                StartCommon(TimeSpan.Zero)
+            );
+        else
+            yield return new DeveloperLine("The sale for everybody", "begin", () =>
+                StartCommon(TimeSpan.FromHours(72))
+            );
+        if (Special.GetGroupOfOffer() > 0)
+            yield return new DeveloperLine(
+                $"The special offer, {Write(Special.TimeLeft)} left",
+                "end",
+                Special.EndOffer
+            );
+        else
+            yield return new DeveloperLine(
+                "The special offer, as if there had never been one",
+                "begin",
+                Special.StartAnew
+            );
         if (Day.IsSaleAvailable)
         {
-            yield return new DeveloperLine($"The spring sale, {Write(SingleDaySaleClock.Instance.RemainingTime)} left", "end", Day.StopSale);
+            yield return new DeveloperLine(
+                $"The spring sale, {Write(SingleDaySaleClock.Instance.RemainingTime)} left",
+                "end",
+                Day.StopSale
+            );
             yield return new DeveloperLine("   its window", "open", () => Day.ShowSale());
         }
-        else yield return new DeveloperLine("The spring sale", "begin", () => Day.StartSale(SaleDay.Spring, TimeSpan.FromDays(3)));
+        else
+            yield return new DeveloperLine("The spring sale", "begin", () =>
+                Day.StartSale(SaleDay.Spring, TimeSpan.FromDays(3))
+            );
 
-        foreach (var window in Openers(Windows)) yield return window;
+        foreach (var window in Openers(Windows))
+            yield return window;
         yield return new DeveloperLine("The map's buttons for them", "show", ShowButtons);
         yield return new DeveloperLine("What was bought in sales, and which are over", "forget", Forget);
     }
@@ -44,13 +77,15 @@ public sealed class SaleSection : DeveloperSection
     {
         Common.StartTimer(length);
         var map = MapController.Instance;
-        if (length > TimeSpan.Zero && map != null && map.CommonSaleButton != null) map.CommonSaleButton.SetActive(true);
+        if (length > TimeSpan.Zero && map != null && map.CommonSaleButton != null)
+            map.CommonSaleButton.SetActive(true);
     }
 
     private static void ShowButtons()
     {
         var map = MapScreen.Instance;
-        if (map == null) return;
+        if (map == null)
+            return;
         map.Object.ShowPart("SafeArea/sale-container", true);
         map.Object.ShowPart("SafeArea/ThemeSale-container", true);
     }
@@ -58,6 +93,11 @@ public sealed class SaleSection : DeveloperSection
     private static void Forget()
     {
         OneTimeOfferManager.Forget();
-        Settings.Delete(CommonSale.CountKey, ThemeSale.CountKey, SingleDaySaleController.HighestKey, SingleDaySaleController.CountKeyOf(SaleDay.Spring, Clock.Local));
+        Settings.Delete(
+            CommonSale.CountKey,
+            ThemeSale.CountKey,
+            SingleDaySaleController.HighestKey,
+            SingleDaySaleController.CountKeyOf(SaleDay.Spring, Clock.Local)
+        );
     }
 }

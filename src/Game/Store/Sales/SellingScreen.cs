@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of all windows that sell for money. They hear how purchases end, and report how long the player has looked at them.</summary>
+/// <summary>
+/// Base of all windows that sell for money. They hear how purchases end, and report how long the player has looked at
+/// them.
+/// </summary>
 public abstract class SellingScreen : Component, IWindow
 {
     /// <summary>When the window was opened. Grows by the time that the player is away from the game.</summary>
@@ -26,11 +29,14 @@ public abstract class SellingScreen : Component, IWindow
 
     protected override void OnPause(bool paused)
     {
-        if (!paused && leftAt is { } left) openedAt += Clock.Real - left;
+        if (!paused && leftAt is { } left)
+            openedAt += Clock.Real - left;
         leftAt = paused ? Clock.Real : null;
     }
 
-    /// <summary>A purchase has ended. Every open window hears this, also those that have not sold the product.</summary>
+    /// <summary>
+    /// A purchase has ended. Every open window hears this, also those that have not sold the product.
+    /// </summary>
     public abstract void OnPurchaseCompleted(string productId, bool hasSucceeded);
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
@@ -42,13 +48,12 @@ public abstract class SellingScreen : Component, IWindow
     /// <summary>The window has closed.</summary>
     protected virtual void OnLeft()
     {
-        if (Constants.IsCloudEnabled) Report();
+        if (Constants.IsCloudEnabled)
+            Report();
     }
 
     /// <summary>Reports to the makers what the player has done in this window.</summary>
-    protected virtual void Report()
-    {
-    }
+    protected virtual void Report() { }
 
     /// <param name="place">From where the window was opened.</param>
     /// <param name="clicked">What the player wanted to buy, or has bought. Empty if nothing.</param>
@@ -57,6 +62,7 @@ public abstract class SellingScreen : Component, IWindow
     {
         var profile = UserProfile.Instance;
         CloudGateway.Instance.ReportShopVisit(place, SecondsSeen, clicked, profile.GetShopVisitsBeforePurchase(), name);
-        if (clicked.Length > 0) profile.ResetShopVisitsBeforePurchase();
+        if (clicked.Length > 0)
+            profile.ResetShopVisitsBeforePurchase();
     }
 }

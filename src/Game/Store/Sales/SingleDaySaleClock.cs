@@ -5,11 +5,14 @@ public sealed class SingleDaySaleClock : DeadlineClock<SingleDaySaleClock>
 {
     protected override void OnTick(TimeSpan left)
     {
-        if (left <= TimeSpan.Zero) SingleDaySaleController.Instance.StopSale();
+        if (left <= TimeSpan.Zero)
+            SingleDaySaleController.Instance.StopSale();
     }
 }
 
-/// <summary>Shows the time that is left on this clock: "2 days", and "47:59:59" when less than two days are left.</summary>
+/// <summary>
+/// Shows the time that is left on this clock: "2 days", and "47:59:59" when less than two days are left.
+/// </summary>
 public sealed class SingleDaySaleTimer : TimeLabel
 {
     private const int ShownInDays = 2;
@@ -18,7 +21,11 @@ public sealed class SingleDaySaleTimer : TimeLabel
 
     protected override string Write(TimeSpan left)
     {
-        if (left.Days < ShownInDays) return base.Write(left);
-        return LocaleManager.Instance.GetFormattedText("txtDays", new TextPlaceholder("###", Selling.FormatCount(left.Days)));
+        if (left.Days < ShownInDays)
+            return base.Write(left);
+        return LocaleManager.Instance.GetFormattedText(
+            "txtDays",
+            new TextPlaceholder("###", Selling.FormatCount(left.Days))
+        );
     }
 }

@@ -2,10 +2,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Sells a box on a day of the calendar, such as Black Friday. Which one depends on what the player has paid before.</summary>
+/// <summary>
+/// Sells a box on a day of the calendar, such as Black Friday. Which one depends on what the player has paid before.
+/// </summary>
 public sealed class SingleDaySaleScreen : SaleScreen, IWindow
 {
-    private const float BadgeDelay = 0.7f, SoundDelay = 0.3f;
+    private const float BadgeDelay = 0.7f,
+        SoundDelay = 0.3f;
 
     /// <summary>Appears a moment after the window has opened.</summary>
     public SceneObject? DiscountBadge;
@@ -24,16 +27,22 @@ public sealed class SingleDaySaleScreen : SaleScreen, IWindow
         base.OnEnable();
         SingleDaySaleController.OnSaleEnded += End;
         StartSaleOfThisWindow();
-        if (Sale.GetProductToShow() is not { } offer) return;
+        if (Sale.GetProductToShow() is not { } offer)
+            return;
         Show(PurchaseManager.Instance.FindProduct(offer.Sku));
         StartRoutine(ShowBadge());
     }
 
-    /// <summary>If a developer opens the window on an ordinary day, it begins its own sale. The window's name says which: "Spring_SaleScreen".</summary>
+    /// <summary>
+    /// If a developer opens the window on an ordinary day, it begins its own sale. The window's name says which:
+    /// "Spring_SaleScreen".
+    /// </summary>
     private void StartSaleOfThisWindow()
     {
-        if (Sale.IsSaleAvailable) return;
-        if (Enum.TryParse<SaleDay>(Object.Name.Split('_')[0], out var sale)) Sale.StartSale(sale, TimeSpan.FromDays(1));
+        if (Sale.IsSaleAvailable)
+            return;
+        if (Enum.TryParse<SaleDay>(Object.Name.Split('_')[0], out var sale))
+            Sale.StartSale(sale, TimeSpan.FromDays(1));
     }
 
     protected override void OnDisable()
@@ -46,7 +55,8 @@ public sealed class SingleDaySaleScreen : SaleScreen, IWindow
 
     private IEnumerator<Wait> ShowBadge()
     {
-        if (DiscountBadge == null) yield break;
+        if (DiscountBadge == null)
+            yield break;
         DiscountBadge.SetActive(false);
         yield return Wait.Seconds(BadgeDelay);
         DiscountBadge.SetActive(true);

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Writes on the sale's button how much the season takes off: 60% for players who have never bought anything, 50% for others.</summary>
+/// <summary>
+/// Writes on the sale's button how much the season takes off: 60% for players who have never bought anything, 50% for
+/// others.
+/// </summary>
 public sealed class ThemeOfferText : Component
 {
     public TextView? DiscountText;
@@ -15,10 +18,12 @@ public sealed class ThemeOfferText : Component
 
     protected override void OnDisable() => PurchaseManager.OnPurchaseCompleted -= OnPurchaseCompleted;
 
-    public void OnPurchaseCompleted(string productId, bool hasSucceeded) => Write(hasSucceeded || UserProfile.GetPurchaseCount() > 0);
+    public void OnPurchaseCompleted(string productId, bool hasSucceeded) =>
+        Write(hasSucceeded || UserProfile.GetPurchaseCount() > 0);
 
     private void Write(bool hasBought)
     {
-        if (DiscountText != null) DiscountText.Text = hasBought ? "50%" : "60%";
+        if (DiscountText != null)
+            DiscountText.Text = hasBought ? "50%" : "60%";
     }
 }

@@ -2,17 +2,22 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of the windows that sell something in a season, such as Halloween. Each player can buy a few times in a season's sale.</summary>
+/// <summary>
+/// Base of the windows that sell something in a season, such as Halloween. Each player can buy a few times in a
+/// season's sale.
+/// </summary>
 public abstract class ThemeSale : SaleScreen
 {
     /// <summary>Used by windows that sell two products.</summary>
-    public ProductView? CoinsView, BundleView;
+    public ProductView? CoinsView,
+        BundleView;
 
     /// <summary>Settings key: how often the player has bought in the sale of the present season.</summary>
     internal static string CountKey => "ThemeSpecialSale_" + UserProfile.CurrentSeason;
 
     /// <summary>There is a season with a sale, and the player may still buy in it. Easter has no sale.</summary>
-    public static bool IsOpen => UserProfile.AreSeasonsOn && !UserProfile.CurrentSeason.Contains("Easter", StringComparison.Ordinal) && HasMore;
+    public static bool IsOpen =>
+        UserProfile.AreSeasonsOn && !UserProfile.CurrentSeason.Contains("Easter", StringComparison.Ordinal) && HasMore;
 
     /// <summary>The player has not bought as often as they may.</summary>
     public static bool HasMore => Settings.GetInt(CountKey) < UserProfile.MaxSeasonPurchases;
@@ -27,6 +32,7 @@ public abstract class ThemeSale : SaleScreen
     {
         Settings.CountUp(CountKey);
         var map = MapController.Instance;
-        if (map != null) map.UpdateSaleButton();
+        if (map != null)
+            map.UpdateSaleButton();
     }
 }

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>The season's sale as the map's button opens it: sells coins and a bundle, at a price that depends on what the player has paid before.</summary>
+/// <summary>
+/// The season's sale as the map's button opens it: sells coins and a bundle, at a price that depends on what the player
+/// has paid before.
+/// </summary>
 public sealed class ThemeSaleForAll : TieredSale
 {
     protected override bool IsPopup => false;
@@ -10,8 +13,10 @@ public sealed class ThemeSaleForAll : TieredSale
     protected override void OnEnable()
     {
         base.OnEnable();
-        foreach (var product in Products) Show(product.IsBundle ? BundleView : CoinsView, product);
+        foreach (var product in Products)
+            Show(product.IsBundle ? BundleView : CoinsView, product);
     }
 
-    protected override void Report() => ReportVisit(OpenedFrom, BoughtType, Payers.IsPayingUser ? "ThemeSale Paying" : "ThemeSale NonPaying");
+    protected override void Report() =>
+        ReportVisit(OpenedFrom, BoughtType, Payers.IsPayingUser ? "ThemeSale Paying" : "ThemeSale NonPaying");
 }

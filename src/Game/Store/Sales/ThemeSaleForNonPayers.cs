@@ -11,9 +11,14 @@ public sealed class ThemeSaleForNonPayers : ThemeSale
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (PurchaseManager.Instance.FindProduct("com.talmesh.pelloria.specialthemenonpaying") is not { } product) return;
+        if (PurchaseManager.Instance.FindProduct("com.talmesh.pelloria.specialthemenonpaying") is not { } product)
+            return;
         Show(product);
-        if (View != null && View.CoinsText != null) View.CoinsText.SetFormattedTextById(CoinsTextId, new TextPlaceholder("###", Selling.FormatCount(product.Coins)));
+        if (View != null && View.CoinsText != null)
+            View.CoinsText.SetFormattedTextById(
+                CoinsTextId,
+                new TextPlaceholder("###", Selling.FormatCount(product.Coins))
+            );
     }
 
     protected override void Report() => ReportVisit(OpenedFrom, BoughtType, "ThemeSale NonPaying");

@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>The season's sale for players who have paid before: all of them are offered the same coins and the same bundle.</summary>
+/// <summary>
+/// The season's sale for players who have paid before: all of them are offered the same coins and the same bundle.
+/// </summary>
 public sealed class ThemeSaleForPayers : ThemeSale
 {
     protected override bool ClosesAfterFailure => true;

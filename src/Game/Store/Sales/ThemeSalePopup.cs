@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The season's sale as it opens by itself, on the map and over the shop. It sells one product: coins or a bundle, by chance.</summary>
+/// <summary>
+/// The season's sale as it opens by itself, on the map and over the shop. It sells one product: coins or a bundle, by
+/// chance.
+/// </summary>
 public sealed class ThemeSalePopup : TieredSale
 {
     /// <summary>Depth at which the window lies over the shop.</summary>
@@ -16,7 +19,9 @@ public sealed class ThemeSalePopup : TieredSale
     /// <summary>How many sales and offers have been shown since the game was started.</summary>
     private static int shownSales;
 
-    /// <summary>When so many have been shown, no sale opens by itself until the game is started anew. The makers can change it.</summary>
+    /// <summary>
+    /// When so many have been shown, no sale opens by itself until the game is started anew. The makers can change it.
+    /// </summary>
     public static int MostShown { get; private set; } = 2;
 
     public static bool IsDue => IsOpen && shownSales < MostShown;
@@ -29,9 +34,11 @@ public sealed class ThemeSalePopup : TieredSale
     /// <param name="place">The window below, as reports name it.</param>
     public static void OpenOver(string place)
     {
-        if (ScreenStack.Instance.OpenScreen("ThemeSale_nonPaying_1") is not { } window) return;
+        if (ScreenStack.Instance.OpenScreen("ThemeSale_nonPaying_1") is not { } window)
+            return;
         window.AnchoredPosition3 = new Vector3(0, 0, TopOrder);
-        if (window.Get<ThemeSalePopup>() is { } sale) sale.LastScreen = place;
+        if (window.Get<ThemeSalePopup>() is { } sale)
+            sale.LastScreen = place;
     }
 
     protected override void OnEnable()
@@ -47,7 +54,15 @@ public sealed class ThemeSalePopup : TieredSale
         base.OnBought(sku);
         // This entry does nothing but take one turn of the map's queue.
         if (MapScreen.Instance != null)
-            MapController.Enqueue(new MapQueueEntry(nameof(MapController.TakeTurn), false, PopupPriority.RuntimeCondition, typeof(MapController), []));
+            MapController.Enqueue(
+                new MapQueueEntry(
+                    nameof(MapController.TakeTurn),
+                    false,
+                    PopupPriority.RuntimeCondition,
+                    typeof(MapController),
+                    []
+                )
+            );
     }
 
     protected override void Report()

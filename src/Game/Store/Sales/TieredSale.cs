@@ -5,14 +5,17 @@ using PurchaseType = Pelloria.Game.CloudGateway.PurchaseType;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of those sales of a season whose products depend on the highest price that the player has paid. The cloud counts how each such
-/// group of players sees the sale and buys in it.
+/// Base of those sales of a season whose products depend on the highest price that the player has paid. The cloud
+/// counts how each such group of players sees the sale and buys in it.
 /// </summary>
 public abstract class TieredSale : ThemeSale
 {
     private const string NeverPaid = nameof(CloudGateway.ThemeSaleCondition.Non_Paying);
 
-    /// <summary>The group of players to which this one belongs, as the cloud names it: "Non_Paying" or, for example, "Paying_9_99".</summary>
+    /// <summary>
+    /// The group of players to which this one belongs, as the cloud names it: "Non_Paying" or, for example,
+    /// "Paying_9_99".
+    /// </summary>
     private string playerGroup = "";
 
     /// <summary>What the player has bought in this window.</summary>
@@ -31,16 +34,19 @@ public abstract class TieredSale : ThemeSale
         base.OnEnable();
         Products = Payers.GetSaleProducts();
         playerGroup = Payers.IsPayingUser ? GroupOf(Products.FirstOrDefault()?.BasePrice ?? 0) : NeverPaid;
-        if (Settings.GetInt(playerGroup) == 0) CloudGateway.Instance.CountPlayerInSale(playerGroup);
+        if (Settings.GetInt(playerGroup) == 0)
+            CloudGateway.Instance.CountPlayerInSale(playerGroup);
     }
 
-    private static string GroupOf(float price) => "Paying_" + price.ToString(CultureInfo.InvariantCulture).Replace('.', '_');
+    private static string GroupOf(float price) =>
+        "Paying_" + price.ToString(CultureInfo.InvariantCulture).Replace('.', '_');
 
     protected override void OnBought(string sku)
     {
         base.OnBought(sku);
         bought = CatalogueProduct.IsBundleSku(sku) ? PurchaseType.Bundle : PurchaseType.Coins;
-        if (IsPopup && playerGroup != NeverPaid) CloudGateway.Instance.CountSaleStore(playerGroup);
+        if (IsPopup && playerGroup != NeverPaid)
+            CloudGateway.Instance.CountSaleStore(playerGroup);
     }
 
     protected override void OnLeft()

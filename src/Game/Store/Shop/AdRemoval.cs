@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows whether the player has paid for a game without advertising, and takes all advertising away as soon as they have. Clips that pay
-/// a reward stay.
+/// Knows whether the player has paid for a game without advertising, and takes all advertising away as soon as they
+/// have. Clips that pay a reward stay.
 /// </summary>
 public static class AdRemoval
 {
@@ -17,27 +17,34 @@ public static class AdRemoval
 
     public static void Bought(BoughtProduct purchase)
     {
-        if (IsIn(purchase.Product)) Grant();
+        if (IsIn(purchase.Product))
+            Grant();
     }
 
     /// <summary>Some products bring other things, too.</summary>
-    internal static bool IsIn(CatalogueProduct product) => product.Rewards.Exists(one => one.Kind == PurchaseReward.NoAds);
+    internal static bool IsIn(CatalogueProduct product) =>
+        product.Rewards.Exists(one => one.Kind == PurchaseReward.NoAds);
 
     /// <summary>The player has paid, now or on another device.</summary>
     public static void Grant()
     {
         Settings.SetInt(Key, 1);
-        if (AdMobBanner.HasInstance) AdMobBanner.Instance.Drop();
-        if (AdMobInterstitial.HasInstance) AdMobInterstitial.Instance.Drop();
-        if (OtherGamesBannerController.Instance != null) OtherGamesBannerController.Instance.DisableBannerAd();
+        if (AdMobBanner.HasInstance)
+            AdMobBanner.Instance.Drop();
+        if (AdMobInterstitial.HasInstance)
+            AdMobInterstitial.Instance.Drop();
+        if (OtherGamesBannerController.Instance != null)
+            OtherGamesBannerController.Instance.DisableBannerAd();
         ClearMap();
     }
 
     private static void ClearMap()
     {
         var map = MapScreen.Instance;
-        if (map == null) return;
-        if (map.RemoveAdsContent != null) map.RemoveAdsContent.SetActive(false);
+        if (map == null)
+            return;
+        if (map.RemoveAdsContent != null)
+            map.RemoveAdsContent.SetActive(false);
         map.Object.ShowPart("SafeArea/btn-removeAds", false);
         map.ShowOtherGames();
     }

@@ -6,20 +6,27 @@ namespace Pelloria.Game;
 /// <summary>Explains the game without advertising, and sells it.</summary>
 public sealed class AdRemovalWindow : Component, IWindow
 {
-    public TextView? PriceText, DescriptionText;
+    public TextView? PriceText,
+        DescriptionText;
 
     bool IWindow.HoldsLevel => true;
 
     protected override void OnEnable()
     {
-        if (PriceText != null) PriceText.Text = PurchaseManager.Instance.FindProduct(AdRemoval.Product)?.Price ?? "";
+        if (PriceText != null)
+            PriceText.Text = PurchaseManager.Instance.FindProduct(AdRemoval.Product)?.Price ?? "";
         var coins = FirebaseController.Instance.Config.remove_ads_coin_value;
-        if (DescriptionText != null) DescriptionText.SetFormattedTextById("txtRewardedAds", new TextPlaceholder("###", coins.ToString(CultureInfo.InvariantCulture)));
+        if (DescriptionText != null)
+            DescriptionText.SetFormattedTextById(
+                "txtRewardedAds",
+                new TextPlaceholder("###", coins.ToString(CultureInfo.InvariantCulture))
+            );
     }
 
     public void OnOkButtonPressed(Button button)
     {
-        if (!PurchaseManager.Instance.IsAnswering) this.Tap(button, nameof(PurchaseRemoveAds));
+        if (!PurchaseManager.Instance.IsAnswering)
+            this.Tap(button, nameof(PurchaseRemoveAds));
     }
 
     public void PurchaseRemoveAds()

@@ -1,25 +1,35 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A product that is sold for money. <see cref="ProductCatalogue"/> reads it from a file. Later the store may name another price for it,
-/// and a personal offer may sell other goods under its name.
+/// A product that is sold for money. <see cref="ProductCatalogue"/> reads it from a file. Later the store may name
+/// another price for it, and a personal offer may sell other goods under its name.
 /// </summary>
 public sealed class CatalogueProduct
 {
     /// <summary>The price that the store has named; null until it has answered.</summary>
     private (string Price, string Currency)? store;
 
-    /// <summary>The personal offer that sells this product; null if there is none, and the file says what the product brings.</summary>
+    /// <summary>
+    /// The personal offer that sells this product; null if there is none, and the file says what the product brings.
+    /// </summary>
     private OfferRow? offer;
 
     /// <summary>The product's name in the store, such as "com.talmesh.pelloria.coins1".</summary>
     public string Sku { get; init; } = "";
 
     /// <summary>The price as players read it, such as "$1.99".</summary>
-    public string Price { get => store?.Price ?? field; init; } = "";
+    public string Price
+    {
+        get => store?.Price ?? field;
+        init;
+    } = "";
 
     /// <summary>Three letters, such as "USD".</summary>
-    public string CurrencyCode { get => store?.Currency ?? field; init; } = "";
+    public string CurrencyCode
+    {
+        get => store?.Currency ?? field;
+        init;
+    } = "";
 
     /// <summary>The price in dollars, whatever the store asks for: "1.99".</summary>
     public string BasePriceText { get; init; } = "";
@@ -33,20 +43,38 @@ public sealed class CatalogueProduct
     /// <summary>The name under which the cloud records purchases of this product. It must never change.</summary>
     public string Description { get; init; } = "";
 
-    public List<PurchaseReward> Rewards { get => offer?.RewardsOf(Sku) ?? field; init; } = [];
+    public List<PurchaseReward> Rewards
+    {
+        get => offer?.RewardsOf(Sku) ?? field;
+        init;
+    } = [];
 
     /// <summary>Percent that is taken off; 0 if nothing is.</summary>
-    public int Discount { get => offer?.DiscountOf(Sku) ?? field; init; }
+    public int Discount
+    {
+        get => offer?.DiscountOf(Sku) ?? field;
+        init;
+    }
 
-    /// <summary>What the same goods cost without a discount. Goods of an offer are sold nowhere else, so their full price is the price.</summary>
-    public string FullPrice { get => offer is null ? field : Price; init; } = "";
+    /// <summary>
+    /// What the same goods cost without a discount. Goods of an offer are sold nowhere else, so their full price is the
+    /// price.
+    /// </summary>
+    public string FullPrice
+    {
+        get => offer is null ? field : Price;
+        init;
+    } = "";
 
     /// <summary>The product brings more than coins.</summary>
     public bool IsBundle => IsBundleSku(Sku);
 
     public float BasePrice => BasePriceText.ToFloatOrDefault(0);
 
-    /// <summary>All coins that the product brings: those that come with the game without advertising are counted separately in the file.</summary>
+    /// <summary>
+    /// All coins that the product brings: those that come with the game without advertising are counted separately in
+    /// the file.
+    /// </summary>
     public int Coins => CountOf(PurchaseReward.Coins) + CountOf(PurchaseReward.NoAds);
 
     public static bool IsBundleSku(string sku) => sku.Contains("bundle", StringComparison.Ordinal);

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Helps the shop, and the window that opens when a product is missing, to pay coins for watching an advertising clip.</summary>
+/// <summary>
+/// Helps the shop, and the window that opens when a product is missing, to pay coins for watching an advertising clip.
+/// </summary>
 internal static class ClipCoins
 {
     private const float ThanksDelay = 0.5f;
@@ -48,7 +50,8 @@ internal static class ClipCoins
             yield break;
         }
 
-        if (closesWindow) ScreenStack.Instance.Close(window);
+        if (closesWindow)
+            ScreenStack.Instance.Close(window);
         PurchaseSuccess.Open();
     }
 }

@@ -3,7 +3,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Reports how players who have bought something play: a row for each of them in the cloud. Only players who allow analytics have one.</summary>
+/// <summary>
+/// Reports how players who have bought something play: a row for each of them in the cloud. Only players who allow
+/// analytics have one.
+/// </summary>
 public sealed partial class CloudGateway
 {
     private const string PayingTable = "PL_Payinguserdetails";
@@ -11,25 +14,33 @@ public sealed partial class CloudGateway
     /// <summary>The <see cref="UserProfile.PayingUserType"/> of players who have never bought anything.</summary>
     private const string NormalPlayer = "Normal";
 
-    private static bool IsPayingReported => IsCloudAvailable && ConsentController.AllowsAnalytics && UserProfile.Instance.PayingUserType != NormalPlayer;
+    private static bool IsPayingReported =>
+        IsCloudAvailable && ConsentController.AllowsAnalytics && UserProfile.Instance.PayingUserType != NormalPlayer;
 
     /// <summary>Saves the row, if the player has bought something.</summary>
     public void UpdatePayingPlayer()
     {
-        if (!IsPayingReported || UserProfile.GetPurchaseCount() < 1 || WaitsForUser(UpdatePayingPlayer)) return;
+        if (!IsPayingReported || UserProfile.GetPurchaseCount() < 1 || WaitsForUser(UpdatePayingPlayer))
+            return;
         SavePayingPlayer();
     }
 
     public void SavePayingPlayer()
     {
-        if (!IsPayingReported || WaitsForUser(SavePayingPlayer)) return;
+        if (!IsPayingReported || WaitsForUser(SavePayingPlayer))
+            return;
         var row = RowMapper.ToRow(DescribePayingPlayer());
         // The makers write this column themselves.
         row.Remove(nameof(PayingPlayerRow.OfferId));
-        Online.Ask("save paying player", services => services.Tables.Save(PayingTable, row), answer =>
-        {
-            if (!answer.IsDone) WriteLog("paying player", $": {answer.Outcome}");
-        });
+        Online.Ask(
+            "save paying player",
+            services => services.Tables.Save(PayingTable, row),
+            answer =>
+            {
+                if (!answer.IsDone)
+                    WriteLog("paying player", $": {answer.Outcome}");
+            }
+        );
     }
 
     private static PayingPlayerRow DescribePayingPlayer()

@@ -3,12 +3,19 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Keeps the player's purchases in the cloud, with a row for each order, and reads them on other devices.</summary>
+/// <summary>
+/// Keeps the player's purchases in the cloud, with a row for each order, and reads them on other devices.
+/// </summary>
 public sealed partial class CloudGateway
 {
-    private const string PurchaseTable = "PL_PurchaseDetails", PurchaseIndex = "Unique_Id-index", OrderColumn = "Order_Id";
+    private const string PurchaseTable = "PL_PurchaseDetails",
+        PurchaseIndex = "Unique_Id-index",
+        OrderColumn = "Order_Id";
 
-    /// <summary>The <see cref="CatalogueProduct.Description"/> of all that the player has bought on any device, the oldest first. Empty until the cloud has answered.</summary>
+    /// <summary>
+    /// The <see cref="CatalogueProduct.Description"/> of all that the player has bought on any device, the oldest
+    /// first. Empty until the cloud has answered.
+    /// </summary>
     public IReadOnlyList<string> PurchasedKinds { get; private set; } = [];
 
     /// <summary>Saves a purchase that the player has just received. Without a network it is sent later.</summary>
@@ -24,12 +31,15 @@ public sealed partial class CloudGateway
         var row = RowMapper.ToRow(PurchaseOf(purchase.Order, purchase.Product));
         row.Remove(OrderColumn);
         var note = AddPendingChange(PurchaseTable, new Row { [OrderColumn] = purchase.Order }, row);
-        if (Internet.IsReachable) Send();
-        else callback?.Invoke(RequestStatus.Failure);
+        if (Internet.IsReachable)
+            Send();
+        else
+            callback?.Invoke(RequestStatus.Failure);
 
         void Send()
         {
-            if (!WaitsForUser(Send) && !WaitsForId(Send)) Upload(note, outcome => callback?.Invoke(StatusOf(outcome)));
+            if (!WaitsForUser(Send) && !WaitsForId(Send))
+                Upload(note, outcome => callback?.Invoke(StatusOf(outcome)));
         }
     }
 
@@ -61,10 +71,17 @@ public sealed partial class CloudGateway
     /// <summary>The event that may have moved the player to buy something, as reports name it.</summary>
     private static string EventAtPurchase()
     {
-        if (UserProfile.PlayedEventName is { Length: > 0 } running) return running;
-        if (LevelGiftEventClock.Instance.RemainingTime > 0 && LevelGiftEventController.Instance.IsGiftLevel(UserProfile.LastUnlockedLevel)) return "Gift";
-        if (TrophyTournamentManager.Instance.ShownWins >= 1) return "Trophy";
-        if (StarTournamentClock.Instance.RemainingTime > 0) return "Star";
+        if (UserProfile.PlayedEventName is { Length: > 0 } running)
+            return running;
+        if (
+            LevelGiftEventClock.Instance.RemainingTime > 0
+            && LevelGiftEventController.Instance.IsGiftLevel(UserProfile.LastUnlockedLevel)
+        )
+            return "Gift";
+        if (TrophyTournamentManager.Instance.ShownWins >= 1)
+            return "Trophy";
+        if (StarTournamentClock.Instance.RemainingTime > 0)
+            return "Star";
         return BlastTournamentClock.Instance.RemainingTime > 0 ? "Blast" : "Regular";
     }
 
@@ -73,17 +90,31 @@ public sealed partial class CloudGateway
     /// <summary>Gives all purchases of one player id to another one.</summary>
     public void MovePurchases(string oldId, string newId)
     {
-        if (WaitsForUser(() => MovePurchases(oldId, newId))) return;
+        if (WaitsForUser(() => MovePurchases(oldId, newId)))
+            return;
         List<string> orders = [];
-        ReadRows(PurchaseTable, PurchaseIndex, new Row { ["Unique_Id"] = oldId }, row => orders.Add(row.Text("Order_Id")), _ =>
-        {
-            // Not before all have been read: a row that leaves the index meanwhile would shift the pages that are still to come.
-            foreach (var order in orders) MovePurchase(new PurchaseRow { Order_Id = order }, newId);
-        });
+        ReadRows(
+            PurchaseTable,
+            PurchaseIndex,
+            new Row { ["Unique_Id"] = oldId },
+            row => orders.Add(row.Text("Order_Id")),
+            _ =>
+            {
+                // Not before all have been read: a row that leaves the index meanwhile would shift the pages that are
+                // still to come.
+                foreach (var order in orders)
+                    MovePurchase(new PurchaseRow { Order_Id = order }, newId);
+            }
+        );
     }
 
     public void MovePurchase(PurchaseRow purchaseDetails, string newId) =>
-        UpdateRow("purchase", PurchaseTable, new Row { ["Order_Id"] = purchaseDetails.Order_Id }, [Change.Set("Unique_Id", newId)]);
+        UpdateRow(
+            "purchase",
+            PurchaseTable,
+            new Row { ["Order_Id"] = purchaseDetails.Order_Id },
+            [Change.Set("Unique_Id", newId)]
+        );
 
     // ---- What was bought so far ----
 
@@ -92,18 +123,28 @@ public sealed partial class CloudGateway
     {
         List<(string Kind, DateTime Date)> found = [];
         var player = UserProfile.PlayerId;
-        ReadRows(PurchaseTable, PurchaseIndex, PlayerKey, row => found.Add((row.Text("InAppType"), DateText.Read(row.Text("PurchaseDate")))), _ =>
-        {
-            // Another player may have logged in meanwhile.
-            if (player != UserProfile.PlayerId) return;
-            PurchasedKinds = [.. found.OrderBy(one => one.Date).Select(one => one.Kind)];
-            if (!AdRemoval.IsOwned && PurchasedKinds.Any(BringsAdRemoval)) AdRemoval.Grant();
-            PayingPlayers.Instance.UpdateHighestPaidPrice();
-            if (!OwnOffer.IsChoiceDue) return;
-            OwnOffer.NoteChoice();
-            UserProfile.Instance.MakeOffer();
-        });
+        ReadRows(
+            PurchaseTable,
+            PurchaseIndex,
+            PlayerKey,
+            row => found.Add((row.Text("InAppType"), DateText.Read(row.Text("PurchaseDate")))),
+            _ =>
+            {
+                // Another player may have logged in meanwhile.
+                if (player != UserProfile.PlayerId)
+                    return;
+                PurchasedKinds = [.. found.OrderBy(one => one.Date).Select(one => one.Kind)];
+                if (!AdRemoval.IsOwned && PurchasedKinds.Any(BringsAdRemoval))
+                    AdRemoval.Grant();
+                PayingPlayers.Instance.UpdateHighestPaidPrice();
+                if (!OwnOffer.IsChoiceDue)
+                    return;
+                OwnOffer.NoteChoice();
+                UserProfile.Instance.MakeOffer();
+            }
+        );
     }
 
-    private static bool BringsAdRemoval(string kind) => PurchaseManager.Instance.FindByDescription(kind) is { } product && AdRemoval.IsIn(product);
+    private static bool BringsAdRemoval(string kind) =>
+        PurchaseManager.Instance.FindByDescription(kind) is { } product && AdRemoval.IsIn(product);
 }

@@ -14,7 +14,8 @@ public sealed partial class CloudGateway
     /// <summary>Says no as long as the answer is not known, and asks the cloud for it.</summary>
     public bool IsTestDevice()
     {
-        if (TestDeviceState != -1) return TestDeviceState == 1;
+        if (TestDeviceState != -1)
+            return TestDeviceState == 1;
         switch (CloudSession.Instance.UserKind)
         {
             case CloudSession.CloudUserKind.Local:
@@ -33,7 +34,13 @@ public sealed partial class CloudGateway
     public void FetchTestDeviceState(string advertisingId)
     {
         var found = false;
-        ReadRows("DevicesInfo", null, new Row { ["AdvertiseId"] = advertisingId }, _ => found = true, _ => KeepTestDevice(found));
+        ReadRows(
+            "DevicesInfo",
+            null,
+            new Row { ["AdvertiseId"] = advertisingId },
+            _ => found = true,
+            _ => KeepTestDevice(found)
+        );
     }
 
     private static void KeepTestDevice(bool isTesters) => Settings.SetInt(TestDeviceKey, isTesters ? 1 : 0);

@@ -3,10 +3,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Opens when the store does not have the product that the player wanted to buy. It offers some coins for watching a clip instead.</summary>
+/// <summary>
+/// Opens when the store does not have the product that the player wanted to buy. It offers some coins for watching a
+/// clip instead.
+/// </summary>
 public sealed class InAppFailVideo : Component
 {
-    public TextView? DescriptionText, CoinsText;
+    public TextView? DescriptionText,
+        CoinsText;
 
     /// <summary>This window has shown a clip, and has not heard yet how it ended.</summary>
     private bool isClipAwaited;
@@ -16,8 +20,10 @@ public sealed class InAppFailVideo : Component
     protected override void OnEnable()
     {
         var coins = Coins.ToString(CultureInfo.InvariantCulture);
-        if (DescriptionText != null) DescriptionText.SetFormattedTextById("txtInappVideo", new TextPlaceholder("###", coins));
-        if (CoinsText != null) CoinsText.Text = "+" + coins;
+        if (DescriptionText != null)
+            DescriptionText.SetFormattedTextById("txtInappVideo", new TextPlaceholder("###", coins));
+        if (CoinsText != null)
+            CoinsText.Text = "+" + coins;
         AdMobController.OnAdVideoCompleted += OnClipSeen;
         AdMobController.OnAdVideoFailed += OnClipFailed;
     }
@@ -36,7 +42,8 @@ public sealed class InAppFailVideo : Component
 
     private void OnClipSeen()
     {
-        if (!isClipAwaited || AdMobController.Instance.CurrentPlacement != AdMobController.AdPlacement.InAppFailCoins) return;
+        if (!isClipAwaited || AdMobController.Instance.CurrentPlacement != AdMobController.AdPlacement.InAppFailCoins)
+            return;
         isClipAwaited = false;
         ClipCoins.Pay(Coins, Object, closesWindow: true);
     }

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>The cloud's row about a player who has bought something, and how they play. The properties are named like the row's columns.</summary>
+/// <summary>
+/// The cloud's row about a player who has bought something, and how they play. The properties are named like the row's
+/// columns.
+/// </summary>
 public sealed class PayingPlayerRow
 {
     public string? Unique_Id { get; set; }

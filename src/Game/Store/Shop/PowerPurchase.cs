@@ -4,7 +4,10 @@ using Field = Pelloria.Game.UserProfile.LevelCounter;
 
 namespace Pelloria.Game;
 
-/// <summary>Sells three pieces of one power for coins. Players with too few coins are sent to the shop, and come back here after it.</summary>
+/// <summary>
+/// Sells three pieces of one power for coins. Players with too few coins are sent to the shop, and come back here after
+/// it.
+/// </summary>
 public sealed class PowerPurchase : Component, IWindow
 {
     private const float CloseDelay = 0.3f;
@@ -14,7 +17,8 @@ public sealed class PowerPurchase : Component, IWindow
     public int PowerId;
 
     public ImageView? Picture;
-    public TextView? CountText, PriceText;
+    public TextView? CountText,
+        PriceText;
 
     /// <summary>The player has tapped the button to buy, so the window is about to close.</summary>
     private bool isOver;
@@ -25,19 +29,27 @@ public sealed class PowerPurchase : Component, IWindow
 
     public static void Open(int id)
     {
-        if (ScreenStack.Instance.OpenScreen(nameof(PowerPurchase)) is { } window && window.Get<PowerPurchase>() is { } offer) offer.PowerId = id;
+        if (
+            ScreenStack.Instance.OpenScreen(nameof(PowerPurchase)) is { } window
+            && window.Get<PowerPurchase>() is { } offer
+        )
+            offer.PowerId = id;
     }
 
     protected override void OnStart()
     {
-        if (Picture != null) Picture.Sprite = "power-" + PowerId.ToString(CultureInfo.InvariantCulture);
-        if (CountText != null) CountText.Text = "x" + PowerCountToAdd.ToString(CultureInfo.InvariantCulture);
-        if (PriceText != null) PriceText.Text = Price.ToString(CultureInfo.InvariantCulture);
+        if (Picture != null)
+            Picture.Sprite = "power-" + PowerId.ToString(CultureInfo.InvariantCulture);
+        if (CountText != null)
+            CountText.Text = "x" + PowerCountToAdd.ToString(CultureInfo.InvariantCulture);
+        if (PriceText != null)
+            PriceText.Text = Price.ToString(CultureInfo.InvariantCulture);
     }
 
     public void OnBuyButtonClick(Button button)
     {
-        if (isOver || !WindowTaps.TryTap(button)) return;
+        if (isOver || !WindowTaps.TryTap(button))
+            return;
         isOver = true;
         var profile = UserProfile.Instance;
         // Coins and powers change in one frame, so they are on disk together.
@@ -57,13 +69,16 @@ public sealed class PowerPurchase : Component, IWindow
     /// <summary>The window below, a level or that before a level, shows how many powers the player has.</summary>
     private void ShowNewCount()
     {
-        if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning) LevelScreen.Instance.ShowPowerCount(PowerId, isFromPurchase: true);
-        if (Stage.Current.FindFirst<BoostScreen>() is { } boosts && boosts != null && boosts.Object.ActiveInTree) boosts.ShowBoosts();
+        if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning)
+            LevelScreen.Instance.ShowPowerCount(PowerId, isFromPurchase: true);
+        if (Stage.Current.FindFirst<BoostScreen>() is { } boosts && boosts != null && boosts.Object.ActiveInTree)
+            boosts.ShowBoosts();
     }
 
     public void OnCloseClick(Button button)
     {
-        if (!isOver) this.CloseWithTap(button, nameof(OnClose));
+        if (!isOver)
+            this.CloseWithTap(button, nameof(OnClose));
     }
 
     public void OnClose() => ScreenStack.Instance.Close(Object);

@@ -15,8 +15,10 @@ internal static class ProductCatalogue
         foreach (var entry in file?.Descendants("skudetail") ?? [])
         {
             var product = Read(entry);
-            if (products.Exists(one => one.Sku == product.Sku)) Log.Error($"The catalogue has {product.Sku} twice");
-            else products.Add(product);
+            if (products.Exists(one => one.Sku == product.Sku))
+                Log.Error($"The catalogue has {product.Sku} twice");
+            else
+                products.Add(product);
         }
 
         return products;
@@ -24,12 +26,21 @@ internal static class ProductCatalogue
 
     /// <summary>The same products for the store that runs on this machine.</summary>
     internal static IReadOnlyList<StoreProduct> ForStore() =>
-        Read().ConvertAll(product => new StoreProduct(product.Sku, product.Description, product.Price, product.CurrencyCode, Selling.PictureOf(product), !product.IsConsumable));
+        Read()
+            .ConvertAll(product => new StoreProduct(
+                product.Sku,
+                product.Description,
+                product.Price,
+                product.CurrencyCode,
+                Selling.PictureOf(product),
+                !product.IsConsumable
+            ));
 
     private static CatalogueProduct Read(XElement entry)
     {
         var dollars = Text("baseprice");
-        if (!float.TryParse(dollars, NumberStyles.Float, CultureInfo.InvariantCulture, out _)) Log.Error($"The catalogue has no price for {Text("sku")}");
+        if (!float.TryParse(dollars, NumberStyles.Float, CultureInfo.InvariantCulture, out _))
+            Log.Error($"The catalogue has no price for {Text("sku")}");
         return new CatalogueProduct
         {
             Sku = Text("sku"),
@@ -41,7 +52,16 @@ internal static class ProductCatalogue
             Description = Text("description"),
             FullPrice = "$" + Text("actualprice"),
             Discount = Number(entry, "discount"),
-            Rewards = [.. entry.Elements("reward").Select(reward => new PurchaseReward { Kind = reward.Attribute("rewardtype")?.Value ?? "", Count = Number(reward, "reward") })],
+            Rewards =
+            [
+                .. entry
+                    .Elements("reward")
+                    .Select(reward => new PurchaseReward
+                    {
+                        Kind = reward.Attribute("rewardtype")?.Value ?? "",
+                        Count = Number(reward, "reward"),
+                    }),
+            ],
         };
 
         string Text(string name) => entry.Attribute(name)?.Value ?? "";

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Guesses the player's language from the store's currency, or from the country. Countries and currencies where people speak several
-/// languages are not listed.
+/// Guesses the player's language from the store's currency, or from the country. Countries and currencies where people
+/// speak several languages are not listed.
 /// </summary>
 public sealed partial class PurchaseManager
 {
@@ -26,7 +26,25 @@ public sealed partial class PurchaseManager
     };
 
     /// <summary>Here the code of the language is that of the country.</summary>
-    private static readonly string[] CountriesWithOwnLanguage = ["PL", "ES", "TR", "DE", "PT", "NL", "NO", "ID", "SK", "VN", "IT", "RU", "HU", "FR", "FI", "RO"];
+    private static readonly string[] CountriesWithOwnLanguage =
+    [
+        "PL",
+        "ES",
+        "TR",
+        "DE",
+        "PT",
+        "NL",
+        "NO",
+        "ID",
+        "SK",
+        "VN",
+        "IT",
+        "RU",
+        "HU",
+        "FR",
+        "FI",
+        "RO",
+    ];
 
     private static readonly Dictionary<string, string> LanguageOfCountry = new()
     {
@@ -48,7 +66,10 @@ public sealed partial class PurchaseManager
     /// <returns>Empty if the country does not tell the language.</returns>
     public static string GetLanguageOfCountry(string? alpha2Code)
     {
-        if (alpha2Code is null) return "";
-        return CountriesWithOwnLanguage.Contains(alpha2Code) ? alpha2Code : LanguageOfCountry.GetValueOrDefault(alpha2Code, "");
+        if (alpha2Code is null)
+            return "";
+        return CountriesWithOwnLanguage.Contains(alpha2Code)
+            ? alpha2Code
+            : LanguageOfCountry.GetValueOrDefault(alpha2Code, "");
     }
 }

@@ -4,11 +4,16 @@ namespace Pelloria.Game;
 public sealed class PurchaseReward
 {
     /// <summary>Values of <see cref="Kind"/>, as the file of the catalogue has them.</summary>
-    public const string Coins = "coin", HoursOfLives = "power-20", NoAds = "AdRemove";
+    public const string Coins = "coin",
+        HoursOfLives = "power-20",
+        NoAds = "AdRemove";
 
     /// <summary>One of the constants above, or a power: "power-1" and so on.</summary>
     public string Kind { get; init; } = "";
 
-    /// <summary>With <see cref="HoursOfLives"/> this is hours; with <see cref="NoAds"/> it is coins that come with the game without advertising.</summary>
+    /// <summary>
+    /// With <see cref="HoursOfLives"/> this is hours; with <see cref="NoAds"/> it is coins that come with the game
+    /// without advertising.
+    /// </summary>
     public int Count { get; init; }
 }

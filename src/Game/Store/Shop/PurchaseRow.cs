@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>The cloud's row of a purchase. The properties are named like the row's columns, misspelt ones too.</summary>
+/// <summary>
+/// The cloud's row of a purchase. The properties are named like the row's columns, misspelt ones too.
+/// </summary>
 public sealed class PurchaseRow
 {
     public string? Order_Id { get; set; }
@@ -23,7 +25,10 @@ public sealed class PurchaseRow
 
     public int PlayingDay { get; set; }
 
-    /// <summary>Always the same, like <see cref="ProcessType"/> and <see cref="Verified"/>: the game saves a purchase only when the player has received it.</summary>
+    /// <summary>
+    /// Always the same, like <see cref="ProcessType"/> and <see cref="Verified"/>: the game saves a purchase only when
+    /// the player has received it.
+    /// </summary>
     public int ProcessComplete { get; set; } = 1;
 
     public string? ProcessType { get; set; } = "0";

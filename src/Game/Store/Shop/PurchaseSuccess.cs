@@ -4,12 +4,14 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Thanks the player for a purchase or for watching a clip. Coins and powers fly out of a gift. They are the player's already, but the counter
-/// of coins leaves them out until they have landed: see <see cref="CoinLabel.CoinsInFlight"/>.
+/// Thanks the player for a purchase or for watching a clip. Coins and powers fly out of a gift. They are the player's
+/// already, but the counter of coins leaves them out until they have landed: see <see cref="CoinLabel.CoinsInFlight"/>.
 /// </summary>
 public sealed class PurchaseSuccess : Component, IWindow
 {
-    private const float FirstPause = 0.8f, PauseBetweenThings = 0.1f, FlightTime = 0.8f;
+    private const float FirstPause = 0.8f,
+        PauseBetweenThings = 0.1f,
+        FlightTime = 0.8f;
 
     /// <summary>So many coins are seen flying, or fewer if the player gets fewer. Each stands for its share.</summary>
     private const int MostFlyingCoins = 7;
@@ -20,22 +22,27 @@ public sealed class PurchaseSuccess : Component, IWindow
     /// <summary>Where the coins land.</summary>
     public SceneObject? Purse;
 
-    public TextView? HeaderText, GoodsText, ButtonText;
+    public TextView? HeaderText,
+        GoodsText,
+        ButtonText;
 
     /// <summary>The gift, with its parts "closed" and "open", and the coin that is copied.</summary>
-    public SceneObject? Gift, Coin;
+    public SceneObject? Gift,
+        Coin;
 
     /// <summary>Shown to players who have bought the game without advertising.</summary>
     public SceneObject? NoAdsSign;
 
-    public string RewardSound = "", CoinCollectSound = "";
+    public string RewardSound = "",
+        CoinCollectSound = "";
 
     int IWindow.Order => 6;
 
     internal static void Open(string productId = "")
     {
         var window = ScreenStack.Instance.OpenScreen(ScreenNames.PurchaseSuccess);
-        if (window == null) return;
+        if (window == null)
+            return;
         window.GetOrAdd<PurchaseSuccess>().productId = productId;
         window.AnchoredPosition3 = new Vector3(0, 0, -3000);
     }
@@ -52,17 +59,28 @@ public sealed class PurchaseSuccess : Component, IWindow
     private void WriteThanks(CatalogueProduct? product, int coins)
     {
         var isAdRemoval = productId == AdRemoval.Product;
-        if (HeaderText != null) HeaderText.SetTextById(product is null ? "txt_congratulations" : "txt_thank_you");
-        if (ButtonText != null) ButtonText.SetTextById(product is null ? "txt_great" : "ok");
-        if (GoodsText != null) GoodsText.Text = product is null || isAdRemoval ? Got(coins) : Selling.Describe(product);
-        if (NoAdsSign != null) NoAdsSign.SetActive(isAdRemoval);
+        if (HeaderText != null)
+            HeaderText.SetTextById(product is null ? "txt_congratulations" : "txt_thank_you");
+        if (ButtonText != null)
+            ButtonText.SetTextById(product is null ? "txt_great" : "ok");
+        if (GoodsText != null)
+            GoodsText.Text = product is null || isAdRemoval ? Got(coins) : Selling.Describe(product);
+        if (NoAdsSign != null)
+            NoAdsSign.SetActive(isAdRemoval);
     }
 
-    /// <summary>Names of the pictures that fly out of the gift: coins first, then a picture for each kind of power.</summary>
+    /// <summary>
+    /// Names of the pictures that fly out of the gift: coins first, then a picture for each kind of power.
+    /// </summary>
     private static List<string> ThingsOf(CatalogueProduct? product, int coins)
     {
         List<string> things = [.. Enumerable.Repeat(PurchaseReward.Coins, Math.Clamp(coins, 0, MostFlyingCoins))];
-        if (product is { IsBundle: true }) things.AddRange(product.Rewards.Select(one => one.Kind).Where(kind => kind is not (PurchaseReward.Coins or PurchaseReward.HoursOfLives)));
+        if (product is { IsBundle: true })
+            things.AddRange(
+                product
+                    .Rewards.Select(one => one.Kind)
+                    .Where(kind => kind is not (PurchaseReward.Coins or PurchaseReward.HoursOfLives))
+            );
         return things;
     }
 
@@ -71,20 +89,26 @@ public sealed class PurchaseSuccess : Component, IWindow
 
     /// <summary>"You got 60 coins", in the player's language.</summary>
     internal static string Got(int coins) =>
-        LocaleManager.Instance.GetFormattedText(coins == 1 ? "txtYouGotFreeCoins1" : "txtYouGotFreeCoins", new TextPlaceholder("###", Selling.FormatCount(coins)));
+        LocaleManager.Instance.GetFormattedText(
+            coins == 1 ? "txtYouGotFreeCoins1" : "txtYouGotFreeCoins",
+            new TextPlaceholder("###", Selling.FormatCount(coins))
+        );
 
     private IEnumerator<Wait> StartRewardAnimation(List<string> things, int coins)
     {
         yield return Wait.Seconds(FirstPause);
         Object.PlaySound(RewardSound);
-        if (Gift != null) OpenGift(Gift);
+        if (Gift != null)
+            OpenGift(Gift);
         var landedCoins = 0;
         foreach (var thing in things)
         {
-            if (Coin == null || Purse == null) yield break;
+            if (Coin == null || Purse == null)
+                yield break;
             Fly(thing, Coin, Purse, () =>
             {
-                if (thing != PurchaseReward.Coins) return;
+                if (thing != PurchaseReward.Coins)
+                    return;
                 landedCoins++;
                 Object.PlaySound(CoinCollectSound);
                 var paidOut = coins * landedCoins / Math.Min(coins, MostFlyingCoins);
@@ -109,11 +133,14 @@ public sealed class PurchaseSuccess : Component, IWindow
         var flight = flying.Add<RewardFlight>();
         flight.TimeToTravel = FlightTime;
         flight.StartAnimation(flying.Position, purse.Position);
-        flying.DoScale(new Vector3(0.6f, 0.6f, 1), FlightTime).SetEase(Ease.InQuad).OnComplete(() =>
-        {
-            flying.SetActive(false);
-            landed();
-        });
+        flying
+            .DoScale(new Vector3(0.6f, 0.6f, 1), FlightTime)
+            .SetEase(Ease.InQuad)
+            .OnComplete(() =>
+            {
+                flying.SetActive(false);
+                landed();
+            });
     }
 
     public void OnOkPressed(Button button) => this.Tap(button, nameof(OnClose));

@@ -11,10 +11,14 @@ public sealed class PurchaseSupportScreen : Component
     /// <summary>The name under which the form waits for an answer; see <see cref="CloudGateway.BeginWait"/>.</summary>
     private const string Sending = "IAPSupportScreen";
 
-    /// <summary>The product that the letter is about. If nobody has set it, this becomes the last one that the player wanted to buy.</summary>
+    /// <summary>
+    /// The product that the letter is about. If nobody has set it, this becomes the last one that the player wanted to
+    /// buy.
+    /// </summary>
     private CatalogueProduct? product;
 
-    public InputField? EmailText, MessageText;
+    public InputField? EmailText,
+        MessageText;
     public Button? SendButton;
     public ProductView? View;
 
@@ -22,7 +26,11 @@ public sealed class PurchaseSupportScreen : Component
 
     internal static void Open(CatalogueProduct product)
     {
-        if (ScreenStack.Instance.OpenScreen("IAPSupportScreen") is { } window && window.Get<PurchaseSupportScreen>() is { } letter) letter.product = product;
+        if (
+            ScreenStack.Instance.OpenScreen("IAPSupportScreen") is { } window
+            && window.Get<PurchaseSupportScreen>() is { } letter
+        )
+            letter.product = product;
     }
 
     protected override void OnEnable()
@@ -36,17 +44,23 @@ public sealed class PurchaseSupportScreen : Component
         product ??= PurchaseManager.Instance.LastProduct;
         if (product is null)
         {
-            if (View != null) View.Picture!.Object.SetActive(false);
+            if (View != null)
+                View.Picture!.Object.SetActive(false);
             return;
         }
 
-        MessageText!.Text = string.Create(CultureInfo.InvariantCulture, $"OrderId: {PurchaseManager.Instance.OrderReceiptId}\nSku: {product.Sku}");
-        if (View != null) View.Show(product);
+        MessageText!.Text = string.Create(
+            CultureInfo.InvariantCulture,
+            $"OrderId: {PurchaseManager.Instance.OrderReceiptId}\nSku: {product.Sku}"
+        );
+        if (View != null)
+            View.Show(product);
         OnValueChange("");
     }
 
     /// <summary>The letter can only be sent with an address and a message.</summary>
-    public void OnValueChange(string text) => SendButton!.SetUsable(EmailAddress.IsValid(Email) && MessageText!.Text.Length > 0);
+    public void OnValueChange(string text) =>
+        SendButton!.SetUsable(EmailAddress.IsValid(Email) && MessageText!.Text.Length > 0);
 
     public void OnSendPressed(Button button) => this.Tap(button, nameof(OnSend));
 
@@ -58,7 +72,8 @@ public sealed class PurchaseSupportScreen : Component
             return;
         }
 
-        if (!EmailAddress.IsValid(Email)) return;
+        if (!EmailAddress.IsValid(Email))
+            return;
         CallLater(nameof(OnNoAnswer), Timeout);
         CloudGateway.Instance.BeginWait(Sending, endsByItself: false, delay: 0);
         UserProfile.Instance.SubmitUserQuery(Email, "IAP Support", MessageText!.Text.ReplaceLineEndings(" "), OnAnswer);
@@ -70,14 +85,19 @@ public sealed class PurchaseSupportScreen : Component
         ShowFailure();
     }
 
-    /// <summary>The form closes when the letter has been sent. After a failure it stays, so that the player can try again.</summary>
+    /// <summary>
+    /// The form closes when the letter has been sent. After a failure it stays, so that the player can try again.
+    /// </summary>
     private void OnAnswer(CloudGateway.RequestStatus status)
     {
-        if (this == null) return;
+        if (this == null)
+            return;
         CancelCalls(nameof(OnNoAnswer));
         CloudGateway.Instance.EndWait(Sending, true);
-        if (status == CloudGateway.RequestStatus.Success) OnClose();
-        else ShowFailure();
+        if (status == CloudGateway.RequestStatus.Success)
+            OnClose();
+        else
+            ShowFailure();
     }
 
     private static void ShowFailure() => ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);

@@ -5,14 +5,19 @@ namespace Pelloria.Game;
 /// <summary>Opens the window that thanks the player for a purchase.</summary>
 public partial class ScreenStack
 {
-    private const float ThanksDelay = 1.25f, ThanksShut = 1.5f;
+    private const float ThanksDelay = 1.25f,
+        ThanksShut = 1.5f;
 
     public static void Bought(BoughtProduct purchase)
     {
-        if (purchase.IsAwaited) Instance.StartRoutine(Instance.ThankAfterDelay(purchase));
+        if (purchase.IsAwaited)
+            Instance.StartRoutine(Instance.ThankAfterDelay(purchase));
     }
 
-    /// <summary>Waits until the window that has sold the product has closed. Until the thanks come, no counter shows the new coins.</summary>
+    /// <summary>
+    /// Waits until the window that has sold the product has closed. Until the thanks come, no counter shows the new
+    /// coins.
+    /// </summary>
     public IEnumerator<Wait> ThankAfterDelay(BoughtProduct purchase)
     {
         CoinLabel.CoinsInFlight = purchase.Coins;

@@ -6,7 +6,10 @@ namespace Pelloria.Game;
 /// <summary>Lets the shop's buttons that sell something bounce, one after the other, again and again.</summary>
 public sealed class ShopButtonHighlight : Component
 {
-    private const float PauseBefore = 1, PauseBetweenButtons = 0.2f, PauseAfter = 2, BounceTime = 0.8f;
+    private const float PauseBefore = 1,
+        PauseBetweenButtons = 0.2f,
+        PauseAfter = 2,
+        BounceTime = 0.8f;
 
     private const int Bounces = 4;
 
@@ -22,7 +25,8 @@ public sealed class ShopButtonHighlight : Component
             yield return Wait.Seconds(PauseBefore);
             foreach (var card in Shelf.Children.ToList())
             {
-                if (card.Find("btn-buy") is not { } button) continue;
+                if (card.Find("btn-buy") is not { } button)
+                    continue;
                 button.DoPunchScale(new Vector3(-0.15f, 0.2f, 0), BounceTime, Bounces);
                 yield return Wait.Seconds(PauseBetweenButtons);
             }

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>The developer panel's chapter on the shop: buys products without the store, and opens windows that are hard to reach otherwise.</summary>
+/// <summary>
+/// The developer panel's chapter on the shop: buys products without the store, and opens windows that are hard to reach
+/// otherwise.
+/// </summary>
 public sealed class ShopSection : DeveloperSection
 {
     /// <summary>Players cannot buy this power for coins at present.</summary>
@@ -16,13 +19,25 @@ public sealed class ShopSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        yield return Switch("Purchases go through at once, without the store", Purchases.BuysWithoutStore, Purchases.SwitchStore);
+        yield return Switch(
+            "Purchases go through at once, without the store",
+            Purchases.BuysWithoutStore,
+            Purchases.SwitchStore
+        );
         yield return new DeveloperLine("Powers for coins", "open", () => PowerPurchase.Open(PowerWithoutWay));
         yield return new DeveloperLine("The starter pack", "open", () => StarterPackController.Instance.ShowInShop());
-        yield return new DeveloperLine("A product that the store does not have", "buy", () => Purchases.PurchaseProduct("com.talmesh.pelloria.nothing"));
-        yield return new DeveloperLine("Its consolation", "open", () => ScreenStack.Instance.OpenScreen(nameof(InAppFailVideo)));
-        yield return new DeveloperLine("A letter about a purchase", "open", () => PurchaseSupportScreen.Open(Purchases.LastProduct ?? Purchases.Products[^2]));
+        yield return new DeveloperLine("A product that the store does not have", "buy", () =>
+            Purchases.PurchaseProduct("com.talmesh.pelloria.nothing")
+        );
+        yield return new DeveloperLine("Its consolation", "open", () =>
+            ScreenStack.Instance.OpenScreen(nameof(InAppFailVideo))
+        );
+        yield return new DeveloperLine("A letter about a purchase", "open", () =>
+            PurchaseSupportScreen.Open(Purchases.LastProduct ?? Purchases.Products[^2])
+        );
         foreach (var product in Purchases.Products)
-            yield return new DeveloperLine($"   {product.Description}, {product.Price}", "buy", () => Purchases.PurchaseProduct(product.Sku));
+            yield return new DeveloperLine($"   {product.Description}, {product.Price}", "buy", () =>
+                Purchases.PurchaseProduct(product.Sku)
+            );
     }
 }

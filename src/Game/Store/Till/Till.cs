@@ -17,8 +17,9 @@ public enum PurchaseEnd
 }
 
 /// <summary>
-/// The store in which players buy coins and other goods on this machine. It takes no money; all else goes as in a real store, with orders, receipts and
-/// purchases that fail. An order is written down before the game hears of it, and comes again until the game has given the goods.
+/// The store in which players buy coins and other goods on this machine. It takes no money; all else goes as in a real
+/// store, with orders, receipts and purchases that fail. An order is written down before the game hears of it, and
+/// comes again until the game has given the goods.
 /// </summary>
 /// <param name="door">Carries all answers to the game.</param>
 /// <param name="switches">The developer panel can say there how purchases end. Then no window asks.</param>
@@ -26,12 +27,25 @@ public enum PurchaseEnd
 /// <param name="products">All that is sold.</param>
 /// <param name="package">This game's own id in the store, for the receipts.</param>
 /// <param name="clock">The present time.</param>
-public sealed class Till(Online door, OnlineSwitches switches, PurchaseLedger ledger, Lazy<IReadOnlyList<StoreProduct>> products, string package, Func<DateTime> clock) : IPurchases
+public sealed class Till(
+    Online door,
+    OnlineSwitches switches,
+    PurchaseLedger ledger,
+    Lazy<IReadOnlyList<StoreProduct>> products,
+    string package,
+    Func<DateTime> clock
+) : IPurchases
 {
     /// <summary>Reasons for a failure, by the names that real stores use.</summary>
-    private const string Cancelled = "UserCancelled", Unavailable = "ProductUnavailable", Owned = "DuplicateTransaction", NotKept = "PaymentDeclined";
+    private const string Cancelled = "UserCancelled",
+        Unavailable = "ProductUnavailable",
+        Owned = "DuplicateTransaction",
+        NotKept = "PaymentDeclined";
 
-    /// <summary>The orders that the game need not hear of in this session: it has, or is to hear of them only after the next start.</summary>
+    /// <summary>
+    /// The orders that the game need not hear of in this session: it has, or is to hear of them only after the next
+    /// start.
+    /// </summary>
     private readonly HashSet<string> told = [];
 
     public string PublicKey => Receipts.PublicKey;
@@ -41,20 +55,24 @@ public sealed class Till(Online door, OnlineSwitches switches, PurchaseLedger le
     public event Action<string, string>? Failed;
 
     /// <summary>
-    /// Lists what is sold. The game asks for that when it has started, and when players want back what they own. So purchases whose goods were never given come
-    /// again now.
+    /// Lists what is sold. The game asks for that when it has started, and when players want back what they own. So
+    /// purchases whose goods were never given come again now.
     /// </summary>
     public Task<IReadOnlyList<Product>> Products()
     {
         // This reads the file with the orders. If that fails, nothing is sold, and the game asks again.
         SafeFile.RetryWhileLocked(() => _ = ledger.OpenOrders);
-        IReadOnlyList<Product> list = [.. products.Value.Select(one => new Product(one.Id, one.Name, one.Price, one.Currency, ReceiptOf(one)))];
+        IReadOnlyList<Product> list =
+        [
+            .. products.Value.Select(one => new Product(one.Id, one.Name, one.Price, one.Currency, ReceiptOf(one))),
+        ];
         door.Call(DeliverOpenOrders);
         return Task.FromResult(list);
     }
 
     /// <summary>The proof that the player owns a product that can be bought only once; null for any other.</summary>
-    private string? ReceiptOf(StoreProduct product) => product.IsKept && ledger.LastOf(product.Id) is { } order ? Receipts.Write(order, package) : null;
+    private string? ReceiptOf(StoreProduct product) =>
+        product.IsKept && ledger.LastOf(product.Id) is { } order ? Receipts.Write(order, package) : null;
 
     private void DeliverOpenOrders()
     {
@@ -63,7 +81,8 @@ public sealed class Till(Online door, OnlineSwitches switches, PurchaseLedger le
         {
             // Several players may use this machine.
             var isOwn = order.Player.Length == 0 || player.Has(order.Player);
-            if (isOwn && told.Add(order.Id)) Deliver(order);
+            if (isOwn && told.Add(order.Id))
+                Deliver(order);
         }
     }
 
@@ -79,13 +98,17 @@ public sealed class Till(Online door, OnlineSwitches switches, PurchaseLedger le
 
     private void End(StoreProduct product, PurchaseEnd end)
     {
-        if (end == PurchaseEnd.Cancelled) Failed?.Invoke(product.Id, Cancelled);
-        else if (end == PurchaseEnd.Owned) Failed?.Invoke(product.Id, Owned);
-        else if (TryOrder(product) is not { } order) Failed?.Invoke(product.Id, NotKept);
+        if (end == PurchaseEnd.Cancelled)
+            Failed?.Invoke(product.Id, Cancelled);
+        else if (end == PurchaseEnd.Owned)
+            Failed?.Invoke(product.Id, Owned);
+        else if (TryOrder(product) is not { } order)
+            Failed?.Invoke(product.Id, NotKept);
         else
         {
             told.Add(order.Id);
-            if (end == PurchaseEnd.Bought) Deliver(order);
+            if (end == PurchaseEnd.Bought)
+                Deliver(order);
         }
     }
 
@@ -104,5 +127,6 @@ public sealed class Till(Online door, OnlineSwitches switches, PurchaseLedger le
         }
     }
 
-    private void Deliver(StoreOrder order) => Bought?.Invoke(new Purchase(order.Product, order.Id, Receipts.Write(order, package)));
+    private void Deliver(StoreOrder order) =>
+        Bought?.Invoke(new Purchase(order.Product, order.Id, Receipts.Write(order, package)));
 }

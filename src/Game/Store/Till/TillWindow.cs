@@ -3,7 +3,9 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Asks whether the player wants to buy a product. It shows the price, and says plainly that no money is taken.</summary>
+/// <summary>
+/// Asks whether the player wants to buy a product. It shows the price, and says plainly that no money is taken.
+/// </summary>
 public sealed class TillWindow : ServiceWindow
 {
     private StoreProduct product = null!;
@@ -21,19 +23,24 @@ public sealed class TillWindow : ServiceWindow
     protected override void OnCreate()
     {
         SetText("Window/txt-product", NameOf(product));
-        SetText("Window/btn-pay/label", LocaleManager.Instance.GetFormattedText("txt_payButton", new TextPlaceholder("###", product.Price)));
+        SetText(
+            "Window/btn-pay/label",
+            LocaleManager.Instance.GetFormattedText("txt_payButton", new TextPlaceholder("###", product.Price))
+        );
         Object.Require("Window/img-product").Require<ImageView>().Sprite = product.Picture;
     }
 
     /// <summary>
-    /// The name in the player's language. Its text id is "product_" and the last word of the product's id, for some products without the number at the end. If
-    /// there is no such text, it is the name in the store, which has only one language.
+    /// The name in the player's language. Its text id is "product_" and the last word of the product's id, for some
+    /// products without the number at the end. If there is no such text, it is the name in the store, which has only
+    /// one language.
     /// </summary>
     private static string NameOf(StoreProduct product)
     {
         var id = "product_" + product.Id[(product.Id.LastIndexOf('.') + 1)..];
         var name = LocaleManager.Instance.GetText(id);
-        if (name.Length == 0) name = LocaleManager.Instance.GetText(id.TrimEnd([.. "0123456789"]));
+        if (name.Length == 0)
+            name = LocaleManager.Instance.GetText(id.TrimEnd([.. "0123456789"]));
         return name.Length > 0 ? name : product.Name;
     }
 

@@ -5,22 +5,36 @@ using System.Text.Json.Nodes;
 
 namespace Pelloria.Platform;
 
-/// <summary>What all calls to the makers' server have in common: they carry JSON, and no answer is an answer too.</summary>
+/// <summary>
+/// What all calls to the makers' server have in common: they carry JSON, and no answer is an answer too.
+/// </summary>
 internal static class DataApiCall
 {
     /// <summary>The game's code.</summary>
     internal const string Game = "PL3";
 
-    internal static async Task<string> Send(HttpClient client, HttpMethod method, Uri address, JsonObject? body = null, string? token = null)
+    internal static async Task<string> Send(
+        HttpClient client,
+        HttpMethod method,
+        Uri address,
+        JsonObject? body = null,
+        string? token = null
+    )
     {
         using var request = new HttpRequestMessage(method, address);
-        if (token is not null) request.Headers.TryAddWithoutValidation("Authorization", "Bearer " + token);
-        if (body is not null) request.Content = new StringContent(body.ToJsonString(), Encoding.UTF8, "application/json");
+        if (token is not null)
+            request.Headers.TryAddWithoutValidation("Authorization", "Bearer " + token);
+        if (body is not null)
+            request.Content = new StringContent(body.ToJsonString(), Encoding.UTF8, "application/json");
         try
         {
             using var reply = await client.SendAsync(request).ConfigureAwait(false);
             // The text may name the player: only the number is told.
-            if (!reply.IsSuccessStatusCode) throw new NotDoneException((int)reply.StatusCode >= 500 ? Outcome.Unreachable : Outcome.Refused, $"data service: {(int)reply.StatusCode}");
+            if (!reply.IsSuccessStatusCode)
+                throw new NotDoneException(
+                    (int)reply.StatusCode >= 500 ? Outcome.Unreachable : Outcome.Refused,
+                    $"data service: {(int)reply.StatusCode}"
+                );
             return await reply.Content.ReadAsStringAsync().ConfigureAwait(false);
         }
         catch (Exception e) when (e is HttpRequestException or TaskCanceledException or IOException)
@@ -29,7 +43,9 @@ internal static class DataApiCall
         }
     }
 
-    /// <summary>A new player proves that the game asks: by the server's time, and a digest that only the two can make.</summary>
+    /// <summary>
+    /// A new player proves that the game asks: by the server's time, and a digest that only the two can make.
+    /// </summary>
     internal static async Task<JsonObject> Proof(HttpClient client, Uri root, string text)
     {
         var time = "-1";
@@ -42,7 +58,12 @@ internal static class DataApiCall
             // The server refuses the proof then, and says so.
         }
 
-        return new JsonObject { ["key2"] = Md5Sum($"{text},{time}"), ["key1"] = time, ["game"] = Game };
+        return new JsonObject
+        {
+            ["key2"] = Md5Sum($"{text},{time}"),
+            ["key1"] = time,
+            ["game"] = Game,
+        };
     }
 
     /// <summary>What the server compares; nothing else relies on it.</summary>
@@ -61,10 +82,11 @@ internal static class DataApiCall
     }
 
     /// <summary>The text of a value, whether it came as a text or a number.</summary>
-    internal static string TextOf(JsonNode? node) => node switch
-    {
-        null => "",
-        JsonValue value when value.TryGetValue<string>(out var text) => text,
-        _ => node.ToJsonString(),
-    };
+    internal static string TextOf(JsonNode? node) =>
+        node switch
+        {
+            null => "",
+            JsonValue value when value.TryGetValue<string>(out var text) => text,
+            _ => node.ToJsonString(),
+        };
 }

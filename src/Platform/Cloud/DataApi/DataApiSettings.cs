@@ -10,8 +10,12 @@ public sealed record DataApiSettings(string Host, string Text)
     public bool IsSet => Host.Length > 0;
 
     /// <summary>Players' ids and rows travel over a safe connection only.</summary>
-    internal Uri Base => Uri.TryCreate(Host.Contains("://", StringComparison.Ordinal) ? Host : "https://" + Host, UriKind.Absolute, out var address)
-        && (address.Scheme == Uri.UriSchemeHttps || address.IsLoopback)
-        ? new Uri(address, Path)
-        : throw new NotDoneException(Outcome.Refused, "no address of the data service that could be called");
+    internal Uri Base =>
+        Uri.TryCreate(
+            Host.Contains("://", StringComparison.Ordinal) ? Host : "https://" + Host,
+            UriKind.Absolute,
+            out var address
+        ) && (address.Scheme == Uri.UriSchemeHttps || address.IsLoopback)
+            ? new Uri(address, Path)
+            : throw new NotDoneException(Outcome.Refused, "no address of the data service that could be called");
 }

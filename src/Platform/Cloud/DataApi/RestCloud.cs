@@ -9,7 +9,9 @@ using Amazon.S3.Model;
 
 namespace Pelloria.Platform;
 
-/// <summary>Where a group of the cloud's services stands, and which path of the makers' server gives keys for them.</summary>
+/// <summary>
+/// Where a group of the cloud's services stands, and which path of the makers' server gives keys for them.
+/// </summary>
 public sealed record RestEnvironment(string Path, string TablesRegion, string ObjectsRegion)
 {
     public static RestEnvironment Live { get; } = new("/vovavazu/talapi/", "us-west-2", "us-west-2");
@@ -18,17 +20,20 @@ public sealed record RestEnvironment(string Path, string TablesRegion, string Ob
 }
 
 /// <summary>
-/// The cloud's own services with temporary credentials from the makers' server, for those without an id of their own in the cloud. The cloud's
-/// package signs the requests; keys stay in memory.
+/// The cloud's own services with temporary credentials from the makers' server, for those without an id of their own in
+/// the cloud. The cloud's package signs the requests; keys stay in memory.
 /// </summary>
 /// <param name="settings">The makers' server.</param>
 /// <param name="environment">Live, or for tests.</param>
 /// <param name="standIn">The address of a stand-in for tables and files.</param>
-public sealed class RestCloud(DataApiSettings settings, RestEnvironment environment, string standIn = "") : IObjectStore, IDisposable
+public sealed class RestCloud(DataApiSettings settings, RestEnvironment environment, string standIn = "")
+    : IObjectStore,
+        IDisposable
 {
     private const int ShortestRegion = 3;
 
-    private static readonly TimeSpan CallTimeout = TimeSpan.FromSeconds(300), LinksLast = TimeSpan.FromDays(2);
+    private static readonly TimeSpan CallTimeout = TimeSpan.FromSeconds(300),
+        LinksLast = TimeSpan.FromDays(2);
 
     private readonly DataApiSettings settings = settings;
     private readonly RestEnvironment environment = environment;
@@ -40,7 +45,10 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
     private AWSCredentials Keys => keys ??= new TemporaryCredentials(this);
 
     /// <summary>The tables, asked directly.</summary>
-    public ITables Tables(Func<int> pageSize) => new CheckedTables(new DynamoTables(new CloudSettings(environment.TablesRegion, "", TablesAddress: standIn), Keys, pageSize));
+    public ITables Tables(Func<int> pageSize) =>
+        new CheckedTables(
+            new DynamoTables(new CloudSettings(environment.TablesRegion, "", TablesAddress: standIn), Keys, pageSize)
+        );
 
     public Task<byte[]?> Read(string bucket, string name) => GetS3Object(bucket, name, "");
 
@@ -64,14 +72,25 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
         }
     });
 
-    public Task<IReadOnlyList<string>> List(string bucket, string prefix) => BucketObjectStore.List(Store(""), bucket, prefix);
+    public Task<IReadOnlyList<string>> List(string bucket, string prefix) =>
+        BucketObjectStore.List(Store(""), bucket, prefix);
 
     /// <param name="bucket">Where to.</param>
     /// <param name="name">The file, with its folders.</param>
     /// <param name="content">What it will hold.</param>
     /// <param name="inPieces">Each piece is signed by itself; for what is long.</param>
-    public Task PutS3Object(string bucket, string name, string content, bool inPieces = false) => CloudCalls.Guarded(bucket, () =>
-        Store("").PutObjectAsync(new PutObjectRequest { BucketName = bucket, Key = name, ContentBody = content, ContentType = "text/plain", UseChunkEncoding = inPieces }));
+    public Task PutS3Object(string bucket, string name, string content, bool inPieces = false) =>
+        CloudCalls.Guarded(bucket, () => Store("")
+                .PutObjectAsync(
+                    new PutObjectRequest
+                    {
+                        BucketName = bucket,
+                        Key = name,
+                        ContentBody = content,
+                        ContentType = "text/plain",
+                        UseChunkEncoding = inPieces,
+                    }
+                ));
 
     /// <summary>A link to a file that works for two days without keys.</summary>
     public Task<string> PresignedUrl(string bucket, string name) => CloudCalls.Guarded(bucket, () => Store("").GetPreSignedURLAsync(new GetPreSignedUrlRequest
@@ -85,22 +104,38 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
     /// <summary>An id from a pool of identities; <see cref="PoolIdentity"/> asks for one without keys.</summary>
     public async Task<string> GetCognito(string pool)
     {
-        const string action = "com.amazonaws.cognito.identity.model.AWSCognitoIdentityService.GetId", type = "application/x-amz-json-1.0";
+        const string action = "com.amazonaws.cognito.identity.model.AWSCognitoIdentityService.GetId",
+            type = "application/x-amz-json-1.0";
         var given = await Keys.GetCredentialsAsync().ConfigureAwait(false);
         var address = new Uri(standIn.Length > 0 ? standIn : PoolIdentity.AddressIn(environment.TablesRegion));
         var (content, now) = (JsonSerializer.SerializeToUtf8Bytes(new { IdentityPoolId = pool }), DateTime.UtcNow);
         // By their names: the signature is over them in this order.
         (string Name, string Value)[] headers =
         [
-            ("content-type", type), ("host", address.Authority), ("x-amz-date", now.ToString("yyyyMMdd'T'HHmmss'Z'", CultureInfo.InvariantCulture)),
-            ("x-amz-security-token", given.Token), ("x-amz-target", action),
+            ("content-type", type),
+            ("host", address.Authority),
+            ("x-amz-date", now.ToString("yyyyMMdd'T'HHmmss'Z'", CultureInfo.InvariantCulture)),
+            ("x-amz-security-token", given.Token),
+            ("x-amz-target", action),
         ];
         var names = string.Join(';', headers.Select(header => header.Name));
-        var signed = $"POST\n/\n\n{string.Concat(headers.Select(header => $"{header.Name}:{header.Value}\n"))}\n{names}\n{Convert.ToHexStringLower(SHA256.HashData(content))}";
-        using var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = new ByteArrayContent(content) };
+        var signed =
+            $"POST\n/\n\n{string.Concat(headers.Select(header => $"{header.Name}:{header.Value}\n"))}\n{names}\n{Convert.ToHexStringLower(SHA256.HashData(content))}";
+        using var request = new HttpRequestMessage(HttpMethod.Post, address)
+        {
+            Content = new ByteArrayContent(content),
+        };
         request.Content.Headers.ContentType = new MediaTypeHeaderValue(type);
-        foreach (var (name, value) in headers[1..]) request.Headers.Add(name, value);
-        var signature = AWS4Signer.ComputeSignature(given, environment.TablesRegion, now, "cognito-identity", names, signed);
+        foreach (var (name, value) in headers[1..])
+            request.Headers.Add(name, value);
+        var signature = AWS4Signer.ComputeSignature(
+            given,
+            environment.TablesRegion,
+            now,
+            "cognito-identity",
+            names,
+            signed
+        );
         request.Headers.TryAddWithoutValidation("Authorization", signature.ForAuthorizationHeader);
         return (await PoolIdentity.Send(request, "GetId").ConfigureAwait(false)).GetProperty("IdentityId").GetString()!;
     }
@@ -108,7 +143,8 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
     public void Dispose()
     {
         client.Dispose();
-        foreach (var store in stores.Values) store.Dispose();
+        foreach (var store in stores.Values)
+            store.Dispose();
     }
 
     private AmazonS3Client Store(string region)
@@ -116,25 +152,45 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
         region = region.Trim().Length < ShortestRegion ? environment.ObjectsRegion : region.Trim();
         lock (gate)
         {
-            if (stores.TryGetValue(region, out var known)) return known;
-            var config = new AmazonS3Config { AuthenticationRegion = region, Timeout = CallTimeout, MaxErrorRetry = 0, ForcePathStyle = standIn.Length > 0 };
-            if (standIn.Length > 0) config.ServiceURL = standIn;
-            else config.RegionEndpoint = Amazon.RegionEndpoint.GetBySystemName(region);
+            if (stores.TryGetValue(region, out var known))
+                return known;
+            var config = new AmazonS3Config
+            {
+                AuthenticationRegion = region,
+                Timeout = CallTimeout,
+                MaxErrorRetry = 0,
+                ForcePathStyle = standIn.Length > 0,
+            };
+            if (standIn.Length > 0)
+                config.ServiceURL = standIn;
+            else
+                config.RegionEndpoint = Amazon.RegionEndpoint.GetBySystemName(region);
             return stores[region] = new AmazonS3Client(Keys, config);
         }
     }
 
     private sealed class TemporaryCredentials(RestCloud cloud) : RefreshingAWSCredentials
     {
-        protected override CredentialsRefreshState GenerateNewCredentials() => GenerateNewCredentialsAsync().GetAwaiter().GetResult();
+        protected override CredentialsRefreshState GenerateNewCredentials() =>
+            GenerateNewCredentialsAsync().GetAwaiter().GetResult();
 
         protected override async Task<CredentialsRefreshState> GenerateNewCredentialsAsync()
         {
             var root = new Uri(cloud.settings.Base, cloud.environment.Path);
             var proof = await DataApiCall.Proof(cloud.client, root, cloud.settings.Text).ConfigureAwait(false);
-            var reply = DataApiCall.Read(await DataApiCall.Send(cloud.client, HttpMethod.Post, new Uri(root, "api_token.php"), proof).ConfigureAwait(false));
-            string Part(string name) => DataApiCall.TextOf(reply[name]) is { Length: > 0 } text ? text : throw new NotDoneException(Outcome.Refused, "data service: no keys were given");
-            return new CredentialsRefreshState(new ImmutableCredentials(Part("AccessKeyId"), Part("SecretKey"), Part("SessionToken")), DateTime.UtcNow + CloudCalls.KeyLifetime);
+            var reply = DataApiCall.Read(
+                await DataApiCall
+                    .Send(cloud.client, HttpMethod.Post, new Uri(root, "api_token.php"), proof)
+                    .ConfigureAwait(false)
+            );
+            string Part(string name) =>
+                DataApiCall.TextOf(reply[name]) is { Length: > 0 } text
+                    ? text
+                    : throw new NotDoneException(Outcome.Refused, "data service: no keys were given");
+            return new CredentialsRefreshState(
+                new ImmutableCredentials(Part("AccessKeyId"), Part("SecretKey"), Part("SessionToken")),
+                DateTime.UtcNow + CloudCalls.KeyLifetime
+            );
         }
     }
 }

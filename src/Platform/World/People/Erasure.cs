@@ -3,8 +3,9 @@ using System.Globalization;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Takes out all that is known of a player who asked for it, once the day they were told is over: every row, request and e-mail
-/// account, and the letters to them; then also from the copy. A wish ends with its row: the one that goes on for it has its own.
+/// Takes out all that is known of a player who asked for it, once the day they were told is over: every row, request
+/// and e-mail account, and the letters to them; then also from the copy. A wish ends with its row: the one that goes on
+/// for it has its own.
 /// </summary>
 internal sealed class Erasure(World world) : IChore
 {
@@ -20,12 +21,19 @@ internal sealed class Erasure(World world) : IChore
     {
         next = now.AddHours(1);
         world.Letters.Tidy();
-        foreach (var wish in file.Query($"""SELECT row FROM {WorldSchema.Name(Wishes)} WHERE k NOT IN (SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') <> '')""", reader => RowJson.Read(reader.GetString(0))))
+        foreach (
+            var wish in file.Query(
+                $"""SELECT row FROM {WorldSchema.Name(Wishes)} WHERE k NOT IN (SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') <> '')""",
+                reader => RowJson.Read(reader.GetString(0))
+            )
+        )
         {
-            if (EndOf(wish.Text("Delete_Time")) is not { } end) continue;
+            if (EndOf(wish.Text("Delete_Time")) is not { } end)
+                continue;
             if (end > now)
             {
-                if (end < next) next = end;
+                if (end < next)
+                    next = end;
                 continue;
             }
 
@@ -35,25 +43,50 @@ internal sealed class Erasure(World world) : IChore
     }
 
     /// <summary>
-    /// The stored time is one of twelve hours and may mean the evening: only its day counts. It ends at the moment that players are told,
-    /// when their device erases, too.
+    /// The stored time is one of twelve hours and may mean the evening: only its day counts. It ends at the moment that
+    /// players are told, when their device erases, too.
     /// </summary>
     private static DateTime? EndOf(string time) =>
-        DateTime.TryParseExact(time.Split(' ')[0], "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? day.AddHours(23).AddMinutes(59) : null;
+        DateTime.TryParseExact(
+            time.Split(' ')[0],
+            "yyyy-MM-dd",
+            CultureInfo.InvariantCulture,
+            DateTimeStyles.None,
+            out var day
+        )
+            ? day.AddHours(23).AddMinutes(59)
+            : null;
 
     /// <summary>Takes out a player at once, and all whose rows have ended in favour of theirs.</summary>
     internal void Erase(WorldFile file, string player)
     {
         // Rows that this one has taken over from know the player too.
-        var before = file.Query("""SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') = @0""", reader => reader.GetString(0), player);
+        var before = file.Query(
+            """SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') = @0""",
+            reader => reader.GetString(0),
+            player
+        );
         var profile = WorldTables.Find(file, CloudTables.Find("PL_UserProfile"), new Row { ["Unique_Id"] = player });
-        // The row may not name its person yet. People who logged in here after this player have rows of their own, and stay.
-        var persons = profile?.Text("FB_Id") is { Length: > 0 } social && social != People.Nobody ? [social] : file.Query(
-            """SELECT id FROM people WHERE player = @0 AND id NOT IN (SELECT json_extract(row, '$.FB_Id') FROM "PL_UserProfile" WHERE k <> @0 AND json_extract(row, '$.FB_Id') <> '')""",
-            reader => reader.GetString(0), player);
-        var addresses = file.Query("""SELECT k FROM "PL_Useremaildata" WHERE json_extract(row, '$.Unique_Id') = @0""", reader => reader.GetString(0), player);
+        // The row may not name its person yet. People who logged in here after this player have rows of their own, and
+        // stay.
+        var persons =
+            profile?.Text("FB_Id") is { Length: > 0 } social && social != People.Nobody
+                ? [social]
+                : file.Query(
+                    """SELECT id FROM people WHERE player = @0 AND id NOT IN (SELECT json_extract(row, '$.FB_Id') FROM "PL_UserProfile" WHERE k <> @0 AND json_extract(row, '$.FB_Id') <> '')""",
+                    reader => reader.GetString(0),
+                    player
+                );
+        var addresses = file.Query(
+            """SELECT k FROM "PL_Useremaildata" WHERE json_extract(row, '$.Unique_Id') = @0""",
+            reader => reader.GetString(0),
+            player
+        );
         foreach (var table in CloudTables.All.Keys)
-            file.Execute($"DELETE FROM {WorldSchema.Name(table)} WHERE k = @0 OR json_extract(row, '$.Unique_Id') = @0 OR json_extract(row, '$.UniqueId') = @0", player);
+            file.Execute(
+                $"DELETE FROM {WorldSchema.Name(table)} WHERE k = @0 OR json_extract(row, '$.Unique_Id') = @0 OR json_extract(row, '$.UniqueId') = @0",
+                player
+            );
         file.Execute("UPDATE people SET player = '' WHERE player = @0", player);
         foreach (var person in persons)
         {
@@ -69,6 +102,7 @@ internal sealed class Erasure(World world) : IChore
         }
 
         // The player's own row is gone by now: with two rows that name each other this ends all the same.
-        foreach (var ended in before) Erase(file, ended);
+        foreach (var ended in before)
+            Erase(file, ended);
     }
 }

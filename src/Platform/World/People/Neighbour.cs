@@ -10,7 +10,15 @@ namespace Pelloria.Platform;
 /// <param name="Wakes">Hour of the day, by the player's clock.</param>
 /// <param name="Awake">Hours until they sleep.</param>
 /// <param name="Level">Where a friend of the first player stood when the world began; 0 for all others.</param>
-internal sealed record Neighbour(int Number, string Name, string Picture, double Diligence, int Wakes, int Awake, int Level)
+internal sealed record Neighbour(
+    int Number,
+    string Name,
+    string Picture,
+    double Diligence,
+    int Wakes,
+    int Awake,
+    int Level
+)
 {
     /// <summary>As the cloud would have given it.</summary>
     internal string Id { get; } = "home:" + Uuid(Number);
@@ -50,14 +58,31 @@ internal sealed class Neighbourhood(WorldOptions options)
 
     /// <summary>The friends of somebody who has logged in here, in the order of <see cref="FirstLevels"/>.</summary>
     internal List<Neighbour> FriendsOf(WorldFile file, string person) =>
-        [.. file.Query("SELECT neighbour FROM friends WHERE person = @0 ORDER BY place", reader => All.ElementAtOrDefault(reader.GetInt32(0) - 1), person).OfType<Neighbour>()];
+        [
+            .. file.Query(
+                    "SELECT neighbour FROM friends WHERE person = @0 ORDER BY place",
+                    reader => All.ElementAtOrDefault(reader.GetInt32(0) - 1),
+                    person
+                )
+                .OfType<Neighbour>(),
+        ];
 
     /// <summary>Gives them friends whom nobody else has.</summary>
     internal void Befriend(WorldFile file, string person)
     {
         var taken = file.Query("SELECT neighbour FROM friends", reader => reader.GetInt32(0)).ToHashSet();
-        foreach (var (place, friend) in All.Where(one => !taken.Contains(one.Number)).OrderByDescending(one => one.IsFriend).Take(FirstLevels.Count).Index())
-            file.Execute("INSERT INTO friends (neighbour, person, place) VALUES (@0, @1, @2)", friend.Number, person, place);
+        foreach (
+            var (place, friend) in All.Where(one => !taken.Contains(one.Number))
+                .OrderByDescending(one => one.IsFriend)
+                .Take(FirstLevels.Count)
+                .Index()
+        )
+            file.Execute(
+                "INSERT INTO friends (neighbour, person, place) VALUES (@0, @1, @2)",
+                friend.Number,
+                person,
+                place
+            );
     }
 
     /// <summary>They are nobody's friends any more, and begin anew with whoever gets them next.</summary>
@@ -78,12 +103,22 @@ internal sealed class Neighbourhood(WorldOptions options)
         // Somebody may go to bed after midnight.
         var awake = Math.Max((sleeps - wakes + 24) % 24, LeastHoursAwake);
         var diligence = entry.GetProperty("diligence").GetDouble();
-        if (diligence is < 0 or > 1) throw new FormatException("diligence lies between 0 and 1");
+        if (diligence is < 0 or > 1)
+            throw new FormatException("diligence lies between 0 and 1");
         var isFriend = entry.TryGetProperty("friend", out var friend) && friend.GetBoolean();
-        return new Neighbour(number, entry.GetProperty("name").GetString()!, $"neighbour-{entry.GetProperty("face").GetInt32()}",
-            diligence, wakes, awake, isFriend ? Math.Max(entry.GetProperty("level").GetInt32(), 1) : 0);
+        return new Neighbour(
+            number,
+            entry.GetProperty("name").GetString()!,
+            $"neighbour-{entry.GetProperty("face").GetInt32()}",
+            diligence,
+            wakes,
+            awake,
+            isFriend ? Math.Max(entry.GetProperty("level").GetInt32(), 1) : 0
+        );
     }
 
     private static int Hour(JsonElement entry, string name) =>
-        entry.GetProperty(name).GetInt32() is >= 0 and < 24 and var hour ? hour : throw new FormatException($"{name} is an hour");
+        entry.GetProperty(name).GetInt32() is >= 0 and < 24 and var hour
+            ? hour
+            : throw new FormatException($"{name} is an hour");
 }

@@ -7,8 +7,8 @@ namespace Pelloria.Platform;
 public sealed record KnownPerson(Person Person, int Level);
 
 /// <summary>
-/// The social network of the world on this machine. Everybody who logs in here is a friend of all others who have, and has some of the world's
-/// neighbours for friends: these send lives, ask for some, and answer.
+/// The social network of the world on this machine. Everybody who logs in here is a friend of all others who have, and
+/// has some of the world's neighbours for friends: these send lives, ask for some, and answer.
 /// </summary>
 public sealed partial class People(World world)
 {
@@ -16,33 +16,49 @@ public sealed partial class People(World world)
     public const string Nobody = "11111111";
 
     /// <summary>What a request brings or asks for.</summary>
-    public const string SendLife = "send_life", AskLife = "ask_life";
+    public const string SendLife = "send_life",
+        AskLife = "ask_life";
 
     private const string Table = "PL_UserProfile";
-    private const int RememberedDays = 7, LongestName = 16;
+    private const int RememberedDays = 7,
+        LongestName = 16;
 
-    /// <summary>Makes a typed name one short line without characters that labels take for orders; none if nothing is left.</summary>
+    /// <summary>
+    /// Makes a typed name one short line without characters that labels take for orders; none if nothing is left.
+    /// </summary>
     public static string? CleanName(string typed, int longest = LongestName)
     {
         var name = WithoutPiles(new string([.. typed.Where(IsAllowed)])).Trim();
-        if (name.Length > longest) name = name[..longest].TrimEnd();
+        if (name.Length > longest)
+            name = name[..longest].TrimEnd();
         return name.Length == 0 ? null : name;
     }
 
     private static bool IsAllowed(char letter) =>
-        !char.IsControl(letter) && !char.IsSurrogate(letter) && letter is not ('<' or '>' or '{' or '}' or '\u2028' or '\u2029');
+        !char.IsControl(letter)
+        && !char.IsSurrogate(letter)
+        && letter is not ('<' or '>' or '{' or '}' or '\u2028' or '\u2029');
 
-    /// <summary>Leaves a letter at most two accents, invisible characters between them or not: a pile would cover the text above.</summary>
+    /// <summary>
+    /// Leaves a letter at most two accents, invisible characters between them or not: a pile would cover the text
+    /// above.
+    /// </summary>
     public static string WithoutPiles(string name) => Pile().Replace(name, "");
 
     [GeneratedRegex(@"(?<=\p{M}\p{Cf}*\p{M}\p{Cf}*)\p{M}")]
     private static partial Regex Pile();
 
     /// <summary>Those who have logged in here, but for one.</summary>
-    public IReadOnlyList<KnownPerson> Known(string but) => world.Read(Table, file =>
-        file.Query("SELECT id, name, picture FROM people WHERE id <> @0 ORDER BY name", reader =>
-                new Person(reader.GetString(0), reader.GetString(1), reader.GetString(2)), but)
-            .Select(one => new KnownPerson(one, LevelOf(file, one.Id))).ToList());
+    public IReadOnlyList<KnownPerson> Known(string but) =>
+        world.Read(Table, file =>
+            file.Query(
+                    "SELECT id, name, picture FROM people WHERE id <> @0 ORDER BY name",
+                    reader => new Person(reader.GetString(0), reader.GetString(1), reader.GetString(2)),
+                    but
+                )
+                .Select(one => new KnownPerson(one, LevelOf(file, one.Id)))
+                .ToList()
+        );
 
     public Person Add(string name, string picture, string player)
     {
@@ -61,15 +77,22 @@ public sealed partial class People(World world)
     });
 
     public IReadOnlyList<Person> FriendsOf(string me) =>
-        [.. world.Read(Table, file => world.Neighbours.FriendsOf(file, me)).Select(PersonOf), .. Known(me).Select(one => one.Person)];
+        [
+            .. world.Read(Table, file => world.Neighbours.FriendsOf(file, me)).Select(PersonOf),
+            .. Known(me).Select(one => one.Person),
+        ];
 
     /// <summary>The name of somebody's picture; none for a stranger.</summary>
-    public string? PictureOf(string person) => world.Neighbours.Find(person)?.Picture
+    public string? PictureOf(string person) =>
+        world.Neighbours.Find(person)?.Picture
         ?? world.Read(Table, file => file.ExecuteScalar("SELECT picture FROM people WHERE id = @0", person) as string);
 
     // ---- What they send each other ----
 
-    /// <summary>All that friends have sent somebody by now. What neighbours send is made up here, for yesterday and today; the rest has been written down.</summary>
+    /// <summary>
+    /// All that friends have sent somebody by now. What neighbours send is made up here, for yesterday and today; the
+    /// rest has been written down.
+    /// </summary>
     public IReadOnlyList<FriendRequest> RequestsTo(string me) => world.Write(Table, file =>
     {
         var (now, ahead) = (world.Options.Clock(), world.Options.UtcOffset());
@@ -97,23 +120,42 @@ public sealed partial class People(World world)
         return to;
     });
 
-    /// <summary>A wish brings one life, even if whoever answers does not learn that it has arrived and sends it again.</summary>
+    /// <summary>
+    /// A wish brings one life, even if whoever answers does not learn that it has arrived and sends it again.
+    /// </summary>
     private static string? AnswerTo(WorldFile file, string friend, string me) =>
-        file.ExecuteScalar("SELECT id FROM requests WHERE sender = @0 AND receiver = @1 AND data = @2 AND gone = 0 ORDER BY sent LIMIT 1", friend, me, AskLife) is string wish ? $"{wish}-answer" : null;
+        file.ExecuteScalar(
+            "SELECT id FROM requests WHERE sender = @0 AND receiver = @1 AND data = @2 AND gone = 0 ORDER BY sent LIMIT 1",
+            friend,
+            me,
+            AskLife
+        )
+            is string wish
+            ? $"{wish}-answer"
+            : null;
 
     /// <summary>Takes a request away. Its row stays, so that it is not made up or sent again.</summary>
-    public void Delete(string request) => world.Write(Table, file => file.Execute("UPDATE requests SET gone = 1, message = '' WHERE id = @0", request));
+    public void Delete(string request) =>
+        world.Write(Table, file => file.Execute("UPDATE requests SET gone = 1, message = '' WHERE id = @0", request));
 
-    /// <summary>Writes down what a friend sends the player on a day, if anything: always the same, however often it is asked for.</summary>
+    /// <summary>
+    /// Writes down what a friend sends the player on a day, if anything: always the same, however often it is asked
+    /// for.
+    /// </summary>
     /// <param name="day">As the player counts them.</param>
     private static void PutThoughtOf(WorldFile file, Neighbour friend, string me, DateTime day, TimeSpan ahead)
     {
         var (about, number) = (StableRandom.HashText(me), DayOf(day));
         var mood = StableRandom.Value(friend.Number, number, about);
         // A life on every fifth day, and a wish for one on every eighth.
-        var data = mood < 0.2 ? SendLife : mood < 0.32 ? AskLife : null;
-        if (data is null) return;
-        var at = day.AddHours(friend.Wakes + friend.Awake * StableRandom.Value(friend.Number, number, about, 1)) - ahead;
+        var data =
+            mood < 0.2 ? SendLife
+            : mood < 0.32 ? AskLife
+            : null;
+        if (data is null)
+            return;
+        var at =
+            day.AddHours(friend.Wakes + friend.Awake * StableRandom.Value(friend.Number, number, about, 1)) - ahead;
         Put(file, $"{friend.Number}-{number}-{me}", friend.SocialId, me, data, "", at);
     }
 
@@ -127,24 +169,45 @@ public sealed partial class People(World world)
 
     private static long DayOf(DateTime time) => time.Ticks / TimeSpan.TicksPerDay;
 
-    private static void Put(WorldFile file, string id, string from, string to, string data, string message, DateTime at) =>
-        file.Execute("INSERT OR IGNORE INTO requests (id, sender, receiver, data, message, sent) VALUES (@0, @1, @2, @3, @4, @5)", id, from, to, data, message, WorldTime.Write(at));
+    private static void Put(
+        WorldFile file,
+        string id,
+        string from,
+        string to,
+        string data,
+        string message,
+        DateTime at
+    ) =>
+        file.Execute(
+            "INSERT OR IGNORE INTO requests (id, sender, receiver, data, message, sent) VALUES (@0, @1, @2, @3, @4, @5)",
+            id,
+            from,
+            to,
+            data,
+            message,
+            WorldTime.Write(at)
+        );
 
     private static Person PersonOf(Neighbour one) => new(one.SocialId, one.Name, one.Picture);
 
     /// <summary>
-    /// Those who have logged in here, and how far they have come. Right after the first login the player's row has no number yet. Whoever
-    /// has a row by now counts by it alone: the other one may be that of whoever had this device before.
+    /// Those who have logged in here, and how far they have come. Right after the first login the player's row has no
+    /// number yet. Whoever has a row by now counts by it alone: the other one may be that of whoever had this device
+    /// before.
     /// </summary>
     internal static List<(string Id, int Level)> Players(WorldFile file) =>
-        file.Query("SELECT id, player FROM people", reader => (Id: reader.GetString(0), Player: reader.GetString(1))).ConvertAll(one =>
-        {
-            var level = LevelOf(file, one.Id);
-            if (level == 0) level = LevelWithoutNumber(file, one.Player);
-            return (one.Id, Math.Max(level, 1));
-        });
+        file.Query("SELECT id, player FROM people", reader => (Id: reader.GetString(0), Player: reader.GetString(1)))
+            .ConvertAll(one =>
+            {
+                var level = LevelOf(file, one.Id);
+                if (level == 0)
+                    level = LevelWithoutNumber(file, one.Player);
+                return (one.Id, Math.Max(level, 1));
+            });
 
-    /// <summary>The level in a player's row that has no person's number yet; 0 if it has one, or if there is no row.</summary>
+    /// <summary>
+    /// The level in a player's row that has no person's number yet; 0 if it has one, or if there is no row.
+    /// </summary>
     private static int LevelWithoutNumber(WorldFile file, string player)
     {
         var row = WorldTables.Find(file, CloudTables.Find(Table), new Row { ["Unique_Id"] = player });
@@ -152,7 +215,12 @@ public sealed partial class People(World world)
     }
 
     /// <summary>The player's row carries the person's number.</summary>
-    private static int LevelOf(WorldFile file, string person) => file.Query(
-        $"SELECT row FROM {WorldSchema.Name(Table)} WHERE {WorldSchema.Attribute(new KeyPart("FB_Id", false))} = @0",
-        reader => RowJson.Read(reader.GetString(0)).Number("LastUnlockedLevel"), person).DefaultIfEmpty().Max();
+    private static int LevelOf(WorldFile file, string person) =>
+        file.Query(
+                $"SELECT row FROM {WorldSchema.Name(Table)} WHERE {WorldSchema.Attribute(new KeyPart("FB_Id", false))} = @0",
+                reader => RowJson.Read(reader.GetString(0)).Number("LastUnlockedLevel"),
+                person
+            )
+            .DefaultIfEmpty()
+            .Max();
 }

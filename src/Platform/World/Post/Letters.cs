@@ -3,12 +3,15 @@ using System.Globalization;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Letters as text files in a folder, named by their time, so that a player can read them without the game. Without a folder they
-/// are only remembered.
+/// Letters as text files in a folder, named by their time, so that a player can read them without the game. Without a
+/// folder they are only remembered.
 /// </summary>
 public sealed class Letters(string? folder, WorldOptions options)
 {
-    private const string To = "To: ", Subject = "Subject: ", Until = "Good until: ", Link = "Link: ";
+    private const string To = "To: ",
+        Subject = "Subject: ",
+        Until = "Good until: ",
+        Link = "Link: ";
 
     private readonly Lock gate = new();
     private readonly Dictionary<string, string> remembered = new(StringComparer.Ordinal);
@@ -38,7 +41,8 @@ public sealed class Letters(string? folder, WorldOptions options)
         lock (gate)
         {
             remembered[name] = whole;
-            if (folder is null) return;
+            if (folder is null)
+                return;
             PrivateFiles.MakeFolder(folder);
             PrivateFiles.Write(Path.Combine(folder, name), whole);
         }
@@ -48,7 +52,13 @@ public sealed class Letters(string? folder, WorldOptions options)
     public IReadOnlyList<Letter> All()
     {
         Tidy();
-        lock (gate) return [.. Texts().OrderByDescending(one => one.Name, StringComparer.Ordinal).Select(one => Read(one.Name, one.Text))];
+        lock (gate)
+            return
+            [
+                .. Texts()
+                    .OrderByDescending(one => one.Name, StringComparer.Ordinal)
+                    .Select(one => Read(one.Name, one.Text)),
+            ];
     }
 
     internal void Forget(string address) => Remove(text => Field(text, To) == address);
@@ -72,28 +82,40 @@ public sealed class Letters(string? folder, WorldOptions options)
         lock (gate)
             foreach (var (name, text) in Texts().ToList())
             {
-                if (!which(text)) continue;
+                if (!which(text))
+                    continue;
                 remembered.Remove(name);
-                if (folder is not null) File.Delete(Path.Combine(folder, name));
+                if (folder is not null)
+                    File.Delete(Path.Combine(folder, name));
             }
     }
 
     private IEnumerable<(string Name, string Text)> Texts()
     {
-        if (folder is null) return remembered.Select(one => (one.Key, one.Value));
-        return Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*.txt").Select(path => (Path.GetFileName(path), File.ReadAllText(path))) : [];
+        if (folder is null)
+            return remembered.Select(one => (one.Key, one.Value));
+        return Directory.Exists(folder)
+            ? Directory.EnumerateFiles(folder, "*.txt").Select(path => (Path.GetFileName(path), File.ReadAllText(path)))
+            : [];
     }
 
     private static Letter Read(string name, string text)
     {
         var begins = text.IndexOf("\n\n", StringComparison.Ordinal);
-        return new Letter(name, Field(text, To), Field(text, Subject), begins < 0 ? "" : text[(begins + 2)..].Trim(), Field(text, Link));
+        return new Letter(
+            name,
+            Field(text, To),
+            Field(text, Subject),
+            begins < 0 ? "" : text[(begins + 2)..].Trim(),
+            Field(text, Link)
+        );
     }
 
     private static string Field(string text, string name)
     {
         var head = text.IndexOf("\n\n", StringComparison.Ordinal) is var end and >= 0 ? text[..end] : text;
-        return head.Split('\n').FirstOrDefault(line => line.StartsWith(name, StringComparison.Ordinal))?[name.Length..] ?? "";
+        return head.Split('\n').FirstOrDefault(line => line.StartsWith(name, StringComparison.Ordinal))?[name.Length..]
+            ?? "";
     }
 
     private static string OneLine(string text) => text.ReplaceLineEndings(" ");

@@ -3,25 +3,41 @@ using System.Text;
 
 namespace Pelloria.Platform;
 
-/// <summary>Confirms e-mail addresses and makes new passwords, as the makers' own server would: both by letter.</summary>
+/// <summary>
+/// Confirms e-mail addresses and makes new passwords, as the makers' own server would: both by letter.
+/// </summary>
 public sealed class PostOffice(World world)
 {
-    private const string Accounts = "PL_Useremaildata", Confirming = "confirm", PasswordPlace = "###";
+    private const string Accounts = "PL_Useremaildata",
+        Confirming = "confirm",
+        PasswordPlace = "###";
 
-    private static readonly TimeSpan LinksLast = TimeSpan.FromDays(7), PasswordsLast = TimeSpan.FromDays(1);
+    private static readonly TimeSpan LinksLast = TimeSpan.FromDays(7),
+        PasswordsLast = TimeSpan.FromDays(1);
 
     /// <summary>Asks the owner of an address whether it is theirs.</summary>
     /// <returns>Whether a letter was written.</returns>
     public bool AskToConfirm(string address)
     {
-        if (!HasAccount(address)) return false;
+        if (!HasAccount(address))
+            return false;
         var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
         world.Write(Accounts, file =>
         {
             // Links without the password's mark are from before there was one.
-            file.Execute("DELETE FROM links WHERE made < @0 OR (address = @1 AND purpose = @2)", WorldTime.Write(world.Options.Clock() - LinksLast), address, Confirming);
-            return file.Execute("INSERT INTO links (token, purpose, address, made) VALUES (@0, @1, @2, @3)",
-                Fingerprint(token), PurposeFor(WorldTables.Find(file, CloudTables.Find(Accounts), KeyOf(address))), address, WorldTime.Write(world.Options.Clock()));
+            file.Execute(
+                "DELETE FROM links WHERE made < @0 OR (address = @1 AND purpose = @2)",
+                WorldTime.Write(world.Options.Clock() - LinksLast),
+                address,
+                Confirming
+            );
+            return file.Execute(
+                "INSERT INTO links (token, purpose, address, made) VALUES (@0, @1, @2, @3)",
+                Fingerprint(token),
+                PurposeFor(WorldTables.Find(file, CloudTables.Find(Accounts), KeyOf(address))),
+                address,
+                WorldTime.Write(world.Options.Clock())
+            );
         });
         world.Letters.Write(address, Words("letter_addressTitle"), Words("letter_address"), WorldMail.OwnLink + token);
         return true;
@@ -29,24 +45,36 @@ public sealed class PostOffice(World world)
 
     public bool SendNewPassword(string address)
     {
-        if (!HasAccount(address)) return false;
+        if (!HasAccount(address))
+            return false;
         var password = Passwords.Generate();
         var hash = Passwords.MakeHash(password);
         // It has to arrive, whatever the words are.
         var text = Words("letter_password");
-        if (!text.Contains(PasswordPlace, StringComparison.Ordinal)) text = PasswordPlace;
-        world.Letters.Write(address, Words("letter_passwordTitle"), text.Replace(PasswordPlace, password, StringComparison.Ordinal), "", PasswordsLast);
+        if (!text.Contains(PasswordPlace, StringComparison.Ordinal))
+            text = PasswordPlace;
+        world.Letters.Write(
+            address,
+            Words("letter_passwordTitle"),
+            text.Replace(PasswordPlace, password, StringComparison.Ordinal),
+            "",
+            PasswordsLast
+        );
         return world.Write(Accounts, file =>
         {
             var table = CloudTables.Find(Accounts);
-            if (WorldTables.Find(file, table, KeyOf(address)) is not { } row) return false;
+            if (WorldTables.Find(file, table, KeyOf(address)) is not { } row)
+                return false;
             row["Password"] = Passwords.WithNew(row.Text("Password"), hash);
             WorldTables.Write(file, table, row);
             return true;
         });
     }
 
-    /// <summary>Each link works once, and only for the password that its letter was about: somebody else may have signed up with the address since.</summary>
+    /// <summary>
+    /// Each link works once, and only for the password that its letter was about: somebody else may have signed up with
+    /// the address since.
+    /// </summary>
     public bool Follow(string token) => world.Write(Accounts, file =>
     {
         var mark = Fingerprint(token);
@@ -62,12 +90,14 @@ public sealed class PostOffice(World world)
     private string Words(string id) => world.Options.Words(id);
 
     private bool HasAccount(string address) =>
-        address.Length > 0 && world.Read(Accounts, file => WorldTables.Find(file, CloudTables.Find(Accounts), KeyOf(address)) is not null);
+        address.Length > 0
+        && world.Read(Accounts, file => WorldTables.Find(file, CloudTables.Find(Accounts), KeyOf(address)) is not null);
 
     private static string PurposeFor(Row? account) => $"{Confirming} {Fingerprint(account?.Text("Password") ?? "")}";
 
     private static Row KeyOf(string address) => new() { ["Email_Id"] = address };
 
     /// <summary>The world keeps no link that could be followed.</summary>
-    private static string Fingerprint(string token) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
+    private static string Fingerprint(string token) =>
+        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
 }

@@ -19,7 +19,9 @@ public sealed class WorldMail : IMail
 
     public Task<IReadOnlyList<Letter>> Letters() => Task.FromResult(world.Letters.All());
 
-    /// <summary>Confirms an address if the link was written here and is still good. Any other link does nothing.</summary>
+    /// <summary>
+    /// Confirms an address if the link was written here and is still good. Any other link does nothing.
+    /// </summary>
     public Task<bool> Follow(string link)
     {
         var token = link[(link.LastIndexOf('/') + 1)..];

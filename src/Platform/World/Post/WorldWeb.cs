@@ -1,17 +1,24 @@
 namespace Pelloria.Platform;
 
-/// <summary>The world on this machine answers here in place of those servers of the makers whose address is not set.</summary>
+/// <summary>
+/// The world on this machine answers here in place of those servers of the makers whose address is not set.
+/// </summary>
 public sealed class WorldWeb(World world, PostOffice post) : IWeb
 {
-    private const string Yes = "true", No = "false";
+    private const string Yes = "true",
+        No = "false";
 
-    public Task<string> Get(WebHost host, string path) => Task.FromResult(host == WebHost.Time ? WorldTime.Write(world.Options.Clock()) : Yes);
+    public Task<string> Get(WebHost host, string path) =>
+        Task.FromResult(host == WebHost.Time ? WorldTime.Write(world.Options.Clock()) : Yes);
 
     public Task<string> Post(WebHost host, string path, IReadOnlyList<KeyValuePair<string, string>> fields)
     {
-        if (host != WebHost.Mail) return Task.FromResult(Yes);
+        if (host != WebHost.Mail)
+            return Task.FromResult(Yes);
         var address = fields.FirstOrDefault(field => field.Key == "mailid").Value ?? "";
-        var isSent = path.EndsWith("forgotpsw.php", StringComparison.Ordinal) ? post.SendNewPassword(address) : post.AskToConfirm(address);
+        var isSent = path.EndsWith("forgotpsw.php", StringComparison.Ordinal)
+            ? post.SendNewPassword(address)
+            : post.AskToConfirm(address);
         return Task.FromResult(isSent ? Yes : No);
     }
 }

@@ -8,9 +8,16 @@ namespace Pelloria.Platform;
 /// <param name="Counters">Numbers that begin at 0.</param>
 internal sealed record EventTable(string Name, KeyPart Id, string[] Texts, string[] Numbers, string[] Counters)
 {
-    internal const string Starts = "StartDate", Ends = "EndDate";
+    internal const string Starts = "StartDate",
+        Ends = "EndDate";
 
-    private static readonly string[] Exclusions = ["GoogleExcludeVersions", "IosExcludeVersions", "AmazonExcludeVersions", "SamsungExcludeVersions"];
+    private static readonly string[] Exclusions =
+    [
+        "GoogleExcludeVersions",
+        "IosExcludeVersions",
+        "AmazonExcludeVersions",
+        "SamsungExcludeVersions",
+    ];
 
     internal static IReadOnlyDictionary<string, EventTable> All { get; } = new EventTable[]
     {

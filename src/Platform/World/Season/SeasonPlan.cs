@@ -6,22 +6,34 @@ namespace Pelloria.Platform;
 /// <summary>How neighbours take part in an event.</summary>
 /// <param name="PerLeague">How many neighbours are in each league; 0 for events without leagues.</param>
 /// <param name="InSlot">How many take part in an event without leagues.</param>
-/// <param name="Wins">Wins a day of the laziest and of the keenest; of those in the lowest league, if there are any.</param>
+/// <param name="Wins">Wins a day of the laziest and of the keenest; of those in the lowest league, if there are
+/// any.</param>
 /// <param name="Points">What a win brings.</param>
 internal sealed record RivalPlan(int PerLeague, int InSlot, (int Low, int High) Wins, (int Low, int High) Points)
 {
-    private static readonly string[] Names = ["RivalsPerLeague", "RivalsInSlot", "RivalWinsLow", "RivalWinsHigh", "RivalPointsLow", "RivalPointsHigh"];
+    private static readonly string[] Names =
+    [
+        "RivalsPerLeague",
+        "RivalsInSlot",
+        "RivalWinsLow",
+        "RivalWinsHigh",
+        "RivalPointsLow",
+        "RivalPointsHigh",
+    ];
 
     /// <summary>The event keeps them in its row: a plan that changes later is for the next one.</summary>
     internal void WriteTo(Row row)
     {
         int[] numbers = [PerLeague, InSlot, Wins.Low, Wins.High, Points.Low, Points.High];
-        foreach (var (name, number) in Names.Zip(numbers)) row[name] = number;
+        foreach (var (name, number) in Names.Zip(numbers))
+            row[name] = number;
     }
 
     /// <summary>None if the event began before rows had them.</summary>
     internal static RivalPlan? Of(Row row) =>
-        Array.TrueForAll(Names, row.ContainsKey) && Array.ConvertAll(Names, row.Number) is var n ? new RivalPlan(n[0], n[1], (n[2], n[3]), (n[4], n[5])) : null;
+        Array.TrueForAll(Names, row.ContainsKey) && Array.ConvertAll(Names, row.Number) is var n
+            ? new RivalPlan(n[0], n[1], (n[2], n[3]), (n[4], n[5]))
+            : null;
 }
 
 /// <summary>One event of a plan.</summary>
@@ -34,9 +46,19 @@ internal sealed record PlannedEvent(SeasonPlan Plan, int Turn, DateTime Start, D
 }
 
 /// <summary>When a kind of event comes and what is in its row; a file of "season".</summary>
-internal sealed record SeasonPlan(string File, EventTable Table, DateTime First, TimeSpan Every, TimeSpan Lasts, Row Row, IReadOnlyList<Row> Turns, RivalPlan? Rivals)
+internal sealed record SeasonPlan(
+    string File,
+    EventTable Table,
+    DateTime First,
+    TimeSpan Every,
+    TimeSpan Lasts,
+    Row Row,
+    IReadOnlyList<Row> Turns,
+    RivalPlan? Rivals
+)
 {
-    internal const int Shortest = 3, Longest = 96;
+    internal const int Shortest = 3,
+        Longest = 96;
 
     /// <summary>From the lowest to the highest.</summary>
     internal static readonly string[] Leagues = ["Bronze", "Silver", "Gold", "Emerald", "Ruby"];
@@ -54,14 +76,18 @@ internal sealed record SeasonPlan(string File, EventTable Table, DateTime First,
     {
         var row = new Row(Row);
         if (Turns.Count > 0)
-            foreach (var (name, value) in Turns[(planned.Turn % Turns.Count + Turns.Count) % Turns.Count]) row[name] = value;
+            foreach (var (name, value) in Turns[(planned.Turn % Turns.Count + Turns.Count) % Turns.Count])
+                row[name] = value;
         row[Table.Id.Name] = new Value(planned.Id.ToString(CultureInfo.InvariantCulture), Table.Id.IsNumber);
         row[EventTable.Starts] = WorldTime.Write(planned.Start);
         row[EventTable.Ends] = WorldTime.Write(planned.End);
-        foreach (var counter in Table.Counters) row[counter] = 0;
-        if (Rivals is null) return row;
+        foreach (var counter in Table.Counters)
+            row[counter] = 0;
+        if (Rivals is null)
+            return row;
         Rivals.WriteTo(row);
-        foreach (var counter in Table.Counters.Where(name => name.StartsWith("League", StringComparison.Ordinal))) row[counter] = Rivals.PerLeague;
+        foreach (var counter in Table.Counters.Where(name => name.StartsWith("League", StringComparison.Ordinal)))
+            row[counter] = Rivals.PerLeague;
         row["UserCount"] = Rivals.PerLeague > 0 ? Rivals.PerLeague * Leagues.Length : Rivals.InSlot;
         return row;
     }
@@ -70,19 +96,38 @@ internal sealed record SeasonPlan(string File, EventTable Table, DateTime First,
     internal static SeasonPlan Read(string file, JsonElement root)
     {
         var name = root.GetProperty("table").GetString()!;
-        var table = EventTable.All.GetValueOrDefault(name) ?? throw new FormatException($"\"{name}\" is no table for events");
+        var table = EventTable.All.GetValueOrDefault(name)
+            ?? throw new FormatException($"\"{name}\" is no table for events");
         var every = root.GetProperty("everyDays").GetDouble();
         var lasts = root.GetProperty("lastsHours").GetDouble();
-        if (every <= 0) throw new FormatException("everyDays is 0");
-        if (lasts is < Shortest or > Longest) throw new FormatException($"lastsHours is {lasts}: {Shortest} to {Longest} are allowed");
-        if (lasts >= every * 24) throw new FormatException("it would still run when the next one begins");
-        var turns = root.TryGetProperty("turns", out var list) ? list.EnumerateArray().Select(ContentFiles.ToRow).ToList() : [];
+        if (every <= 0)
+            throw new FormatException("everyDays is 0");
+        if (lasts is < Shortest or > Longest)
+            throw new FormatException($"lastsHours is {lasts}: {Shortest} to {Longest} are allowed");
+        if (lasts >= every * 24)
+            throw new FormatException("it would still run when the next one begins");
+        var turns = root.TryGetProperty("turns", out var list)
+            ? list.EnumerateArray().Select(ContentFiles.ToRow).ToList()
+            : [];
         var row = ContentFiles.ToRow(root.GetProperty("row"));
         foreach (var (attribute, value) in turns.Prepend(row).SelectMany(one => one))
-            if (!table.Knows(attribute, value.IsNumber)) throw new FormatException($"{table.Name} has no {(value.IsNumber ? "number" : "text")} \"{attribute}\"");
+            if (!table.Knows(attribute, value.IsNumber))
+                throw new FormatException(
+                    $"{table.Name} has no {(value.IsNumber ? "number" : "text")} \"{attribute}\""
+                );
         var rivals = root.TryGetProperty("rivals", out var others) ? ReadRivals(others) : null;
-        if (rivals is not null && Math.Max(rivals.PerLeague, rivals.InSlot) >= row.Number("SloatLimit")) throw new FormatException("the rivals fill a slot");
-        return new SeasonPlan(file, table, ReadFirst(root.GetProperty("begins").GetString()!), TimeSpan.FromDays(every), TimeSpan.FromHours(lasts), row, turns, rivals);
+        if (rivals is not null && Math.Max(rivals.PerLeague, rivals.InSlot) >= row.Number("SloatLimit"))
+            throw new FormatException("the rivals fill a slot");
+        return new SeasonPlan(
+            file,
+            table,
+            ReadFirst(root.GetProperty("begins").GetString()!),
+            TimeSpan.FromDays(every),
+            TimeSpan.FromHours(lasts),
+            row,
+            turns,
+            rivals
+        );
     }
 
     private static RivalPlan ReadRivals(JsonElement from)
@@ -91,17 +136,26 @@ internal sealed record SeasonPlan(string File, EventTable Table, DateTime First,
 
         int Number(string name) => from.TryGetProperty(name, out var value) ? value.GetInt32() : 0;
 
-        (int, int) Range(string name) => from.GetProperty(name) is var range && range.GetArrayLength() == 2 && range[0].GetInt32() <= range[1].GetInt32() && range[0].GetInt32() >= 0
-            ? (range[0].GetInt32(), range[1].GetInt32())
-            : throw new FormatException($"{name} is written like [1, 14]");
+        (int, int) Range(string name) =>
+            from.GetProperty(name) is var range
+            && range.GetArrayLength() == 2
+            && range[0].GetInt32() <= range[1].GetInt32()
+            && range[0].GetInt32() >= 0
+                ? (range[0].GetInt32(), range[1].GetInt32())
+                : throw new FormatException($"{name} is written like [1, 14]");
     }
 
     /// <summary>"Monday 06:00": the first such time of 2024, which began on a Monday.</summary>
     private static DateTime ReadFirst(string text)
     {
         var parts = text.Split(' ');
-        if (parts.Length != 2 || !Enum.TryParse<DayOfWeek>(parts[0], out var day) || !Enum.IsDefined(day)
-            || !TimeSpan.TryParseExact(parts[1], "hh\\:mm", CultureInfo.InvariantCulture, out var time)) throw new FormatException($"\"{text}\" is written like \"Monday 06:00\"");
+        if (
+            parts.Length != 2
+            || !Enum.TryParse<DayOfWeek>(parts[0], out var day)
+            || !Enum.IsDefined(day)
+            || !TimeSpan.TryParseExact(parts[1], "hh\\:mm", CultureInfo.InvariantCulture, out var time)
+        )
+            throw new FormatException($"\"{text}\" is written like \"Monday 06:00\"");
         return new DateTime(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc).AddDays(((int)day + 6) % 7) + time;
     }
 }

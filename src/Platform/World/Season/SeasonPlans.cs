@@ -9,10 +9,12 @@ public static class SeasonPlans
     {
         var plans = new List<SeasonPlan>();
         var folder = Path.Combine(content, "season");
-        if (!Directory.Exists(folder)) return plans;
+        if (!Directory.Exists(folder))
+            return plans;
         foreach (var path in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
         {
-            if (ContentFiles.Read(path, fault) is not { } root) continue;
+            if (ContentFiles.Read(path, fault) is not { } root)
+                continue;
             try
             {
                 plans.Add(SeasonPlan.Read(Path.GetFileName(path), root));
@@ -34,9 +36,20 @@ public static class SeasonPlans
         var faults = new List<string>();
         var plans = Read(content, faults.Add);
         foreach (var plan in plans)
-            foreach (var (name, value) in plan.Turns.Prepend(plan.Row).SelectMany(one => one).Where(one => EventTable.IsReward(one.Key)))
-                faults.AddRange(value.Text.Split(',', ';').Where(reward => !isReward(plan.Table.Name, reward)).Select(reward => $"{plan.File}: {name}: there is no reward \"{reward}\""));
-        foreach (var table in plans.GroupBy(plan => plan.Table)) faults.AddRange(Overlaps([.. table]));
+            foreach (
+                var (name, value) in plan
+                    .Turns.Prepend(plan.Row)
+                    .SelectMany(one => one)
+                    .Where(one => EventTable.IsReward(one.Key))
+            )
+                faults.AddRange(
+                    value
+                        .Text.Split(',', ';')
+                        .Where(reward => !isReward(plan.Table.Name, reward))
+                        .Select(reward => $"{plan.File}: {name}: there is no reward \"{reward}\"")
+                );
+        foreach (var table in plans.GroupBy(plan => plan.Table))
+            faults.AddRange(Overlaps([.. table]));
         return faults;
     }
 
@@ -44,8 +57,18 @@ public static class SeasonPlans
     private static IEnumerable<string> Overlaps(SeasonPlan[] plans)
     {
         var start = new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
-        var events = plans.SelectMany(plan => Enumerable.Range(0, (int)(CheckedWeeks * 7 / plan.Every.TotalDays)).Select(later => plan.At(start, later))).OrderBy(one => one.Start).ToArray();
-        return events.Zip(events.Skip(1)).Where(pair => pair.Second.Start < pair.First.End)
-            .Select(pair => $"{pair.Second.Plan.File}: begins while {pair.First.Plan.File} runs").Distinct();
+        var events = plans
+            .SelectMany(plan =>
+                Enumerable
+                    .Range(0, (int)(CheckedWeeks * 7 / plan.Every.TotalDays))
+                    .Select(later => plan.At(start, later))
+            )
+            .OrderBy(one => one.Start)
+            .ToArray();
+        return events
+            .Zip(events.Skip(1))
+            .Where(pair => pair.Second.Start < pair.First.End)
+            .Select(pair => $"{pair.Second.Plan.File}: begins while {pair.First.Plan.File} runs")
+            .Distinct();
     }
 }

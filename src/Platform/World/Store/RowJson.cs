@@ -8,7 +8,11 @@ namespace Pelloria.Platform;
 /// <summary>Rows as files keep them: one JSON object, numbers as numbers.</summary>
 public static class RowJson
 {
-    private static readonly JsonWriterOptions Options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, SkipValidation = true };
+    private static readonly JsonWriterOptions Options = new()
+    {
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        SkipValidation = true,
+    };
 
     [ThreadStatic]
     private static (ArrayBufferWriter<byte> Buffer, Utf8JsonWriter Writer)? shared;
@@ -21,10 +25,13 @@ public static class RowJson
         writer.WriteStartObject();
         foreach (var (name, value) in row)
         {
-            if (value.IsNone) continue;
+            if (value.IsNone)
+                continue;
             writer.WritePropertyName(name);
-            if (value.IsNumber) writer.WriteRawValue(Numbers.Write(Numbers.Read(value.Text)), skipInputValidation: true);
-            else writer.WriteStringValue(value.Text);
+            if (value.IsNumber)
+                writer.WriteRawValue(Numbers.Write(Numbers.Read(value.Text)), skipInputValidation: true);
+            else
+                writer.WriteStringValue(value.Text);
         }
 
         writer.WriteEndObject();
@@ -46,11 +53,15 @@ public static class RowJson
         }
     }
 
-    /// <summary>From the beginning of an object to its end. Throws a <see cref="JsonException"/> on anything but texts and numbers.</summary>
+    /// <summary>
+    /// From the beginning of an object to its end. Throws a <see cref="JsonException"/> on anything but texts and
+    /// numbers.
+    /// </summary>
     internal static Row Read(ref Utf8JsonReader reader)
     {
         var row = new Row();
-        if (reader.TokenType == JsonTokenType.None) reader.Read();
+        if (reader.TokenType == JsonTokenType.None)
+            reader.Read();
         while (reader.Read() && reader.TokenType != JsonTokenType.EndObject)
         {
             var name = reader.GetString()!;

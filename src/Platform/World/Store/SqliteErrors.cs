@@ -7,7 +7,9 @@ internal static class SqliteErrors
 {
     internal const int Corrupt = 11;
 
-    private const int Busy = 5, Locked = 6, NoDatabase = 26;
+    private const int Busy = 5,
+        Locked = 6,
+        NoDatabase = 26;
 
     internal static bool IsBroken(SqliteException e) => e.SqliteErrorCode is Corrupt or NoDatabase;
 

@@ -22,13 +22,15 @@ internal sealed class WorldFile : IDisposable
     /// <summary>Values go as parameters @0, @1 ...</summary>
     internal int Execute(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteNonQuery();
 
-    internal object? ExecuteScalar(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteScalar() is var found && found is DBNull ? null : found;
+    internal object? ExecuteScalar(string sql, params ReadOnlySpan<object?> values) =>
+        Prepare(sql, values).ExecuteScalar() is var found && found is DBNull ? null : found;
 
     internal List<T> Query<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<object?> values)
     {
         var found = new List<T>();
         using var reader = Prepare(sql, values).ExecuteReader();
-        while (reader.Read()) found.Add(read(reader));
+        while (reader.Read())
+            found.Add(read(reader));
         return found;
     }
 
@@ -38,17 +40,20 @@ internal sealed class WorldFile : IDisposable
         {
             command = connection.CreateCommand();
             command.CommandText = sql;
-            for (var i = 0; i < values.Length; i++) command.Parameters.Add(new SqliteParameter($"@{i}", null));
+            for (var i = 0; i < values.Length; i++)
+                command.Parameters.Add(new SqliteParameter($"@{i}", null));
             commands[sql] = command;
         }
 
-        for (var i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i] ?? DBNull.Value;
+        for (var i = 0; i < values.Length; i++)
+            command.Parameters[i].Value = values[i] ?? DBNull.Value;
         return command;
     }
 
     public void Dispose()
     {
-        foreach (var command in commands.Values) command.Dispose();
+        foreach (var command in commands.Values)
+            command.Dispose();
         connection.Dispose();
     }
 }

@@ -3,12 +3,13 @@ using Microsoft.Data.Sqlite;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Opens the world's file. A broken one is set aside for the copy of the last day or, without one, for a fresh world; one that
-/// cannot be written is read into memory.
+/// Opens the world's file. A broken one is set aside for the copy of the last day or, without one, for a fresh world;
+/// one that cannot be written is read into memory.
 /// </summary>
 internal sealed class WorldOpener(string path, Action<string> log)
 {
-    private static readonly TimeSpan Day = TimeSpan.FromDays(1), LockTimeout = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan Day = TimeSpan.FromDays(1),
+        LockTimeout = TimeSpan.FromSeconds(5);
 
     private static readonly string[] Remains = [".broken-", ".damaged-", ".copy"];
 
@@ -28,7 +29,10 @@ internal sealed class WorldOpener(string path, Action<string> log)
             return WithoutBrokenRows(Try() ?? Heal());
         }
         // Another program holds it: the next request tries again.
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException || (e is SqliteException fault && !SqliteErrors.IsBusy(fault)))
+        catch (Exception e)
+            when (e is IOException or UnauthorizedAccessException
+                || (e is SqliteException fault && !SqliteErrors.IsBusy(fault))
+            )
         {
             log($"The world cannot be written ({e.Message}): it is read, and nothing new is kept");
             return OpenReadOnly();
@@ -39,20 +43,35 @@ internal sealed class WorldOpener(string path, Action<string> log)
     private WorldFile? Try()
     {
         Prepare();
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = (int)LockTimeout.TotalSeconds }.ToString());
+        var connection = new SqliteConnection(
+            new SqliteConnectionStringBuilder
+            {
+                DataSource = path,
+                Pooling = false,
+                DefaultTimeout = (int)LockTimeout.TotalSeconds,
+            }.ToString()
+        );
         try
         {
             connection.Open();
-            Run(connection, "PRAGMA busy_timeout = 5000; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA secure_delete = ON");
-            if (Run(connection, "PRAGMA quick_check(1)") is not "ok") throw new SqliteException("damaged", SqliteErrors.Corrupt);
+            Run(
+                connection,
+                "PRAGMA busy_timeout = 5000; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA secure_delete = ON"
+            );
+            if (Run(connection, "PRAGMA quick_check(1)") is not "ok")
+                throw new SqliteException("damaged", SqliteErrors.Corrupt);
             // A folder that lets nobody write shows only now.
-            Run(connection, "BEGIN IMMEDIATE; CREATE TABLE IF NOT EXISTS meta (name TEXT PRIMARY KEY, value TEXT) WITHOUT ROWID; COMMIT");
+            Run(
+                connection,
+                "BEGIN IMMEDIATE; CREATE TABLE IF NOT EXISTS meta (name TEXT PRIMARY KEY, value TEXT) WITHOUT ROWID; COMMIT"
+            );
             return new WorldFile(connection, false);
         }
         catch (SqliteException e)
         {
             connection.Dispose();
-            if (SqliteErrors.IsBroken(e)) return null;
+            if (SqliteErrors.IsBroken(e))
+                return null;
             throw;
         }
     }
@@ -61,23 +80,30 @@ internal sealed class WorldOpener(string path, Action<string> log)
     private void Prepare()
     {
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
-        if (!Directory.Exists(folder)) PrivateFiles.MakeFolder(folder);
-        if (!File.Exists(path)) PrivateFiles.Create(path).Dispose();
+        if (!Directory.Exists(folder))
+            PrivateFiles.MakeFolder(folder);
+        if (!File.Exists(path))
+            PrivateFiles.Create(path).Dispose();
     }
 
     /// <summary>Only one program at a time sets the file aside; the others find it whole again.</summary>
     internal WorldFile Heal()
     {
         using var held = Hold();
-        if (Try() is { } mended) return mended;
+        if (Try() is { } mended)
+            return mended;
         var aside = $"{path}.broken-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
         foreach (var ending in new[] { "", "-wal", "-shm" })
-            if (File.Exists(path + ending)) File.Move(path + ending, aside + ending, true);
+            if (File.Exists(path + ending))
+                File.Move(path + ending, aside + ending, true);
         if (File.Exists(Copy))
         {
             File.Copy(Copy, path);
-            log($"The world's file was broken; it is kept as {Path.GetFileName(aside)}, and yesterday's copy takes its place");
-            if (Try() is { } restored) return restored;
+            log(
+                $"The world's file was broken; it is kept as {Path.GetFileName(aside)}, and yesterday's copy takes its place"
+            );
+            if (Try() is { } restored)
+                return restored;
             File.Delete(path);
         }
 
@@ -86,19 +112,22 @@ internal sealed class WorldOpener(string path, Action<string> log)
     }
 
     /// <summary>
-    /// One damaged character in a row would make every request fail that reads it. Without the row its device writes it anew;
-    /// what it held is kept beside the file.
+    /// One damaged character in a row would make every request fail that reads it. Without the row its device writes it
+    /// anew; what it held is kept beside the file.
     /// </summary>
     private WorldFile WithoutBrokenRows(WorldFile file)
     {
         try
         {
             var broken = WorldSchema.BrokenTables(file);
-            if (broken.Count == 0) return file;
+            if (broken.Count == 0)
+                return file;
             var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
             CopyTo(file, aside);
             foreach (var table in broken)
-                log($"The world's file: {WorldSchema.DropBrokenRows(file, table)} damaged rows of {table} are gone; they are kept in {Path.GetFileName(aside)}");
+                log(
+                    $"The world's file: {WorldSchema.DropBrokenRows(file, table)} damaged rows of {table} are gone; they are kept in {Path.GetFileName(aside)}"
+                );
             return file;
         }
         catch
@@ -115,7 +144,14 @@ internal sealed class WorldOpener(string path, Action<string> log)
         {
             try
             {
-                return new FileStream(path + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose);
+                return new FileStream(
+                    path + ".lock",
+                    FileMode.OpenOrCreate,
+                    FileAccess.ReadWrite,
+                    FileShare.None,
+                    1,
+                    FileOptions.DeleteOnClose
+                );
             }
             catch (IOException) when (DateTime.UtcNow < end)
             {
@@ -127,10 +163,13 @@ internal sealed class WorldOpener(string path, Action<string> log)
     private WorldFile OpenReadOnly()
     {
         var memory = InMemory(true);
-        if (!File.Exists(path)) return memory;
+        if (!File.Exists(path))
+            return memory;
         try
         {
-            using var source = new SqliteConnection($"Data Source=file:{Uri.EscapeDataString(Path.GetFullPath(path))}?immutable=1;Mode=ReadOnly;Pooling=False");
+            using var source = new SqliteConnection(
+                $"Data Source=file:{Uri.EscapeDataString(Path.GetFullPath(path))}?immutable=1;Mode=ReadOnly;Pooling=False"
+            );
             source.Open();
             source.BackupDatabase(memory.Connection);
         }
@@ -147,7 +186,8 @@ internal sealed class WorldOpener(string path, Action<string> log)
     /// <summary>Made once a day.</summary>
     internal void MakeBackup(WorldFile file)
     {
-        if (file.IsReadOnly || (File.Exists(Copy) && IsOfToday(File.GetLastWriteTimeUtc(Copy)))) return;
+        if (file.IsReadOnly || (File.Exists(Copy) && IsOfToday(File.GetLastWriteTimeUtc(Copy))))
+            return;
         var fresh = $"{Copy}.{Environment.ProcessId}";
         try
         {
@@ -162,26 +202,31 @@ internal sealed class WorldOpener(string path, Action<string> log)
     }
 
     /// <summary>
-    /// Copies, broken files that were set aside and the journal still hold what had to go. The old copy goes first: on a full disk there is
-    /// no room for a new one.
+    /// Copies, broken files that were set aside and the journal still hold what had to go. The old copy goes first: on
+    /// a full disk there is no room for a new one.
     /// </summary>
     internal void ForgetForGood(WorldFile file)
     {
-        if (file.IsReadOnly) return;
+        if (file.IsReadOnly)
+            return;
         var whole = Path.GetFullPath(path);
         foreach (var old in Directory.GetFiles(Path.GetDirectoryName(whole)!))
-            if (Array.Exists(Remains, kind => old.StartsWith(whole + kind, StringComparison.Ordinal))) File.Delete(old);
+            if (Array.Exists(Remains, kind => old.StartsWith(whole + kind, StringComparison.Ordinal)))
+                File.Delete(old);
         file.Execute("PRAGMA wal_checkpoint(TRUNCATE)");
         MakeBackup(file);
     }
 
     /// <summary>A date ahead comes from a clock that was wrong: the copy may be as old as it likes.</summary>
-    private static bool IsOfToday(DateTime written) => DateTime.UtcNow - written is var age && age >= TimeSpan.Zero && age < Day;
+    private static bool IsOfToday(DateTime written) =>
+        DateTime.UtcNow - written is var age && age >= TimeSpan.Zero && age < Day;
 
     private static void CopyTo(WorldFile file, string place)
     {
         PrivateFiles.Create(place).Dispose();
-        using var target = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = place, Pooling = false }.ToString());
+        using var target = new SqliteConnection(
+            new SqliteConnectionStringBuilder { DataSource = place, Pooling = false }.ToString()
+        );
         target.Open();
         file.Connection.BackupDatabase(target);
         // The copy must be one file.

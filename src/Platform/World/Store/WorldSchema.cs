@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Pelloria.Platform;
 
-/// <summary>One SQL table for each table of the cloud: key, range key, and the row as JSON. Indexes lie on parts of the JSON.</summary>
+/// <summary>
+/// One SQL table for each table of the cloud: key, range key, and the row as JSON. Indexes lie on parts of the JSON.
+/// </summary>
 internal static class WorldSchema
 {
     private const int Version = 2;
@@ -21,14 +23,20 @@ internal static class WorldSchema
     internal static void Prepare(WorldFile file)
     {
         var wanted = (long)(Version * 1000 + CloudTables.All.Count);
-        if ((long)file.ExecuteScalar("PRAGMA user_version")! == wanted) return;
+        if ((long)file.ExecuteScalar("PRAGMA user_version")! == wanted)
+            return;
         file.Execute("BEGIN IMMEDIATE");
-        foreach (var sql in Own) file.Execute(sql);
+        foreach (var sql in Own)
+            file.Execute(sql);
         foreach (var table in CloudTables.All.Values)
         {
-            file.Execute($"CREATE TABLE IF NOT EXISTS {Name(table.Name)} (k NOT NULL, r NOT NULL, row TEXT NOT NULL, PRIMARY KEY (k, r)) WITHOUT ROWID");
+            file.Execute(
+                $"CREATE TABLE IF NOT EXISTS {Name(table.Name)} (k NOT NULL, r NOT NULL, row TEXT NOT NULL, PRIMARY KEY (k, r)) WITHOUT ROWID"
+            );
             foreach (var index in table.Indexes)
-                file.Execute($"CREATE INDEX IF NOT EXISTS {Name($"{table.Name} {index.Name}")} ON {Name(table.Name)} ({string.Join(", ", Parts(index).Select(Attribute))})");
+                file.Execute(
+                    $"CREATE INDEX IF NOT EXISTS {Name($"{table.Name} {index.Name}")} ON {Name(table.Name)} ({string.Join(", ", Parts(index).Select(Attribute))})"
+                );
         }
 
         file.Execute($"PRAGMA user_version = {wanted.ToString(CultureInfo.InvariantCulture)}");
@@ -39,7 +47,14 @@ internal static class WorldSchema
     internal static List<string> BrokenTables(WorldFile file)
     {
         var there = file.Query("SELECT name FROM sqlite_master WHERE type = 'table'", reader => reader.GetString(0));
-        return [.. CloudTables.All.Keys.Where(table => there.Contains(table) && (long)file.ExecuteScalar($"SELECT EXISTS (SELECT 1 FROM {Name(table)} WHERE NOT json_valid(row))")! != 0)];
+        return
+        [
+            .. CloudTables.All.Keys.Where(table =>
+                there.Contains(table)
+                && (long)file.ExecuteScalar($"SELECT EXISTS (SELECT 1 FROM {Name(table)} WHERE NOT json_valid(row))")!
+                    != 0
+            ),
+        ];
     }
 
     /// <returns>How many there were.</returns>
@@ -47,7 +62,8 @@ internal static class WorldSchema
     {
         file.Execute("BEGIN IMMEDIATE");
         // SQLite deletes no row that an index cannot read. The next Prepare makes the indexes again.
-        foreach (var index in CloudTables.Find(table).Indexes) file.Execute($"DROP INDEX IF EXISTS {Name($"{table} {index.Name}")}");
+        foreach (var index in CloudTables.Find(table).Indexes)
+            file.Execute($"DROP INDEX IF EXISTS {Name($"{table} {index.Name}")}");
         file.Execute("PRAGMA user_version = 0");
         var dropped = file.Execute($"DELETE FROM {Name(table)} WHERE NOT json_valid(row)");
         file.Execute("COMMIT");
@@ -60,5 +76,6 @@ internal static class WorldSchema
     /// <summary>The same text as in the index, or the index would not be used.</summary>
     internal static string Attribute(KeyPart part) => $"json_extract(row, '$.\"{part.Name}\"')";
 
-    private static IEnumerable<KeyPart> Parts(CloudIndex index) => index.Range is null ? [index.Key] : [index.Key, index.Range];
+    private static IEnumerable<KeyPart> Parts(CloudIndex index) =>
+        index.Range is null ? [index.Key] : [index.Key, index.Range];
 }

@@ -5,40 +5,63 @@ namespace Pelloria.Game.Tests.Level.Windows;
 
 public sealed class BoostWindowTests : WindowPlayTest
 {
-    /// <summary>Whoever adds a power or a boost has to think of all these places, and nothing else would tell which one is forgotten.</summary>
+    /// <summary>
+    /// Whoever adds a power or a boost has to think of all these places, and nothing else would tell which one is
+    /// forgotten.
+    /// </summary>
     [Fact]
     public void Every_power_has_its_button_card_price_and_gift()
     {
-        const string menu = "SafeArea/BoostScreen-Content/MainContent/power-panel/power-", card = "MainContent/PowerContainer/Power-";
+        const string menu = "SafeArea/BoostScreen-Content/MainContent/power-panel/power-",
+            card = "MainContent/PowerContainer/Power-";
         OpenMap(12);
         OpenLevelWindow();
         var window = Window;
         StartLevel();
         List<string> lacking = [];
-        foreach (var (name, id) in typeof(PowerIds).GetFields().Select(field => (field.Name, Id: (int)field.GetRawConstantValue()!)).Where(power => power.Id != PowerIds.Swap))
+        foreach (
+            var (name, id) in typeof(PowerIds)
+                .GetFields()
+                .Select(field => (field.Name, Id: (int)field.GetRawConstantValue()!))
+                .Where(power => power.Id != PowerIds.Swap)
+        )
         {
             Need(UserProfile.Instance.FindPower(id) is not null, "row in Power.cs");
-            if (window.Find($"{menu}{id}") is not null) continue;
+            if (window.Find($"{menu}{id}") is not null)
+                continue;
             Need(Screen.BarPowers.Contains(id), "button in BoostScreen.tpl, or IsInBar in its row");
             Need(Screen.ButtonOf(id) is not null, "button in the bar of GamePlay.tpl");
             Need(Settings.GetInt(PowerStatus.Key(id)) != 0 || id == PowerIds.WateringCan, "level that opens it");
-            Need(Templates.Load("UIScreeens/PowerPurchase_Gameplay")!.Spawn(Window).Require<LevelPowerPurchase>().Prices.Exists(price => price.StartsWith($"{id}:", StringComparison.Ordinal)),
-                "price in PowerPurchase_Gameplay.tpl");
-            foreach (var text in (string[])["txt_pwrPurchseTitle", "txt_pwrPurchse"]) Need(LocaleManager.Instance.GetText($"{text}{id}").Length > 0, $"{text}{id} in strings-EN.xml");
+            Need(
+                Templates
+                    .Load("UIScreeens/PowerPurchase_Gameplay")!
+                    .Spawn(Window)
+                    .Require<LevelPowerPurchase>()
+                    .Prices.Exists(price => price.StartsWith($"{id}:", StringComparison.Ordinal)),
+                "price in PowerPurchase_Gameplay.tpl"
+            );
+            foreach (var text in (string[])["txt_pwrPurchseTitle", "txt_pwrPurchse"])
+                Need(LocaleManager.Instance.GetText($"{text}{id}").Length > 0, $"{text}{id} in strings-EN.xml");
             // The boss's rocket strikes without a choice of cells.
             foreach (var way in (string[])["upright", "wide"])
-                Need(id == PowerIds.Rocket || Screen.ArmedPowerCard!.Find($"{way}/{card}{id}") is not null, $"picture on the card ({way}) of GamePlay.tpl");
+                Need(
+                    id == PowerIds.Rocket || Screen.ArmedPowerCard!.Find($"{way}/{card}{id}") is not null,
+                    $"picture on the card ({way}) of GamePlay.tpl"
+                );
 
             void Need(bool isThere, string what)
             {
-                if (!isThere) lacking.Add($"{name}: {what}");
+                if (!isThere)
+                    lacking.Add($"{name}: {what}");
             }
         }
 
         Assert.Empty(lacking);
     }
 
-    /// <summary>An old level is played again by those who know the window, and at 7 the boosts themselves are explained.</summary>
+    /// <summary>
+    /// An old level is played again by those who know the window, and at 7 the boosts themselves are explained.
+    /// </summary>
     [Theory]
     [InlineData(12, 12, true)]
     [InlineData(12, 11, false)]
@@ -51,7 +74,8 @@ public sealed class BoostWindowTests : WindowPlayTest
         OpenLevelWindow(level);
         Stage.Run(1);
         Assert.Equal(isExplained, Boosts.VideoHelp!.ActiveSelf);
-        if (!isExplained) return;
+        if (!isExplained)
+            return;
         Until(() => InputController.IsInputEnabled);
         // What lies below is not pressed.
         new SimplePlayer(Stage, Stage.Random).Press("btn-play");
@@ -81,7 +105,10 @@ public sealed class BoostWindowTests : WindowPlayTest
         Tap("power-10");
         Tap("power-8");
         Stage.Run(1);
-        Assert.Equal(("ShopScreen", "BoostScreen8"), (Top, ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom));
+        Assert.Equal(
+            ("ShopScreen", "BoostScreen8"),
+            (Top, ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom)
+        );
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal("BoostScreen", Top);
@@ -119,7 +146,8 @@ public sealed class BoostWindowTests : WindowPlayTest
     public void One_open_boost_does_not_keep_the_others_shut()
     {
         OpenMap(12);
-        foreach (var power in Enumerable.Range(7, 4)) Settings.SetInt(PowerStatus.Key(power), power == 8 ? 1 : 0);
+        foreach (var power in Enumerable.Range(7, 4))
+            Settings.SetInt(PowerStatus.Key(power), power == 8 ? 1 : 0);
         OpenLevelWindow();
         Assert.All(Boosts.OfferedBoosts, power => Assert.False(power.IsLocked));
     }
@@ -149,7 +177,8 @@ public sealed class BoostWindowTests : WindowPlayTest
         OpenLevelWindow();
         Assert.All(Boosts.OfferedBoosts, power => Assert.Equal(isLocked, power.IsLocked));
         Assert.Equal(!isLocked, Boosts.IsHelpShown);
-        if (isLocked) return;
+        if (isLocked)
+            return;
         // The click was meant for the button below.
         new SimplePlayer(Stage, Stage.Random).Press("btn-play");
         Assert.True(Boosts.IsHelpShown);
@@ -171,7 +200,10 @@ public sealed class BoostWindowTests : WindowPlayTest
         OpenLevelWindow();
         Stage.Run(1);
         var words = Boosts.HelpDarkness!.Require<GroupAlpha>();
-        Assert.Equal((true, true, 1, true), (Boosts.IsHelpShown, Boosts.HelpDarkness!.ActiveInTree, words.Alpha, words.TakesTouches));
+        Assert.Equal(
+            (true, true, 1, true),
+            (Boosts.IsHelpShown, Boosts.HelpDarkness!.ActiveInTree, words.Alpha, words.TakesTouches)
+        );
     }
 
     [Theory]
@@ -180,10 +212,23 @@ public sealed class BoostWindowTests : WindowPlayTest
     public void Against_the_boss_a_rocket_takes_the_place_of_the_colour_bomb(bool isBoss)
     {
         OpenMap(12);
-        LevelReader.GivenDocument = ("test", SmallLevel.Replace("False,False,True", $"False,False,True,False,False,False,False,False,False,False,{isBoss}"));
+        LevelReader.GivenDocument = (
+            "test",
+            SmallLevel.Replace(
+                "False,False,True",
+                $"False,False,True,False,False,False,False,False,False,False,{isBoss}"
+            )
+        );
         OpenLevelWindow();
-        Assert.Equal(Boosts.OfferedBoosts.Select(boost => boost.PowerId).Except([isBoss ? PowerIds.ColourBomb : PowerIds.RocketPop]),
-            Window.GetAllBelow<Button>().Where(button => button.Object.Name.StartsWith("power-", StringComparison.Ordinal)).Select(button => int.Parse(button.Object.Name[6..])));
+        Assert.Equal(
+            Boosts
+                .OfferedBoosts.Select(boost => boost.PowerId)
+                .Except([isBoss ? PowerIds.ColourBomb : PowerIds.RocketPop]),
+            Window
+                .GetAllBelow<Button>()
+                .Where(button => button.Object.Name.StartsWith("power-", StringComparison.Ordinal))
+                .Select(button => int.Parse(button.Object.Name[6..]))
+        );
         Assert.Equal(isBoss, Boosts.IsBossLevel);
     }
 
@@ -203,7 +248,8 @@ public sealed class BoostWindowTests : WindowPlayTest
         Stage.Run(2);
         Assert.Equal(isWatched ? "BoostVideoReward" : "BoostScreen", Top);
         Assert.Equal(isWatched ? 1 : 0, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
-        if (!isWatched) return;
+        if (!isWatched)
+            return;
         // There is no way to refuse it.
         Assert.Equal("btn-ok", Window.GetAllBelow<Button>().Single().Object.Name);
         ScreenStack.Instance.GoBack();
@@ -223,7 +269,8 @@ public sealed class BoostWindowTests : WindowPlayTest
         Until(() => Top == "BoostVideoReward");
         StartAgain();
         UserProfile.SetCurrentLevel(12);
-        if (Top != "BoostScreen") OpenLevelWindow();
+        if (Top != "BoostScreen")
+            OpenLevelWindow();
         Assert.Equal(1, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
     }
 }

@@ -3,7 +3,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level.Windows;
 
-/// <summary>How much of the light reaches the board below the windows: 1 is all of it, 0.24 what one window leaves.</summary>
+/// <summary>
+/// How much of the light reaches the board below the windows: 1 is all of it, 0.24 what one window leaves.
+/// </summary>
 public sealed class DarknessTests : WindowPlayTest
 {
     private const float Dark = 0.3f;
@@ -17,10 +19,12 @@ public sealed class DarknessTests : WindowPlayTest
             var light = 1f;
             foreach (var sheet in Stage.Current.FindAll<ImageView>())
             {
-                if (sheet.Sprite != "black-backlay" || !sheet.IsActiveAndEnabled) continue;
+                if (sheet.Sprite != "black-backlay" || !sheet.IsActiveAndEnabled)
+                    continue;
                 var alpha = sheet.Alpha;
                 for (var above = sheet.Object; above != null; above = above.Parent!)
-                    if (above.Get<GroupAlpha>() is { } group) alpha *= group.Alpha;
+                    if (above.Get<GroupAlpha>() is { } group)
+                        alpha *= group.Alpha;
                 light *= 1 - 0.76f * alpha;
             }
 
@@ -38,7 +42,13 @@ public sealed class DarknessTests : WindowPlayTest
         Until(() => Light < Dark);
         ScreenStack.Instance.StartRoutine(Watch());
         Until(() => Top == "RescueScreen");
-        foreach (var (button, window, closes) in new[] { ("btn-spin", "SpinScreen", "btn-close"), ("btn-playon", "ShopScreen", "btn-close") })
+        foreach (
+            var (button, window, closes) in new[]
+            {
+                ("btn-spin", "SpinScreen", "btn-close"),
+                ("btn-playon", "ShopScreen", "btn-close"),
+            }
+        )
         {
             Stage.Run(1);
             Tap(button);
@@ -116,6 +126,7 @@ public sealed class DarknessTests : WindowPlayTest
 
     private IEnumerator<Wait> Watch()
     {
-        for (; ; most = MathF.Max(most, Light)) yield return Wait.EndOfFrame;
+        for (; ; most = MathF.Max(most, Light))
+            yield return Wait.EndOfFrame;
     }
 }

@@ -57,7 +57,10 @@ public sealed class HeardTests : WindowPlayTest
             Stage.Run(2);
             var banner = Screen.Object.Require("mouth watering animation");
             var word = banner.Require("Image-Tag-Bg/Image-Congratulations").Require<ImageView>().Sprite;
-            Assert.Equal(word == "praise-mouthwatering" ? "mouthwateringSound" : "scrumptiousSound", Assert.Single(heard, clip => clip is "mouthwateringSound" or "scrumptiousSound"));
+            Assert.Equal(
+                word == "praise-mouthwatering" ? "mouthwateringSound" : "scrumptiousSound",
+                Assert.Single(heard, clip => clip is "mouthwateringSound" or "scrumptiousSound")
+            );
             Component.Destroy(banner);
             words.Add(word);
             Stage.Run(0.1f);

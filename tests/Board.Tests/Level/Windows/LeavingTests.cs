@@ -41,7 +41,10 @@ public sealed class LeavingTests : WindowPlayTest
         Assert.Equal("LevelFail", Top);
         StartAgain();
         UserProfile.SetCurrentLevel(18);
-        Assert.Equal((18, "20 coins, 4 lives, 0 stars, 1 tries, boosts 0 0 0 0"), (UserProfile.LastUnlockedLevel, Purse));
+        Assert.Equal(
+            (18, "20 coins, 4 lives, 0 stars, 1 tries, boosts 0 0 0 0"),
+            (UserProfile.LastUnlockedLevel, Purse)
+        );
     }
 
     [Theory]
@@ -56,7 +59,8 @@ public sealed class LeavingTests : WindowPlayTest
         Tap("btn-exit");
         Assert.False(LevelScreen.TryClose());
         Until(() => ScreenStack.Instance.IsScreenOpen(Question));
-        if (isCovered) ScreenStack.Instance.OpenScreen("PurchaseSuccess");
+        if (isCovered)
+            ScreenStack.Instance.OpenScreen("PurchaseSuccess");
         Stage.Run(3);
         Assert.Single(ScreenStack.Instance.OpenScreens, window => window.Name == Question);
     }
@@ -68,7 +72,10 @@ public sealed class LeavingTests : WindowPlayTest
     {
         Begin();
         StartLevel();
-        var over = window == "msg_internet" ? ScreenStack.Instance.ShowMessage("txt_error", window, true)!.Object : ScreenStack.Instance.OpenScreen(window)!;
+        var over =
+            window == "msg_internet"
+                ? ScreenStack.Instance.ShowMessage("txt_error", window, true)!.Object
+                : ScreenStack.Instance.OpenScreen(window)!;
         Stage.Run(1);
         Assert.False(LevelScreen.TryClose());
         Until(() => Top == Question);
@@ -91,7 +98,10 @@ public sealed class LeavingTests : WindowPlayTest
         Until(HasEnded, 10);
         StartAgain();
         // Two of them come with the show.
-        Assert.Equal((19, 5, 2), (UserProfile.LastUnlockedLevel, Lives.LivesCount, UserProfile.Instance.GetLevelRecord(18, "")!.LevelStar));
+        Assert.Equal(
+            (19, 5, 2),
+            (UserProfile.LastUnlockedLevel, Lives.LivesCount, UserProfile.Instance.GetLevelRecord(18, "")!.LevelStar)
+        );
     }
 
     [Fact]
@@ -106,7 +116,10 @@ public sealed class LeavingTests : WindowPlayTest
         Assert.Equal((31, 5), (UserProfile.LastUnlockedLevel, Lives.LivesCount));
     }
 
-    /// <summary>However long the player thinks about it. The window's X stops the clip, too, but not with the second half of a double click.</summary>
+    /// <summary>
+    /// However long the player thinks about it. The window's X stops the clip, too, but not with the second half of a
+    /// double click.
+    /// </summary>
     [Theory]
     [InlineData("stay")]
     [InlineData("leave")]
@@ -124,13 +137,18 @@ public sealed class LeavingTests : WindowPlayTest
         AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.FreeMoves);
         Stage.Run(1);
         var clip = ServiceWindow.Newest!.Object.Require<ClipScreen>();
-        if (isAskedByClip) clip.OnClose();
-        else Assert.False(LevelScreen.TryClose() || LevelScreen.TryClose());
+        if (isAskedByClip)
+            clip.OnClose();
+        else
+            Assert.False(LevelScreen.TryClose() || LevelScreen.TryClose());
         Stage.Run(12);
         Assert.True(clip.IsAsking);
-        if (answer == "stay") clip.OnStay();
-        else if (answer == "leave") clip.OnLeave();
-        else Assert.False(LevelScreen.TryClose());
+        if (answer == "stay")
+            clip.OnStay();
+        else if (answer == "leave")
+            clip.OnLeave();
+        else
+            Assert.False(LevelScreen.TryClose());
         Assert.Equal(answer != "stay", TryWait(() => Top == Question, ClipScreen.Length + 10));
         Assert.Null(ServiceWindow.Newest);
         Stage.Run(1);
@@ -145,7 +163,8 @@ public sealed class LeavingTests : WindowPlayTest
         Record.LevelRetry = 10;
         StartLevel();
         UserProfile.SpendCoins(UserProfile.CoinBalance);
-        foreach (var power in Power.All) UserProfile.Instance.SetPowerCount(power.Id, 0);
+        foreach (var power in Power.All)
+            UserProfile.Instance.SetPowerCount(power.Id, 0);
         Screen.ShowVideoBadges();
         Assert.True(Screen.PowerVideoHelp!.ActiveSelf);
         Assert.False(LevelScreen.TryClose());

@@ -25,7 +25,10 @@ public sealed class LifeWindowTests : WindowPlayTest
         else
         {
             Until(() => Top == "BoostScreen", 5);
-            Assert.Equal(["EpisodeScreen", "BoostScreen"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
+            Assert.Equal(
+                ["EpisodeScreen", "BoostScreen"],
+                ScreenStack.Instance.OpenScreens.Select(screen => screen.Name)
+            );
         }
 
         Assert.StartsWith(expected, Purse);
@@ -48,7 +51,8 @@ public sealed class LifeWindowTests : WindowPlayTest
     {
         OpenMap(12, lives: 0);
         Until(() => GamePictureManager.Instance.HasReadFolder, 10);
-        if (hasNoAds) AdRemoval.Grant();
+        if (hasNoAds)
+            AdRemoval.Grant();
         OpenLevelWindow();
         Tap("btn-close");
         Stage.Run(3);
@@ -124,6 +128,8 @@ public sealed class LifeWindowTests : WindowPlayTest
         Assert.Equal("EpisodeScreen", Top);
         Assert.Single(MapScreen.Instance!.Object.GetAllBelow<TextView>(), text => text.Text == "Your lives are full!");
         Stage.Run(3);
-        Assert.DoesNotContain(MapScreen.Instance!.Object.GetAllBelow<TextView>(), text => text.Text == "Your lives are full!");
+        Assert.DoesNotContain(MapScreen.Instance!.Object.GetAllBelow<TextView>(), text =>
+            text.Text == "Your lives are full!"
+        );
     }
 }

@@ -38,10 +38,16 @@ public sealed class LostWindowTests : WindowPlayTest
     {
         OpenMap(12);
         StartLevel();
-        Screen.ObjectiveRoot!.Children.First(row => row.ActiveSelf).Require(ObjectiveRow.Count).Require<TextView>().Text = "0";
+        Screen
+            .ObjectiveRoot!.Children.First(row => row.ActiveSelf)
+            .Require(ObjectiveRow.Count)
+            .Require<TextView>()
+            .Text = "0";
         Screen.OnLevelQuit(0);
         Until(() => Top == "LevelFail");
-        var rows = Window.Require(Content + "Objectives-Content").Children.Where(row => row.ActiveSelf && row.Name != "img-boss")
+        var rows = Window
+            .Require(Content + "Objectives-Content")
+            .Children.Where(row => row.ActiveSelf && row.Name != "img-boss")
             .Select(row => row.Children[1].Require<TextView>().Text + (row.Children[2].ActiveSelf ? "tick" : ""));
         Assert.Equal("tick 3", string.Join(' ', rows));
     }
@@ -52,7 +58,13 @@ public sealed class LostWindowTests : WindowPlayTest
     {
         const string last = "<BlockTag>46,46,46,46</BlockTag></Block>";
         OpenMap(12);
-        StartLevel(SmallLevel.Replace(last, last + "<movingObjBottomExitCol>1</movingObjBottomExitCol><Candy><CandyTag>1,2,1,2</CandyTag><CandyTag>2,1,2,1</CandyTag><CandyTag>1,147,1,2</CandyTag></Candy>"));
+        StartLevel(
+            SmallLevel.Replace(
+                last,
+                last
+                    + "<movingObjBottomExitCol>1</movingObjBottomExitCol><Candy><CandyTag>1,2,1,2</CandyTag><CandyTag>2,1,2,1</CandyTag><CandyTag>1,147,1,2</CandyTag></Candy>"
+            )
+        );
         Play.StartRoutine(Play.EndMove(countMove: true));
         Until(() => Top == "LevelFail");
         Stage.Run(1);
@@ -66,7 +78,8 @@ public sealed class LostWindowTests : WindowPlayTest
     public void The_heart_flies_only_when_a_life_was_lost(bool isEndless, double seconds)
     {
         OpenMap(12);
-        if (isEndless) UserProfile.Instance.GiveInfiniteLives(600);
+        if (isEndless)
+            UserProfile.Instance.GiveInfiniteLives(600);
         StartLevel();
         ((SteppedClock)Stage.DeviceClock).Advance(seconds);
         Screen.OnLevelQuit(0);
@@ -85,12 +98,16 @@ public sealed class LostWindowTests : WindowPlayTest
         OpenMap(18);
         StartLevel();
         TrophyClock.Instance.MoveEnd(TimeSpan.FromSeconds(1000));
-        if (wins > 0) Settings.SetText("TrophyStatus", $"{wins}_17");
+        if (wins > 0)
+            Settings.SetText("TrophyStatus", $"{wins}_17");
         Screen.OnQuitButtonPressed();
         Stage.Run(1);
         Assert.Equal("QuitConfirm-Level", Top);
         var content = Window.Require("Window/TrophyContent");
-        Assert.Equal(crown, content.ActiveSelf ? content.Require("Trophy").Children.Single(part => part.ActiveSelf).Name : "");
+        Assert.Equal(
+            crown,
+            content.ActiveSelf ? content.Require("Trophy").Children.Single(part => part.ActiveSelf).Name : ""
+        );
         Tap("btn-keep-playing");
         Until(() => Top == "GamePlay", 3);
         Assert.Equal(("GamePlay", false), (Top, Screen.IsGamePaused));
@@ -103,12 +120,19 @@ public sealed class LostWindowTests : WindowPlayTest
     public void Giving_up_threatens_only_with_what_it_costs(bool isEndless, double seconds, string heart, string text)
     {
         OpenMap(18);
-        if (isEndless) UserProfile.Instance.GiveInfiniteLives(3600);
+        if (isEndless)
+            UserProfile.Instance.GiveInfiniteLives(3600);
         StartLevel();
         ((SteppedClock)Stage.DeviceClock).Advance(seconds);
         Screen.OnQuitButtonPressed();
         Stage.Run(1);
-        Assert.Equal((heart, text), (Window.Require("Window/MainContent/heart").Require<ImageView>().Sprite, Window.Require("Window/txt-content").Require<TextView>().Text));
+        Assert.Equal(
+            (heart, text),
+            (
+                Window.Require("Window/MainContent/heart").Require<ImageView>().Sprite,
+                Window.Require("Window/txt-content").Require<TextView>().Text
+            )
+        );
     }
 
     [Fact]
@@ -166,7 +190,10 @@ public sealed class LostWindowTests : WindowPlayTest
         Assert.True(LevelScreen.TryClose() && Stage.Find("Settings") == null);
         Tap("btn-close");
         Until(() => Top == "EpisodeScreen");
-        Assert.Equal((4, "EpisodeScreen"), (Lives.LivesCount, string.Join(' ', ScreenStack.Instance.OpenScreens.Select(window => window.Name))));
+        Assert.Equal(
+            (4, "EpisodeScreen"),
+            (Lives.LivesCount, string.Join(' ', ScreenStack.Instance.OpenScreens.Select(window => window.Name)))
+        );
     }
 
     [Fact]
@@ -194,9 +221,12 @@ public sealed class LostWindowTests : WindowPlayTest
     {
         OpenMap(18);
         StartLevel();
-        if (state == "won") Win(1, 100);
-        if (state == "lost") Lose();
-        if (state == "lesson") Play.BeginLesson(new Lesson());
+        if (state == "won")
+            Win(1, 100);
+        if (state == "lost")
+            Lose();
+        if (state == "lesson")
+            Play.BeginLesson(new Lesson());
         GameEditor.IsMakingLevels = state == "makers";
         Assert.True(LevelScreen.TryClose());
     }
@@ -204,7 +234,10 @@ public sealed class LostWindowTests : WindowPlayTest
     [Theory]
     [InlineData(0, 5)]
     [InlineData(1, 4)]
-    public void Closing_the_program_in_a_lesson_costs_a_life_and_the_boost_of_a_clip_only_after_a_move(int moves, int lives)
+    public void Closing_the_program_in_a_lesson_costs_a_life_and_the_boost_of_a_clip_only_after_a_move(
+        int moves,
+        int lives
+    )
     {
         OpenMap(31);
         PrepareClip(isWatched: true);
@@ -225,16 +258,26 @@ public sealed class LostWindowTests : WindowPlayTest
     [Fact]
     public void The_strip_tells_how_far_the_five_levels_have_got()
     {
-        while (UserProfile.LastUnlockedEventLevel < 3) UserProfile.OpenNextEventLevel();
+        while (UserProfile.LastUnlockedEventLevel < 3)
+            UserProfile.OpenNextEventLevel();
         TournamentManager.Instance.HardLevels.Add(2);
         var strip = Templates.Load("Interface/TournamentStrip")!.Spawn();
         TournamentStrip.Show(strip);
-        Assert.Equal("orange tick, purple tick, green, -, -", string.Join(", ", Enumerable.Range(1, 5).Select(level =>
-        {
-            var mark = strip.Require($"level-{level}");
-            return mark.Require("enable").ActiveSelf
-                ? mark.Require("enable").Require<ImageView>().Sprite["badge-".Length..] + (mark.Require("checkMark").ActiveSelf ? " tick" : "")
-                : "-";
-        })));
+        Assert.Equal(
+            "orange tick, purple tick, green, -, -",
+            string.Join(
+                ", ",
+                Enumerable
+                    .Range(1, 5)
+                    .Select(level =>
+                    {
+                        var mark = strip.Require($"level-{level}");
+                        return mark.Require("enable").ActiveSelf
+                            ? mark.Require("enable").Require<ImageView>().Sprite["badge-".Length..]
+                                + (mark.Require("checkMark").ActiveSelf ? " tick" : "")
+                            : "-";
+                    })
+            )
+        );
     }
 }

@@ -54,12 +54,18 @@ public sealed class RescueWindowTests : WindowPlayTest
             return;
         }
 
-        Assert.Equal(("ShopScreen", "RescueScreen"), (Top, ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom));
+        Assert.Equal(
+            ("ShopScreen", "RescueScreen"),
+            (Top, ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom)
+        );
         UserProfile.AddCoins(5);
         ScreenStack.Instance.GoBack();
         Until(() => Top.StartsWith("RescueScreen", StringComparison.Ordinal), 5);
         Stage.Run(2);
-        Assert.Equal(["EpisodeScreen", "BoostScreen", "GamePlay", "RescueScreen"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
+        Assert.Equal(
+            ["EpisodeScreen", "BoostScreen", "GamePlay", "RescueScreen"],
+            ScreenStack.Instance.OpenScreens.Select(screen => screen.Name)
+        );
         Assert.Equal("12", Price);
         Tap("btn-playon");
         Until(() => Top == "GamePlay", 5);
@@ -87,9 +93,13 @@ public sealed class RescueWindowTests : WindowPlayTest
         }
 
         Assert.Equal(isWatched, Screen.TakesTouches);
-        Assert.Equal((isWatched ? moves + 3 : moves, isWatched ? "GamePlay" : "RescueScreen-Ad"), (Screen.MovesLeft, Top));
+        Assert.Equal(
+            (isWatched ? moves + 3 : moves, isWatched ? "GamePlay" : "RescueScreen-Ad"),
+            (Screen.MovesLeft, Top)
+        );
         Assert.Equal(20, UserProfile.CoinBalance);
-        if (!isWatched) return;
+        if (!isWatched)
+            return;
         Lose();
         Assert.Equal(("RescueScreen", "15"), (Top, Price));
     }
@@ -114,8 +124,10 @@ public sealed class RescueWindowTests : WindowPlayTest
         Stage.Service<InputService>().Back();
         Until(() => ServiceWindow.Newest is null);
         Stage.Run(gap);
-        if (button.Length > 0) Tap(button);
-        else Stage.Service<InputService>().Back();
+        if (button.Length > 0)
+            Tap(button);
+        else
+            Stage.Service<InputService>().Back();
         Stage.Run(6);
         Assert.Equal((moves + 3, 20, "GamePlay"), (Screen.MovesLeft, UserProfile.CoinBalance, Top));
     }
@@ -177,12 +189,21 @@ public sealed class RescueWindowTests : WindowPlayTest
     [InlineData(1200, 750)]
     [InlineData(1200, 750, "So close!")]
     [InlineData(1200, 750, "boss")]
-    public void What_is_at_stake_stands_in_the_middle_between_the_strips_edge_and_the_window(int width, int height, string withClip = "")
+    public void What_is_at_stake_stands_in_the_middle_between_the_strips_edge_and_the_window(
+        int width,
+        int height,
+        string withClip = ""
+    )
     {
         View = (width, height);
         OpenMap(12);
-        if (withClip.Length > 0) PrepareClip(isWatched: true);
-        StartLevel(withClip == "boss" ? File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "boss.xml")) : withClip.Length > 0 ? SmallLevel.Replace("12,3", "2,3") : SmallLevel);
+        if (withClip.Length > 0)
+            PrepareClip(isWatched: true);
+        StartLevel(
+            withClip == "boss" ? File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "boss.xml"))
+            : withClip.Length > 0 ? SmallLevel.Replace("12,3", "2,3")
+            : SmallLevel
+        );
         GhostTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(1000));
         Play.EventCounts.GhostCount = 7;
         Lose();
@@ -193,7 +214,9 @@ public sealed class RescueWindowTests : WindowPlayTest
         // Title, strip and window are one piece, also while they grow.
         var title = Offer.TitleBar!;
         Assert.InRange(Top(strip), title.ToWorld(new Vector3(0, title.Rect!.Min.Y, 0)).Y, Top(title));
-        Assert.All([title, strip], part => Assert.Equal(0, Vector3.Distance(Offer.Content!.Position, part.Position), 0.01f));
+        Assert.All([title, strip], part =>
+            Assert.Equal(0, Vector3.Distance(Offer.Content!.Position, part.Position), 0.01f)
+        );
         var bottom = frame.ToWorld(new Vector3(0, frame.Rect!.Min.Y, 0));
         Assert.InRange(Stage.View.ToPixel(new Vector2(bottom.X, bottom.Y)).Y, 0, height);
     }
@@ -212,10 +235,20 @@ public sealed class RescueWindowTests : WindowPlayTest
         Play.EventCounts.GhostCount = 7;
         Play.Set("starsInLevel", 2);
         Lose();
-        Assert.Equal(expected, string.Join(", ", Offer.EventRows.Select(row =>
-            $"{row.Name} {(row.Find("bg/Text") is { } text ? text.Require<TextView>().Text : "")}")));
-        Assert.All(Offer.EventRows, row => Assert.Equal("–", row.Require("bg/lost/txt-count").Require<TextView>().Text));
-        if (giftTime == 0) return;
+        Assert.Equal(
+            expected,
+            string.Join(
+                ", ",
+                Offer.EventRows.Select(row =>
+                    $"{row.Name} {(row.Find("bg/Text") is { } text ? text.Require<TextView>().Text : "")}"
+                )
+            )
+        );
+        Assert.All(Offer.EventRows, row =>
+            Assert.Equal("–", row.Require("bg/lost/txt-count").Require<TextView>().Text)
+        );
+        if (giftTime == 0)
+            return;
         Tap("btn-close");
         Stage.Run(1.9f);
         Assert.Equal("RescueScreen", Top);
@@ -232,7 +265,10 @@ public sealed class RescueWindowTests : WindowPlayTest
         OpenMap(12);
         StartLevel(SmallLevel.Replace("12,3", counts));
         Lose();
-        Assert.Equal((title, block), (Offer.TitleBar!.Require("Text-title").Require<TextView>().Text, Offer.Content!.Name));
+        Assert.Equal(
+            (title, block),
+            (Offer.TitleBar!.Require("Text-title").Require<TextView>().Text, Offer.Content!.Name)
+        );
     }
 
     [Theory]
@@ -248,6 +284,11 @@ public sealed class RescueWindowTests : WindowPlayTest
         Assert.Equal((isPaid, isPaid), (!Offer.IsSpinFree, Settings.Has("PaidSpinEndTime")));
         // Without a clip there is room enough, also with the time below it.
         Assert.Equal(1, Offer.Content!.Require("Spin").LocalScale.X);
-        if (isPaid) Assert.Equal(expected, Math.Round((DateText.Read(Settings.GetText("PaidSpinEndTime")) - Clock.TrustedUtc).TotalHours, 1).ToString());
+        if (isPaid)
+            Assert.Equal(
+                expected,
+                Math.Round((DateText.Read(Settings.GetText("PaidSpinEndTime")) - Clock.TrustedUtc).TotalHours, 1)
+                    .ToString()
+            );
     }
 }

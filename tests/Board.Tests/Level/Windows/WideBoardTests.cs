@@ -6,7 +6,9 @@ namespace Pelloria.Game.Tests.Level.Windows;
 
 public sealed class WideBoardTests : WindowPlayTest
 {
-    /// <summary>Goals, board and powers never cover each other, also after the window was resized in the middle of a level.</summary>
+    /// <summary>
+    /// Goals, board and powers never cover each other, also after the window was resized in the middle of a level.
+    /// </summary>
     [Theory]
     [InlineData(1200, 900)]
     [InlineData(1100, 1000)]
@@ -24,7 +26,11 @@ public sealed class WideBoardTests : WindowPlayTest
         Assert.InRange(cells[0] - half, Edge("SafeArea/Top-Panel/Main-Panel/back", 1), float.MaxValue);
         Assert.InRange(cells[^1] + half, float.MinValue, Edge("SafeArea/Powers-Panel/holder/bar", -1));
         // Some languages need all the room of this label.
-        Assert.InRange(Edge("SafeArea/Top-Panel/Main-Panel/Text-Moves", -1), Edge("SafeArea/Top-Panel/Main-Panel/icon-moves", 1), float.MaxValue);
+        Assert.InRange(
+            Edge("SafeArea/Top-Panel/Main-Panel/Text-Moves", -1),
+            Edge("SafeArea/Top-Panel/Main-Panel/icon-moves", 1),
+            float.MaxValue
+        );
     }
 
     /// <summary>Not even for a few frames.</summary>
@@ -39,10 +45,14 @@ public sealed class WideBoardTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal(Shown(), atOnce);
 
-        static (Vector3 Board, float Girl) Shown() => (LevelController.Instance!.BoardRoot!.Parent!.LocalScale, Screen.Girl!.Require<GroupAlpha>().Alpha);
+        static (Vector3 Board, float Girl) Shown() =>
+            (LevelController.Instance!.BoardRoot!.Parent!.LocalScale, Screen.Girl!.Require<GroupAlpha>().Alpha);
     }
 
-    /// <summary>Each level's board waits beside the window while the goals are told, as large as it will be, however the window was turned on the map.</summary>
+    /// <summary>
+    /// Each level's board waits beside the window while the goals are told, as large as it will be, however the window
+    /// was turned on the map.
+    /// </summary>
     [Fact]
     public void Every_board_slides_in_and_keeps_its_size()
     {
@@ -68,7 +78,10 @@ public sealed class WideBoardTests : WindowPlayTest
         }
     }
 
-    /// <summary>In a wide window the board stands right of the middle, and the narrower the window, the farther the panel pushes it.</summary>
+    /// <summary>
+    /// In a wide window the board stands right of the middle, and the narrower the window, the farther the panel pushes
+    /// it.
+    /// </summary>
     [Theory]
     [InlineData(1136, 640)]
     [InlineData(1200, 900)]

@@ -14,7 +14,10 @@ public sealed class WindowLookTests : WindowPlayTest
         OpenMap(level);
         OpenLevelWindow();
         var content = Window.Require("SafeArea/BoostScreen-Content/MainContent");
-        Assert.Equal((frame, isMarked), (content.Require("frame").Require<ImageView>().Sprite, content.Require("txt-hard").ActiveSelf));
+        Assert.Equal(
+            (frame, isMarked),
+            (content.Require("frame").Require<ImageView>().Sprite, content.Require("txt-hard").ActiveSelf)
+        );
     }
 
     [Fact]
@@ -27,7 +30,10 @@ public sealed class WindowLookTests : WindowPlayTest
         var look = window.Add<HardLevelFrame>();
         (look.MainContent, look.LevelHeader, look.CloseButton) = (Part("frame"), Part("header"), Part("close"));
         look.MainContent.Sprite = "window-panel";
-        foreach (var (level, frame) in ((int, string)[])[(21, "window-panel"), (20, "window-frame-hard"), (21, "window-panel")])
+        foreach (
+            var (level, frame) in ((int, string)[])
+                [(21, "window-panel"), (20, "window-frame-hard"), (21, "window-panel")]
+        )
         {
             UserProfile.SetCurrentLevel(level);
             window.SetActive(true);
@@ -50,7 +56,10 @@ public sealed class WindowLookTests : WindowPlayTest
         var show = stars.Require<WonStars>();
         show.StartRoutine(show.DropStars(2));
         Stage.Run(2);
-        Assert.Equal((true, true, false), (stars.Require("star1").ActiveSelf, stars.Require("star2").ActiveSelf, stars.Require("star3").ActiveSelf));
+        Assert.Equal(
+            (true, true, false),
+            (stars.Require("star1").ActiveSelf, stars.Require("star2").ActiveSelf, stars.Require("star3").ActiveSelf)
+        );
         stars.SetActive(false);
         Assert.False(stars.Require("star1").ActiveSelf);
     }
@@ -68,7 +77,8 @@ public sealed class WindowLookTests : WindowPlayTest
         Stage.Run(2);
         Assert.Equal([1, won > 1 ? 1 : 0, won > 2 ? 1 : 0], Enumerable.Range(1, 3).Select(Shown));
 
-        float Shown(int star) => row.Require($"star-{star}/star-active") is { ActiveSelf: true } shown ? shown.LocalScale.X : 0;
+        float Shown(int star) =>
+            row.Require($"star-{star}/star-active") is { ActiveSelf: true } shown ? shown.LocalScale.X : 0;
     }
 
     [Theory]
@@ -110,6 +120,9 @@ public sealed class WindowLookTests : WindowPlayTest
         Stage.Run(1);
         Tap("btn-ask");
         Stage.Run(2);
-        Assert.Equal(["EpisodeScreen", "Facebook-Connection"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
+        Assert.Equal(
+            ["EpisodeScreen", "Facebook-Connection"],
+            ScreenStack.Instance.OpenScreens.Select(screen => screen.Name)
+        );
     }
 }

@@ -7,7 +7,9 @@ public sealed class WonWindowTests : WindowPlayTest
 {
     private const string Content = "LevelComplete-Content/MainContent/";
 
-    /// <summary>The life, the level and the record are the win's own; the window and the way on change nothing.</summary>
+    /// <summary>
+    /// The life, the level and the record are the win's own; the window and the way on change nothing.
+    /// </summary>
     [Theory]
     [InlineData("btn-next", "BoostScreen")]
     [InlineData("btn-close", "EpisodeScreen")]
@@ -23,9 +25,15 @@ public sealed class WonWindowTests : WindowPlayTest
         Until(() => Top == expected, 5);
         Stage.Run(3);
         Assert.Equal((expected, 13, 5), (Top, UserProfile.LastUnlockedLevel, Lives.LivesCount));
-        Assert.Equal(["EpisodeScreen", "BoostScreen"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name).Append("BoostScreen").Distinct());
+        Assert.Equal(
+            ["EpisodeScreen", "BoostScreen"],
+            ScreenStack.Instance.OpenScreens.Select(screen => screen.Name).Append("BoostScreen").Distinct()
+        );
         StartAgain();
-        Assert.Equal((13, 5, 2), (UserProfile.LastUnlockedLevel, Lives.LivesCount, UserProfile.Instance.GetLevelRecord(12, "")!.LevelStar));
+        Assert.Equal(
+            (13, 5, 2),
+            (UserProfile.LastUnlockedLevel, Lives.LivesCount, UserProfile.Instance.GetLevelRecord(12, "")!.LevelStar)
+        );
     }
 
     /// <summary>Also from outside, while another window has the focus.</summary>
@@ -34,20 +42,23 @@ public sealed class WonWindowTests : WindowPlayTest
     {
         var watched = ResultOf("Ann", () => Until(() => Top == "LevelComplete"));
         Assert.Equal(2, watched.Stars);
-        foreach (var (player, time, hasFocus) in ((string, float, bool)[])[("Ben", 1, true), ("Cleo", 7, false), ("Dan", 10, true)])
+        foreach (
+            var (player, time, hasFocus) in ((string, float, bool)[])
+                [("Ben", 1, true), ("Cleo", 7, false), ("Dan", 10, true)]
+        )
             Assert.Equal(watched, ResultOf(player, () =>
+                {
+                    Stage.Run(time);
+                    Stage.SetFocus(hasFocus);
+                    Assert.True(LevelScreen.TryClose());
+                }));
+        Assert.Equal(watched, ResultOf("Eve", () =>
             {
-                Stage.Run(time);
-                Stage.SetFocus(hasFocus);
+                Until(() => ScreenStack.Instance.IsScreenOpen("tap_to_skip"));
+                Play.ClosingSequence.Skip();
+                Stage.Run(0.1f);
                 Assert.True(LevelScreen.TryClose());
             }));
-        Assert.Equal(watched, ResultOf("Eve", () =>
-        {
-            Until(() => ScreenStack.Instance.IsScreenOpen("tap_to_skip"));
-            Play.ClosingSequence.Skip();
-            Stage.Run(0.1f);
-            Assert.True(LevelScreen.TryClose());
-        }));
     }
 
     private (int Stars, int Score) ResultOf(string player, Action end)
@@ -110,8 +121,11 @@ public sealed class WonWindowTests : WindowPlayTest
         for (var i = 0; i < 150; i++)
         {
             Stage.Step();
-            var stars = Enumerable.Range(1, 3).Count(star => Window.Require($"{Content}star-{star}/star-active").ActiveSelf);
-            if (stars != seen[^1]) seen.Add(stars);
+            var stars = Enumerable
+                .Range(1, 3)
+                .Count(star => Window.Require($"{Content}star-{star}/star-active").ActiveSelf);
+            if (stars != seen[^1])
+                seen.Add(stars);
         }
 
         Assert.Equal([0, 1, 2], seen);
@@ -129,7 +143,8 @@ public sealed class WonWindowTests : WindowPlayTest
         StartLevel();
         Win(stars: 1, score: 100);
         Assert.Equal(isAsked, Window.Require(Content + "Bottom-Panel/btn-rate").ActiveSelf);
-        if (!isAsked) return;
+        if (!isAsked)
+            return;
         // Whoever sends no star is asked on.
         foreach (var stars in (int[])[0, 5])
         {
@@ -148,7 +163,13 @@ public sealed class WonWindowTests : WindowPlayTest
     public void Far_on_the_road_prompts_come_in_steps(int level, string expected)
     {
         var (prompts, buttons, logins) = LevelPrompts.After(level, isNewest: true);
-        Assert.Equal(expected, string.Join(' ', ((List<int>[])[prompts, buttons, logins]).Select(list => list.Count == 0 ? "-" : string.Join(',', list))));
+        Assert.Equal(
+            expected,
+            string.Join(
+                ' ',
+                ((List<int>[])[prompts, buttons, logins]).Select(list => list.Count == 0 ? "-" : string.Join(',', list))
+            )
+        );
     }
 
     [Fact]
@@ -168,7 +189,8 @@ public sealed class WonWindowTests : WindowPlayTest
     }
 
     [Fact]
-    public void A_slip_in_a_list_from_outside_costs_only_itself() => Assert.Equal([7, 27], LevelPrompts.Read("7,x,,27"));
+    public void A_slip_in_a_list_from_outside_costs_only_itself() =>
+        Assert.Equal([7, 27], LevelPrompts.Read("7,x,,27"));
 
     [Fact]
     public void After_the_last_level_there_is_no_next_one()
@@ -177,14 +199,24 @@ public sealed class WonWindowTests : WindowPlayTest
         UserProfile.SetTotalLevels(40);
         StartLevel();
         Win(stars: 3, score: 100);
-        Assert.Equal((false, true), (Window.Require(Content + "Bottom-Panel/btn-next").ActiveSelf, Window.Require(Content + "Bottom-Panel/btn-done").ActiveSelf));
-        Assert.Equal((40, 1, 40), (Settings.GetInt("gameComplete"), Settings.GetInt("LastLevelComplete_40"), UserProfile.LastUnlockedLevel));
+        Assert.Equal(
+            (false, true),
+            (
+                Window.Require(Content + "Bottom-Panel/btn-next").ActiveSelf,
+                Window.Require(Content + "Bottom-Panel/btn-done").ActiveSelf
+            )
+        );
+        Assert.Equal(
+            (40, 1, 40),
+            (Settings.GetInt("gameComplete"), Settings.GetInt("LastLevelComplete_40"), UserProfile.LastUnlockedLevel)
+        );
         Tap("btn-done");
         Until(() => Top == "ComingSoon", 10);
         Assert.Equal("ComingSoon", Top);
     }
 
-    private static int ClipsBetweenLevels => Online.Current.History.Count(line => line.StartsWith("show clip between levels", StringComparison.Ordinal));
+    private static int ClipsBetweenLevels =>
+        Online.Current.History.Count(line => line.StartsWith("show clip between levels", StringComparison.Ordinal));
 
     [Theory]
     [InlineData(3, "btn-next", 1)]
@@ -217,16 +249,22 @@ public sealed class WonWindowTests : WindowPlayTest
             Assert.Equal("clip - - clip", Ends());
         }
 
-        string Ends() => string.Join(' ', Enumerable.Range(0, 4).Select(_ =>
-        {
-            var before = ClipsBetweenLevels;
-            StartLevel();
-            Win(stars: 1, score: 100);
-            Tap("btn-next");
-            Until(() => Top == "BoostScreen", 5);
-            Stage.Run(0.5f);
-            return ClipsBetweenLevels > before ? "clip" : "-";
-        }));
+        string Ends() =>
+            string.Join(
+                ' ',
+                Enumerable
+                    .Range(0, 4)
+                    .Select(_ =>
+                    {
+                        var before = ClipsBetweenLevels;
+                        StartLevel();
+                        Win(stars: 1, score: 100);
+                        Tap("btn-next");
+                        Until(() => Top == "BoostScreen", 5);
+                        Stage.Run(0.5f);
+                        return ClipsBetweenLevels > before ? "clip" : "-";
+                    })
+            );
     }
 
     [Fact]
@@ -267,7 +305,9 @@ public sealed class WonWindowTests : WindowPlayTest
         Assert.Equal(("BoostScreen", 4, true), (Top, UserProfile.CurrentLevel, InputController.IsInputEnabled));
     }
 
-    /// <summary>A tap that was meant for the next window would hit the clip, and one for the clip that window.</summary>
+    /// <summary>
+    /// A tap that was meant for the next window would hit the clip, and one for the clip that window.
+    /// </summary>
     [Theory]
     [InlineData(true, "btn-next")]
     [InlineData(false, "btn-replay")]
@@ -278,8 +318,10 @@ public sealed class WonWindowTests : WindowPlayTest
         Online.Switches.ClipEnds = null;
         ClipTurns.SetNextForced(true);
         StartLevel();
-        if (isWon) Win(stars: 1, score: 100);
-        else Screen.OnLevelQuit(0);
+        if (isWon)
+            Win(stars: 1, score: 100);
+        else
+            Screen.OnLevelQuit(0);
         Until(() => Top == (isWon ? "LevelComplete" : "LevelFail"));
         var result = Window.GetAllBelow<SoundSource>();
         Assert.Contains(result, source => source.IsPlaying);
@@ -287,7 +329,9 @@ public sealed class WonWindowTests : WindowPlayTest
         Until(() => ServiceWindow.Newest != null, 2);
         Stage.Run(ClipScreen.ClosableAfter + 1);
         Assert.Equal("EpisodeScreen", Top);
-        Assert.All(Stage.Root.GetAllBelow<SoundSource>().Where(source => source.IsPlaying), source => Assert.NotNull(source.Object.GetAbove<ClipScreen>()));
+        Assert.All(Stage.Root.GetAllBelow<SoundSource>().Where(source => source.IsPlaying), source =>
+            Assert.NotNull(source.Object.GetAbove<ClipScreen>())
+        );
         ServiceWindow.Newest!.OnClose();
         Until(() => Top == "BoostScreen", 0.1f);
         Assert.DoesNotContain(result, source => source.IsPlaying);

@@ -32,7 +32,10 @@ public sealed class CatalogueTests : ScreenTests
     private static string Page(GameCatalogue shown)
     {
         var section = shown.Object.Require($"{shown.CurrentLayout}/{shown.SelectedSectionName}/BottomPart");
-        var dots = section.Require("Pagging").Children.Where(dot => dot.ActiveSelf).Select(dot => dot.Require<ImageView>().Sprite == "page-dot-now" ? 'O' : '.');
+        var dots = section
+            .Require("Pagging")
+            .Children.Where(dot => dot.ActiveSelf)
+            .Select(dot => dot.Require<ImageView>().Sprite == "page-dot-now" ? 'O' : '.');
         var content = section.Require("view/content");
         var page = (int)MathF.Round(-content.AnchoredPosition.X / content.Children[0].Rect!.Size.X);
         return $"{string.Concat(dots)} {content.Children[page + 1].Children.Sum(row => row.Children.Count(slot => slot.ActiveSelf))}";
@@ -45,7 +48,13 @@ public sealed class CatalogueTests : ScreenTests
     [InlineData("MoreGamesOfflineFinal", true, "O 16", "O 16", "O 9")]
     [InlineData("MoreGamesMainMenu_Windows", true, " 16", " 16", " 9")]
     [InlineData("MoreGamesMainMenuOfflineWindows", false, " 16", " 16", " 9")]
-    public void Pages_turn_by_themselves_and_the_last_is_followed_by_the_first(string window, bool isWide, string first, string second, string forKids)
+    public void Pages_turn_by_themselves_and_the_last_is_followed_by_the_first(
+        string window,
+        bool isWide,
+        string first,
+        string second,
+        string forKids
+    )
     {
         FetchAll();
         var shown = Show(window, isWide);
@@ -70,7 +79,10 @@ public sealed class CatalogueTests : ScreenTests
             Stage.View.Resize(width, height);
             Stage.Run(1);
             var (ground, window) = (shown.Object.Require("ground").Rect!.Size, shown.Object.Rect!.Size);
-            Assert.True(ground.X >= window.X - 0.1f && ground.Y >= window.Y - 0.1f, $"{width} by {height}: {ground} behind {window}");
+            Assert.True(
+                ground.X >= window.X - 0.1f && ground.Y >= window.Y - 0.1f,
+                $"{width} by {height}: {ground} behind {window}"
+            );
         }
     }
 
@@ -112,7 +124,8 @@ public sealed class CatalogueTests : ScreenTests
         Stage.Run(6.2f);
         Assert.Equal(("O. 28", "page-arrow-off", "page-arrow"), (Page(shown), Arrow("Previous"), Arrow("Next")));
 
-        string Arrow(string name) => shown.Object.Require($"Landscape/Parent/BottomPart/Navigation/{name}/Image").Require<ImageView>().Sprite;
+        string Arrow(string name) =>
+            shown.Object.Require($"Landscape/Parent/BottomPart/Navigation/{name}/Image").Require<ImageView>().Sprite;
     }
 
     [Fact]
@@ -129,8 +142,14 @@ public sealed class CatalogueTests : ScreenTests
         Assert.Equal(("TIDECLOCK", true), (shown.SelectedGameFrame.Parent!.Name, shown.SelectedGameFrame.ActiveInTree));
         shown.OnBannerClick(shown.Object);
         Stage.Run(0.5f);
-        Assert.Equal("market://details?id=com.talmesh.tideclock&referrer=utm_source%3DSA%26utm_campaign%3DPELLORIA", StorePage.Address);
-        Assert.Equal("Tideclock", ServiceWindow.Newest!.Object.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>().Text);
+        Assert.Equal(
+            "market://details?id=com.talmesh.tideclock&referrer=utm_source%3DSA%26utm_campaign%3DPELLORIA",
+            StorePage.Address
+        );
+        Assert.Equal(
+            "Tideclock",
+            ServiceWindow.Newest!.Object.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>().Text
+        );
     }
 
     [Fact]

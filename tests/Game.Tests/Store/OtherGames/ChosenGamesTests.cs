@@ -14,7 +14,12 @@ public sealed class ChosenGamesTests : ScreenTests
     }
 
     private static string[] Framed(MoreGamesScreen screen) =>
-        [.. screen.Object.GetAllBelow<GameIcon>().Where(game => game.Object.Require("img_border").ActiveSelf).Select(game => game.GameName)];
+        [
+            .. screen
+                .Object.GetAllBelow<GameIcon>()
+                .Where(game => game.Object.Require("img_border").ActiveSelf)
+                .Select(game => game.GameName),
+        ];
 
     [Fact]
     public void Each_tab_remembers_its_game_and_one_that_has_left_makes_room_for_the_first()
@@ -31,6 +36,9 @@ public sealed class ChosenGamesTests : ScreenTests
         screen.OnTabPressed("Other_Games");
         Stage.Run(1);
         Assert.Equal(["Pawlas"], Framed(screen));
-        Assert.Equal(("Pawlas", "Button Hen"), (Settings.GetText("Parent_lastSelectedAppName"), Settings.GetText("Kids_lastSelectedAppName")));
+        Assert.Equal(
+            ("Pawlas", "Button Hen"),
+            (Settings.GetText("Parent_lastSelectedAppName"), Settings.GetText("Kids_lastSelectedAppName"))
+        );
     }
 }

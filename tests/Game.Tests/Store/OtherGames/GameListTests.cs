@@ -4,7 +4,9 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Store.OtherGames;
 
-/// <summary>The list of other games and its pictures: what is fetched, what is kept, and what a bad list can do.</summary>
+/// <summary>
+/// The list of other games and its pictures: what is fetched, what is kept, and what a bad list can do.
+/// </summary>
 public sealed class GameListTests : CloudTest
 {
     private const string Head = "head\n";
@@ -12,16 +14,60 @@ public sealed class GameListTests : CloudTest
 
     private static OtherGamesController Lists => OtherGamesController.Instance;
 
-    private static string Requests => string.Join('\n', Online.Current.History.Where(line => line.StartsWith("fetch a file of another game", StringComparison.Ordinal)));
+    private static string Requests =>
+        string.Join(
+            '\n',
+            Online.Current.History.Where(line =>
+                line.StartsWith("fetch a file of another game", StringComparison.Ordinal)
+            )
+        );
 
-    private static string Own(string shown, string forKids) => $"PELLORIA,Pelloria,,,,,com.talmesh.pelloria,{shown},{forKids},Google,General,SWEETS,,,,,,,1\n";
+    private static string Own(string shown, string forKids) =>
+        $"PELLORIA,Pelloria,,,,,com.talmesh.pelloria,{shown},{forKids},Google,General,SWEETS,,,,,,,1\n";
 
-    private static string Row(string id, string kind = "General", string date = "1", string? icon = null, string? package = null) =>
+    private static string Row(
+        string id,
+        string kind = "General",
+        string date = "1",
+        string? icon = null,
+        string? package = null
+    ) =>
         $"{id},{id} name,{icon ?? id + ".png"},{id}.jpg,,,{package ?? "com.talmesh." + id},,,Google,{kind},,,,,,,,{date}\n";
 
     /// <summary>Head and end of a picture file.</summary>
     private static byte[] Picture(int width = 8) =>
-        [0x89, (byte)'P', (byte)'N', (byte)'G', 0x0D, 0x0A, 0x1A, 0x0A, 0, 0, 0, 13, (byte)'I', (byte)'H', (byte)'D', (byte)'R', 0, 0, (byte)(width >> 8), (byte)width, 0, 0, 0, 8, 8, 6, 0, 0, 0, .. "IEND"u8];
+        [
+            0x89,
+            (byte)'P',
+            (byte)'N',
+            (byte)'G',
+            0x0D,
+            0x0A,
+            0x1A,
+            0x0A,
+            0,
+            0,
+            0,
+            13,
+            (byte)'I',
+            (byte)'H',
+            (byte)'D',
+            (byte)'R',
+            0,
+            0,
+            (byte)(width >> 8),
+            (byte)width,
+            0,
+            0,
+            0,
+            8,
+            8,
+            6,
+            0,
+            0,
+            0,
+            .. "IEND"u8,
+        ];
 
     private void Publish(string path, byte[] data)
     {
@@ -56,14 +102,21 @@ public sealed class GameListTests : CloudTest
     public void All_games_that_come_with_the_game_are_fetched_and_next_time_nothing_is()
     {
         Begin();
-        Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(ContentFolder.At("online/objects")));
+        Online.Current.Services.ObjectStore = new CheckedObjectStore(
+            new FolderObjectStore(ContentFolder.At("online/objects"))
+        );
         Stage.Run(70);
         Assert.True(Lists.HasAllPictures);
         Assert.Equal((16, 9, 16), (Lists.ShownGames.Count, Lists.KidsGames.Count, Lists.BuiltInGames.Count));
-        Assert.All(Lists.ShownGames.Concat(Lists.KidsGames), game => Assert.NotNull(PictureCatalog.Find(Lists.GetBanner(game.BannerName)!)));
+        Assert.All(Lists.ShownGames.Concat(Lists.KidsGames), game =>
+            Assert.NotNull(PictureCatalog.Find(Lists.GetBanner(game.BannerName)!))
+        );
         Assert.All(Lists.BuiltInGames, game => Assert.True(PictureCatalog.Exists(Lists.GetRoundIcon(game.IconName)!)));
         var stored = Path.Combine(Folder, "SpotAdData/Icon/MOTHPOST.png");
-        Assert.Equal(File.ReadAllBytes(ContentFolder.At("online/objects/spotadlive/SpotAdIcons/MOTHPOST.png")), File.ReadAllBytes(stored).Reverse());
+        Assert.Equal(
+            File.ReadAllBytes(ContentFolder.At("online/objects/spotadlive/SpotAdIcons/MOTHPOST.png")),
+            File.ReadAllBytes(stored).Reverse()
+        );
         Assert.Empty(Directory.GetFiles(Folder, "*.new", SearchOption.AllDirectories));
 
         Restart();
@@ -79,10 +132,16 @@ public sealed class GameListTests : CloudTest
     [InlineData(2, true, false, "")]
     [InlineData(2, true, true, "KID")]
     [InlineData(3, true, false, "KID,ONE")]
-    public void Nothing_is_fetched_without_consent_nor_before_the_third_session(int session, bool mayMeasure, bool hasOpened, string icons)
+    public void Nothing_is_fetched_without_consent_nor_before_the_third_session(
+        int session,
+        bool mayMeasure,
+        bool hasOpened,
+        string icons
+    )
     {
         PublishList(Own("ONE", "KID") + Row("ONE") + Row("KID", "Kids"), "ONE", "KID");
-        if (hasOpened) Settings.SetInt("MoreGamesOpen", 1);
+        if (hasOpened)
+            Settings.SetInt("MoreGamesOpen", 1);
         Begin(session, mayMeasure);
         Stage.Run(12);
         Assert.Equal(icons, string.Join(',', Lists.DownloadedIcons.Select(Path.GetFileNameWithoutExtension)));
@@ -132,14 +191,24 @@ public sealed class GameListTests : CloudTest
     {
         const string file = "banner_Moth Post_1.jpg";
         Start();
-        var (pictures, folder, content) = (GamePictureManager.Instance, Path.Combine(Folder, "Banners"), ContentFolder.At("data/Banners"));
+        var (pictures, folder, content) = (
+            GamePictureManager.Instance,
+            Path.Combine(Folder, "Banners"),
+            ContentFolder.At("data/Banners")
+        );
         Read();
         var fresh = pictures.BannerOf("Moth Post");
         File.Copy(Path.Combine(content, "banner_Inkwell Deep_1.jpg"), Path.Combine(folder, file), true);
-        File.SetLastWriteTimeUtc(Path.Combine(folder, file), File.GetLastWriteTimeUtc(Path.Combine(content, file)).AddDays(days));
+        File.SetLastWriteTimeUtc(
+            Path.Combine(folder, file),
+            File.GetLastWriteTimeUtc(Path.Combine(content, file)).AddDays(days)
+        );
         Read();
         Assert.Equal(isShown, fresh != pictures.BannerOf("Moth Post"));
-        Assert.Equal(File.ReadAllBytes(Path.Combine(content, "banner_Inkwell Deep_1.jpg")), File.ReadAllBytes(Path.Combine(folder, file)));
+        Assert.Equal(
+            File.ReadAllBytes(Path.Combine(content, "banner_Inkwell Deep_1.jpg")),
+            File.ReadAllBytes(Path.Combine(folder, file))
+        );
 
         void Read()
         {
@@ -155,11 +224,31 @@ public sealed class GameListTests : CloudTest
         Profile.AddInstalledGame("HAVE");
         Settings.SetInt(UserProfile.ClickedKey("SEEN"), 1);
         var banners = GamePictureManager.Instance;
-        foreach (var file in new[] { "Big Fun-big-EN-1", "Big Fun-small-EN-1", "Big Fun-big-EN-2", "Big Fun-small-EN-2", "Half-big-EN-1", "Have-big-EN-1", "Seen-big-EN-1", "Moth-big-EN-7", "Moth-small-EN-7", "short-big" })
+        foreach (
+            var file in new[]
+            {
+                "Big Fun-big-EN-1",
+                "Big Fun-small-EN-1",
+                "Big Fun-big-EN-2",
+                "Big Fun-small-EN-2",
+                "Half-big-EN-1",
+                "Have-big-EN-1",
+                "Seen-big-EN-1",
+                "Moth-big-EN-7",
+                "Moth-small-EN-7",
+                "short-big",
+            }
+        )
             banners.SaveBanner(Picture(), file + ".png");
         banners.SaveBanner(Picture(), "../up-big-EN-1.png");
-        Assert.Equal(["Big Fun 1 True", "Big Fun 2 True", "Half 1 False", "Moth 7 True"],
-            banners.FolderBanners.Select(one => $"{one.GameTitle} {one.BannerId} {one is { BigBanner: not null, SmallBanner: not null }}").Order(StringComparer.Ordinal));
+        Assert.Equal(
+            ["Big Fun 1 True", "Big Fun 2 True", "Half 1 False", "Moth 7 True"],
+            banners
+                .FolderBanners.Select(one =>
+                    $"{one.GameTitle} {one.BannerId} {one is { BigBanner: not null, SmallBanner: not null }}"
+                )
+                .Order(StringComparer.Ordinal)
+        );
         banners.PickBanner();
         var first = banners.CurrentBanner!.GameTitle;
         banners.RemoveClickedBanner();
@@ -188,7 +277,10 @@ public sealed class GameListTests : CloudTest
     public void A_broken_picture_is_not_kept_and_the_others_are(string content)
     {
         PublishList(Own("ONE;TWO", "") + Row("ONE") + Row("TWO"), "ONE", "TWO");
-        Publish("SpotAdIcons/ONE.png", content == "huge" ? Picture(60000) : System.Text.Encoding.UTF8.GetBytes(content));
+        Publish(
+            "SpotAdIcons/ONE.png",
+            content == "huge" ? Picture(60000) : System.Text.Encoding.UTF8.GetBytes(content)
+        );
         Begin();
         Stage.Run(12);
         Assert.Equal(["TWO.png"], Lists.DownloadedIcons);
@@ -205,7 +297,10 @@ public sealed class GameListTests : CloudTest
         Stage.Run(3.5f);
         Online.Switches.Offline = true;
         Stage.Run(12);
-        Assert.Equal((2, false, "MoreGamesOfflineFinal"), (Lists.DownloadedIcons.Count, Lists.HasAllPictures, Lists.CatalogueName));
+        Assert.Equal(
+            (2, false, "MoreGamesOfflineFinal"),
+            (Lists.DownloadedIcons.Count, Lists.HasAllPictures, Lists.CatalogueName)
+        );
         Restart();
         Begin();
         Stage.Run(12);
@@ -215,14 +310,24 @@ public sealed class GameListTests : CloudTest
     [Fact]
     public void Of_a_list_only_rows_for_this_store_count_and_this_game_is_never_shown()
     {
-        PublishList(Own("ONE;two;ELSEWHERE;PELLORIA;GONE", "") + Row("ONE") + Row("ONE").Replace("ONE name", "Another") + Row("two") + Row("ELSEWHERE").Replace("Google", "Other") + "short,row\n\n");
+        PublishList(
+            Own("ONE;two;ELSEWHERE;PELLORIA;GONE", "")
+                + Row("ONE")
+                + Row("ONE").Replace("ONE name", "Another")
+                + Row("two")
+                + Row("ELSEWHERE").Replace("Google", "Other")
+                + "short,row\n\n"
+        );
         Begin();
         Stage.Run(3);
         Assert.Equal(["ONE"], Lists.ListedGames.Select(game => game.GameId));
         Assert.Equal(["PELLORIA", "ONE", "two"], Lists.AllGames.Select(game => game.GameId));
         Assert.Equal("ONE name", Lists.Find("ONE")!.GameName);
         Lists.RedirectToStore("ONE");
-        Assert.Equal("market://details?id=com.talmesh.ONE&referrer=utm_source%3DSA%26utm_campaign%3DSWEETS", StorePage.Address);
+        Assert.Equal(
+            "market://details?id=com.talmesh.ONE&referrer=utm_source%3DSA%26utm_campaign%3DSWEETS",
+            StorePage.Address
+        );
     }
 
     [Fact]
@@ -235,8 +340,12 @@ public sealed class GameListTests : CloudTest
         StorePage.OpenInBrowser("com.talmesh.pawlas");
         StorePage.Open("com.talmesh.pawlas&id=other");
         Assert.Equal(
-            ["https://store.example/store/apps/details?id=com.talmesh.pawlas&referrer=utm_source%3DSA%26utm_campaign%3DA%2526B%253D1", "https://store.example/store/apps/details?id=com.talmesh.pawlas"],
-            opened);
+            [
+                "https://store.example/store/apps/details?id=com.talmesh.pawlas&referrer=utm_source%3DSA%26utm_campaign%3DA%2526B%253D1",
+                "https://store.example/store/apps/details?id=com.talmesh.pawlas",
+            ],
+            opened
+        );
     }
 
     [Theory]
@@ -246,7 +355,8 @@ public sealed class GameListTests : CloudTest
     [InlineData("", 0)]
     [InlineData("levelfail_2,Other_3;", 2)]
     [InlineData("Other_3;", 0)]
-    public void The_strip_below_a_screen_is_chosen_from_outside(string value, int strip) => Assert.Equal(strip, OtherGamesController.StripOf(value, "LevelFail"));
+    public void The_strip_below_a_screen_is_chosen_from_outside(string value, int strip) =>
+        Assert.Equal(strip, OtherGamesController.StripOf(value, "LevelFail"));
 
     public override void Dispose()
     {

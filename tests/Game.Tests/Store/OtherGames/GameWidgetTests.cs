@@ -7,7 +7,14 @@ namespace Pelloria.Game.Tests.Store.OtherGames;
 /// <summary>The popup with banners, the round button and the strips.</summary>
 public sealed class GameWidgetTests : ScreenTests
 {
-    private static readonly string[] Games = ["Moth Post", "Inkwell Deep", "Cactus Quartet", "The Drifting Inn", "Snail Bus Seven"];
+    private static readonly string[] Games =
+    [
+        "Moth Post",
+        "Inkwell Deep",
+        "Cactus Quartet",
+        "The Drifting Inn",
+        "Snail Bus Seven",
+    ];
 
     private static GamePictureManager Pictures => GamePictureManager.Instance;
 
@@ -21,7 +28,13 @@ public sealed class GameWidgetTests : ScreenTests
 
     private static SceneObject Put(string template) => Templates.Load(template)!.Spawn(Canvas);
 
-    private static string[] Pages(SceneObject window) => [.. window.GetAllBelow<TryOtherGameScreen>()[0].GamePanel!.Children.Where(page => page.ActiveSelf).Select(page => page.Name)];
+    private static string[] Pages(SceneObject window) =>
+        [
+            .. window
+                .GetAllBelow<TryOtherGameScreen>()[0]
+                .GamePanel!.Children.Where(page => page.ActiveSelf)
+                .Select(page => page.Name),
+        ];
 
     // ---- The popup ----
 
@@ -73,7 +86,9 @@ public sealed class GameWidgetTests : ScreenTests
         EngineObject.Destroy(Pictures.Object);
         GamePictureManager.BannerNumbers.Clear();
         Pictures.LoadPictures();
-        FirebaseController.Instance.Config.Take(new Dictionary<string, string> { ["spotad_banner_Moth Post"] = $"{number}" });
+        FirebaseController.Instance.Config.Take(
+            new Dictionary<string, string> { ["spotad_banner_Moth Post"] = $"{number}" }
+        );
         Stage.Run(0.5f);
         Assert.StartsWith(banner, Pictures.BannerOf("Moth Post"), StringComparison.Ordinal);
         FirebaseController.Instance.Config.Take(new Dictionary<string, string>());
@@ -90,7 +105,8 @@ public sealed class GameWidgetTests : ScreenTests
         for (var i = 0; i < 50; i++)
         {
             Stage.Run(1);
-            if (pages.CurrentPage != seen[^1]) seen.Add(pages.CurrentPage);
+            if (pages.CurrentPage != seen[^1])
+                seen.Add(pages.CurrentPage);
         }
 
         Assert.Equal([0, 1, 2, 3, 4, 3, 2, 1, 0], seen.Take(9));
@@ -144,7 +160,14 @@ public sealed class GameWidgetTests : ScreenTests
     [InlineData("UIScreeens/HouseAds", 3, 315, 355, "RedirectHouseAdPopup", "ConnectionLostPopup")]
     [InlineData("UIScreeens/HouseAds_Levelcomplete", 3, 435, 435, "RedirectionWarningScreenDynamic", "CommonPopup")]
     [InlineData("UIScreeens/HouseAds_Levelcomplete", 16, 640, 640, "RedirectionWarningScreenDynamic", "CommonPopup")]
-    public void A_strip_is_as_wide_as_its_icons_and_asks_before_it_leads_away(string template, int games, float width, float later, string question, string whenOffline)
+    public void A_strip_is_as_wide_as_its_icons_and_asks_before_it_leads_away(
+        string template,
+        int games,
+        float width,
+        float later,
+        string question,
+        string whenOffline
+    )
     {
         OtherGamesController.Instance.Begin();
         Stage.Run(1);

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window before a level of the tournament over five or ten levels. A boost that is bought here is for this level alone: whoever leaves without
-/// playing gets the coins back.
+/// The window before a level of the tournament over five or ten levels. A boost that is bought here is for this level
+/// alone: whoever leaves without playing gets the coins back.
 /// </summary>
 public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
 {
@@ -22,7 +22,8 @@ public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
     {
         base.OnEnable();
         LevelTournamentManager.OnRunningChanged += OnRunningChanged;
-        if (LevelContainer != null) ShowWay(LevelContainer.Require("Level-Back"));
+        if (LevelContainer != null)
+            ShowWay(LevelContainer.Require("Level-Back"));
     }
 
     protected override void OnDisable()
@@ -31,26 +32,39 @@ public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
         base.OnDisable();
     }
 
-    /// <summary>When the tournament's time is over, no level can be started any more, except one whose button was tapped in time.</summary>
+    /// <summary>
+    /// When the tournament's time is over, no level can be started any more, except one whose button was tapped in
+    /// time.
+    /// </summary>
     private void OnRunningChanged(TournamentType kind, bool isRunning)
     {
-        if (!isRunning && !IsStarting) OnClose();
+        if (!isRunning && !IsStarting)
+            OnClose();
     }
 
     /// <summary>Of the five levels the title tells how many are left, of the ten which one comes.</summary>
     public override void SetTitleText()
     {
-        if (!IsFive) base.SetTitleText();
-        else if (TitleText != null) TitleText.SetLevelsLeft(Running.TotalLevels - UserProfile.CurrentLevel + 1);
+        if (!IsFive)
+            base.SetTitleText();
+        else if (TitleText != null)
+            TitleText.SetLevelsLeft(Running.TotalLevels - UserProfile.CurrentLevel + 1);
     }
 
     private static void ShowWay(SceneObject levels)
     {
         TournamentStrip.Show(levels);
-        const string league = "tournamentContainer", ghosts = "ghosttournamentContainer";
+        const string league = "tournamentContainer",
+            ghosts = "ghosttournamentContainer";
         if (LeagueManager.CurrentTournament is not LeagueTournamentType.None and var kind)
-            TournamentStrip.ShowPoints(levels, league, LeagueManager.BankKey(kind), kind == LeagueTournamentType.Star ? "star-small" : "trophy");
-        if (GhostTournamentController.Instance.IsRunning) TournamentStrip.ShowPoints(levels, ghosts, GhostTournamentController.BankKey, "ghost");
+            TournamentStrip.ShowPoints(
+                levels,
+                league,
+                LeagueManager.BankKey(kind),
+                kind == LeagueTournamentType.Star ? "star-small" : "trophy"
+            );
+        if (GhostTournamentController.Instance.IsRunning)
+            TournamentStrip.ShowPoints(levels, ghosts, GhostTournamentController.BankKey, "ghost");
     }
 
     void IWindow.OnClosed() => GiveBackCoins();
@@ -62,5 +76,8 @@ public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
 internal static class RoundsTexts
 {
     public static void SetLevelsLeft(this TextView text, int count) =>
-        text.SetFormattedTextById(count >= 2 ? "txtEvent_LevelLeft_2" : "txtEvent_LevelLeft", new TextPlaceholder("###", count.ToString(CultureInfo.InvariantCulture)));
+        text.SetFormattedTextById(
+            count >= 2 ? "txtEvent_LevelLeft_2" : "txtEvent_LevelLeft",
+            new TextPlaceholder("###", count.ToString(CultureInfo.InvariantCulture))
+        );
 }

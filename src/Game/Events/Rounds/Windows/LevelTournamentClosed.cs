@@ -2,19 +2,25 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells the player on the tournament's map that its time is over. When this window closes, the road returns.</summary>
+/// <summary>
+/// Tells the player on the tournament's map that its time is over. When this window closes, the road returns.
+/// </summary>
 public sealed class LevelTournamentClosed : Component, IWindow
 {
     /// <summary>A picture for each kind of tournament; one of them is shown.</summary>
-    public SceneObject? FiveLevelImage, TenLevelImage;
+    public SceneObject? FiveLevelImage,
+        TenLevelImage;
 
     protected override void OnEnable()
     {
         var kind = LevelTournamentManager.Instance.CurrentTournament.TournamentType;
         LevelTournamentManager.Instance.AnnounceEnd(kind);
-        if (FiveLevelImage != null) FiveLevelImage.SetActive(kind == TournamentType.Level_5);
-        if (TenLevelImage != null) TenLevelImage.SetActive(kind != TournamentType.Level_5);
-        if (MapController.Instance != null) MapController.Instance.ForgetReturn();
+        if (FiveLevelImage != null)
+            FiveLevelImage.SetActive(kind == TournamentType.Level_5);
+        if (TenLevelImage != null)
+            TenLevelImage.SetActive(kind != TournamentType.Level_5);
+        if (MapController.Instance != null)
+            MapController.Instance.ForgetReturn();
     }
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the result of a lost level of the tournament over five or ten levels. One of ten is simply tried again. Five have to be won in a row, so
-/// the player starts over, and the window shows which level has ended the row.
+/// Shows the result of a lost level of the tournament over five or ten levels. One of ten is simply tried again. Five
+/// have to be won in a row, so the player starts over, and the window shows which level has ended the row.
 /// </summary>
 public sealed class LevelTournamentLostWindow : LostWindow, IWindow
 {
@@ -16,22 +16,29 @@ public sealed class LevelTournamentLostWindow : LostWindow, IWindow
 
     private const float CrossDelay = 1;
 
-    private static bool IsFive => LevelTournamentManager.Instance.CurrentTournament.TournamentType == TournamentType.Level_5;
+    private static bool IsFive =>
+        LevelTournamentManager.Instance.CurrentTournament.TournamentType == TournamentType.Level_5;
 
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreen(IsFive ? "level_5_levelfailed" : "level_10_levelfailed");
         ShowResult();
-        if (LevelContainer == null) return;
+        if (LevelContainer == null)
+            return;
         TournamentStrip.Show(LevelContainer.Require("Level-Back"));
         StartRoutine(StartCrossAnimation(LevelContainer.Require($"Level-Back/level-{UserProfile.CurrentLevel}")));
     }
 
-    /// <summary>All parts of the window have been shown by now, and with them how far the player had come. Only then may that be forgotten.</summary>
+    /// <summary>
+    /// All parts of the window have been shown by now, and with them how far the player had come. Only then may that be
+    /// forgotten.
+    /// </summary>
     void IWindow.OnOpened()
     {
-        if (IsFive) StartOver();
-        else CountLostTry();
+        if (IsFive)
+            StartOver();
+        else
+            CountLostTry();
     }
 
     protected override void OnDisable() => EndShow();

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the result of a won level of the tournament over ten levels, and leads to the next one. After the tenth the map leads to the treasure
-/// instead.
+/// Shows the result of a won level of the tournament over ten levels, and leads to the next one. After the tenth the
+/// map leads to the treasure instead.
 /// </summary>
 public sealed class LevelTournamentWonWindow : WonWindow
 {
@@ -16,7 +16,8 @@ public sealed class LevelTournamentWonWindow : WonWindow
         OfferRating();
     }
 
-    private void OfferRating() => Object.ShowPart("LevelComplete-Content/MainContent/Bottom-Panel/btn-rate", !RatingManager.IsRated);
+    private void OfferRating() =>
+        Object.ShowPart("LevelComplete-Content/MainContent/Bottom-Panel/btn-rate", !RatingManager.IsRated);
 
     protected override void OnRated() => OfferRating();
 
@@ -26,14 +27,18 @@ public sealed class LevelTournamentWonWindow : WonWindow
     public void OpenNextLevel()
     {
         var level = UserProfile.CurrentLevel;
-        var opensNext = level == UserProfile.LastUnlockedEventLevel && level < LevelTournamentManager.Instance.CurrentTournament.TotalLevels;
+        var opensNext =
+            level == UserProfile.LastUnlockedEventLevel
+            && level < LevelTournamentManager.Instance.CurrentTournament.TotalLevels;
         Return = new MapReturn { UnlocksLevel = opensNext, WalksOn = true };
-        if (opensNext) UserProfile.OpenNextEventLevel();
+        if (opensNext)
+            UserProfile.OpenNextEventLevel();
     }
 
     public void OnNextButtonPressed(Button button)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         Return = Return with { OpensLevelWindow = true };
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedEventLevel);
         this.Tap(button, nameof(OnClose));

@@ -3,14 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells players who have won a tournament that its levels will return in a harder form, and offers to end the wait with a clip. It closes when the
-/// wait is over.
+/// Tells players who have won a tournament that its levels will return in a harder form, and offers to end the wait
+/// with a clip. It closes when the wait is over.
 /// </summary>
 public sealed class RepeatTournamentWindow : Component
 {
     public RewardStrip? Rewards;
 
-    public SceneObject? OkButton, WatchVideoButton;
+    public SceneObject? OkButton,
+        WatchVideoButton;
 
     /// <summary>The player has asked for a clip here. Clips that were asked for elsewhere are reported, too.</summary>
     private bool isVideoAwaited;
@@ -21,7 +22,8 @@ public sealed class RepeatTournamentWindow : Component
     {
         AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed += OnAdVideoFailed;
-        if (Rewards != null) Rewards.Show(LevelTournamentManager.Instance.CurrentTournament.Rewards);
+        if (Rewards != null)
+            Rewards.Show(LevelTournamentManager.Instance.CurrentTournament.Rewards);
         OfferClip(Clips.IsAdAvailable());
     }
 
@@ -33,13 +35,16 @@ public sealed class RepeatTournamentWindow : Component
 
     protected override void OnFrame()
     {
-        if (RepeatTournamentClock.Instance.RemainingTime < 1) OnClose();
+        if (RepeatTournamentClock.Instance.RemainingTime < 1)
+            OnClose();
     }
 
     private void OfferClip(bool isOffered)
     {
-        if (WatchVideoButton != null) WatchVideoButton.SetActive(isOffered);
-        if (OkButton != null) OkButton.SetActive(!isOffered);
+        if (WatchVideoButton != null)
+            WatchVideoButton.SetActive(isOffered);
+        if (OkButton != null)
+            OkButton.SetActive(!isOffered);
     }
 
     public void OnWatchVideoPressed(Button button) => this.Tap(button, nameof(WatchVideo));
@@ -59,7 +64,8 @@ public sealed class RepeatTournamentWindow : Component
 
     private void OnAdVideoCompleted()
     {
-        if (!isVideoAwaited || Clips.CurrentPlacement != AdMobController.AdPlacement.RepeatTournament) return;
+        if (!isVideoAwaited || Clips.CurrentPlacement != AdMobController.AdPlacement.RepeatTournament)
+            return;
         isVideoAwaited = false;
         LevelTournamentManager.Instance.EndWait();
     }

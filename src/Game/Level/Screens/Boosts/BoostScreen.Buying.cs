@@ -3,15 +3,20 @@ using System.Globalization;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Buys a boost for coins, and takes it back for the same price while the window is open. Coins, stock and the mark on the boost
-/// change in one call, so they are saved together.
+/// Buys a boost for coins, and takes it back for the same price while the window is open. Coins, stock and the mark on
+/// the boost change in one call, so they are saved together.
 /// </summary>
 public partial class BoostScreen
 {
-    /// <summary>This window's own prices, in the order of the buttons. Boosts beyond the end of the list cost what <see cref="Power"/> says.</summary>
+    /// <summary>
+    /// This window's own prices, in the order of the buttons. Boosts beyond the end of the list cost what
+    /// <see cref="Power"/> says.
+    /// </summary>
     public List<int> Prices = [];
 
-    /// <summary>The price of each boost that was bought and kept since the window opened. They are reported when it closes.</summary>
+    /// <summary>
+    /// The price of each boost that was bought and kept since the window opened. They are reported when it closes.
+    /// </summary>
     private readonly Dictionary<int, int> purchasedPowers = [];
 
     private int PriceOf(int id)
@@ -49,7 +54,8 @@ public partial class BoostScreen
     /// <summary>Gives back all that was bought since the window opened.</summary>
     protected void GiveBackAll()
     {
-        foreach (var boost in OfferedBoosts.FindAll(boost => boost.IsBoughtAhead)) GiveBack(boost);
+        foreach (var boost in OfferedBoosts.FindAll(boost => boost.IsBoughtAhead))
+            GiveBack(boost);
     }
 
     private static void AddToStock(int id, int count) =>

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The boost that a player gets for watching a clip: it is drawn by lot, and the level places it besides those that were chosen.
-/// Until a level has begun with it, the game owes it to the player, also if it is closed in between.
+/// The boost that a player gets for watching a clip: it is drawn by lot, and the level places it besides those that
+/// were chosen. Until a level has begun with it, the game owes it to the player, also if it is closed in between.
 /// </summary>
 public partial class BoostScreen
 {
@@ -12,7 +12,8 @@ public partial class BoostScreen
     private const string OwedKey = "BoostForClipOwed";
 
     /// <summary>The chance of each boost, in percent.</summary>
-    private static readonly (int Boost, int Percent)[] UsualLots = [(PowerIds.ColourBomb, 30), (PowerIds.PlusThreeMoves, 70)],
+    private static readonly (int Boost, int Percent)[] UsualLots =
+        [(PowerIds.ColourBomb, 30), (PowerIds.PlusThreeMoves, 70)],
         BossLots = [(PowerIds.RocketPop, 25), (PowerIds.ColourBomb, 30), (PowerIds.PlusThreeMoves, 45)];
 
     /// <summary>The level that is open has got a free boost and has not placed it yet.</summary>
@@ -23,7 +24,8 @@ public partial class BoostScreen
     /// <summary>Grants the boost for a clip that was watched before this window opened.</summary>
     private void GrantOwedBoost()
     {
-        if (Settings.Has(OwedKey) && !OfferedBoosts.Exists(boost => boost.IsFree)) GrantFreeBoost();
+        if (Settings.Has(OwedKey) && !OfferedBoosts.Exists(boost => boost.IsFree))
+            GrantFreeBoost();
     }
 
     public void GrantAndStart()
@@ -37,7 +39,8 @@ public partial class BoostScreen
     internal int GrantFreeBoost()
     {
         var drawn = DrawFreeBoost();
-        if (ChoiceOf(drawn) is not { } boost) return drawn;
+        if (ChoiceOf(drawn) is not { } boost)
+            return drawn;
         boost.AddFree();
         ShowBoost(drawn);
         return drawn;
@@ -45,10 +48,13 @@ public partial class BoostScreen
 
     private int DrawFreeBoost()
     {
-        var hat = (IsBossLevel ? BossLots : UsualLots).SelectMany(lot => Enumerable.Repeat(lot.Boost, lot.Percent)).ToList();
+        var hat = (IsBossLevel ? BossLots : UsualLots)
+            .SelectMany(lot => Enumerable.Repeat(lot.Boost, lot.Percent))
+            .ToList();
         var drawn = Chance.Pick(hat);
         var hasChosenRocket = ChoiceOf(PowerIds.RocketPop) is { IsChosen: true };
-        if (drawn != PowerIds.RocketPop || !hasChosenRocket) return drawn;
+        if (drawn != PowerIds.RocketPop || !hasChosenRocket)
+            return drawn;
         // A second rocket would be of little use: one of the two others, 7 or 8.
         return Chance.Range(PowerIds.ColourBomb, PowerIds.RocketPop);
     }

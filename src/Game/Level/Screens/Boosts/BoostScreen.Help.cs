@@ -2,13 +2,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Points out the boosts to a player for whom they have just been unlocked: all of the window but them goes dark until a tap.</summary>
+/// <summary>
+/// Points out the boosts to a player for whom they have just been unlocked: all of the window but them goes dark until
+/// a tap.
+/// </summary>
 public partial class BoostScreen
 {
     /// <summary>The first level with boosts.</summary>
     private const int HelpLevel = LastLevelWithout + 1;
 
-    private const float BoostHelpDelay = 0.7f, BoostHelpFade = 0.2f;
+    private const float BoostHelpDelay = 0.7f,
+        BoostHelpFade = 0.2f;
 
     public bool IsHelpShown { get; private set; }
 
@@ -17,7 +21,8 @@ public partial class BoostScreen
 
     private void PlanBoostHelp()
     {
-        if (!IsHelpShown) StartRoutine(ShowBoostHelp(BoostHelpDelay));
+        if (!IsHelpShown)
+            StartRoutine(ShowBoostHelp(BoostHelpDelay));
     }
 
     public IEnumerator<Wait> ShowBoostHelp(float delay)
@@ -25,7 +30,8 @@ public partial class BoostScreen
         InputController.Instance.DisableInput();
         yield return Wait.Seconds(delay);
         InputController.Instance.EnableInput();
-        if (PowerContainer == null || (HelpDarkness = PowerContainer.Find("blackbg")) is not { ActiveSelf: false }) yield break;
+        if (PowerContainer == null || (HelpDarkness = PowerContainer.Find("blackbg")) is not { ActiveSelf: false })
+            yield break;
         IsHelpShown = true;
         HelpDarkness.SetActive(true);
         LiftBoosts();
@@ -37,7 +43,8 @@ public partial class BoostScreen
 
     public void HideBoostHelp()
     {
-        if (!IsHelpShown || HelpDarkness == null) return;
+        if (!IsHelpShown || HelpDarkness == null)
+            return;
         IsHelpShown = false;
         var help = HelpDarkness.Require<GroupAlpha>();
         // While it fades, taps already reach what lies below.
@@ -45,11 +52,14 @@ public partial class BoostScreen
         help.DoFade(0, BoostHelpFade).OnComplete(RemoveBoostHelp);
     }
 
-    /// <summary>Removes the help at once, also one that is still fading, and makes it ready for the next time.</summary>
+    /// <summary>
+    /// Removes the help at once, also one that is still fading, and makes it ready for the next time.
+    /// </summary>
     private void RemoveBoostHelp()
     {
         IsHelpShown = false;
-        if (HelpDarkness == null) return;
+        if (HelpDarkness == null)
+            return;
         Tween.Stop(HelpDarkness);
         HelpDarkness.SetActive(false);
         var help = HelpDarkness.Require<GroupAlpha>();
@@ -62,12 +72,14 @@ public partial class BoostScreen
     {
         const int aboveDarkness = 5;
         foreach (var id in BoostIds)
-            if (ButtonOf(id) is { } button) button.GetOrAdd<SortingGroup>().SortingOrder = aboveDarkness;
+            if (ButtonOf(id) is { } button)
+                button.GetOrAdd<SortingGroup>().SortingOrder = aboveDarkness;
     }
 
     private void LowerBoosts()
     {
         foreach (var id in BoostIds)
-            if (ButtonOf(id) is { } button && button.Get<SortingGroup>() is { } lifted) Destroy(lifted);
+            if (ButtonOf(id) is { } button && button.Get<SortingGroup>() is { } lifted)
+                Destroy(lifted);
     }
 }

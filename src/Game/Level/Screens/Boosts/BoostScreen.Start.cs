@@ -2,10 +2,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Leads from the window into the level: after a tap on "Play", and from the map, the menu and the editor.</summary>
+/// <summary>
+/// Leads from the window into the level: after a tap on "Play", and from the map, the menu and the editor.
+/// </summary>
 public partial class BoostScreen
 {
-    /// <summary>From the tap on "Play" until the loading picture begins to appear. Together with its appearance this takes 0.4 seconds.</summary>
+    /// <summary>
+    /// From the tap on "Play" until the loading picture begins to appear. Together with its appearance this takes 0.4
+    /// seconds.
+    /// </summary>
     private const float StartDelay = 0.4f - LoadingOverlay.Appear;
 
     /// <summary>How long the loading picture with its tip stays.</summary>
@@ -18,7 +23,8 @@ public partial class BoostScreen
 
     public void OnPlayButtonPressed(Button button)
     {
-        if (WindowTaps.TryTap(button, shutFor: null)) StartRoutine(LeaveForLevel(shouldApplyDelay: true));
+        if (WindowTaps.TryTap(button, shutFor: null))
+            StartRoutine(LeaveForLevel(shouldApplyDelay: true));
     }
 
     /// <summary>Starts the level without a tap on "Play".</summary>
@@ -31,7 +37,8 @@ public partial class BoostScreen
     public IEnumerator<Wait> LeaveForLevel(bool shouldApplyDelay)
     {
         IsStarting = true;
-        if (shouldApplyDelay) yield return Wait.Seconds(StartDelay);
+        if (shouldApplyDelay)
+            yield return Wait.Seconds(StartDelay);
         if (LifeController.Instance != null && !LifeController.Instance.HasLife)
         {
             LeaveForLives();
@@ -52,7 +59,8 @@ public partial class BoostScreen
         IsStarting = false;
         InputController.Instance.EnableInput();
         ScreenStack.Instance.Close(Object);
-        if (MapScreen.Instance != null) MapScreen.Instance.OpenLifeScreen(true);
+        if (MapScreen.Instance != null)
+            MapScreen.Instance.OpenLifeScreen(true);
     }
 
     // ---- Opening a level, with this window or without ----
@@ -64,7 +72,10 @@ public partial class BoostScreen
         BeginOnScreen(boosts, crownPowers);
     }
 
-    /// <summary>Opens the current level under a loading picture that the caller has shown already. No time is left to read a tip.</summary>
+    /// <summary>
+    /// Opens the current level under a loading picture that the caller has shown already. No time is left to read a
+    /// tip.
+    /// </summary>
     public static void OpenLevelWithoutTip()
     {
         InputController.Instance.DisableInputFor(LoadingWithoutTip);
@@ -75,17 +86,21 @@ public partial class BoostScreen
 
     private static void BeginOnScreen(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
     {
-        if (AdMobBanner.Instance.IsLoaded) OrientationDetector.Instance.LockUpright();
+        if (AdMobBanner.Instance.IsLoaded)
+            OrientationDetector.Instance.LockUpright();
         Settings.SetInt(GameStart.PlayedKey, 2);
         BeginLevel(boosts, crownPowers);
     }
 
-    /// <summary>Begins the current level on its screen, which is open already, by adding the components that run a level.</summary>
+    /// <summary>
+    /// Begins the current level on its screen, which is open already, by adding the components that run a level.
+    /// </summary>
     public static void BeginLevel(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
     {
         var screen = LevelScreen.Instance!;
         // A level that was left without its end still has its components there.
-        if (LevelController.Instance != null) screen.ResetLevel();
+        if (LevelController.Instance != null)
+            screen.ResetLevel();
         var panel = screen.LevelRoot!;
         // In this order: each looks for those before it.
         var level = panel.Add<LevelController>();

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The button that offers a boost for watching an advertisement (a clip). After a clip that was watched to its end, the window
-/// <see cref="BoostVideoReward"/> shows which boost it was, and starts the level when it closes.
+/// The button that offers a boost for watching an advertisement (a clip). After a clip that was watched to its end, the
+/// window <see cref="BoostVideoReward"/> shows which boost it was, and starts the level when it closes.
 /// </summary>
 public partial class BoostScreen
 {
@@ -22,19 +22,25 @@ public partial class BoostScreen
     /// <summary>This window has asked for a clip and has not heard of its end yet.</summary>
     private bool isVideoAwaited;
 
-    /// <summary>Every open window hears of the end of every clip. This asks whether it was the clip of this window.</summary>
-    private bool IsOwnClip => isVideoAwaited && AdMobController.Instance.CurrentPlacement == AdMobController.AdPlacement.BoostScreen;
+    /// <summary>
+    /// Every open window hears of the end of every clip. This asks whether it was the clip of this window.
+    /// </summary>
+    private bool IsOwnClip =>
+        isVideoAwaited && AdMobController.Instance.CurrentPlacement == AdMobController.AdPlacement.BoostScreen;
 
     private void ShowVideoButton()
     {
         var isOffered = BoostIds.Any(IsUnlocked) && AdMobController.Instance.IsAdAvailable();
-        if (VideoButton != null) VideoButton.SetActive(isOffered);
+        if (VideoButton != null)
+            VideoButton.SetActive(isOffered);
     }
 
     public void OnVideoButtonPressed(Button button)
     {
-        if (!WindowTaps.TryTap(button, ClipPause)) return;
-        if (VideoHelp != null) VideoHelp.SetActive(false);
+        if (!WindowTaps.TryTap(button, ClipPause))
+            return;
+        if (VideoHelp != null)
+            VideoHelp.SetActive(false);
         CallLater(nameof(ShowVideoAd), GameUIController.TapDelay);
     }
 
@@ -46,18 +52,21 @@ public partial class BoostScreen
 
     public void OnAdVideoCompleted()
     {
-        if (!IsOwnClip) return;
+        if (!IsOwnClip)
+            return;
         isVideoAwaited = false;
         OweFreeBoost();
         UserProfile.Instance.CountFreePowers(1, alsoDuringEvents: false);
         CloudGateway.Instance.CountClip(ClipResult.Completed);
         InputController.Instance.DisableInputFor(ClipPause);
-        if (!BoostVideoReward.TryOpen(this)) GrantAndStart();
+        if (!BoostVideoReward.TryOpen(this))
+            GrantAndStart();
     }
 
     public void OnAdVideoFailed()
     {
-        if (!IsOwnClip) return;
+        if (!IsOwnClip)
+            return;
         isVideoAwaited = false;
         CloudGateway.Instance.CountClip(ClipResult.Failed);
         ShowVideoButton();
@@ -65,12 +74,15 @@ public partial class BoostScreen
 
     // ---- What the button is for ----
 
-    /// <summary>Explains the button in a moment, once in the game, to a player who is about to play the newest level.</summary>
+    /// <summary>
+    /// Explains the button in a moment, once in the game, to a player who is about to play the newest level.
+    /// </summary>
     private void PlanVideoHelp()
     {
         StopRoutine(nameof(ExplainVideo));
         var isOffered = VideoButton != null && VideoButton.ActiveSelf;
-        if (VideoHelp != null && isOffered && UserProfile.CurrentLevel == NewestLevel && !Settings.Has(VideoHelpKey)) StartRoutine(nameof(ExplainVideo));
+        if (VideoHelp != null && isOffered && UserProfile.CurrentLevel == NewestLevel && !Settings.Has(VideoHelpKey))
+            StartRoutine(nameof(ExplainVideo));
     }
 
     public IEnumerator<Wait> ExplainVideo()
@@ -86,6 +98,7 @@ public partial class BoostScreen
 
     public void ShowVideoHelp()
     {
-        if (VideoHelp != null) VideoHelp.SetActive(true);
+        if (VideoHelp != null)
+            VideoHelp.SetActive(true);
     }
 }

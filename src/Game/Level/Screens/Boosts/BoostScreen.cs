@@ -5,12 +5,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window before a level: its goals, the stars already won, the boosts to choose from and the button that starts it.
-/// It is hidden and not removed when it closes, so the boosts that were chosen are still known when it opens the next time.
+/// The window before a level: its goals, the stars already won, the boosts to choose from and the button that starts
+/// it. It is hidden and not removed when it closes, so the boosts that were chosen are still known when it opens the
+/// next time.
 /// </summary>
 public partial class BoostScreen : Component, IBackKeyHandler, IWindow
 {
-    /// <summary>Settings key, set from outside: 1 if the boosts that were chosen for the level before stay chosen.</summary>
+    /// <summary>
+    /// Settings key, set from outside: 1 if the boosts that were chosen for the level before stay chosen.
+    /// </summary>
     internal const string CarryKey = "boostscreen_powers_carryforward";
 
     private const string ContentPath = "SafeArea/BoostScreen-Content";
@@ -21,7 +24,8 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
     protected virtual string ReportedName => "boost_screen";
 
     /// <summary>The last level that the player has reached, on the road or in the event that is being played.</summary>
-    private static int NewestLevel => UserProfile.PlayedEventName.Length > 0 ? UserProfile.LastUnlockedEventLevel : UserProfile.LastUnlockedLevel;
+    private static int NewestLevel =>
+        UserProfile.PlayedEventName.Length > 0 ? UserProfile.LastUnlockedEventLevel : UserProfile.LastUnlockedLevel;
 
     protected override void OnEnable()
     {
@@ -31,7 +35,8 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
         AdMobController.OnClipReady += ShowVideoButton;
 
         var level = UserProfile.CurrentLevel;
-        if (level >= NewestLevel && Internet.IsReachable) AdMobInterstitial.Instance.RequestInterstitial();
+        if (level >= NewestLevel && Internet.IsReachable)
+            AdMobInterstitial.Instance.RequestInterstitial();
 
         KeepSelection();
         SetTitleText();
@@ -45,7 +50,8 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
 
     protected override void OnDisable()
     {
-        foreach (var (boost, price) in purchasedPowers) Analytics.Instance.LogPowerPurchase(boost, price);
+        foreach (var (boost, price) in purchasedPowers)
+            Analytics.Instance.LogPowerPurchase(boost, price);
         purchasedPowers.Clear();
         AdMobController.OnAdVideoCompleted -= OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
@@ -59,13 +65,14 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
     bool IWindow.GoesWithLevel => true;
 
     /// <summary>
-    /// When a level began, the content slid off the screen and has stayed there. It comes back here, and its tweens are told to
-    /// end at this place.
+    /// When a level began, the content slid off the screen and has stayed there. It comes back here, and its tweens are
+    /// told to end at this place.
     /// </summary>
     void IWindow.OnOpened()
     {
         var content = Object.Find(ContentPath);
-        if (content == null) return;
+        if (content == null)
+            return;
         content.AnchoredPosition = default;
         foreach (var tween in content.Components.OfType<PreparedTween>().ToArray())
         {
@@ -77,7 +84,10 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
     public virtual void SetTitleText()
     {
         if (TitleText != null)
-            TitleText.SetFormattedTextById("txt_level", new TextPlaceholder("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));
+            TitleText.SetFormattedTextById(
+                "txt_level",
+                new TextPlaceholder("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture))
+            );
     }
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
@@ -87,8 +97,10 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
     /// <summary>In special levels around Valentine's Day one boost has another picture.</summary>
     private void ShowPictureOfTheme()
     {
-        if (ButtonOf(PowerIds.BombPlusStripe) is not { } button) return;
-        var isValentine = LevelScreen.IsSeasonLevel && UserProfile.CurrentSeason.Contains("Valentine", StringComparison.Ordinal);
+        if (ButtonOf(PowerIds.BombPlusStripe) is not { } button)
+            return;
+        var isValentine =
+            LevelScreen.IsSeasonLevel && UserProfile.CurrentSeason.Contains("Valentine", StringComparison.Ordinal);
         button.ShowPart("img-power_T", isValentine);
         button.ShowPart("img-power", !isValentine);
     }
@@ -98,7 +110,8 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
     private static int StarsOf(int level)
     {
         var records = UserProfile.PlayedEventName.Length > 0 ? UserProfile.EventLevelRecords : UserProfile.LevelRecords;
-        if (records.Find(one => one.LevelNo == level) is not { } record) return 0;
+        if (records.Find(one => one.LevelNo == level) is not { } record)
+            return 0;
         // A level before the newest one has been won, whatever its record says, and a win brings one star at least.
         return record.LevelStar == 0 && level != NewestLevel ? 1 : record.LevelStar;
     }
@@ -106,7 +119,9 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
     private void ShowStars(int stars)
     {
         var place = Object.Find(ContentPath + "/MainContent/Stars-Content/Stars-Back");
-        if (place == null) return;
-        for (var star = 1; star <= 3; star++) place.Require($"star-{star}/star-active").LocalScale = stars >= star ? Vector3.One : Vector3.Zero;
+        if (place == null)
+            return;
+        for (var star = 1; star <= 3; star++)
+            place.Require($"star-{star}/star-active").LocalScale = stars >= star ? Vector3.One : Vector3.Zero;
     }
 }

@@ -4,17 +4,22 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window after a clip that was watched for a boost: it grants the boost and shows which one it is. However the window is
-/// closed, the level begins then.
+/// The window after a clip that was watched for a boost: it grants the boost and shows which one it is. However the
+/// window is closed, the level begins then.
 /// </summary>
 public sealed class BoostVideoReward : Component
 {
-    private const float GrantDelay = 0.1f, CloseDelay = 0.15f;
+    private const float GrantDelay = 0.1f,
+        CloseDelay = 0.15f;
 
-    /// <summary>The window before the level, in which the clip was asked for. It has the boosts and can start the level.</summary>
+    /// <summary>
+    /// The window before the level, in which the clip was asked for. It has the boosts and can start the level.
+    /// </summary>
     private BoostScreen? owner;
 
-    /// <summary>Closing is heard twice, from the button and from the window that goes. The level must begin once.</summary>
+    /// <summary>
+    /// Closing is heard twice, from the button and from the window that goes. The level must begin once.
+    /// </summary>
     private bool hasStarted;
 
     /// <summary>Has a hidden picture for each boost: "img-power-" and its number.</summary>
@@ -25,8 +30,11 @@ public sealed class BoostVideoReward : Component
     /// <returns>False if this edition of the game has no such window.</returns>
     internal static bool TryOpen(BoostScreen owner)
     {
-        var window = Templates.Exists("UIScreeens/" + nameof(BoostVideoReward)) ? ScreenStack.Instance.OpenScreen(nameof(BoostVideoReward)) : null;
-        if (window == null || window.Get<BoostVideoReward>() is not { } reward) return false;
+        var window = Templates.Exists("UIScreeens/" + nameof(BoostVideoReward))
+            ? ScreenStack.Instance.OpenScreen(nameof(BoostVideoReward))
+            : null;
+        if (window == null || window.Get<BoostVideoReward>() is not { } reward)
+            return false;
         reward.owner = owner;
         return true;
     }
@@ -40,26 +48,35 @@ public sealed class BoostVideoReward : Component
     protected override void OnDisable()
     {
         // Closed before the boost was granted: it is the player's all the same.
-        if (IsCallPending(nameof(GrantBoost))) GrantBoost();
+        if (IsCallPending(nameof(GrantBoost)))
+            GrantBoost();
         StartLevel();
     }
 
     public void GrantBoost()
     {
-        if (owner != null) ShowBoost(owner.GrantFreeBoost());
+        if (owner != null)
+            ShowBoost(owner.GrantFreeBoost());
     }
 
     private void ShowBoost(int boost)
     {
         var isTimed = LevelPreview.Read() is { IsTimed: true };
-        if (Container != null && Container.Find("img-power-" + boost.ToString(CultureInfo.InvariantCulture)) is { } picture)
+        if (
+            Container != null
+            && Container.Find("img-power-" + boost.ToString(CultureInfo.InvariantCulture)) is { } picture
+        )
         {
             picture.SetActive(true);
-            if (boost == PowerIds.PlusThreeMoves) picture.Require<ImageView>().Sprite = BoostScreen.PictureOfMoves(isTimed);
+            if (boost == PowerIds.PlusThreeMoves)
+                picture.Require<ImageView>().Sprite = BoostScreen.PictureOfMoves(isTimed);
         }
 
         if (DescriptionText != null)
-            DescriptionText.SetFormattedTextById("txtWatchVideo2", new TextPlaceholder("###", LocaleManager.Instance.GetText(NameOfBoost(boost, isTimed))));
+            DescriptionText.SetFormattedTextById(
+                "txtWatchVideo2",
+                new TextPlaceholder("###", LocaleManager.Instance.GetText(NameOfBoost(boost, isTimed)))
+            );
     }
 
     public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
@@ -72,16 +89,18 @@ public sealed class BoostVideoReward : Component
 
     private void StartLevel()
     {
-        if (hasStarted || owner == null) return;
+        if (hasStarted || owner == null)
+            return;
         hasStarted = true;
         owner.StartLevel();
     }
 
     /// <returns>The id of the text that names the boost.</returns>
-    private static string NameOfBoost(int boost, bool isTimed) => boost switch
-    {
-        PowerIds.ColourBomb => "txt_boost7",
-        PowerIds.PlusThreeMoves => isTimed ? "txt_boost8Seconds" : "txt_boost8",
-        _ => "txt_boost9",
-    };
+    private static string NameOfBoost(int boost, bool isTimed) =>
+        boost switch
+        {
+            PowerIds.ColourBomb => "txt_boost7",
+            PowerIds.PlusThreeMoves => isTimed ? "txt_boost8Seconds" : "txt_boost8",
+            _ => "txt_boost9",
+        };
 }

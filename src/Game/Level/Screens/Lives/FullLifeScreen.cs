@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>For a player who has all lives: friends can be asked for lives to keep for later, and be sent some. Nothing in this edition opens it.</summary>
+/// <summary>
+/// For a player who has all lives: friends can be asked for lives to keep for later, and be sent some. Nothing in this
+/// edition opens it.
+/// </summary>
 public sealed class FullLifeScreen : Component
 {
     private const float ButtonTime = 0.5f;

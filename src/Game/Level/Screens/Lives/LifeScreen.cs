@@ -5,31 +5,41 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window for new lives: all of them for coins, one for an advertising clip, or one after the other by waiting. If the player had
-/// none when it opened, it closes as soon as there is one.
+/// The window for new lives: all of them for coins, one for an advertising clip, or one after the other by waiting. If
+/// the player had none when it opened, it closes as soon as there is one.
 /// </summary>
 public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
 {
-    private const float ButtonTime = 0.5f, ClipTime = 1;
+    private const float ButtonTime = 0.5f,
+        ClipTime = 1;
 
     /// <summary>Coins for all lives.</summary>
     private const int RefillPrice = 12;
 
     public string LifeAddedSound = "";
 
-    public SceneObject? AskFriendsButton, RefillButton, VideoButton;
+    public SceneObject? AskFriendsButton,
+        RefillButton,
+        VideoButton;
 
     /// <summary>The words and the countdown to the next life. Hidden when the player has all lives.</summary>
-    public SceneObject? RefillInstruction, TimeLeft;
+    public SceneObject? RefillInstruction,
+        TimeLeft;
 
-    public TextView? PriceText, LivesText, RefillTimeText;
+    public TextView? PriceText,
+        LivesText,
+        RefillTimeText;
 
-    /// <summary>The player has already chosen a level, and only needs a life for it. Its window follows when this one closes.</summary>
+    /// <summary>
+    /// The player has already chosen a level, and only needs a life for it. Its window follows when this one closes.
+    /// </summary>
     private bool leadsToLevel;
 
     private bool isClosedByPlayer;
 
-    /// <summary>How many lives the player had when the window opened. Below 1, the window closes with the first new life.</summary>
+    /// <summary>
+    /// How many lives the player had when the window opened. Below 1, the window closes with the first new life.
+    /// </summary>
     private int livesWhenOpened;
 
     /// <summary>This window has asked for a clip and has not heard of its end yet.</summary>
@@ -53,7 +63,8 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
     {
         var hasLife = Lives.LivesCount > 0;
         Analytics.Instance.LogScreen(hasLife ? "morelife_screen" : "nolife_screen");
-        if (PriceText != null) PriceText.Text = RefillPrice.ToString(CultureInfo.InvariantCulture);
+        if (PriceText != null)
+            PriceText.Text = RefillPrice.ToString(CultureInfo.InvariantCulture);
         Show(RefillButton, true);
         Show(AskFriendsButton, Constants.IsFacebookAvailable);
         OnLifeCountUpdated(Lives.LivesCount, Lives.LivesCount >= LifeController.MaxLivesCount);
@@ -68,48 +79,61 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
         AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
         AdMobController.OnClipReady -= OnClipReady;
         var hasLife = LifeController.Instance != null && Lives.LivesCount > 0;
-        if (leadsToLevel && hasLife) QueueWindowOfLevel();
+        if (leadsToLevel && hasLife)
+            QueueWindowOfLevel();
         leadsToLevel = false;
-        if (isClosedByPlayer && !hasLife) OfferOtherGames();
+        if (isClosedByPlayer && !hasLife)
+            OfferOtherGames();
     }
 
-    /// <summary>The player comes back to the game. If a life has come meanwhile, the window has nothing more to offer.</summary>
+    /// <summary>
+    /// The player comes back to the game. If a life has come meanwhile, the window has nothing more to offer.
+    /// </summary>
     protected override void OnPause(bool paused)
     {
-        if (paused || Lives.LivesCount < 1 || livesWhenOpened > 0) return;
+        if (paused || Lives.LivesCount < 1 || livesWhenOpened > 0)
+            return;
         InputController.Instance.DisableInputFor(1);
         CallLater(nameof(OnClose), 1);
     }
 
     public bool OnBackButton() => true;
 
-    /// <summary>Keeps the map dark if the window of the level follows at once. After a clip it doesn't: first a heart flies over the map.</summary>
+    /// <summary>
+    /// Keeps the map dark if the window of the level follows at once. After a clip it doesn't: first a heart flies over
+    /// the map.
+    /// </summary>
     void IWindow.OnClosed()
     {
         var isLevelNext = leadsToLevel && Lives.LivesCount > 0 && !MapController.IsQueueHeld;
-        if (isLevelNext) Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
+        if (isLevelNext)
+            Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
 
     // ---- What is shown ----
 
     public void OnLifeTimerUpdate(string timer)
     {
-        if (RefillTimeText != null) RefillTimeText.Text = timer;
+        if (RefillTimeText != null)
+            RefillTimeText.Text = timer;
     }
 
     public void OnLifeCountUpdated(int livesCount, bool isFull)
     {
-        if (LivesText != null) LivesText.Text = livesCount.ToString(CultureInfo.InvariantCulture);
+        if (LivesText != null)
+            LivesText.Text = livesCount.ToString(CultureInfo.InvariantCulture);
         Show(RefillInstruction, !isFull);
         Show(TimeLeft, !isFull);
-        if (livesWhenOpened < 1 && livesCount > 0) OnClose();
+        if (livesWhenOpened < 1 && livesCount > 0)
+            OnClose();
     }
 
     // ---- Buttons ----
 
     public void OnCloseButtonPressed(Button button)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         isClosedByPlayer = true;
         this.Tap(button, nameof(OnClose), ButtonTime);
     }
@@ -118,10 +142,13 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
 
     public void OnRefillClick(Button button)
     {
-        if (WindowTaps.TryTap(button, 1)) CallLater(nameof(OnRefill), ButtonTime);
+        if (WindowTaps.TryTap(button, 1))
+            CallLater(nameof(OnRefill), ButtonTime);
     }
 
-    /// <summary>Sells all lives. Coins and lives change in one call, so that neither is saved without the other.</summary>
+    /// <summary>
+    /// Sells all lives. Coins and lives change in one call, so that neither is saved without the other.
+    /// </summary>
     public void OnRefill()
     {
         if (Lives.LivesCount >= LifeController.MaxLivesCount)
@@ -142,15 +169,19 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
         livesWhenOpened = LifeController.MaxLivesCount;
         Lives.AddLives(LifeController.MaxLivesCount);
         Object.PlaySound(LifeAddedSound);
-        if (LivesText != null) LivesText.Object.DoPunchScale(new Vector3(0.3f, 0.3f, 0), ButtonTime);
+        if (LivesText != null)
+            LivesText.Object.DoPunchScale(new Vector3(0.3f, 0.3f, 0), ButtonTime);
         CallLater(nameof(OnClose), ButtonTime);
     }
 
     public void OnVideoButtonClicked(Button button)
     {
-        if (!WindowTaps.TryTap(button)) return;
-        if (Internet.IsReachable) StartRoutine(ShowVideo(button.Object));
-        else ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
+        if (!WindowTaps.TryTap(button))
+            return;
+        if (Internet.IsReachable)
+            StartRoutine(ShowVideo(button.Object));
+        else
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
     }
 
     public IEnumerator<Wait> ShowVideo(SceneObject pressedButton)
@@ -166,30 +197,38 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
     /// <summary>Offers the clip if the player had no life when the window opened.</summary>
     private void OnClipReady()
     {
-        if (livesWhenOpened < 1 && !isVideoAwaited) Show(VideoButton, AdMobController.Instance.IsAdAvailable());
+        if (livesWhenOpened < 1 && !isVideoAwaited)
+            Show(VideoButton, AdMobController.Instance.IsAdAvailable());
     }
 
-    /// <summary>Every open window hears of the end of every clip. This asks whether it was the clip of this window.</summary>
-    private bool IsOwnClip => isVideoAwaited && AdMobController.Instance.CurrentPlacement == AdMobController.AdPlacement.LifeScreen;
+    /// <summary>
+    /// Every open window hears of the end of every clip. This asks whether it was the clip of this window.
+    /// </summary>
+    private bool IsOwnClip =>
+        isVideoAwaited && AdMobController.Instance.CurrentPlacement == AdMobController.AdPlacement.LifeScreen;
 
     public void OnAdVideoCompleted()
     {
-        if (!IsOwnClip) return;
+        if (!IsOwnClip)
+            return;
         isVideoAwaited = false;
         CloudGateway.Instance.CountClip(ClipResult.Completed);
         UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.TotalAdSeen, 1);
         InputController.Instance.DisableInputFor(ClipTime);
         // Before the new life closes this window: the next window must not open over the heart that flies to its place.
         var map = MapScreen.Instance;
-        if (map != null) MapController.HoldQueue();
+        if (map != null)
+            MapController.HoldQueue();
         Lives.AddLives(1);
         OnClose();
-        if (map != null) map.StartRoutine(nameof(MapScreen.FlyHeart));
+        if (map != null)
+            map.StartRoutine(nameof(MapScreen.FlyHeart));
     }
 
     public void OnAdVideoFailed()
     {
-        if (!IsOwnClip) return;
+        if (!IsOwnClip)
+            return;
         isVideoAwaited = false;
         CloudGateway.Instance.CountClip(ClipResult.Failed);
     }
@@ -212,7 +251,8 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
         var leadsOn = leadsToLevel;
         ScreenStack.Instance.StepAside(() =>
         {
-            if (MapScreen.Instance != null) MapScreen.Instance.OpenLifeScreen(leadsOn);
+            if (MapScreen.Instance != null)
+                MapScreen.Instance.OpenLifeScreen(leadsOn);
         });
         ShopScreen.Open(nameof(LifeScreen));
     }
@@ -220,7 +260,8 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
     private static void QueueWindowOfLevel()
     {
         var isOfTournament = UserProfile.PlayedEventName.Length > 0 && !LevelScreen.IsSeasonLevel;
-        var window = !isOfTournament ? ScreenNames.BoostScreen
+        var window =
+            !isOfTournament ? ScreenNames.BoostScreen
             : TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5) ? "LevelTournament_5_Boost"
             : "LevelTournament_10_Boost";
         MapController.Enqueue(new MapQueueEntry(window, true, PopupPriority.RuntimeCondition));
@@ -229,14 +270,17 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
     /// <summary>Our other games, for a player who has to wait for a life.</summary>
     private static void OfferOtherGames()
     {
-        var isOnRoad = MapController.Instance != null && !LevelScreen.IsSeasonLevel && UserProfile.PlayedEventName.Length == 0;
-        if (!isOnRoad || !GameUIController.Instance.CanShowOtherGames || !Internet.IsReachable) return;
+        var isOnRoad =
+            MapController.Instance != null && !LevelScreen.IsSeasonLevel && UserProfile.PlayedEventName.Length == 0;
+        if (!isOnRoad || !GameUIController.Instance.CanShowOtherGames || !Internet.IsReachable)
+            return;
         GameUIController.Instance.NoteOtherGamesShown();
         UserProfile.Instance.QueueOtherGames();
     }
 
     private static void Show(SceneObject? part, bool isShown)
     {
-        if (part != null) part.SetActive(isShown);
+        if (part != null)
+            part.SetActive(isShown);
     }
 }

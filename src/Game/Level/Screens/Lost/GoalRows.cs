@@ -3,7 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells the windows that open after a loss what was left to do in the level, and fills their rows with it.</summary>
+/// <summary>
+/// Tells the windows that open after a loss what was left to do in the level, and fills their rows with it.
+/// </summary>
 public static class GoalRows
 {
     /// <summary>With fewer pieces left, the player has nearly won.</summary>
@@ -11,35 +13,50 @@ public static class GoalRows
 
     private const string Tick = "cheak-mark";
 
-    public static bool HasBoss => LevelScreen.Instance is var screen && screen != null && screen.BossCharacter != null && screen.BossCharacter.ActiveSelf;
+    public static bool HasBoss =>
+        LevelScreen.Instance is var screen
+        && screen != null
+        && screen.BossCharacter != null
+        && screen.BossCharacter.ActiveSelf;
 
     /// <summary>As the board shows it: "12 %". Empty without a boss, or once he is beaten.</summary>
     public static string BossHealthText => Board.Instance == null || !HasBoss ? "" : Board.Instance.Boss.HealthText;
 
     /// <summary>12 for "12 %"; 0 without a boss.</summary>
-    private static int BossHealth => BossHealthText is { Length: > 0 } text ? text.Split(' ')[0].ToIntOrDefault(ManyPieces) : 0;
+    private static int BossHealth =>
+        BossHealthText is { Length: > 0 } text ? text.Split(' ')[0].ToIntOrDefault(ManyPieces) : 0;
 
     /// <summary>The player has nearly won. Each percent of the boss's health counts like a piece.</summary>
-    public static bool WasClose(IReadOnlyCollection<(string Icon, int Left)> goals) => goals.Sum(goal => goal.Left) + BossHealth is > 0 and < ManyPieces;
+    public static bool WasClose(IReadOnlyCollection<(string Icon, int Left)> goals) =>
+        goals.Sum(goal => goal.Left) + BossHealth is > 0 and < ManyPieces;
 
-    /// <summary>The goals in the head of the level's screen: the picture of each, and how many pieces are left of it (0: reached).</summary>
+    /// <summary>
+    /// The goals in the head of the level's screen: the picture of each, and how many pieces are left of it (0:
+    /// reached).
+    /// </summary>
     public static IEnumerable<(string Icon, int Left)> Remaining()
     {
         var (screen, board) = (LevelScreen.Instance, Board.Instance);
-        if (screen == null || screen.ObjectiveRoot == null) yield break;
+        if (screen == null || screen.ObjectiveRoot == null)
+            yield break;
         var hasRows = false;
         foreach (var row in screen.ObjectiveRoot.Children.Where(row => row.ActiveSelf))
         {
             hasRows = true;
-            yield return (row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite, row.Require(ObjectiveRow.Count).Require<TextView>().Text.ToIntOrDefault(0));
+            yield return (
+                row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite,
+                row.Require(ObjectiveRow.Count).Require<TextView>().Text.ToIntOrDefault(0)
+            );
         }
 
         // A level that only asks for points has no row there.
-        if (!hasRows && board != null && board.Goals.IsOpen(Objective.Score)) yield return ("goal-points", board.Score.Target - board.Score.Points);
+        if (!hasRows && board != null && board.Goals.IsOpen(Objective.Score))
+            yield return ("goal-points", board.Score.Target - board.Score.Points);
     }
 
     /// <summary>Makes a row for each goal: with the number of pieces that were left, or with a tick.</summary>
-    /// <param name="template">A hidden row. Its children are the picture, the number and the tick. The copies stand beside it.</param>
+    /// <param name="template">A hidden row. Its children are the picture, the number and the tick. The copies stand
+    /// beside it.</param>
     public static List<SceneObject> Fill(SceneObject template, IEnumerable<(string Icon, int Left)> goals)
     {
         List<SceneObject> rows = [];

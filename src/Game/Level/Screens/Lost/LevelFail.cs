@@ -3,7 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The result of a lost level of the road. Below it, an offer that is running for this player is shown as a strip.</summary>
+/// <summary>
+/// The result of a lost level of the road. Below it, an offer that is running for this player is shown as a strip.
+/// </summary>
 public sealed class LevelFail : LostWindow, IWindow
 {
     /// <summary>The template of the strip with the offer.</summary>
@@ -20,7 +22,10 @@ public sealed class LevelFail : LostWindow, IWindow
         ClipTurns.CountLevelEnd();
         Analytics.Instance.LogScreen("level_failed");
         ShowResult();
-        Return = Return with { ShowsLeagueList = LeagueManager.Instance.ListNews is { IsDueAfterLevel: true, IsDueAtOnce: true } };
+        Return = Return with
+        {
+            ShowsLeagueList = LeagueManager.Instance.ListNews is { IsDueAfterLevel: true, IsDueAtOnce: true },
+        };
         CountLostTry();
         ShowOffer();
     }
@@ -28,16 +33,21 @@ public sealed class LevelFail : LostWindow, IWindow
     /// <summary>Before the map appears, an advertising clip may be shown.</summary>
     void IWindow.OnClosed()
     {
-        if (Object.GetSoundSource() is { } music) music.Stop();
+        if (Object.GetSoundSource() is { } music)
+            music.Stop();
         var clips = AdMobInterstitial.Instance;
-        if (!clips.IsAdAvailable() || !ClipTurns.TryTakeTurn()) return;
-        // The game's time stands still during the clip. If the window didn't go at once, it would be seen to close after the clip.
-        if (clips.ShowInterstitial()) Object.Require<WindowTransition>().RemoveScreen();
+        if (!clips.IsAdAvailable() || !ClipTurns.TryTakeTurn())
+            return;
+        // The game's time stands still during the clip. If the window didn't go at once, it would be seen to close
+        // after the clip.
+        if (clips.ShowInterstitial())
+            Object.Require<WindowTransition>().RemoveScreen();
     }
 
     protected override void OnDisable()
     {
-        if (OfferWindow != null) Destroy(OfferWindow);
+        if (OfferWindow != null)
+            Destroy(OfferWindow);
         Object.ShowPart(Friends, true);
         EndShow();
         LeadIntroductionOn();
@@ -47,10 +57,12 @@ public sealed class LevelFail : LostWindow, IWindow
 
     private void ShowOffer()
     {
-        if (!OfferController.Instance.IsOfferAvailable || !Templates.Exists(OfferStrip)) return;
+        if (!OfferController.Instance.IsOfferAvailable || !Templates.Exists(OfferStrip))
+            return;
         OfferWindow = Templates.Load(OfferStrip)!.Spawn(Object);
         OfferWindow.AnchoredPosition3 = new Vector3(0, 0, -500);
-        if (OfferWindow.Get<OfferScreen>() is { } offer) offer.LastScreen = ScreenNames.LevelFail;
+        if (OfferWindow.Get<OfferScreen>() is { } offer)
+            offer.LastScreen = ScreenNames.LevelFail;
         StartRoutine(HideFriendsDuringOffer());
     }
 
@@ -58,20 +70,22 @@ public sealed class LevelFail : LostWindow, IWindow
     private IEnumerator<Wait> HideFriendsDuringOffer()
     {
         Object.ShowPart(Friends, false);
-        while (OfferWindow != null) yield return Wait.Frame;
+        while (OfferWindow != null)
+            yield return Wait.Frame;
         Object.ShowPart(Friends, true);
     }
 
     // ---- The introduction ----
 
     /// <summary>
-    /// A new player who loses the first level goes on to the map all the same, where the introduction continues. After a second loss
-    /// it ends.
+    /// A new player who loses the first level goes on to the map all the same, where the introduction continues. After
+    /// a second loss it ends.
     /// </summary>
     private static void LeadIntroductionOn()
     {
         var map = MapController.Instance;
-        if (UserProfile.CurrentLevel != 1 || map == null || UserProfile.PlayedEventName.Length > 0) return;
+        if (UserProfile.CurrentLevel != 1 || map == null || UserProfile.PlayedEventName.Length > 0)
+            return;
         map.Object.LocalScale = Vector3.One;
         if (!Introduction.IsOnMap)
         {
@@ -81,6 +95,7 @@ public sealed class LevelFail : LostWindow, IWindow
 
         Introduction.EndOnMap();
         Settings.SetInt(PlayerPin.IntroducedKey, 2);
-        if (map.Object.ActiveInTree) map.StartRoutine(nameof(MapController.RunReturn));
+        if (map.Object.ActiveInTree)
+            map.StartRoutine(nameof(MapController.RunReturn));
     }
 }

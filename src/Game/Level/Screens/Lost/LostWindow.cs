@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The base of the windows that show the result of a lost level: what was left to do, and the button for another try. When such a
-/// window closes, the player is back on the map.
+/// The base of the windows that show the result of a lost level: what was left to do, and the button for another try.
+/// When such a window closes, the player is back on the map.
 /// </summary>
 public abstract class LostWindow : Component, IBackKeyHandler, IWindow
 {
@@ -47,28 +47,33 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
 
     protected void EndShow()
     {
-        foreach (var row in rows) Destroy(row);
+        foreach (var row in rows)
+            Destroy(row);
         rows.Clear();
     }
 
     private void ChangeMusic()
     {
         var screen = LevelScreen.Instance!;
-        if (screen.Music != null) screen.Music.Stop();
+        if (screen.Music != null)
+            screen.Music.Stop();
         Object.PlaySound(BoardClips.Instance.LevelFailed);
-        if (AudioManager.IsMusicOn && Object.GetSoundSource() is { } music) music.PlayDelayed(MusicDelay);
+        if (AudioManager.IsMusicOn && Object.GetSoundSource() is { } music)
+            music.PlayDelayed(MusicDelay);
     }
 
     public void SetTitleText()
     {
         var level = UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
-        if (TitleText != null) TitleText.SetFormattedTextById("txt_levelFailed", new TextPlaceholder("###", level));
+        if (TitleText != null)
+            TitleText.SetFormattedTextById("txt_levelFailed", new TextPlaceholder("###", level));
     }
 
     /// <summary>Does nothing if the place of the rows is hidden: the window shows something else there.</summary>
     public void ShowObjectives()
     {
-        if (ObjectiveTemplate is not { Parent.ActiveSelf: true }) return;
+        if (ObjectiveTemplate is not { Parent.ActiveSelf: true })
+            return;
         var goals = GoalRows.Remaining().ToList();
         rows = GoalRows.Fill(ObjectiveTemplate, goals);
         if (ObjectiveTemplate.Parent!.Find("img-boss") is { } boss)
@@ -77,26 +82,31 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
             boss.Require("txt-health").Require<TextView>().Text = GoalRows.BossHealthText;
         }
 
-        if (RemarkText != null) RemarkText.SetTextById(ChooseRemark(goals));
+        if (RemarkText != null)
+            RemarkText.SetTextById(ChooseRemark(goals));
     }
 
     /// <returns>The id of a text.</returns>
     private static string ChooseRemark(List<(string Icon, int Left)> goals)
     {
         var reason = Board.Instance == null ? "" : Board.Instance!.LossReason;
-        if (reason.Length > 0) return reason;
+        if (reason.Length > 0)
+            return reason;
         return GoalRows.WasClose(goals) ? "txt_soClose" : "txt_whatWasLeft";
     }
 
     // ---- The record ----
 
     /// <summary>
-    /// Counts the lost try in the player's record, as long as the level has never been won. Windows call it as they open, for the
-    /// player may close the game now.
+    /// Counts the lost try in the player's record, as long as the level has never been won. Windows call it as they
+    /// open, for the player may close the game now.
     /// </summary>
     public void CountLostTry()
     {
-        if (UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName) is not { } record) return;
+        if (
+            UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName) is not { } record
+        )
+            return;
         record.LevelType = LevelScreen.Instance!.LevelForm;
         if (record.LevelScore < 1)
         {
@@ -112,9 +122,16 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
         // UserProfile.CountLostTry would raise the number of tries in the file once more.
         UserProfile.Instance.UpdateLevelRecord(record, true, UserProfile.PlayedEventName);
         // The cloud has rows for the levels of the road alone.
-        if (!Constants.IsCloudEnabled || !Internet.IsReachable || MapController.Instance == null || UserProfile.PlayedEventName.Length > 0) return;
+        if (
+            !Constants.IsCloudEnabled
+            || !Internet.IsReachable
+            || MapController.Instance == null
+            || UserProfile.PlayedEventName.Length > 0
+        )
+            return;
         CloudGateway.Instance.UpdateLevel(record);
-        if (UserProfile.GetPurchaseCount() > 0) CloudGateway.Instance.UpdateProfile();
+        if (UserProfile.GetPurchaseCount() > 0)
+            CloudGateway.Instance.UpdateProfile();
     }
 
     // ---- Buttons ----
@@ -122,7 +139,8 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     /// <summary>Another try: back on the map, the window of the current level opens.</summary>
     public void OnReplayButtonPressed(Button button)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         Return = Return with { OpensLevelWindow = true };
         this.Tap(button, nameof(OnClose));
     }

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Asks whether the player really wants to give up the level, and shows what would be lost. The level is paused meanwhile.</summary>
+/// <summary>
+/// Asks whether the player really wants to give up the level, and shows what would be lost. The level is paused
+/// meanwhile.
+/// </summary>
 public sealed class QuitLevelWindow : Component, IWindow
 {
     private const float CloseDelay = 0.5f;
@@ -14,7 +17,9 @@ public sealed class QuitLevelWindow : Component, IWindow
     /// <summary>The player has given up. What left the screen for this window doesn't come back then.</summary>
     private bool isQuitting;
 
-    /// <summary>The window opened because the player wants to close the program. It closes as soon as the level is given up.</summary>
+    /// <summary>
+    /// The window opened because the player wants to close the program. It closes as soon as the level is given up.
+    /// </summary>
     private bool closesProgram;
 
     /// <summary>For levels of a tournament: holds "Level-Back", the strip with all its levels.</summary>
@@ -32,15 +37,18 @@ public sealed class QuitLevelWindow : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        if (!isQuitting) GirlCharacter.SetHidden(false);
+        if (!isQuitting)
+            GirlCharacter.SetHidden(false);
     }
 
     protected override void OnEnable()
     {
         isQuitting = false;
-        if (LevelContainer != null && IsInFiveLevels) TournamentStrip.Show(LevelContainer.Require("Level-Back"));
+        if (LevelContainer != null && IsInFiveLevels)
+            TournamentStrip.Show(LevelContainer.Require("Level-Back"));
         ShowCrown();
-        if (LifeController.Instance != null && !LifeController.Instance.HasCostLife) ShowThatNoLifeIsLost();
+        if (LifeController.Instance != null && !LifeController.Instance.HasCostLife)
+            ShowThatNoLifeIsLost();
         GirlCharacter.HideFor(Object);
     }
 
@@ -50,16 +58,19 @@ public sealed class QuitLevelWindow : Component, IWindow
         get
         {
             var playedEvent = UserProfile.PlayedEventName;
-            return playedEvent.Length > 0 && playedEvent != UserProfile.CurrentSeason
+            return playedEvent.Length > 0
+                && playedEvent != UserProfile.CurrentSeason
                 && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
         }
     }
 
     private void ShowThatNoLifeIsLost()
     {
-        if (MainContent != null) MainContent.Require("heart").Require<ImageView>().Sprite = "heart-infinite";
+        if (MainContent != null)
+            MainContent.Require("heart").Require<ImageView>().Sprite = "heart-infinite";
         var isFive = LevelContainer != null && LevelContainer.ActiveSelf;
-        if (Object.Find("Window/txt-content") is { } text) text.Require<TextView>().SetTextById(isFive ? "txt_quitFiveFreeDesc" : "txt_quitLevelFreeDesc");
+        if (Object.Find("Window/txt-content") is { } text)
+            text.Require<TextView>().SetTextById(isFive ? "txt_quitFiveFreeDesc" : "txt_quitLevelFreeDesc");
     }
 
     /// <summary>Shows the crown that the player would lose with this level, instead of the heart.</summary>
@@ -67,27 +78,29 @@ public sealed class QuitLevelWindow : Component, IWindow
     {
         var trophies = TrophyTournamentManager.Instance;
         var isAtStake = trophies.DoesCrownPay;
-        if (MainContent != null) MainContent.SetActive(!isAtStake);
-        if (TrophyContent == null) return;
+        if (MainContent != null)
+            MainContent.SetActive(!isAtStake);
+        if (TrophyContent == null)
+            return;
         TrophyContent.SetActive(isAtStake);
-        if (!isAtStake) return;
+        if (!isAtStake)
+            return;
         var crown = trophies.GetCrown(true).ToString(CultureInfo.InvariantCulture);
-        foreach (var part in TrophyContent.Require("Trophy").Children) part.SetActive(part.Name == crown);
+        foreach (var part in TrophyContent.Require("Trophy").Children)
+            part.SetActive(part.Name == crown);
     }
 
     protected override void OnDisable()
     {
-        if (LevelScreen.Instance != null && !isQuitting) LevelScreen.Instance.ShowPowerPanel();
+        if (LevelScreen.Instance != null && !isQuitting)
+            LevelScreen.Instance.ShowPowerPanel();
     }
 
-    public void OnKeepPlayingButtonPressed(Button button) =>
-        this.Tap(button, nameof(OnClose), CloseDelay);
+    public void OnKeepPlayingButtonPressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
 
-    public void OnCloseButtonPressed(Button button) =>
-        this.Tap(button, nameof(OnClose), CloseDelay);
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
 
-    public void OnQuitButtonPressed(Button button) =>
-        this.Tap(button, nameof(OnQuit), CloseDelay);
+    public void OnQuitButtonPressed(Button button) => this.Tap(button, nameof(OnQuit), CloseDelay);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
@@ -99,18 +112,22 @@ public sealed class QuitLevelWindow : Component, IWindow
         var screen = LevelScreen.Instance;
         if (screen != null)
         {
-            if (screen.Music != null) screen.Music.Stop();
+            if (screen.Music != null)
+                screen.Music.Stop();
             screen.OnLevelQuit(ResultDelay, closesProgram);
         }
 
-        if (Board.Instance != null) Board.Instance.Outcome.Lose();
+        if (Board.Instance != null)
+            Board.Instance.Outcome.Lose();
     }
 
     /// <summary>When the program is to be closed, this window may have opened over others, such as the shop.</summary>
     private static void CloseWindowsOverLevel()
     {
         var windows = ScreenStack.Instance;
-        if (!windows.IsScreenOpen(ScreenNames.Level)) return;
-        foreach (var window in windows.WindowsOver(ScreenNames.Level).ToArray()) windows.Close(window);
+        if (!windows.IsScreenOpen(ScreenNames.Level))
+            return;
+        foreach (var window in windows.WindowsOver(ScreenNames.Level).ToArray())
+            windows.Close(window);
     }
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Takes the place of the offer to play on after a loss (<see cref="RescueScreen"/>) while the player looks at the board. A tap anywhere
-/// closes this window and brings the offer back.
+/// Takes the place of the offer to play on after a loss (<see cref="RescueScreen"/>) while the player looks at the
+/// board. A tap anywhere closes this window and brings the offer back.
 /// </summary>
 public sealed class MinimizedRescue : Component, IWindow
 {
@@ -14,7 +14,8 @@ public sealed class MinimizedRescue : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        if (LevelScreen.Instance != null && Board.Instance != null) LevelScreen.Instance.OpenRescueScreen();
+        if (LevelScreen.Instance != null && Board.Instance != null)
+            LevelScreen.Instance.OpenRescueScreen();
     }
 
     protected override void OnEnable()
@@ -30,7 +31,8 @@ public sealed class MinimizedRescue : Component, IWindow
 
     public void OnBoardTapped()
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         InputController.Instance.DisableInputFor(TapTime);
         ScreenStack.Instance.Close(Object);
     }

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Places the buttons with which the player can play on: for coins, for a clip, with the wheel. They stand below the text, with equal
-/// gaps. When one of them is hidden, the others close the gap.
+/// Places the buttons with which the player can play on: for coins, for a clip, with the wheel. They stand below the
+/// text, with equal gaps. When one of them is hidden, the others close the gap.
 /// </summary>
 public sealed partial class RescueScreen
 {
@@ -14,16 +14,26 @@ public sealed partial class RescueScreen
 
     private void StackButtons()
     {
-        const float leastGap = 14, smallScale = 0.7f;
-        if (Content == null || Content.Find("txt-content") is not { } text) return;
+        const float leastGap = 14,
+            smallScale = 0.7f;
+        if (Content == null || Content.Find("txt-content") is not { } text)
+            return;
         var main = Content.Require("btn-playon");
-        SceneObject[] others = [.. ((string[])["btn-watch", "Spin"]).Select(Content.Require).Where(button => button.ActiveSelf)];
-        List<(SceneObject[] Buttons, float Height)> rows = [([main], HeightOf(main)), .. others.Select(button => ((SceneObject[])[button], HeightOf(button)))];
+        SceneObject[] others =
+        [
+            .. ((string[])["btn-watch", "Spin"]).Select(Content.Require).Where(button => button.ActiveSelf),
+        ];
+        List<(SceneObject[] Buttons, float Height)> rows =
+        [
+            ([main], HeightOf(main)),
+            .. others.Select(button => ((SceneObject[])[button], HeightOf(button))),
+        ];
 
         var room = RoomForButtons(Content);
         var isTight = rows.Sum(row => row.Height + leastGap) > room;
         // Then the others are smaller and share the second row.
-        if (isTight) rows = [rows[0], (others, HeightOf(others[0]) * smallScale)];
+        if (isTight)
+            rows = [rows[0], (others, HeightOf(others[0]) * smallScale)];
         PlaceAcross(others, main.AnchoredPosition.X, isTight ? smallScale : 1, sharesRow: isTight && others.Length > 1);
 
         var gap = (room - rows.Sum(row => row.Height)) / rows.Count;
@@ -32,7 +42,8 @@ public sealed partial class RescueScreen
         foreach (var (buttons, height) in rows)
         {
             var middle = top - gap / 2 - height / 2;
-            foreach (var button in buttons) button.AnchoredPosition = button.AnchoredPosition with { Y = middle };
+            foreach (var button in buttons)
+                button.AnchoredPosition = button.AnchoredPosition with { Y = middle };
             top -= gap + height;
         }
     }
@@ -42,10 +53,13 @@ public sealed partial class RescueScreen
     /// <summary>The height between the text and the lower edge of the window.</summary>
     private static float RoomForButtons(SceneObject content)
     {
-        // From the upper edge of the window, or of its light ground if there is a stage above that, to the middle of the text.
-        const float textWithoutStage = 84, textBelowStage = 34;
+        // From the upper edge of the window, or of its light ground if there is a stage above that, to the middle of
+        // the text.
+        const float textWithoutStage = 84,
+            textBelowStage = 34;
         // Under the button of the wheel may hang the time until the next free turn.
-        const float edge = 26, edgeWithTimer = 38;
+        const float edge = 26,
+            edgeWithTimer = 38;
         var stage = content.Require<WindowFrame>().StageDepth;
         var textDepth = stage > 0 ? stage + textBelowStage : textWithoutStage;
         var hasTimer = content.Find("Spin/SpinTimer") is { ActiveInTree: true };

@@ -6,10 +6,12 @@ namespace Pelloria.Game;
 /// <summary>Playing on for coins. Each time in one level it costs more.</summary>
 public sealed partial class RescueScreen
 {
-    private const int FirstPrice = 12, PriceStep = 3;
+    private const int FirstPrice = 12,
+        PriceStep = 3;
 
     /// <summary>Seconds without taps, and seconds until the coins are taken.</summary>
-    private const float PayTime = 2, CompleteDelay = 0.5f;
+    private const float PayTime = 2,
+        CompleteDelay = 0.5f;
 
     private int price = FirstPrice;
 
@@ -17,19 +19,23 @@ public sealed partial class RescueScreen
     public TextView? PriceText;
 
     /// <summary>How a rescue is reported: with the events that may have moved the player to take it.</summary>
-    private static string PlaceName => TournamentManager.Instance.IsInTournament
-        ? RunningEvents.AppendToRounds("rescue")
-        : RunningEvents.AppendTo("rescue");
+    private static string PlaceName =>
+        TournamentManager.Instance.IsInTournament
+            ? RunningEvents.AppendToRounds("rescue")
+            : RunningEvents.AppendTo("rescue");
 
     private void ShowPrice()
     {
-        if (Board.Instance != null) price += PriceStep * Board.Instance.RescueUseCountInLevel;
-        if (PriceText != null) PriceText.Text = price.ToString(CultureInfo.InvariantCulture);
+        if (Board.Instance != null)
+            price += PriceStep * Board.Instance.RescueUseCountInLevel;
+        if (PriceText != null)
+            PriceText.Text = price.ToString(CultureInfo.InvariantCulture);
     }
 
     public void OnPlayOnButtonPress(Button button)
     {
-        if (IsTaken || !WindowTaps.TryTap(button, PayTime)) return;
+        if (IsTaken || !WindowTaps.TryTap(button, PayTime))
+            return;
         PayWithCoins();
     }
 
@@ -46,7 +52,9 @@ public sealed partial class RescueScreen
         CallLater(nameof(CompleteRescue), CompleteDelay);
     }
 
-    /// <summary>Takes the coins and gives the moves in the same frame, so that neither is saved without the other.</summary>
+    /// <summary>
+    /// Takes the coins and gives the moves in the same frame, so that neither is saved without the other.
+    /// </summary>
     public void CompleteRescue()
     {
         if (!UserProfile.SpendCoins(price))
@@ -65,6 +73,7 @@ public sealed partial class RescueScreen
         UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.TotalCoinsSpend, price);
         Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, PlaceName, price);
         Settings.CountUp(countKey);
-        if (Settings.GetInt(countKey) > 2) Analytics.Instance.SetUserProperty(UserProperty.RescueUser, ">2");
+        if (Settings.GetInt(countKey) > 2)
+            Analytics.Instance.SetUserProperty(UserProperty.RescueUser, ">2");
     }
 }

@@ -4,23 +4,27 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Places the three parts of the offer to play on: the title, below it a strip with the events in which the player would lose
-/// something, and below that the block with goals and buttons.
+/// Places the three parts of the offer to play on: the title, below it a strip with the events in which the player
+/// would lose something, and below that the block with goals and buttons.
 /// </summary>
 public sealed partial class RescueScreen
 {
     /// <summary>The tags of the two templates of this window: with a button for a clip, and without.</summary>
-    private const string WithVideo = "Rescue-Video", Plain = "Rescue";
+    private const string WithVideo = "Rescue-Video",
+        Plain = "Rescue";
 
     // Words for the table below.
-    private const bool Events = true, NoEvents = false, Wide = true, Upright = false;
+    private const bool Events = true,
+        NoEvents = false,
+        Wide = true,
+        Upright = false;
 
     /// <summary>How far the middle of the title is above the edge on which it hangs.</summary>
     private const float AboveEdge = 36;
 
     /// <summary>
-    /// The heights of the middles of the title, of the strip with events and of the block. The title hangs on the edge below it, and
-    /// lies no higher than this.
+    /// The heights of the middles of the title, of the strip with events and of the block. The title hangs on the edge
+    /// below it, and lies no higher than this.
     /// </summary>
     private static readonly Dictionary<(string Tag, bool HasEvents, bool IsWide, Kind Kind), (float Title, float Events, float Content)> Places = new()
     {
@@ -63,13 +67,17 @@ public sealed partial class RescueScreen
 
     private void PlaceParts()
     {
-        if (ScrollBar != null) ScrollBar.SetActive(HasEvents);
+        if (ScrollBar != null)
+            ScrollBar.SetActive(HasEvents);
         var orientation = OrientationDetector.Instance.CurrentOrientation;
-        if (orientation is not (OrientationDetector.Portrait or OrientationDetector.LandscapeLeft)) return;
+        if (orientation is not (OrientationDetector.Portrait or OrientationDetector.LandscapeLeft))
+            return;
         var isWide = orientation == OrientationDetector.LandscapeLeft;
-        if (!Places.TryGetValue((Object.Tag, HasEvents, isWide, kind), out var places)) return;
+        if (!Places.TryGetValue((Object.Tag, HasEvents, isWide, kind), out var places))
+            return;
         SetHeight(Content, places.Content);
-        if (Content == null) return;
+        if (Content == null)
+            return;
         // The upper edge of what the title hangs on: of the block, or of the strip if it is shown.
         var edge = TopOfBlock(orientation);
         if (HasEvents && ScrollBar != null)
@@ -81,12 +89,13 @@ public sealed partial class RescueScreen
             edge = middle + half;
         }
 
-        if (TitleBar != null) PlaceAboveBlock(TitleBar, MathF.Min(edge + AboveEdge, places.Title));
+        if (TitleBar != null)
+            PlaceAboveBlock(TitleBar, MathF.Min(edge + AboveEdge, places.Title));
     }
 
     /// <summary>
-    /// Sets the height of a part, by its pivot. Its position is that of the block: so all parts grow and shrink around the same point
-    /// when the window opens and closes, and look like one piece.
+    /// Sets the height of a part, by its pivot. Its position is that of the block: so all parts grow and shrink around
+    /// the same point when the window opens and closes, and look like one piece.
     /// </summary>
     private void PlaceAboveBlock(SceneObject part, float middle)
     {
@@ -98,13 +107,18 @@ public sealed partial class RescueScreen
     private float TopOfBlock(int orientation)
     {
         var window = Content!.Rect!;
-        return Content.AnchoredPosition.Y + (window.Min.Y + window.Max.Y + Content.Require<WindowFrame>().HeightIn(orientation)) / 2;
+        return Content.AnchoredPosition.Y
+            + (window.Min.Y + window.Max.Y + Content.Require<WindowFrame>().HeightIn(orientation)) / 2;
     }
 
-    /// <summary>The lower end of the strip lies behind the block. Its cards stand in the middle of the part that is seen, but never above the strip.</summary>
+    /// <summary>
+    /// The lower end of the strip lies behind the block. Its cards stand in the middle of the part that is seen, but
+    /// never above the strip.
+    /// </summary>
     private void CentreEvents(float topOfBlock)
     {
-        if (ScrollBar == null || Content == null) return;
+        if (ScrollBar == null || Content == null)
+            return;
         var (strip, cards) = (ScrollBar.Rect!, ScrollBar.Require("Viewport"));
         var middle = (strip.Max.Y + topOfBlock - ScrollBar.AnchoredPosition.Y) / 2;
         SetHeight(cards, MathF.Min(middle, strip.Max.Y - cards.Rect!.Size.Y / 2) - (strip.Min.Y + strip.Max.Y) / 2);
@@ -112,6 +126,7 @@ public sealed partial class RescueScreen
 
     private static void SetHeight(SceneObject? part, float height)
     {
-        if (part != null) part.AnchoredPosition = new Vector2(0, height);
+        if (part != null)
+            part.AnchoredPosition = new Vector2(0, height);
     }
 }

@@ -5,18 +5,24 @@ namespace Pelloria.Game;
 /// <summary>Playing on for an advertising clip, or for a turn of the wheel.</summary>
 public sealed partial class RescueScreen
 {
-    /// <summary>The wheel can be turned without coins. After a free turn, a time has to pass until the next one.</summary>
+    /// <summary>
+    /// The wheel can be turned without coins. After a free turn, a time has to pass until the next one.
+    /// </summary>
     public bool IsSpinFree { get; private set; } = true;
 
     /// <summary>This window has asked for a clip and has not heard of its end yet.</summary>
     private bool isVideoAwaited;
 
-    /// <summary>Every open window hears of the end of every clip. This asks whether it was the clip of this window.</summary>
-    private bool IsOwnClip => isVideoAwaited && AdMobController.Instance.CurrentPlacement == AdMobController.AdPlacement.Rescue;
+    /// <summary>
+    /// Every open window hears of the end of every clip. This asks whether it was the clip of this window.
+    /// </summary>
+    private bool IsOwnClip =>
+        isVideoAwaited && AdMobController.Instance.CurrentPlacement == AdMobController.AdPlacement.Rescue;
 
     public void OnWatchButtonPress(Button button)
     {
-        if (IsTaken || !WindowTaps.TryTap(button)) return;
+        if (IsTaken || !WindowTaps.TryTap(button))
+            return;
         if (!Internet.IsReachable || !AdMobController.Instance.IsAdAvailable())
         {
             MakeRoom();
@@ -32,7 +38,8 @@ public sealed partial class RescueScreen
 
     public void OnAdVideoCompleted()
     {
-        if (!IsOwnClip || isBeingSettled) return;
+        if (!IsOwnClip || isBeingSettled)
+            return;
         isVideoAwaited = false;
         isBeingSettled = true;
         LevelController.Instance!.NoteVideoRescue();
@@ -45,7 +52,8 @@ public sealed partial class RescueScreen
     /// <summary>The offer stays open, with the other ways to play on.</summary>
     public void OnAdVideoFailed()
     {
-        if (IsOwnClip) isVideoAwaited = false;
+        if (IsOwnClip)
+            isVideoAwaited = false;
     }
 
     // ---- The wheel ----
@@ -53,14 +61,16 @@ public sealed partial class RescueScreen
     /// <summary>The window of the wheel gives the player what was won, and lets the level go on.</summary>
     public void OnSpinButtonPress(Button button)
     {
-        if (IsTaken || !WindowTaps.TryTap(button)) return;
+        if (IsTaken || !WindowTaps.TryTap(button))
+            return;
         MakeRoom();
         ScreenStack.Instance.OpenScreen("SpinScreen");
     }
 
     public void OnSpinHelpButtonClick()
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         InputController.Instance.DisableInputFor(ShortPause);
         ScreenStack.Instance.OpenScreen("Spin_Help");
     }
@@ -69,11 +79,16 @@ public sealed partial class RescueScreen
     {
         SpinClock.Instance.Resume();
         IsSpinFree = !SpinClock.IsPaid;
-        if (Content == null || Content.Find("Spin") is not { } spin) return;
+        if (Content == null || Content.Find("Spin") is not { } spin)
+            return;
         spin.SetActive(true);
         var caption = LevelScreen.IsTimed
-            ? IsSpinFree ? "txtFreeSeconds" : "txtWinSeconds"
-            : IsSpinFree ? "txtFreeMoves" : "txtWinMoves";
+            ? IsSpinFree
+                ? "txtFreeSeconds"
+                : "txtWinSeconds"
+            : IsSpinFree
+                ? "txtFreeMoves"
+                : "txtWinMoves";
         spin.Require("btn-spin/Text-extramove").Require<TextView>().SetTextById(caption);
         spin.ShowPart("btn-spin/spin/Free", IsSpinFree);
         spin.ShowPart("btn-spin/spin/Paid", !IsSpinFree);
@@ -84,6 +99,7 @@ public sealed partial class RescueScreen
     /// <summary>Hears every second how long it is until the next free turn.</summary>
     private void OnSpinTimer(TimeSpan left)
     {
-        if (!isBeingSettled && !IsSpinFree && left <= TimeSpan.Zero) ShowSpin();
+        if (!isBeingSettled && !IsSpinFree && left <= TimeSpan.Zero)
+            ShowSpin();
     }
 }

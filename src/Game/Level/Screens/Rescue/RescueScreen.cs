@@ -3,23 +3,31 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Offers the player to play on after a loss: with more moves, or seconds in a level against the clock, for coins, a clip or a turn
-/// of the wheel. If the window is closed before the offer has been taken, the level is lost for good.
+/// Offers the player to play on after a loss: with more moves, or seconds in a level against the clock, for coins, a
+/// clip or a turn of the wheel. If the window is closed before the offer has been taken, the level is lost for good.
 /// </summary>
 public sealed partial class RescueScreen : Component, IWindow
 {
-    private const float OpeningTime = 0.5f, ShortPause = 0.5f;
+    private const float OpeningTime = 0.5f,
+        ShortPause = 0.5f;
 
     /// <summary>Shown to those who play with their last life.</summary>
     public SceneObject? LifeButton;
 
-    /// <summary>The player has gone to look at the board. The offer comes back, so this window closes without a loss.</summary>
+    /// <summary>
+    /// The player has gone to look at the board. The offer comes back, so this window closes without a loss.
+    /// </summary>
     private bool isMinimized;
 
-    /// <summary>The player has chosen, and what was chosen is on its way. Until then nothing else may take the offer or decline it.</summary>
+    /// <summary>
+    /// The player has chosen, and what was chosen is on its way. Until then nothing else may take the offer or decline
+    /// it.
+    /// </summary>
     private bool isBeingSettled;
 
-    /// <summary>The player has chosen, or watches a clip. What a clip brings comes a moment after it has closed.</summary>
+    /// <summary>
+    /// The player has chosen, or watches a clip. What a clip brings comes a moment after it has closed.
+    /// </summary>
     private bool IsTaken => isBeingSettled || isVideoAwaited;
 
     private static LevelScreen Screen => LevelScreen.Instance!;
@@ -35,7 +43,8 @@ public sealed partial class RescueScreen : Component, IWindow
     /// <summary>Does nothing if the offer was taken: then it is settled before the window closes.</summary>
     void IWindow.OnClosed()
     {
-        if (!isMinimized && LevelScreen.Instance != null) Screen.DeclineRescue();
+        if (!isMinimized && LevelScreen.Instance != null)
+            Screen.DeclineRescue();
     }
 
     protected override void OnEnable()
@@ -47,7 +56,8 @@ public sealed partial class RescueScreen : Component, IWindow
         SpinClock.Ticked += OnSpinTimer;
         Screen.BeginRescueOffer();
         InputController.Instance.DisableInputFor(OpeningTime);
-        if (LifeButton != null) LifeButton.SetActive(LifeController.Instance != null && LifeController.Instance.LivesCount < 1);
+        if (LifeButton != null)
+            LifeButton.SetActive(LifeController.Instance != null && LifeController.Instance.LivesCount < 1);
         ShowEvents();
         SetContent();
         GirlCharacter.HideFor(Object);
@@ -71,15 +81,19 @@ public sealed partial class RescueScreen : Component, IWindow
     {
         get
         {
-            if (UserProfile.PlayedEventName.Length == 0) return "rescue";
-            return TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_10) ? "level_10_rescue" : "level_5_rescue";
+            if (UserProfile.PlayedEventName.Length == 0)
+                return "rescue";
+            return TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_10)
+                ? "level_10_rescue"
+                : "level_5_rescue";
         }
     }
 
     /// <summary>Fades out the music of the level, and plays that of this window.</summary>
     private IEnumerator<Wait> ChangeMusic()
     {
-        const float quiet = 0.3f, fading = 0.5f;
+        const float quiet = 0.3f,
+            fading = 0.5f;
         var level = Screen.Music;
         if (level != null)
         {
@@ -101,14 +115,16 @@ public sealed partial class RescueScreen : Component, IWindow
             }
         }
 
-        if (AudioManager.IsMusicOn && Object.GetSoundSource() is { } own) own.Play();
+        if (AudioManager.IsMusicOn && Object.GetSoundSource() is { } own)
+            own.Play();
     }
 
     // ---- Giving up ----
 
     public void OnCloseButtonPress(Button button)
     {
-        if (IsTaken || !WindowTaps.TryTap(button, shutFor: null)) return;
+        if (IsTaken || !WindowTaps.TryTap(button, shutFor: null))
+            return;
         isBeingSettled = true;
         StartRoutine(GiveUp());
     }
@@ -141,7 +157,8 @@ public sealed partial class RescueScreen : Component, IWindow
     /// <summary>For a look at the board. A tap there brings the offer back.</summary>
     public void OnMinimizeButtonPress(Button button)
     {
-        if (IsTaken || !WindowTaps.TryTap(button, 1)) return;
+        if (IsTaken || !WindowTaps.TryTap(button, 1))
+            return;
         isMinimized = isBeingSettled = true;
         CallLater(nameof(Minimize), ShortPause);
     }
@@ -154,11 +171,17 @@ public sealed partial class RescueScreen : Component, IWindow
         GirlCharacter.SetHidden(false);
     }
 
-    /// <summary>For the shop, the wheel or a notice. The offer comes back once they have closed, unless the wheel has rescued the level.</summary>
-    private static void MakeRoom() => ScreenStack.Instance.StepAside(
-        () =>
-        {
-            if (Board.Instance != null) Screen.OpenRescueScreen();
-        },
-        () => Screen.IsRescueDone);
+    /// <summary>
+    /// For the shop, the wheel or a notice. The offer comes back once they have closed, unless the wheel has rescued
+    /// the level.
+    /// </summary>
+    private static void MakeRoom() =>
+        ScreenStack.Instance.StepAside(
+            () =>
+            {
+                if (Board.Instance != null)
+                    Screen.OpenRescueScreen();
+            },
+            () => Screen.IsRescueDone
+        );
 }

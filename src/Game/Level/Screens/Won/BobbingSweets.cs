@@ -3,7 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets three sweets come out from behind the girl who cheers above a won level. They bob up and down beside her.</summary>
+/// <summary>
+/// Lets three sweets come out from behind the girl who cheers above a won level. They bob up and down beside her.
+/// </summary>
 public sealed class BobbingSweets : Component
 {
     /// <summary>Behind the girl, as the template places them.</summary>
@@ -11,7 +13,12 @@ public sealed class BobbingSweets : Component
 
     private const float OutTime = 0.35f;
 
-    private static readonly (string Name, Vector2 Place)[] Sweets = [("object1", new(-180, -200)), ("object2", new(-180, -70)), ("object3", new(200, -70))];
+    private static readonly (string Name, Vector2 Place)[] Sweets =
+    [
+        ("object1", new(-180, -200)),
+        ("object2", new(-180, -70)),
+        ("object3", new(200, -70)),
+    ];
 
     /// <summary>How far a sweet may bob. One of them is drawn for each sweet, as is the direction.</summary>
     public int[] BobHeights = [7];
@@ -29,12 +36,14 @@ public sealed class BobbingSweets : Component
     {
         CancelCalls();
         Tween.Stop(Object, true);
-        foreach (var (sweet, _) in PlacedSweets()) sweet.LocalPosition = new Vector3(0, HiddenHeight, sweet.LocalPosition.Z);
+        foreach (var (sweet, _) in PlacedSweets())
+            sweet.LocalPosition = new Vector3(0, HiddenHeight, sweet.LocalPosition.Z);
     }
 
     public void ComeOut()
     {
-        foreach (var (sweet, place) in PlacedSweets()) sweet.DoLocalMove(place, OutTime).SetEase(Ease.OutBack);
+        foreach (var (sweet, place) in PlacedSweets())
+            sweet.DoLocalMove(place, OutTime).SetEase(Ease.OutBack);
     }
 
     public void Bob()
@@ -44,13 +53,17 @@ public sealed class BobbingSweets : Component
         {
             sweet.LocalPosition = new Vector3(place, sweet.LocalPosition.Z);
             var turningHeight = place.Y + Chance.Pick(BobHeights) * Chance.Pick(BobDirections);
-            sweet.DoLocalMoveY(turningHeight, Chance.Range(0.9f, 1.1f)).SetEase(Ease.InOutSine).SetLoops(-1, LoopKind.PingPong);
+            sweet
+                .DoLocalMoveY(turningHeight, Chance.Range(0.9f, 1.1f))
+                .SetEase(Ease.InOutSine)
+                .SetLoops(-1, LoopKind.PingPong);
         }
     }
 
     private IEnumerable<(SceneObject Sweet, Vector2 Place)> PlacedSweets()
     {
         foreach (var (name, place) in Sweets)
-            if (Object.Find(name) is { } sweet) yield return (sweet, place);
+            if (Object.Find(name) is { } sweet)
+                yield return (sweet, place);
     }
 }

@@ -11,7 +11,8 @@ public sealed partial class LevelComplete
     private void ShowButtons()
     {
         // Nothing in this edition reads it.
-        if (IsEvent) Settings.SetInt("IsEventClicked", 1);
+        if (IsEvent)
+            Settings.SetInt("IsEventClicked", 1);
         var isLast = UserProfile.CurrentLevel >= LastLevel;
         var asksForRating = !isLast && IsRatingButtonDue;
         Object.ShowPart(Panel + "btn-next", !isLast);
@@ -35,15 +36,21 @@ public sealed partial class LevelComplete
     /// <summary>On the map, the window of the next level opens.</summary>
     public void OnNextButtonPressed(Button button)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         // Nothing in this edition reads it.
-        if (MapController.Instance == null) Settings.SetInt("LaunchBoost", 1);
+        if (MapController.Instance == null)
+            Settings.SetInt("LaunchBoost", 1);
         Return = Return with { OpensLevelWindow = true };
         var next = UserProfile.CurrentLevel + 1;
         if (next <= LastLevel)
         {
             UserProfile.SetCurrentLevel(next);
-            if (!HasUnlockedLevel) Return = Return with { Episode = UserProfile.Instance.GetEpisodeNumber(next, UserProfile.PlayedEventName) };
+            if (!HasUnlockedLevel)
+                Return = Return with
+                {
+                    Episode = UserProfile.Instance.GetEpisodeNumber(next, UserProfile.PlayedEventName),
+                };
         }
 
         this.Tap(button, nameof(OnClose));
@@ -51,14 +58,16 @@ public sealed partial class LevelComplete
 
     public void OnCloseButtonPressed(Button button)
     {
-        if (!InputController.IsInputEnabled) return;
+        if (!InputController.IsInputEnabled)
+            return;
         Return = Return with { WalksOn = true };
         this.CloseWithTap(button, nameof(OnClose));
     }
 
     protected override void OnRated()
     {
-        if (!IsLeaving) ShowButtons();
+        if (!IsLeaving)
+            ShowButtons();
     }
 
     /// <summary>New players see a clip after certain levels, until they are asked for their first review.</summary>
@@ -67,7 +76,8 @@ public sealed partial class LevelComplete
         get
         {
             var remote = FirebaseController.Instance.Config;
-            return wonLevel + 1 < remote.first_review_lv_no && remote.before_first_review_ads_lvls_list.Contains(wonLevel);
+            return wonLevel + 1 < remote.first_review_lv_no
+                && remote.before_first_review_ads_lvls_list.Contains(wonLevel);
         }
     }
 }

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What the result of a won level has to do with friends: the card for sharing the win, and the news that a friend has been passed.</summary>
+/// <summary>
+/// What the result of a won level has to do with friends: the card for sharing the win, and the news that a friend has
+/// been passed.
+/// </summary>
 public sealed partial class LevelComplete
 {
     /// <summary>Settings key: the last level at which the player was told that a friend has been passed.</summary>
@@ -21,24 +24,31 @@ public sealed partial class LevelComplete
         return (texts.GetFormattedText("share_levelTitle", level), message, "level_completed_banner_1.jpg");
     }
 
-    /// <summary>Tells the player once for each level if a friend stands at the level that was just won. A player who is ahead of all friends is told nothing.</summary>
+    /// <summary>
+    /// Tells the player once for each level if a friend stands at the level that was just won. A player who is ahead of
+    /// all friends is told nothing.
+    /// </summary>
     public override void TellOfPassedFriend()
     {
         var (social, level) = (FacebookManager.Instance, wonLevel);
         // Levels of events have numbers of their own, which say nothing about the road.
-        if (IsLeaving || IsEvent || !Internet.IsReachable || !social.IsLoggedIn()) return;
+        if (IsLeaving || IsEvent || !Internet.IsReachable || !social.IsLoggedIn())
+            return;
         var isTold = Settings.GetInt(BragLevelKey) >= level;
         var isNewest = level >= UserProfile.LastUnlockedLevel - 1;
-        if (isTold || !isNewest || level == UserProfile.TotalLevels) return;
+        if (isTold || !isNewest || level == UserProfile.TotalLevels)
+            return;
         var friends = social.PlayingFriends.Where(one => one.Id != social.MyId).ToList();
         if (friends.Count == 0 || friends.Exists(one => one.LastUnlockedLevel >= level))
         {
             Settings.SetInt(LeadKey, 0);
-            if (friends.Exists(one => one.LastUnlockedLevel == level)) OpenNewsOfPassedFriend(level);
+            if (friends.Exists(one => one.LastUnlockedLevel == level))
+                OpenNewsOfPassedFriend(level);
             return;
         }
 
-        if (Settings.GetInt(LeadKey) == 0) Settings.SetInt(BragLevelKey, level);
+        if (Settings.GetInt(LeadKey) == 0)
+            Settings.SetInt(BragLevelKey, level);
         Settings.SetInt(LeadKey, 1);
     }
 
@@ -46,6 +56,7 @@ public sealed partial class LevelComplete
     {
         Settings.SetInt(BragLevelKey, level);
         var window = ScreenStack.Instance.OpenScreen("Facebook-AheadOfFriends");
-        if (window != null && window.Get<FriendPassedWindow>() is { } ahead) ahead.Fill(level, false);
+        if (window != null && window.Get<FriendPassedWindow>() is { } ahead)
+            ahead.Fill(level, false);
     }
 }

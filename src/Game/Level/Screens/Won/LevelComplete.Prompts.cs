@@ -2,21 +2,27 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>After some won levels the player is asked to log in with friends, or to review the game in the store.</summary>
+/// <summary>
+/// After some won levels the player is asked to log in with friends, or to review the game in the store.
+/// </summary>
 public sealed partial class LevelComplete
 {
     /// <summary>The first level after which the window has a button to rate the game.</summary>
     private const int FirstRatingLevel = 7;
 
     /// <summary>Seconds without taps until the question for a login or a review is there.</summary>
-    private const float LoginTime = 5, ReviewTime = 3;
+    private const float LoginTime = 5,
+        ReviewTime = 3;
 
     /// <summary>Seconds without taps once the question for a login has opened.</summary>
     private const float AfterPrompt = 1;
 
     private const float ReviewDelay = 1.5f;
 
-    /// <summary>After these levels a window would ask for a rating. Nothing opens it in this edition, but no login is asked for then.</summary>
+    /// <summary>
+    /// After these levels a window would ask for a rating. Nothing opens it in this edition, but no login is asked for
+    /// then.
+    /// </summary>
     private List<int> ratePromptLevels = [];
 
     /// <summary>After these levels the window has a button to rate the game.</summary>
@@ -29,10 +35,15 @@ public sealed partial class LevelComplete
 
     private void ReadPrompts()
     {
-        (ratePromptLevels, rateButtonLevels, loginPromptLevels) = LevelPrompts.After(wonLevel, isNewest: HasUnlockedLevel);
-        var asksForLogin = !IsEvent && !DecideOnRating() && IsLoginDue && Settings.GetInt(RatingManager.AsksToRateKey) != 1;
+        (ratePromptLevels, rateButtonLevels, loginPromptLevels) = LevelPrompts.After(
+            wonLevel,
+            isNewest: HasUnlockedLevel
+        );
+        var asksForLogin =
+            !IsEvent && !DecideOnRating() && IsLoginDue && Settings.GetInt(RatingManager.AsksToRateKey) != 1;
         // The question comes some seconds after this window. Until then no tap may open anything else.
-        if (asksForLogin) ShutButtons(LoginTime);
+        if (asksForLogin)
+            ShutButtons(LoginTime);
     }
 
     private void ShutButtons(float time)
@@ -44,16 +55,26 @@ public sealed partial class LevelComplete
     public void PromptLogin()
     {
         var isOnTop = ScreenStack.Instance.PeekScreen() == Object;
-        if (IsLeaving || !isOnTop || !IsLoginDue || LevelScreen.IsSeasonLevel || MapController.Instance == null) return;
+        if (IsLeaving || !isOnTop || !IsLoginDue || LevelScreen.IsSeasonLevel || MapController.Instance == null)
+            return;
         ScreenStack.Instance.OpenScreen("FacebookLogin_LevelCompleted");
         InputController.Instance.DisableInputFor(AfterPrompt);
     }
 
-    /// <summary>Whether this level is an occasion to ask for a rating. A method, because <see cref="RatingManager"/> may write down what it has decided.</summary>
-    private bool DecideOnRating() => RatingManager.Instance.DecideWhetherToAsk() && ratePromptLevels.Contains(wonLevel)
-        && !RatingManager.IsRated && Internet.IsReachable;
+    /// <summary>
+    /// Whether this level is an occasion to ask for a rating. A method, because <see cref="RatingManager"/> may write
+    /// down what it has decided.
+    /// </summary>
+    private bool DecideOnRating() =>
+        RatingManager.Instance.DecideWhetherToAsk()
+        && ratePromptLevels.Contains(wonLevel)
+        && !RatingManager.IsRated
+        && Internet.IsReachable;
 
-    private bool IsLoginDue => Constants.IsFacebookAvailable && loginPromptLevels.Contains(wonLevel) && Internet.IsReachable
+    private bool IsLoginDue =>
+        Constants.IsFacebookAvailable
+        && loginPromptLevels.Contains(wonLevel)
+        && Internet.IsReachable
         && !FacebookManager.Instance.IsLoggedIn();
 
     // ---- Reviews ----
@@ -62,7 +83,8 @@ public sealed partial class LevelComplete
     private void PlanReview()
     {
         var (reviews, level) = (StoreReviewManager.Instance, wonLevel);
-        if (!reviews.IsFirstReviewDue(level) && !reviews.IsSecondReviewDue(level)) return;
+        if (!reviews.IsFirstReviewDue(level) && !reviews.IsSecondReviewDue(level))
+            return;
         ShutButtons(ReviewTime);
         StartRoutine(RequestReview(ReviewDelay));
     }
@@ -70,6 +92,7 @@ public sealed partial class LevelComplete
     public IEnumerator<Wait> RequestReview(float delay)
     {
         yield return Wait.Seconds(delay);
-        if (!IsLeaving && StoreReviewManager.Instance.IsAllowed) StoreReviewManager.Instance.LaunchReviewFlow();
+        if (!IsLeaving && StoreReviewManager.Instance.IsAllowed)
+            StoreReviewManager.Instance.LaunchReviewFlow();
     }
 }

@@ -4,15 +4,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The result of a won level of the road or of a theme. The player has been given everything before it opens: this window only shows
-/// what was new, and leads on.
+/// The result of a won level of the road or of a theme. The player has been given everything before it opens: this
+/// window only shows what was new, and leads on.
 /// </summary>
 public sealed partial class LevelComplete : WonWindow, IWindow
 {
     /// <summary>Seconds from the opening until the player may be asked to log in.</summary>
     private const float PromptDelay = 3;
 
-    /// <summary>The level of this result. <see cref="UserProfile.CurrentLevel"/> is already the next one when the player has tapped "Next".</summary>
+    /// <summary>
+    /// The level of this result. <see cref="UserProfile.CurrentLevel"/> is already the next one when the player has
+    /// tapped "Next".
+    /// </summary>
     private int wonLevel;
 
     private static bool HasUnlockedLevel => Win is { UnlocksLevel: true };
@@ -21,7 +24,9 @@ public sealed partial class LevelComplete : WonWindow, IWindow
 
     private static int LastLevel => IsEvent ? UserProfile.TotalEventLevels : UserProfile.TotalLevels;
 
-    /// <summary>The player has tapped one of the buttons that lead on. Nothing may open over this window any more.</summary>
+    /// <summary>
+    /// The player has tapped one of the buttons that lead on. Nothing may open over this window any more.
+    /// </summary>
     private bool IsLeaving => Return.OpensLevelWindow || Return.WalksOn;
 
     protected override void OnEnable()
@@ -30,7 +35,8 @@ public sealed partial class LevelComplete : WonWindow, IWindow
         wonLevel = UserProfile.CurrentLevel;
         Analytics.Instance.LogScreen("level_complete");
         ReadPrompts();
-        if (Object.Get<ShareOffer>() is { } share) share.Prepare(ShareCard);
+        if (Object.Get<ShareOffer>() is { } share)
+            share.Prepare(ShareCard);
         Return = ReturnAfterWin();
         NoteEndOfRoad();
         ShowResult();
@@ -44,7 +50,8 @@ public sealed partial class LevelComplete : WonWindow, IWindow
     /// <summary>Before the map appears, an advertising clip may be shown.</summary>
     void IWindow.OnClosed()
     {
-        if (Object.GetSoundSource() is { } music) music.Stop();
+        if (Object.GetSoundSource() is { } music)
+            music.Stop();
         ShowAdBetweenLevels();
     }
 
@@ -62,24 +69,35 @@ public sealed partial class LevelComplete : WonWindow, IWindow
         };
     }
 
-    /// <summary>The episode that this win has opened; 0 if it has opened none, or the player has seen that episode before.</summary>
+    /// <summary>
+    /// The episode that this win has opened; 0 if it has opened none, or the player has seen that episode before.
+    /// </summary>
     private static int NewEpisode(int level)
     {
         var profile = UserProfile.Instance;
-        if (!profile.Episodes.Any(episode => episode._lastLevelNumber == level)) return 0;
+        if (!profile.Episodes.Any(episode => episode._lastLevelNumber == level))
+            return 0;
         var episode = profile.GetEpisodeNumber(UserProfile.LastUnlockedLevel, "");
         return Settings.GetInt(EpisodeUnlock.ShownKey, 1) < episode ? episode : 0;
     }
 
-    /// <summary>Notes that the player has won the last level of the road. Levels that are being made may have any number.</summary>
+    /// <summary>
+    /// Notes that the player has won the last level of the road. Levels that are being made may have any number.
+    /// </summary>
     private static void NoteEndOfRoad()
     {
-        if (IsEvent) return;
+        if (IsEvent)
+            return;
         var level = UserProfile.CurrentLevel;
-        if (level == LastLevel) NoteEnd(LastLevel);
-        if (level >= LastLevel && !GameEditor.IsMakingLevels) Settings.SetInt(MapScreen.CompleteKey, LastLevel);
+        if (level == LastLevel)
+            NoteEnd(LastLevel);
+        if (level >= LastLevel && !GameEditor.IsMakingLevels)
+            Settings.SetInt(MapScreen.CompleteKey, LastLevel);
     }
 
-    /// <summary>Notes that the player has won the last one of so many levels. More of them may come with an update.</summary>
-    internal static void NoteEnd(int levels) => Settings.SetInt(string.Create(CultureInfo.InvariantCulture, $"LastLevelComplete_{levels}"), 1);
+    /// <summary>
+    /// Notes that the player has won the last one of so many levels. More of them may come with an update.
+    /// </summary>
+    internal static void NoteEnd(int levels) =>
+        Settings.SetInt(string.Create(CultureInfo.InvariantCulture, $"LastLevelComplete_{levels}"), 1);
 }

@@ -4,7 +4,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets a text count up from 0 to a score. The text throbs and the sound of the object plays until then.</summary>
+/// <summary>
+/// Lets a text count up from 0 to a score. The text throbs and the sound of the object plays until then.
+/// </summary>
 public sealed class ScoreCountUp : Component
 {
     private const float ThrobTime = 0.1f;
@@ -29,22 +31,27 @@ public sealed class ScoreCountUp : Component
     {
         score = value;
         var source = Object.GetSoundSource();
-        if (AudioManager.IsSoundOn && source != null) source.Play();
+        if (AudioManager.IsSoundOn && source != null)
+            source.Play();
         Object.DoScale(new Vector3(1.3f, 1.3f, 1), ThrobTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
-        Tween.ValueTo(Object, new TweenArgs
-        {
-            From = 0,
-            To = score,
-            Time = CountTime,
-            Ease = Ease.Linear,
-            OnUpdate = nameof(ShowScore),
-        });
+        Tween.ValueTo(
+            Object,
+            new TweenArgs
+            {
+                From = 0,
+                To = score,
+                Time = CountTime,
+                Ease = Ease.Linear,
+                OnUpdate = nameof(ShowScore),
+            }
+        );
         CallLater(nameof(EndAnimation), CountTime + 0.1f);
     }
 
     public void ShowScore(float shown)
     {
-        if (Text != null) Text.Text = ((int)shown).ToString("##,#", CultureInfo.InvariantCulture);
+        if (Text != null)
+            Text.Text = ((int)shown).ToString("##,#", CultureInfo.InvariantCulture);
     }
 
     public void EndAnimation()
@@ -53,6 +60,7 @@ public sealed class ScoreCountUp : Component
         Object.DoScale(1, ThrobTime);
         ShowScore(score);
         var source = Object.GetSoundSource();
-        if (source != null) source.Stop();
+        if (source != null)
+            source.Stop();
     }
 }

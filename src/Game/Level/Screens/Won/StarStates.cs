@@ -4,11 +4,12 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// For an animation that lets three stars come in, one after the other. The window "LevelComplete" of this edition moves its stars itself.
+// For an animation that lets three stars come in, one after the other. The window "LevelComplete" of this edition moves
+// its stars itself.
 
 /// <summary>
-/// Ends the animation when the last star that was won has come in. Each star is a state of the animation, with the tag "star1",
-/// "star2" or "star3".
+/// Ends the animation when the last star that was won has come in. Each star is a state of the animation, with the tag
+/// "star1", "star2" or "star3".
 /// </summary>
 public sealed class LevelCompleteStarAnimation : AnimatorStates
 {
@@ -25,15 +26,20 @@ public sealed class LevelCompleteStarAnimation : AnimatorStates
 
     protected override void OnStateEntered(string state)
     {
-        if (WonWindow.Win is not { } win) return;
-        // This is the state after the last star that was won. Its first picture is seen already, so all stars are set right below.
-        if (Animator.GetInteger(StarValue) == 0) End(win.Stars);
-        else if (Animator.CurrentTag == string.Create(CultureInfo.InvariantCulture, $"star{win.Stars}")) Animator.SetInteger(StarValue, 0);
+        if (WonWindow.Win is not { } win)
+            return;
+        // This is the state after the last star that was won. Its first picture is seen already, so all stars are set
+        // right below.
+        if (Animator.GetInteger(StarValue) == 0)
+            End(win.Stars);
+        else if (Animator.CurrentTag == string.Create(CultureInfo.InvariantCulture, $"star{win.Stars}"))
+            Animator.SetInteger(StarValue, 0);
     }
 
     protected override void OnStateLeft(string state)
     {
-        if (Object.Get<SoundSource>() is { } source) source.PlaySound(source.Clip);
+        if (Object.Get<SoundSource>() is { } source)
+            source.PlaySound(source.Clip);
     }
 
     private void End(int won)
@@ -41,19 +47,24 @@ public sealed class LevelCompleteStarAnimation : AnimatorStates
         Animator.Enabled = false;
         for (var star = 1; star <= Stars; star++)
         {
-            if (Object.Find($"star-{star}/star-active") is not { } shown) continue;
+            if (Object.Find($"star-{star}/star-active") is not { } shown)
+                continue;
             (shown.Angle, shown.LocalScale) = (0, Vector3.One);
             shown.SetActive(star <= won);
         }
     }
 }
 
-/// <summary>Lets the next star come when this one has come in. The names of the objects say which star this is.</summary>
+/// <summary>
+/// Lets the next star come when this one has come in. The names of the objects say which star this is.
+/// </summary>
 public sealed class NextStarCue : AnimatorStates
 {
     protected override void OnStateEntered(string state)
     {
-        if (Object.Name is "Star_Animation_Root1" or "Star_Animation1") Animator.SetBool("Star2", true);
-        else if (Object.Name is "Star_Animation_Root2" or "Star_Animation2") Animator.SetBool("Star3", true);
+        if (Object.Name is "Star_Animation_Root1" or "Star_Animation1")
+            Animator.SetBool("Star2", true);
+        else if (Object.Name is "Star_Animation_Root2" or "Star_Animation2")
+            Animator.SetBool("Star3", true);
     }
 }

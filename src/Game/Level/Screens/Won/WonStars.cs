@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets the stars of a level drop in over a board, one after the other, and float there. Each star has two parts: "img-star-1" flies,
-/// then "star1" takes its place and floats.
+/// Lets the stars of a level drop in over a board, one after the other, and float there. Each star has two parts:
+/// "img-star-1" flies, then "star1" takes its place and floats.
 /// </summary>
 public sealed class WonStars : Component
 {
@@ -13,10 +13,16 @@ public sealed class WonStars : Component
     private const float Gap = 0.6f;
 
     /// <summary>The heights between which a star flies.</summary>
-    private const float Below = -0.8f, Above = 0.8f;
+    private const float Below = -0.8f,
+        Above = 0.8f;
 
     /// <summary>Where the stars float.</summary>
-    private static readonly Vector3[] Places = [new(-1.68f, -0.42f, 0.06f), new(0.01f, -0.26f, 0.06f), new(1.67f, -0.42f, 0.06f)];
+    private static readonly Vector3[] Places =
+    [
+        new(-1.68f, -0.42f, 0.06f),
+        new(0.01f, -0.26f, 0.06f),
+        new(1.67f, -0.42f, 0.06f),
+    ];
 
     [Names(NameOf.Sound)]
     public string StarSound = "";
@@ -57,7 +63,8 @@ public sealed class WonStars : Component
                 flying.LocalPosition = flying.LocalPosition with { Y = Below };
             }
 
-            if (Object.Find($"star{star}") is not { } resting) continue;
+            if (Object.Find($"star{star}") is not { } resting)
+                continue;
             Tween.Stop(resting);
             resting.SetActive(false);
             resting.LocalPosition = Places[star - 1];

@@ -3,10 +3,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets the stars that a level has brought land in the window, one after the other. The whole window bounces a little with each of them.</summary>
+/// <summary>
+/// Lets the stars that a level has brought land in the window, one after the other. The whole window bounces a little
+/// with each of them.
+/// </summary>
 public abstract partial class WonWindow
 {
-    private const float BeforeStars = 0.5f, BetweenStars = 0.25f, StarTime = 0.3f, TimeToRead = 1.5f;
+    private const float BeforeStars = 0.5f,
+        BetweenStars = 0.25f,
+        StarTime = 0.3f,
+        TimeToRead = 1.5f;
 
     /// <summary>The id of the prepared tween in the template that lets the window bounce.</summary>
     private const string Bounce = "scaleAnim";
@@ -15,7 +21,9 @@ public abstract partial class WonWindow
     private const string Sparks = "star_levelComplete";
 
     /// <summary>The places of the stars. The third child of each is the star itself.</summary>
-    public SceneObject? Star1, Star2, Star3;
+    public SceneObject? Star1,
+        Star2,
+        Star3;
 
     [Names(NameOf.Sound)]
     public string StarSound = "";
@@ -29,7 +37,8 @@ public abstract partial class WonWindow
         var won = Math.Clamp(Win?.Stars ?? 1, 1, StarPlaces.Length);
         foreach (var place in StarPlaces.Take(won))
         {
-            if (StarOf(place) is not { } star) continue;
+            if (StarOf(place) is not { } star)
+                continue;
             star.FadeIn(0.15f);
             star.LocalScale = new Vector3(2.2f, 2.2f, 1);
             star.DoScale(1, StarTime).SetEase(Ease.InQuad).OnComplete(() => Land(place!));
@@ -40,16 +49,18 @@ public abstract partial class WonWindow
         TellOfPassedFriend();
     }
 
-    /// <summary>Called when the player has had time to read the result. A window may tell then that the player has passed a friend on the road.</summary>
-    public virtual void TellOfPassedFriend()
-    {
-    }
+    /// <summary>
+    /// Called when the player has had time to read the result. A window may tell then that the player has passed a
+    /// friend on the road.
+    /// </summary>
+    public virtual void TellOfPassedFriend() { }
 
     public void ResetStars()
     {
         foreach (var place in StarPlaces)
         {
-            if (StarOf(place) is not { } star) continue;
+            if (StarOf(place) is not { } star)
+                continue;
             Tween.Stop(star);
             star.LocalScale = Vector3.Zero;
             star.SetActive(false);
@@ -65,5 +76,6 @@ public abstract partial class WonWindow
         Tween.RestartAll(Object, Bounce);
     }
 
-    private static SceneObject? StarOf(SceneObject? place) => place == null || place.Children.Count < 3 ? null : place.Children[2];
+    private static SceneObject? StarOf(SceneObject? place) =>
+        place == null || place.Children.Count < 3 ? null : place.Children[2];
 }

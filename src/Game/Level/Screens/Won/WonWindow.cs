@@ -4,19 +4,24 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The base of the windows that show the result of a won level: its stars and score, and the player's points in the tournaments that
-/// are running. When such a window closes, the player is back on the map.
+/// The base of the windows that show the result of a won level: its stars and score, and the player's points in the
+/// tournaments that are running. When such a window closes, the player is back on the map.
 /// </summary>
 public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
 {
-    private const float UnlockDelay = 1, DimmerTime = 0.3f;
+    private const float UnlockDelay = 1,
+        DimmerTime = 0.3f;
 
-    /// <summary>The newest win, which these windows show. It is kept here because the board is removed before they open.</summary>
+    /// <summary>
+    /// The newest win, which these windows show. It is kept here because the board is removed before they open.
+    /// </summary>
     public static WonLevel? Win { get; private set; }
 
     public static void TellOf(WonLevel win) => Win = win;
 
-    public TextView? TitleText, ScoreTitleText, ScoreText;
+    public TextView? TitleText,
+        ScoreTitleText,
+        ScoreText;
 
     public SceneObject? Confetti;
 
@@ -24,10 +29,13 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
     public SceneObject? NewBest;
 
     /// <summary>A box for each tournament, with the player's points in its part "Text-Score".</summary>
-    public SceneObject? StarTournamentContainer, BlastTournamentContainer, GhostTournamentContainer;
+    public SceneObject? StarTournamentContainer,
+        BlastTournamentContainer,
+        GhostTournamentContainer;
 
     [Names(NameOf.Sound)]
-    public string ConfettiSound = "", MusicClip = "";
+    public string ConfettiSound = "",
+        MusicClip = "";
 
     /// <summary>What the map is told when the window has closed.</summary>
     protected MapReturn Return { get; set; } = new();
@@ -53,57 +61,79 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
         CallLater(nameof(ReleaseLocks), UnlockDelay);
     }
 
-    /// <summary>The layout was locked while the win was celebrated. If the device has been turned since, the window opens in the new layout.</summary>
+    /// <summary>
+    /// The layout was locked while the win was celebrated. If the device has been turned since, the window opens in the
+    /// new layout.
+    /// </summary>
     private static void FollowDevice()
     {
         OrientationDetector.Instance.UnlockOrientation(true);
         OrientationDetector.Instance.CheckOrientation();
     }
 
-    /// <summary>The score is there at once. Where the template has a <see cref="ScoreCountUp"/>, it counts up to the score while the stars land.</summary>
+    /// <summary>
+    /// The score is there at once. Where the template has a <see cref="ScoreCountUp"/>, it counts up to the score while
+    /// the stars land.
+    /// </summary>
     private void ShowScore()
     {
-        if (ScoreText == null) return;
+        if (ScoreText == null)
+            return;
         var score = Win?.Score ?? 0;
         ScoreText.Text = score.ToString("##,0", CultureInfo.InvariantCulture);
-        if (ScoreText.Object.Get<ScoreCountUp>() is { } counting) counting.CountUpTo(score);
+        if (ScoreText.Object.Get<ScoreCountUp>() is { } counting)
+            counting.CountUpTo(score);
     }
 
     protected void EndShow()
     {
         StopRoutine(nameof(ShowStars));
         CancelCalls();
-        if (LevelScreen.Instance != null) LevelScreen.Instance.ShowSettingsPanel();
-        if (Confetti != null) Confetti.SetActive(false);
+        if (LevelScreen.Instance != null)
+            LevelScreen.Instance.ShowSettingsPanel();
+        if (Confetti != null)
+            Confetti.SetActive(false);
         ResetStars();
     }
 
     private void ShowTexts()
     {
         if (TitleText != null)
-            TitleText.SetFormattedTextById("txt_levelComplete", new TextPlaceholder("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));
-        if (ScoreTitleText != null) ScoreTitleText.SetTextById("txt_score");
-        if (NewBest != null) NewBest.SetActive(Win is { IsHighScore: true });
+            TitleText.SetFormattedTextById(
+                "txt_levelComplete",
+                new TextPlaceholder("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture))
+            );
+        if (ScoreTitleText != null)
+            ScoreTitleText.SetTextById("txt_score");
+        if (NewBest != null)
+            NewBest.SetActive(Win is { IsHighScore: true });
     }
 
     private void ShowConfetti()
     {
         Object.PlaySound(ConfettiSound);
-        if (Confetti != null) Confetti.SetActive(true);
+        if (Confetti != null)
+            Confetti.SetActive(true);
     }
 
-    /// <summary>The window has opened: it follows the device from now on, and the level's screen below no longer keeps the back key from it.</summary>
+    /// <summary>
+    /// The window has opened: it follows the device from now on, and the level's screen below no longer keeps the back
+    /// key from it.
+    /// </summary>
     public void ReleaseLocks()
     {
-        if (LevelScreen.Instance != null) LevelScreen.Instance.OpenPowers();
+        if (LevelScreen.Instance != null)
+            LevelScreen.Instance.OpenPowers();
         OrientationDetector.Instance.UnlockOrientation(true);
     }
 
     private void ChangeMusic()
     {
         var screen = LevelScreen.Instance;
-        if (screen != null && screen.Music != null) screen.Music.Stop();
-        if (Object.GetSoundSource() is not { } music || !AudioManager.IsMusicOn) return;
+        if (screen != null && screen.Music != null)
+            screen.Music.Stop();
+        if (Object.GetSoundSource() is not { } music || !AudioManager.IsMusicOn)
+            return;
         music.Clip = MusicClip;
         music.Play();
     }
@@ -112,7 +142,8 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
     private static void FadeOutDarkness()
     {
         var screen = LevelScreen.Instance;
-        if (screen != null && screen.DarkLayer != null && screen.DarkLayer.ActiveSelf) screen.DarkLayer.FadeOutAlpha(DimmerTime, 0, destroys: false);
+        if (screen != null && screen.DarkLayer != null && screen.DarkLayer.ActiveSelf)
+            screen.DarkLayer.FadeOutAlpha(DimmerTime, 0, destroys: false);
     }
 
     // ---- Rating ----
@@ -137,9 +168,12 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
         var clips = AdMobInterstitial.Instance;
         // Whoever was rescued in this level may just have watched a clip for it.
         var isDue = ClipTurns.TryTakeTurn() && clips.IsAdAvailable() && Win is not { HasBeenRescued: true };
-        if (!IsAdFixedHere && !isDue) return;
-        // The game's time stands still during the clip. If the window didn't go at once, it would be seen to close after the clip.
-        if (clips.ShowInterstitial()) Object.Require<WindowTransition>().RemoveScreen();
+        if (!IsAdFixedHere && !isDue)
+            return;
+        // The game's time stands still during the clip. If the window didn't go at once, it would be seen to close
+        // after the clip.
+        if (clips.ShowInterstitial())
+            Object.Require<WindowTransition>().RemoveScreen();
     }
 
     // ---- Tournaments ----
@@ -147,7 +181,11 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
     private void ShowTournaments()
     {
         var isOnRoad = MapController.Instance != null && !LevelScreen.IsSeasonLevel;
-        var (stars, blasts, ghosts) = (StarTournamentController.Instance, BlastTournamentController.Instance, GhostTournamentController.Instance);
+        var (stars, blasts, ghosts) = (
+            StarTournamentController.Instance,
+            BlastTournamentController.Instance,
+            GhostTournamentController.Instance
+        );
         var areStarsCollected = stars.IsRunning && StarTournamentClock.Instance.RemainingTime > 0;
         var areBlastsCollected = blasts.IsRunning && BlastTournamentClock.Instance.RemainingTime > 0;
         var areGhostsCollected = ghosts.IsRunning && GhostTournamentClock.Instance.RemainingTime > 0;
@@ -158,8 +196,10 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
 
     private static void ShowPoints(SceneObject? box, bool isShown, int points)
     {
-        if (box == null) return;
+        if (box == null)
+            return;
         box.SetActive(isShown);
-        if (isShown) box.Require("Text-Score").Require<TextView>().Text = points.ToString(CultureInfo.InvariantCulture);
+        if (isShown)
+            box.Require("Text-Score").Require<TextView>().Text = points.ToString(CultureInfo.InvariantCulture);
     }
 }

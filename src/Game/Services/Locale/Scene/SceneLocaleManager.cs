@@ -5,19 +5,49 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives texts that stand in a scene, not on a screen, in a language of their own choice, with smaller letters for languages that have long
-/// words. It reads the same files as <see cref="LocaleManager"/>. Today only the sample scenes use it.
+/// Gives texts that stand in a scene, not on a screen, in a language of their own choice, with smaller letters for
+/// languages that have long words. It reads the same files as <see cref="LocaleManager"/>. Today only the sample scenes
+/// use it.
 /// </summary>
 public sealed class SceneLocaleManager : Component
 {
     /// <summary>The settings store a language by its number here.</summary>
     public enum SceneLanguage
     {
-        EN, DA, NL, FI, FR, DE, IT, JA, KO, NO, PT, RU, ZHsi, ZHtr, ES, SV, AR, CS, TH, IN, VI, HU, RO, SK, PL, EL, TR, HE, MS,
+        EN,
+        DA,
+        NL,
+        FI,
+        FR,
+        DE,
+        IT,
+        JA,
+        KO,
+        NO,
+        PT,
+        RU,
+        ZHsi,
+        ZHtr,
+        ES,
+        SV,
+        AR,
+        CS,
+        TH,
+        IN,
+        VI,
+        HU,
+        RO,
+        SK,
+        PL,
+        EL,
+        TR,
+        HE,
+        MS,
     }
 
     /// <summary>Settings keys: the number of the chosen language, and 1 after the first start.</summary>
-    private const string ChosenKey = "LastSelectedLanguage", LaunchKey = "launchCount";
+    private const string ChosenKey = "LastSelectedLanguage",
+        LaunchKey = "launchCount";
 
     /// <summary>English names of languages, as they may stand in <see cref="LocaleManager.DeviceLanguage"/>.</summary>
     private static readonly (string Name, SceneLanguage Code)[] DeviceLanguages =
@@ -48,7 +78,8 @@ public sealed class SceneLocaleManager : Component
     /// <summary>Makes the manager for a scene whose template has none.</summary>
     public static void Initialize()
     {
-        if (isInitialized) return;
+        if (isInitialized)
+            return;
         isInitialized = true;
         new SceneObject("LocaleManager") { OutlivesScenes = true }.Add<SceneLocaleManager>();
     }
@@ -69,20 +100,34 @@ public sealed class SceneLocaleManager : Component
 
     // ---- Languages ----
 
-    public static int ScaleOf(SceneLanguage locale) => locale switch
-    {
-        SceneLanguage.EN or SceneLanguage.NO or SceneLanguage.ZHtr or SceneLanguage.TH or SceneLanguage.HE => 100,
-        SceneLanguage.DA or SceneLanguage.NL or SceneLanguage.FR or SceneLanguage.KO or SceneLanguage.PT or SceneLanguage.ZHsi or SceneLanguage.SV or SceneLanguage.AR or SceneLanguage.IN or SceneLanguage.RO => 90,
-        _ => 80,
-    };
+    public static int ScaleOf(SceneLanguage locale) =>
+        locale switch
+        {
+            SceneLanguage.EN or SceneLanguage.NO or SceneLanguage.ZHtr or SceneLanguage.TH or SceneLanguage.HE => 100,
+            SceneLanguage.DA
+            or SceneLanguage.NL
+            or SceneLanguage.FR
+            or SceneLanguage.KO
+            or SceneLanguage.PT
+            or SceneLanguage.ZHsi
+            or SceneLanguage.SV
+            or SceneLanguage.AR
+            or SceneLanguage.IN
+            or SceneLanguage.RO => 90,
+            _ => 80,
+        };
 
     public SceneLanguage GetSystemLanguage()
     {
         var language = LocaleManager.DeviceLanguage;
         // Languages that the rest of the game does not know come as a code such as "el-GR".
         var code = language.Split('-', '_')[0];
-        return Array.Find(DeviceLanguages, one => language.Contains(one.Name, StringComparison.Ordinal)
-            || code.Equals(one.Code.ToString(), StringComparison.OrdinalIgnoreCase)).Code;
+        return Array
+            .Find(DeviceLanguages, one =>
+                language.Contains(one.Name, StringComparison.Ordinal)
+                || code.Equals(one.Code.ToString(), StringComparison.OrdinalIgnoreCase)
+            )
+            .Code;
     }
 
     public void ChangeToNextLocale() => ChangeLocale((SceneLanguage)(((int)CurrentLocale + 1) % LanguageCount));
@@ -117,12 +162,18 @@ public sealed class SceneLocaleManager : Component
     /// <summary>None for an unknown id and for an empty text.</summary>
     public string? GetText(string textId) => Entry(textId)?.Value;
 
-    public XElement? Entry(string id) => id.Length == 0 ? null
-        : Document?.Descendants("string").FirstOrDefault(entry => entry.Attribute("name")?.Value == id) is { Value.Length: > 0 } found ? found : null;
+    public XElement? Entry(string id) =>
+        id.Length == 0 ? null
+        : Document?.Descendants("string").FirstOrDefault(entry => entry.Attribute("name")?.Value == id)
+            is { Value.Length: > 0 } found
+            ? found
+        : null;
 
     /// <summary>Puts a line break before one of the words; 0 and words that are not there change nothing.</summary>
     public static string WrapBySpace(string comparingText, int placeToBreakLine) =>
-        string.Concat(comparingText.Split(' ').Select((word, at) => at == 0 ? word : (at == placeToBreakLine ? "\n" : " ") + word));
+        string.Concat(
+            comparingText.Split(' ').Select((word, at) => at == 0 ? word : (at == placeToBreakLine ? "\n" : " ") + word)
+        );
 
     // ---- Labels: these do nothing for one without a SceneLocaleText ----
 
@@ -142,7 +193,8 @@ public sealed class SceneLocaleManager : Component
     public void SetFormattedTextById(TextView label, string textId, List<TextPlaceholder> placeholders) =>
         SetFormattedTextById(label.Object, textId, placeholders);
 
-    public void SetText(SceneObject label, string localeString) => Tell(label, text => text.SetText(localeString, "", 0));
+    public void SetText(SceneObject label, string localeString) =>
+        Tell(label, text => text.SetText(localeString, "", 0));
 
     public void SetText(TextView label, string localeString) => SetText(label.Object, localeString);
 
@@ -158,12 +210,14 @@ public sealed class SceneLocaleManager : Component
     public void SetFormattedText(TextView label, string localeString, List<TextPlaceholder> placeholders) =>
         SetFormattedText(label.Object, localeString, placeholders);
 
-    public void WrapText(SceneObject label, float width, bool storesWidth) => Tell(label, text => text.WrapText(width, storesWidth));
+    public void WrapText(SceneObject label, float width, bool storesWidth) =>
+        Tell(label, text => text.WrapText(width, storesWidth));
 
     public void WrapText(TextView label, float width, bool storesWidth) => WrapText(label.Object, width, storesWidth);
 
     private static void Tell(SceneObject label, Action<SceneLocaleText> what)
     {
-        if (label.Get<SceneLocaleText>() is { } text) what(text);
+        if (label.Get<SceneLocaleText>() is { } text)
+            what(text);
     }
 }

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Keeps a label of a scene in the language of <see cref="SceneLocaleManager"/>, with letters of the size that suits the language.</summary>
+/// <summary>
+/// Keeps a label of a scene in the language of <see cref="SceneLocaleManager"/>, with letters of the size that suits
+/// the language.
+/// </summary>
 public sealed class SceneLocaleText : TextWrapper
 {
     public string TextId = "";
@@ -21,7 +24,8 @@ public sealed class SceneLocaleText : TextWrapper
     protected override void OnEnable()
     {
         SceneLocaleManager.OnLocaleChanged += OnLocaleChanged;
-        if (SceneLocaleManager.Instance != null) SetTextById(TextId, WrapWidth);
+        if (SceneLocaleManager.Instance != null)
+            SetTextById(TextId, WrapWidth);
     }
 
     protected override void OnDisable() => SceneLocaleManager.OnLocaleChanged -= OnLocaleChanged;
@@ -40,7 +44,8 @@ public sealed class SceneLocaleText : TextWrapper
     {
         TextId = textId;
         Label.Text = "";
-        if (GetText(textId) is { } text) Show(text, placeholders, textId, textWrapWidth);
+        if (GetText(textId) is { } text)
+            Show(text, placeholders, textId, textWrapWidth);
     }
 
     public string? GetText(string textId) =>
@@ -48,14 +53,26 @@ public sealed class SceneLocaleText : TextWrapper
 
     // ---- As given ----
 
-    public void SetText(string localeString, string textId, float textWrapWidth) => SetFormattedText(localeString, [], textId, textWrapWidth);
+    public void SetText(string localeString, string textId, float textWrapWidth) =>
+        SetFormattedText(localeString, [], textId, textWrapWidth);
 
-    public void SetFormattedText(string localeString, string replaceKey, string replaceValue, string textId, float textWrapWidth) =>
-        SetFormattedText(localeString, [new TextPlaceholder(replaceKey, replaceValue)], textId, textWrapWidth);
+    public void SetFormattedText(
+        string localeString,
+        string replaceKey,
+        string replaceValue,
+        string textId,
+        float textWrapWidth
+    ) => SetFormattedText(localeString, [new TextPlaceholder(replaceKey, replaceValue)], textId, textWrapWidth);
 
-    public void SetFormattedText(string localeString, List<TextPlaceholder> placeholders, string textId, float textWrapWidth)
+    public void SetFormattedText(
+        string localeString,
+        List<TextPlaceholder> placeholders,
+        string textId,
+        float textWrapWidth
+    )
     {
-        if (textId.Length > 0) TextId = textId;
+        if (textId.Length > 0)
+            TextId = textId;
         Show(localeString, placeholders, textId, textWrapWidth);
     }
 
@@ -65,7 +82,8 @@ public sealed class SceneLocaleText : TextWrapper
 
     public void WrapText(float textWrapWidth, bool storesWidth)
     {
-        if (storesWidth) WrapWidth = textWrapWidth;
+        if (storesWidth)
+            WrapWidth = textWrapWidth;
         Wrap(textWrapWidth, false);
     }
 
@@ -77,14 +95,17 @@ public sealed class SceneLocaleText : TextWrapper
 
     private void KeepFontSize()
     {
-        if (FontSize == 0) FontSize = Label.FontSize;
+        if (FontSize == 0)
+            FontSize = Label.FontSize;
     }
 
     private void Show(string text, List<TextPlaceholder> placeholders, string id, float wrapWidth)
     {
-        foreach (var one in placeholders) text = text.Fill(one);
+        foreach (var one in placeholders)
+            text = text.Fill(one);
         Label.Text = text;
-        if (!SetFontSize(id)) return;
+        if (!SetFontSize(id))
+            return;
         WrapWidth = wrapWidth;
         WrapText();
     }
@@ -96,7 +117,8 @@ public sealed class SceneLocaleText : TextWrapper
         KeepFontSize();
         var manager = SceneLocaleManager.Instance;
         Label.FontSize = MathF.Truncate(FontSize * (manager == null ? 100 : manager!.FontScale) / 100);
-        if (manager == null || manager!.Entry(id)?.Attribute("ScaleFactor") is not { } factor) return true;
+        if (manager == null || manager!.Entry(id)?.Attribute("ScaleFactor") is not { } factor)
+            return true;
         if (!float.TryParse(factor.Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var scale))
         {
             Log.Error($"Text {id}: \"{factor.Value}\" is no factor");
@@ -108,7 +130,9 @@ public sealed class SceneLocaleText : TextWrapper
     }
 }
 
-/// <summary>Base of all in a scene that looks different in each language. The scene needs a <see cref="SceneLocaleManager"/>.</summary>
+/// <summary>
+/// Base of all in a scene that looks different in each language. The scene needs a <see cref="SceneLocaleManager"/>.
+/// </summary>
 public abstract class SceneLocalePart : Component
 {
     protected override void OnEnable()

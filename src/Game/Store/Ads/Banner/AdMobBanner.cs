@@ -4,17 +4,23 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks the advertising service for the banner at the window's lower edge, shows and hides it. Where there are banners the game
-/// cannot be turned to landscape. So there are none on the desktop, unless the build value "BannerAds" or the developer panel wants them.
+/// Asks the advertising service for the banner at the window's lower edge, shows and hides it. Where there are banners
+/// the game cannot be turned to landscape. So there are none on the desktop, unless the build value "BannerAds" or the
+/// developer panel wants them.
 /// </summary>
 public sealed class AdMobBanner : Singleton<AdMobBanner>
 {
     /// <summary>Seconds for which a loading screen hides how the window turns upright.</summary>
     private const float TurnTime = 5;
 
-    private const float DelayUntilUpright = 2, DelayAfterUpright = 3, DelayAfterShowing = 2, DelayAfterQuestion = 0.2f;
+    private const float DelayUntilUpright = 2,
+        DelayAfterUpright = 3,
+        DelayAfterShowing = 2,
+        DelayAfterQuestion = 0.2f;
 
-    /// <summary>A banner has been asked for. After a failure this stays true, so that the service is not asked again and again.</summary>
+    /// <summary>
+    /// A banner has been asked for. After a failure this stays true, so that the service is not asked again and again.
+    /// </summary>
     private bool isRequested;
 
     /// <summary>The window has been locked upright, so banners may be asked for.</summary>
@@ -40,15 +46,18 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     {
         // It begins to listen for windows as soon as it exists.
         _ = BannerAdController.Instance;
-        if (hadAdsAtStart && IsOn) CallLater(nameof(LockUpright), DelayUntilUpright);
+        if (hadAdsAtStart && IsOn)
+            CallLater(nameof(LockUpright), DelayUntilUpright);
     }
 
     /// <summary>For the developer panel.</summary>
     public void Switch(bool isOn)
     {
         Online.Switches.Banner = isOn;
-        if (isOn) Init();
-        else Drop();
+        if (isOn)
+            Init();
+        else
+            Drop();
     }
 
     /// <summary>Takes the banner away for good, and lets the game be turned again.</summary>
@@ -58,7 +67,8 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         CancelCalls();
         var wasUpright = isUpright;
         isRequested = IsLoaded = isUpright = false;
-        if (wasUpright) OrientationDetector.Instance.UnlockOrientation(true);
+        if (wasUpright)
+            OrientationDetector.Instance.UnlockOrientation(true);
     }
 
     /// <summary>Locks the window upright and asks for the first banner.</summary>
@@ -83,24 +93,29 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     /// <summary>Whether a banner can be shown. If none has been asked for yet, this also asks for one.</summary>
     public bool IsBannerAvailable()
     {
-        if (!IsOn || AdRemoval.IsOwned || !IsInternetAvailable()) return false;
-        if (!isRequested && !IsShown && !IsLoaded) RequestIn(DelayAfterQuestion);
+        if (!IsOn || AdRemoval.IsOwned || !IsInternetAvailable())
+            return false;
+        if (!isRequested && !IsShown && !IsLoaded)
+            RequestIn(DelayAfterQuestion);
         return IsLoaded;
     }
 
     public void RequestBanner()
     {
         // Levels ask for a banner even before the player has accepted the terms.
-        if (!AdMobController.Instance.IsInitialized) return;
+        if (!AdMobController.Instance.IsInitialized)
+            return;
         if (!isUpright)
         {
-            if (!IsCallPending(nameof(LockUpright))) CallLater(nameof(LockUpright), DelayUntilUpright);
+            if (!IsCallPending(nameof(LockUpright)))
+                CallLater(nameof(LockUpright), DelayUntilUpright);
             return;
         }
 
         isRequested = false;
         var firstLevel = Settings.GetInt("bannerads_cap_level", FirebaseController.Instance.Config.bannerads_cap_level);
-        if (AdRemoval.IsOwned || hasAdBlocker || !IsInternetAvailable() || UserProfile.LastUnlockedLevel < firstLevel) return;
+        if (AdRemoval.IsOwned || hasAdBlocker || !IsInternetAvailable() || UserProfile.LastUnlockedLevel < firstLevel)
+            return;
         (IsLoaded, isRequested) = (false, true);
         var isPersonal = AdMobController.Instance.NonPersonalizedFlag == 0;
         Online.Ask("load banner", services => services.Ads.Load(AdKind.Banner, isPersonal), OnLoaded);
@@ -116,13 +131,15 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
 
     private void OnLoaded(Answer<AdLoad> answer)
     {
-        if (this == null || !IsOn) return;
+        if (this == null || !IsOn)
+            return;
         if (answer is { IsDone: true, Value.IsReady: true })
         {
             NoteLoaded();
             AdMobController.NoteLoaded("banner_ad", answer.Value);
             FirebaseController.Instance.LogForCrashReport("admob_banner_loaded");
-            if (IsBannerAvailable()) BannerAdController.ShowBanner();
+            if (IsBannerAvailable())
+                BannerAdController.ShowBanner();
             return;
         }
 
@@ -151,28 +168,37 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
             Online.Ask("show banner", services => services.Ads.Show(AdKind.Banner), null, RequestTimeout.Player);
         }
 
-        if (IsOn && !isRequested && !IsShown) RequestIn(DelayAfterShowing);
+        if (IsOn && !isRequested && !IsShown)
+            RequestIn(DelayAfterShowing);
     }
 
     public void HideBanner()
     {
         if (IsShown)
         {
-            Online.Ask("hide banner", services =>
-            {
-                services.Ads.Hide(AdKind.Banner);
-                return Task.CompletedTask;
-            }, null, RequestTimeout.Player);
+            Online.Ask(
+                "hide banner",
+                services =>
+                {
+                    services.Ads.Hide(AdKind.Banner);
+                    return Task.CompletedTask;
+                },
+                null,
+                RequestTimeout.Player
+            );
         }
 
         IsShown = false;
         ShowStrip(false);
     }
 
-    /// <summary>The strip is the ground behind the banner. A level has one of its own, which is only hidden here.</summary>
+    /// <summary>
+    /// The strip is the ground behind the banner. A level has one of its own, which is only hidden here.
+    /// </summary>
     private static void ShowStrip(bool isShown)
     {
         var strip = GameUIController.HasInstance ? GameUIController.Instance.BannerStrip : null;
-        if (strip != null) strip.SetActive(isShown);
+        if (strip != null)
+            strip.SetActive(isShown);
     }
 }

@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Decides when the banner is on screen, as some windows must not be covered by it. <see cref="AdMobBanner"/> loads and shows it.
+/// Decides when the banner is on screen, as some windows must not be covered by it. <see cref="AdMobBanner"/> loads and
+/// shows it.
 /// </summary>
 public sealed class BannerAdController : Singleton<BannerAdController>
 {
@@ -11,10 +12,17 @@ public sealed class BannerAdController : Singleton<BannerAdController>
     public static bool IsBannerShown { get; private set; }
 
     /// <summary>Layouts make room for the banner, or take that room back.</summary>
-    public static event Action? OnBannerShown, OnBannerHidden;
+    public static event Action? OnBannerShown,
+        OnBannerHidden;
 
     /// <summary>Windows that are never shown together with the banner.</summary>
-    private static readonly HashSet<string> WithoutBanner = ["ShopScreen_4", "League_Upgrade", "TournamentStartScreen", "StarTournamentStartScreen"];
+    private static readonly HashSet<string> WithoutBanner =
+    [
+        "ShopScreen_4",
+        "League_Upgrade",
+        "TournamentStartScreen",
+        "StarTournamentStartScreen",
+    ];
 
     /// <summary>Windows that have room for the banner below them only on a very tall display.</summary>
     private static readonly HashSet<string> WithBannerIfTall =
@@ -29,15 +37,18 @@ public sealed class BannerAdController : Singleton<BannerAdController>
 
     public static bool AreAdsRemoved() => AdRemoval.IsOwned;
 
-    public static bool AllowsBanner(string screenName) => !WithoutBanner.Contains(screenName)
+    public static bool AllowsBanner(string screenName) =>
+        !WithoutBanner.Contains(screenName)
         && !(WithBannerIfTall.Contains(screenName) && !ScreenShape.Instance.IsExtraTall)
         && !(screenName == ScreenNames.Map && UserProfile.PlayedEventName.Length > 0);
 
-    public static bool CanShowBanner() => AdMobBanner.Instance.IsBannerAvailable() && AllowsBanner(ScreenStack.Instance.PeekScreenName());
+    public static bool CanShowBanner() =>
+        AdMobBanner.Instance.IsBannerAvailable() && AllowsBanner(ScreenStack.Instance.PeekScreenName());
 
     public static void ShowBanner()
     {
-        if (!CanShowBanner() || (IsBannerShown && AdMobBanner.Instance.IsShown)) return;
+        if (!CanShowBanner() || (IsBannerShown && AdMobBanner.Instance.IsShown))
+            return;
         IsBannerShown = true;
         AdMobBanner.Instance.ShowBanner();
         Listeners.Call(OnBannerShown);
@@ -45,16 +56,22 @@ public sealed class BannerAdController : Singleton<BannerAdController>
 
     public static void HideBanner()
     {
-        if (!IsBannerShown) return;
+        if (!IsBannerShown)
+            return;
         IsBannerShown = false;
         AdMobBanner.Instance.HideBanner();
         Listeners.Call(OnBannerHidden);
     }
 
-    /// <summary>A level that is being laid out leaves room for the banner, although a window may still keep it away.</summary>
+    /// <summary>
+    /// A level that is being laid out leaves room for the banner, although a window may still keep it away.
+    /// </summary>
     public static void LeaveRoom() => IsBannerShown = true;
 
-    /// <summary>Hides the banner as a level is removed. Unlike <see cref="HideBanner"/> it tells no layout: they are removed, too.</summary>
+    /// <summary>
+    /// Hides the banner as a level is removed. Unlike <see cref="HideBanner"/> it tells no layout: they are removed,
+    /// too.
+    /// </summary>
     public static void HideWithLevel()
     {
         IsBannerShown = false;
@@ -63,10 +80,17 @@ public sealed class BannerAdController : Singleton<BannerAdController>
 
     public void OnScreenChanged(bool isSpawned, string screenName)
     {
-        if (AreAdsRemoved() || OrientationDetector.Instance.CurrentOrientation != OrientationDetector.Portrait || !AdMobBanner.Instance.IsBannerAvailable()) return;
+        if (
+            AreAdsRemoved()
+            || OrientationDetector.Instance.CurrentOrientation != OrientationDetector.Portrait
+            || !AdMobBanner.Instance.IsBannerAvailable()
+        )
+            return;
         var hasClosed = !isSpawned;
         // ShowBanner looks at the window that is on top now.
-        if (hasClosed) ShowBanner();
-        else if (!AllowsBanner(screenName)) HideBanner();
+        if (hasClosed)
+            ShowBanner();
+        else if (!AllowsBanner(screenName))
+            HideBanner();
     }
 }

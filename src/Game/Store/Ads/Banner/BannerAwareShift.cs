@@ -6,7 +6,9 @@ namespace Pelloria.Game;
 /// <summary>Moves an object up, or makes it higher, by a fixed amount while the advertising banner is there.</summary>
 public sealed class BannerAwareShift : BannerFollower
 {
-    private const float UsualRise = 80, Growth = 110, DelayTime = 0.1f;
+    private const float UsualRise = 80,
+        Growth = 110,
+        DelayTime = 0.1f;
 
     /// <summary>The sign at the end of the road, in the map's templates, has less room above it.</summary>
     private const string LastSign = "ComingSoon-Pre";
@@ -14,10 +16,13 @@ public sealed class BannerAwareShift : BannerFollower
     private const float RiseOfLastSign = 40;
 
     /// <summary>Set by templates: it goes up, it becomes higher, and it does so a moment later.</summary>
-    public bool Rises, Grows, IsDelayed;
+    public bool Rises,
+        Grows,
+        IsDelayed;
 
     /// <summary>By how much it has gone up and grown, to be taken back exactly.</summary>
-    private float risen, grown;
+    private float risen,
+        grown;
 
     public void Shift()
     {
@@ -33,7 +38,9 @@ public sealed class BannerAwareShift : BannerFollower
 
     protected override void Follow()
     {
-        if (IsDelayed) CallLater(nameof(Shift), DelayTime);
-        else Shift();
+        if (IsDelayed)
+            CallLater(nameof(Shift), DelayTime);
+        else
+            Shift();
     }
 }

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of components that make room for the advertising banner at the window's lower edge while it is there.</summary>
+/// <summary>
+/// Base of components that make room for the advertising banner at the window's lower edge while it is there.
+/// </summary>
 public abstract class BannerFollower : Component
 {
     /// <summary>Without a network no banner can be seen, even if it is meant to be on screen.</summary>

@@ -6,9 +6,14 @@ namespace Pelloria.Game;
 /// <summary>Keeps one advertising clip loaded at any time, from the moment the player has accepted the terms.</summary>
 public sealed partial class AdMobController
 {
-    private const float FirstClipDelay = 4, DelayAfterTurn = 0.5f, DelayAfterReturn = 3, DelayAfterOffline = 1;
+    private const float FirstClipDelay = 4,
+        DelayAfterTurn = 0.5f,
+        DelayAfterReturn = 3,
+        DelayAfterOffline = 1;
 
-    /// <summary>Set in the main scene: starts with the game if the player has accepted the terms in an earlier run.</summary>
+    /// <summary>
+    /// Set in the main scene: starts with the game if the player has accepted the terms in an earlier run.
+    /// </summary>
     public bool StartsByItself;
 
     /// <summary>The advertising service has been asked to start, and has not answered yet.</summary>
@@ -38,24 +43,28 @@ public sealed partial class AdMobController
 
     protected override void OnStart()
     {
-        if (StartsByItself && ConsentController.AreTermsAccepted) Init();
+        if (StartsByItself && ConsentController.AreTermsAccepted)
+            Init();
     }
 
     /// <summary>Called once the player has accepted the terms.</summary>
     public void Init()
     {
-        if (!GameEditor.IsMakingLevels) StartRoutine(InitializeOnceOnline());
+        if (!GameEditor.IsMakingLevels)
+            StartRoutine(InitializeOnceOnline());
     }
 
     private IEnumerator<Wait> InitializeOnceOnline()
     {
-        while (!Internet.IsReachable) yield return Wait.Frame;
+        while (!Internet.IsReachable)
+            yield return Wait.Frame;
         InitializeAds();
     }
 
     public void InitializeAds()
     {
-        if (!Internet.IsReachable || IsInitialized || isStarting) return;
+        if (!Internet.IsReachable || IsInitialized || isStarting)
+            return;
         isStarting = true;
         FirebaseController.Instance.LogForCrashReport("admob_initialize_start");
         var isPersonal = NonPersonalizedFlag == 0;
@@ -66,7 +75,8 @@ public sealed partial class AdMobController
     private void OnInitialized()
     {
         isStarting = false;
-        if (this == null) return;
+        if (this == null)
+            return;
         FirebaseController.Instance.LogForCrashReport("admob_initialize_done");
         IsInitialized = true;
         AdMobBanner.Instance.Init();
@@ -76,15 +86,20 @@ public sealed partial class AdMobController
 
     public void EnableVideoAds()
     {
-        if (Internet.IsReachable) LoadRewardedAds();
-        else CallLater(nameof(EnableVideoAds), FirstClipDelay);
+        if (Internet.IsReachable)
+            LoadRewardedAds();
+        else
+            CallLater(nameof(EnableVideoAds), FirstClipDelay);
     }
 
     public void LoadRewardedAds()
     {
-        if (!Internet.IsReachable) return;
-        if (!IsInitialized) InitializeAds();
-        else if (!isClipRequested && !HasAdBlocker && !isClipLoaded) CreateAndLoadRewardedAd();
+        if (!Internet.IsReachable)
+            return;
+        if (!IsInitialized)
+            InitializeAds();
+        else if (!isClipRequested && !HasAdBlocker && !isClipLoaded)
+            CreateAndLoadRewardedAd();
     }
 
     public void CreateAndLoadRewardedAd()
@@ -97,7 +112,8 @@ public sealed partial class AdMobController
 
     private void OnClipLoaded(Answer<AdLoad> answer)
     {
-        if (this == null) return;
+        if (this == null)
+            return;
         isClipRequested = false;
         if (answer is { IsDone: true, Value.IsReady: true })
         {
@@ -125,7 +141,8 @@ public sealed partial class AdMobController
     }
 
     /// <summary>An ad blocker shows itself by this word in the service's answer.</summary>
-    internal static bool IsBlocked(AdLoad failure) => failure.Text.Contains("JavascriptEngine", StringComparison.Ordinal);
+    internal static bool IsBlocked(AdLoad failure) =>
+        failure.Text.Contains("JavascriptEngine", StringComparison.Ordinal);
 
     private void LoadAgainIn(float seconds)
     {
@@ -135,7 +152,8 @@ public sealed partial class AdMobController
 
     private void OnOrientationChanged(int orientation)
     {
-        if (!IsInitialized || orientation == lastOrientation) return;
+        if (!IsInitialized || orientation == lastOrientation)
+            return;
         lastOrientation = orientation;
         isClipRequested = false;
         LoadAgainIn(DelayAfterTurn);
@@ -151,7 +169,8 @@ public sealed partial class AdMobController
 
     protected override void OnPause(bool paused)
     {
-        if (!ConsentController.AreTermsAccepted) return;
+        if (!ConsentController.AreTermsAccepted)
+            return;
         isPaused = paused;
         if (paused)
         {
@@ -168,7 +187,8 @@ public sealed partial class AdMobController
     public IEnumerator<Wait> LoadOnceBackOnline()
     {
         yield return Wait.Seconds(DelayAfterReturn);
-        if (isPaused || !wasOffline || !Internet.IsReachable) yield break;
+        if (isPaused || !wasOffline || !Internet.IsReachable)
+            yield break;
         wasOffline = false;
         LoadAgainIn(DelayAfterOffline);
     }

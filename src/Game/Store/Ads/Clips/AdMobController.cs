@@ -4,9 +4,9 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows advertising clips that pay a reward. A window that offers one enables its button while <see cref="IsAdAvailable"/>, and calls
-/// <see cref="ShowRewardedVideo"/> with its placement. Every open window hears <see cref="OnAdVideoCompleted"/>: the one whose
-/// placement is <see cref="CurrentPlacement"/> grants the reward.
+/// Shows advertising clips that pay a reward. A window that offers one enables its button while
+/// <see cref="IsAdAvailable"/>, and calls <see cref="ShowRewardedVideo"/> with its placement. Every open window hears
+/// <see cref="OnAdVideoCompleted"/>: the one whose placement is <see cref="CurrentPlacement"/> grants the reward.
 /// </summary>
 public sealed partial class AdMobController : Singleton<AdMobController>
 {
@@ -29,10 +29,14 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     /// <summary>Settings key: clips that the player has seen to the end.</summary>
     internal const string ShownKey = "TotalAdsShown";
 
-    private const float OutcomeDelay = 0.2f, NextClipDelay = 2;
+    private const float OutcomeDelay = 0.2f,
+        NextClipDelay = 2;
 
-    /// <summary>The player has seen the clip to its end, or has not. One of the two comes for each clip that was shown.</summary>
-    public static event Action? OnAdVideoCompleted, OnAdVideoFailed;
+    /// <summary>
+    /// The player has seen the clip to its end, or has not. One of the two comes for each clip that was shown.
+    /// </summary>
+    public static event Action? OnAdVideoCompleted,
+        OnAdVideoFailed;
 
     /// <summary>A clip has been loaded and can be offered.</summary>
     public static event Action? OnClipReady;
@@ -43,7 +47,9 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     /// <summary>A clip has been shown, and the windows have not heard yet how it ended.</summary>
     private bool isOutcomeAwaited;
 
-    /// <summary>How the latest clip has ended. Null while it is shown, and again when the windows have heard of it.</summary>
+    /// <summary>
+    /// How the latest clip has ended. Null while it is shown, and again when the windows have heard of it.
+    /// </summary>
     private bool? wasSeenToEnd;
 
     /// <summary>Whether a video button may be pressed. All placements share one clip.</summary>
@@ -53,7 +59,8 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     public void ShowRewardedVideo(AdPlacement placement)
     {
         CurrentPlacement = placement;
-        if (!isClipLoaded) return;
+        if (!isClipLoaded)
+            return;
         isClipLoaded = false;
         FirebaseController.Instance.LogForCrashReport("admob_video_show");
         isOutcomeAwaited = true;
@@ -63,7 +70,8 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     private void OnClipEnded(Answer<AdEnd> answer)
     {
         var isEarned = answer is { IsDone: true, Value: AdEnd.Earned };
-        if (isEarned) FirebaseController.Instance.LogForCrashReport("admob_video_rewarded");
+        if (isEarned)
+            FirebaseController.Instance.LogForCrashReport("admob_video_rewarded");
         if (isOutcomeAwaited)
         {
             wasSeenToEnd = isEarned;
@@ -117,12 +125,14 @@ public sealed partial class AdMobController : Singleton<AdMobController>
 
     public void TakeIronsourceOutcome()
     {
-        if (IronsourceAdsController.Instance != null && IronsourceAdsController.Instance.TakeCompletedVideo()) ReportHouseVideoCompleted();
+        if (IronsourceAdsController.Instance != null && IronsourceAdsController.Instance.TakeCompletedVideo())
+            ReportHouseVideoCompleted();
     }
 
     // ---- Counts ----
 
     public int GetTotalAdsShown() => Settings.GetInt(ShownKey);
 
-    public float GetAverageAdsPerSession() => (float)GetTotalAdsShown() / Math.Max(SessionManager.Instance.SessionCount, 1);
+    public float GetAverageAdsPerSession() =>
+        (float)GetTotalAdsShown() / Math.Max(SessionManager.Instance.SessionCount, 1);
 }

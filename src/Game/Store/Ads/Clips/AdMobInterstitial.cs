@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Loads and shows an advertising clip between two levels. The window before a level asks for one, and the window after it shows
-/// it. This class knows which levels may have one; <see cref="ClipTurns"/> knows how often.
+/// Loads and shows an advertising clip between two levels. The window before a level asks for one, and the window after
+/// it shows it. This class knows which levels may have one; <see cref="ClipTurns"/> knows how often.
 /// </summary>
 public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 {
@@ -41,16 +41,23 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 
     public bool CanLoadInLevel() => IsForThisLevel(UserProfile.LastUnlockedLevel > Remote.inter_ads_cap_level);
 
-    /// <summary>Unlike <see cref="CanLoadInLevel"/> this already holds when the player has just reached the level from which on there are clips.</summary>
-    public bool CanShowNow() => !AdRemoval.IsOwned && IsForThisLevel(UserProfile.LastUnlockedLevel >= Remote.inter_ads_cap_level);
+    /// <summary>
+    /// Unlike <see cref="CanLoadInLevel"/> this already holds when the player has just reached the level from which on
+    /// there are clips.
+    /// </summary>
+    public bool CanShowNow() =>
+        !AdRemoval.IsOwned && IsForThisLevel(UserProfile.LastUnlockedLevel >= Remote.inter_ads_cap_level);
 
     private static bool IsForThisLevel(bool isFarEnough)
     {
         var (remote, level, session) = (Remote, UserProfile.CurrentLevel, SessionManager.Instance.SessionCount);
-        if (IsShortlyBeforeReview(level, session)) return false;
+        if (IsShortlyBeforeReview(level, session))
+            return false;
         // Until players are asked for a review of the game, a few chosen levels have a clip, and no others.
-        if (level < remote.first_review_lv_no) return remote.before_first_review_ads_lvls_list.Contains(level);
-        if (session <= 1 && remote.show_ad_on_first_session == "false") return false;
+        if (level < remote.first_review_lv_no)
+            return remote.before_first_review_ads_lvls_list.Contains(level);
+        if (session <= 1 && remote.show_ad_on_first_session == "false")
+            return false;
         return isFarEnough || remote.inter_ads_fix_levels.Contains(level);
     }
 
@@ -58,7 +65,8 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     private static bool IsShortlyBeforeReview(int level, int session)
     {
         var reviewLevel = Remote.second_review_lv_no;
-        var isSessionOfReview = session >= Settings.GetInt(StoreReviewManager.LastSession) + Remote.second_review_session_count;
+        var isSessionOfReview =
+            session >= Settings.GetInt(StoreReviewManager.LastSession) + Remote.second_review_session_count;
         return isSessionOfReview && level >= reviewLevel - Remote.lv_to_stop_ads_before_review && level <= reviewLevel;
     }
 
@@ -66,16 +74,23 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 
     public void RequestInterstitial()
     {
-        if (HasAdBlocker || GameEditor.IsMakingLevels || !isInitialized) return;
-        if (isRequested || IsAdAvailable() || !CanLoadInLevel()) return;
+        if (HasAdBlocker || GameEditor.IsMakingLevels || !isInitialized)
+            return;
+        if (isRequested || IsAdAvailable() || !CanLoadInLevel())
+            return;
         (isLoaded, isRequested) = (false, true);
         var isPersonal = AdMobController.Instance.NonPersonalizedFlag == 0;
-        Online.Ask("load clip between levels", services => services.Ads.Load(AdKind.BetweenLevels, isPersonal), OnLoaded);
+        Online.Ask(
+            "load clip between levels",
+            services => services.Ads.Load(AdKind.BetweenLevels, isPersonal),
+            OnLoaded
+        );
     }
 
     private void OnLoaded(Answer<AdLoad> answer)
     {
-        if (this == null) return;
+        if (this == null)
+            return;
         isRequested = false;
         if (answer is { IsDone: true, Value.IsReady: true })
         {
@@ -97,19 +112,27 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     /// <returns>Whether a clip was ready, and is shown now.</returns>
     public bool ShowInterstitial()
     {
-        if (AdRemoval.IsOwned) Drop();
-        if (!isLoaded) return false;
+        if (AdRemoval.IsOwned)
+            Drop();
+        if (!isLoaded)
+            return false;
         isLoaded = false;
         Settings.SetInt(SpacingKey, UserProfile.CurrentLevel + Remote.inter_ads_interval);
         FirebaseController.Instance.LogForCrashReport("admob_interstitial_show");
-        Online.Ask("show clip between levels", Open, _ => FirebaseController.Instance.LogForCrashReport("admob_interstitial_close"), RequestTimeout.Player);
+        Online.Ask(
+            "show clip between levels",
+            Open,
+            _ => FirebaseController.Instance.LogForCrashReport("admob_interstitial_close"),
+            RequestTimeout.Player
+        );
         return true;
     }
 
     private static Task<AdEnd> Open(Services services)
     {
         var end = services.Ads.Show(AdKind.BetweenLevels);
-        if (!end.IsCompleted) FirebaseController.Instance.LogForCrashReport("admob_interstitial_open");
+        if (!end.IsCompleted)
+            FirebaseController.Instance.LogForCrashReport("admob_interstitial_open");
         return end;
     }
 

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A picture in an advertising clip, and all that it does in the course of the clip. Times are seconds from the clip's beginning.</summary>
+/// <summary>
+/// A picture in an advertising clip, and all that it does in the course of the clip. Times are seconds from the clip's
+/// beginning.
+/// </summary>
 public sealed class ClipActor(float from, string look, Vector2 size, Vector2 place)
 {
     /// <summary>Before this second it is not shown.</summary>
@@ -43,17 +46,22 @@ public sealed class ClipActor(float from, string look, Vector2 size, Vector2 pla
     private static float Wobble(float share) => MathF.Sin(share * MathF.Tau * 3) * (1 - share);
 
     /// <summary>Adds up all moves that are going on at this moment.</summary>
-    /// <param name="shape">Turns the share of a move's time that has passed, from 0 to 1, into a factor for its amount.</param>
+    /// <param name="shape">Turns the share of a move's time that has passed, from 0 to 1, into a factor for its
+    /// amount.</param>
     private static float Sum(List<(float At, float Length, float Amount)> moves, float time, Func<float, float> shape)
     {
         var sum = 0f;
         foreach (var (at, length, amount) in moves)
-            if (time > at && time < at + length) sum += amount * shape((time - at) / length);
+            if (time > at && time < at + length)
+                sum += amount * shape((time - at) / length);
         return sum;
     }
 }
 
-/// <summary>A value of a <see cref="ClipActor"/>, such as its place, that moves from one goal to the next. It can be asked for any moment.</summary>
+/// <summary>
+/// A value of a <see cref="ClipActor"/>, such as its place, that moves from one goal to the next. It can be asked for
+/// any moment.
+/// </summary>
 public sealed class ClipTrack(Vector2 start)
 {
     private readonly List<(float At, float Length, Ease Ease, Vector2 From, Vector2 To)> steps = [];
@@ -64,7 +72,8 @@ public sealed class ClipTrack(Vector2 start)
     public Vector2 At(float time)
     {
         var index = steps.FindLastIndex(step => step.At <= time);
-        if (index < 0) return start;
+        if (index < 0)
+            return start;
         var (at, length, ease, from, to) = steps[index];
         return length <= 0 ? to : Vector2.Lerp(from, to, Eases.At(ease, (time - at) / length));
     }

@@ -17,16 +17,25 @@ public sealed class ClipAds(OnlineSwitches switches) : IAds
     private int loads;
 
     public Task<AdLoad> Load(AdKind kind, bool personal) =>
-        Task.FromResult(switches.NoClips
-            ? new AdLoad(false, "gelvora", 3, switches.ClipFailure)
-            : new AdLoad(true) { ResponseId = Interlocked.Increment(ref loads).ToString(CultureInfo.InvariantCulture), Adapter = nameof(ClipAds) });
+        Task.FromResult(
+            switches.NoClips
+                ? new AdLoad(false, "gelvora", 3, switches.ClipFailure)
+                : new AdLoad(true)
+                {
+                    ResponseId = Interlocked.Increment(ref loads).ToString(CultureInfo.InvariantCulture),
+                    Adapter = nameof(ClipAds),
+                }
+        );
 
     public Task<AdEnd> Show(AdKind kind)
     {
         // Tests and the developer panel may decide how a clip ends, without showing it.
-        if (switches.ClipEnds is { } end) return Task.FromResult(end);
-        if (kind != AdKind.Banner) return ClipScreen.Play(kind);
-        if (banner != null) return Task.FromResult(AdEnd.Earned);
+        if (switches.ClipEnds is { } end)
+            return Task.FromResult(end);
+        if (kind != AdKind.Banner)
+            return ClipScreen.Play(kind);
+        if (banner != null)
+            return Task.FromResult(AdEnd.Earned);
         ShowBanner();
         return Task.FromResult(AdEnd.Earned);
     }
@@ -41,6 +50,7 @@ public sealed class ClipAds(OnlineSwitches switches) : IAds
 
     public void Hide(AdKind kind)
     {
-        if (kind == AdKind.Banner && banner != null) EngineObject.Destroy(banner);
+        if (kind == AdKind.Banner && banner != null)
+            EngineObject.Destroy(banner);
     }
 }

@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The cloud's row that counts advertising clips over all players. <see cref="CloudGateway.CountClip"/> and its neighbours raise its columns.
+/// The cloud's row that counts advertising clips over all players. <see cref="CloudGateway.CountClip"/> and its
+/// neighbours raise its columns.
 /// </summary>
 public sealed class ClipCountRow
 {
@@ -13,7 +14,8 @@ public sealed class ClipCountRow
 
     public int UsersAvailableForAds;
 
-    public int TotalAdCompleted, TotalAdFailed;
+    public int TotalAdCompleted,
+        TotalAdFailed;
 
     /// <summary>The game never raises this column.</summary>
     public int TotalAdClicked;

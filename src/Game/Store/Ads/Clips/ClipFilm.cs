@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Draws an advertising clip at any of its moments. It does not run by itself: <see cref="ClipScreen"/> moves <see cref="Position"/> on.
-/// At the end a card of the advertised game replaces the pictures.
+/// Draws an advertising clip at any of its moments. It does not run by itself: <see cref="ClipScreen"/> moves
+/// <see cref="Position"/> on. At the end a card of the advertised game replaces the pictures.
 /// </summary>
 public sealed class ClipFilm : Component
 {
@@ -19,7 +19,9 @@ public sealed class ClipFilm : Component
     private const float CardTime = 0.5f;
 
     /// <summary>Where the advertised game's hero stands on the card, and how far below that it comes from.</summary>
-    private const float HeroX = 190, HeroY = -20, HeroRise = 420;
+    private const float HeroX = 190,
+        HeroY = -20,
+        HeroRise = 420;
 
     /// <summary>Seconds after which the card's title pops up.</summary>
     private const float TitleDelay = 0.3f;
@@ -28,13 +30,15 @@ public sealed class ClipFilm : Component
     private static readonly Vector2 Whole = new(720, 590);
 
     /// <summary>Height that stays free above and below the film: in an upright window, and in a wide one.</summary>
-    private const float Margin = 210, WideMargin = 120;
+    private const float Margin = 210,
+        WideMargin = 120;
 
     /// <summary>The background of the film.</summary>
     public ImageView? Scene;
 
     /// <summary>The same picture again, much larger, around the film; and the colour that dims it.</summary>
-    public ImageView? Surround, Tone;
+    public ImageView? Surround,
+        Tone;
 
     public TextView? Words;
 
@@ -53,9 +57,15 @@ public sealed class ClipFilm : Component
 
     /// <summary>The names of the clips that come with the game.</summary>
     public static IReadOnlyList<string> Names =>
-        [.. Directory.GetFiles(ContentFolder.At(Folder), "*.txt").Select(file => Path.GetFileNameWithoutExtension(file)!).Order(StringComparer.Ordinal)];
+        [
+            .. Directory
+                .GetFiles(ContentFolder.At(Folder), "*.txt")
+                .Select(file => Path.GetFileNameWithoutExtension(file)!)
+                .Order(StringComparer.Ordinal),
+        ];
 
-    public static ClipScript Load(string name) => ClipScript.Read(File.ReadAllText(Path.Combine(ContentFolder.At(Folder), name + ".txt")));
+    public static ClipScript Load(string name) =>
+        ClipScript.Read(File.ReadAllText(Path.Combine(ContentFolder.At(Folder), name + ".txt")));
 
     /// <summary>Seconds from its beginning.</summary>
     public float Position
@@ -63,14 +73,16 @@ public sealed class ClipFilm : Component
         get => position;
         set
         {
-            if (script is not null && value != position) Show(value);
+            if (script is not null && value != position)
+                Show(value);
         }
     }
 
     /// <summary>Replaces the clip. Throws a <see cref="FormatException"/> for a game that is not known here.</summary>
     public void Open(ClipScript clip)
     {
-        if (!Templates.Exists(Card + clip.Game)) throw new FormatException($"no game is called {clip.Game}");
+        if (!Templates.Exists(Card + clip.Game))
+            throw new FormatException($"no game is called {clip.Game}");
         (script, position) = (clip, -1);
         MakeScene(clip.Game);
         MakeActors(clip.Actors);
@@ -81,14 +93,16 @@ public sealed class ClipFilm : Component
     private void MakeScene(string game)
     {
         Scene!.Sprite = Surround!.Sprite = "scene-" + game;
-        if (card != null) Destroy(card);
+        if (card != null)
+            Destroy(card);
         card = Templates.Load(Card + game)!.Spawn(Scene.Object.Parent, active: false);
         Tone!.Color = card.Require<ImageView>().Color.WithAlpha(0.8f);
     }
 
     private void MakeActors(List<ClipActor> newActors)
     {
-        foreach (var (_, shown) in actors) Destroy(shown);
+        foreach (var (_, shown) in actors)
+            Destroy(shown);
         actors.Clear();
         foreach (var actor in newActors)
         {
@@ -110,11 +124,13 @@ public sealed class ClipFilm : Component
 
     private void Fit(SceneObject whole)
     {
-        if (whole.Rect is not { Size: { X: > 0, Y: > 0 } room } || ScaledRoot == null) return;
+        if (whole.Rect is not { Size: { X: > 0, Y: > 0 } room } || ScaledRoot == null)
+            return;
         var scale = MathF.Min(room.X / Whole.X, (room.Y - (room.X > room.Y ? WideMargin : Margin)) / Whole.Y);
         ScaledRoot.LocalScale = new Vector3(scale, scale, 1);
         // The scene covers all, whatever the window's shape.
-        if (Surround!.NativeSize is { } size) Surround.Object.AddRect().SetSize(size * MathF.Max(room.X / size.X, room.Y / size.Y));
+        if (Surround!.NativeSize is { } size)
+            Surround.Object.AddRect().SetSize(size * MathF.Max(room.X / size.X, room.Y / size.Y));
     }
 
     private void Show(float time)
@@ -129,7 +145,8 @@ public sealed class ClipFilm : Component
     private void PlaySoundsUntil(float time)
     {
         foreach (var (at, name) in script!.Sounds)
-            if (at > position && at <= time) Object.PlaySound(name);
+            if (at > position && at <= time)
+                Object.PlaySound(name);
     }
 
     private void ShowActors(float time)
@@ -139,7 +156,8 @@ public sealed class ClipFilm : Component
         foreach (var (actor, shown) in actors)
         {
             shown.SetActive(time >= actor.From);
-            if (time < actor.From) continue;
+            if (time < actor.From)
+                continue;
             var view = shown.Require<ImageView>();
             view.Sprite = actor.LookAt(time);
             view.Alpha = actor.Alpha.At(time).X * presence;
@@ -151,17 +169,21 @@ public sealed class ClipFilm : Component
 
     private string WordsAt(float time)
     {
-        if (time >= ClipScript.CardAt) return "";
+        if (time >= ClipScript.CardAt)
+            return "";
         var textId = script!.Words.FindLast(word => word.At <= time).Id ?? "";
         return textId.Length > 0 ? LocaleManager.Instance.GetText(textId) : "";
     }
 
-    /// <summary>The card darkens the film, its rays turn, its hero rises from below and sways, and then its title pops up.</summary>
+    /// <summary>
+    /// The card darkens the film, its rays turn, its hero rises from below and sways, and then its title pops up.
+    /// </summary>
     /// <param name="time">Seconds since the card has come; below 0 before that.</param>
     private void ShowCard(float time)
     {
         card!.SetActive(time > 0);
-        if (time <= 0) return;
+        if (time <= 0)
+            return;
         card.Require<ImageView>().Alpha = 0.6f * MathF.Min(time / CardTime, 1);
         card.Require("rays").LocalAngle = time * 15;
         var hero = card.Require("hero");

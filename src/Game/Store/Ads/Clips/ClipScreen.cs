@@ -4,12 +4,13 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows an advertising clip over the whole window. A clip with a reward runs 15 s, and a player who wants to stop earlier is asked
-/// whether to give up the reward. A clip between two levels may be closed after 5 s.
+/// Shows an advertising clip over the whole window. A clip with a reward runs 15 s, and a player who wants to stop
+/// earlier is asked whether to give up the reward. A clip between two levels may be closed after 5 s.
 /// </summary>
 public sealed class ClipScreen : ServiceWindow
 {
-    public const float Length = ClipScript.Length, ClosableAfter = 5;
+    public const float Length = ClipScript.Length,
+        ClosableAfter = 5;
 
     /// <summary>Seconds for which a clip with a reward stays at its end, until it closes by itself.</summary>
     private const float Farewell = 6;
@@ -55,20 +56,24 @@ public sealed class ClipScreen : ServiceWindow
         Settings.SetInt(NextKey, next + 1);
         film.Open(ClipFilm.Load(all[next]));
         Object.Require("btn-close").SetActive(IsRewarded);
-        if (AudioManager.IsMusicOn) Object.Require<SoundSource>().Play();
+        if (AudioManager.IsMusicOn)
+            Object.Require<SoundSource>().Play();
     }
 
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (IsAsking) return;
+        if (IsAsking)
+            return;
         var before = time;
         time += Clock.RealStep;
         film.Position = time;
         Object.Require("bar-back/bar").Require<ImageView>().FillAmount = Math.Min(time / Length, 1);
         ShowSecondsLeft();
-        if (before < SecondsToWatch && time >= SecondsToWatch) ShowThatItMayBeClosed();
-        if (time >= Length + (IsRewarded ? Farewell : 0)) End();
+        if (before < SecondsToWatch && time >= SecondsToWatch)
+            ShowThatItMayBeClosed();
+        if (time >= Length + (IsRewarded ? Farewell : 0))
+            End();
     }
 
     public override void OnClose()
@@ -97,16 +102,21 @@ public sealed class ClipScreen : ServiceWindow
         Object.Require("btn-close").SetActive(true);
         Object.ShowPart("badge", IsRewarded);
         Object.ShowPart("done", IsRewarded);
-        if (IsRewarded) SetText("badge/txt-left", LocaleManager.Instance.GetText("txt_clipEarned"));
+        if (IsRewarded)
+            SetText("badge/txt-left", LocaleManager.Instance.GetText("txt_clipEarned"));
     }
 
     private void ShowSecondsLeft()
     {
         var left = (int)MathF.Ceiling(SecondsToWatch - time);
-        if (left <= 0 || left == shownSeconds) return;
+        if (left <= 0 || left == shownSeconds)
+            return;
         shownSeconds = left;
         var id = IsRewarded ? "txt_clipLeft" : "txt_clipMayClose";
-        SetText("badge/txt-left", LocaleManager.Instance.GetFormattedText(id, new TextPlaceholder("###", left.ToString())));
+        SetText(
+            "badge/txt-left",
+            LocaleManager.Instance.GetFormattedText(id, new TextPlaceholder("###", left.ToString()))
+        );
     }
 
     private void End()
@@ -114,7 +124,8 @@ public sealed class ClipScreen : ServiceWindow
         var earned = IsRewarded && time >= Length;
         Destroy(Object);
         // Only now the player sees what lies below, and a tap that was meant for the clip must not hit it.
-        if (kind == AdKind.BetweenLevels) InputController.Instance.IgnoreStrayTaps();
+        if (kind == AdKind.BetweenLevels)
+            InputController.Instance.IgnoreStrayTaps();
         end.TrySetResult(earned ? AdEnd.Earned : AdEnd.Closed);
     }
 }

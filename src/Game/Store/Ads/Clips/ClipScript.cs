@@ -6,9 +6,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads an advertising clip from its text: which pictures there are, how each moves, and what is said and heard at which second.
-/// A text can only name pictures, sounds and texts of this game, so it is safe even if it comes from outside. content/clips/README.md
-/// says how to write one.
+/// Reads an advertising clip from its text: which pictures there are, how each moves, and what is said and heard at
+/// which second. A text can only name pictures, sounds and texts of this game, so it is safe even if it comes from
+/// outside. content/clips/README.md says how to write one.
 /// </summary>
 public sealed partial class ClipScript
 {
@@ -23,9 +23,7 @@ public sealed partial class ClipScript
     /// <summary>The latest actor of each name. A later line may give the name to another one.</summary>
     private readonly Dictionary<string, ClipActor> named = [];
 
-    private ClipScript()
-    {
-    }
+    private ClipScript() { }
 
     /// <summary>The advertised game, such as "MOTHPOST". Names of its pictures end with it.</summary>
     public string Game { get; private set; } = "";
@@ -41,13 +39,15 @@ public sealed partial class ClipScript
     /// <summary>Throws a <see cref="FormatException"/> that names the line.</summary>
     public static ClipScript Read(string text)
     {
-        if (text.Length > MostLetters) throw new FormatException("A clip is not that long");
+        if (text.Length > MostLetters)
+            throw new FormatException("A clip is not that long");
         var script = new ClipScript();
         var lines = text.Split('\n');
         for (var i = 0; i < lines.Length; i++)
         {
             var words = lines[i].Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length == 0) continue;
+            if (words.Length == 0)
+                continue;
             try
             {
                 script.Take(words);
@@ -84,16 +84,21 @@ public sealed partial class ClipScript
                 return;
         }
 
-        if (words[2] == "=") AddActor(at, words);
-        else Move(named[words[1]], at, words);
+        if (words[2] == "=")
+            AddActor(at, words);
+        else
+            Move(named[words[1]], at, words);
     }
 
-    /// <summary>Reads "0 moth = hero-MOTHPOST 170,172 at -460,60 turned 10". The last two words may be missing.</summary>
+    /// <summary>
+    /// Reads "0 moth = hero-MOTHPOST 170,172 at -460,60 turned 10". The last two words may be missing.
+    /// </summary>
     private void AddActor(float at, string[] words)
     {
         var (picture, size, place) = (Name(words[3]), Pair(words[4]), Pair(words[6]));
         var actor = new ClipActor(at, picture, size, place);
-        if (words.Length > 7) actor.Turn.Set(at, 0, Ease.Linear, new(Number(words[8])));
+        if (words.Length > 7)
+            actor.Turn.Set(at, 0, Ease.Linear, new(Number(words[8])));
         named[words[1]] = actor;
         Actors.Add(actor);
     }
@@ -109,7 +114,8 @@ public sealed partial class ClipScript
 
         var length = words.Length > 5 ? Number(words[5]) : 0;
         var ease = Ease.InOutSine;
-        if (words.Length > 6 && !Eases.TryParse(words[6], out ease)) throw new FormatException(words[6]);
+        if (words.Length > 6 && !Eases.TryParse(words[6], out ease))
+            throw new FormatException(words[6]);
         switch (words[2])
         {
             case "to":

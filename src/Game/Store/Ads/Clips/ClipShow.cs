@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Plays all advertising clips one after the other, for those who write them: start the game with "--scene Clips".</summary>
+/// <summary>
+/// Plays all advertising clips one after the other, for those who write them: start the game with "--scene Clips".
+/// </summary>
 public sealed class ClipShow : Component
 {
     public ClipFilm? Film;

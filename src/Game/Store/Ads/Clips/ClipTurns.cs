@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Decides which ends of levels may be followed by an advertising clip: every third one, for example, and the first one of each
-/// session but the player's very first.
+/// Decides which ends of levels may be followed by an advertising clip: every third one, for example, and the first one
+/// of each session but the player's very first.
 /// </summary>
 public static class ClipTurns
 {
@@ -34,7 +34,8 @@ public static class ClipTurns
     /// <summary>A new session begins.</summary>
     public static void OnSessionUpdate(int currentSessionCount)
     {
-        if (currentSessionCount > 1) (IsNextForced, EndsSinceClip) = (true, 0);
+        if (currentSessionCount > 1)
+            (IsNextForced, EndsSinceClip) = (true, 0);
     }
 
     public static void SetNextForced(bool isForced) => IsNextForced = isForced;
@@ -47,7 +48,8 @@ public static class ClipTurns
     public static bool TryTakeTurn()
     {
         var isDue = IsNextForced || EndsSinceClip >= endsPerClip;
-        if (isDue) (IsNextForced, EndsSinceClip) = (false, 0);
+        if (isDue)
+            (IsNextForced, EndsSinceClip) = (false, 0);
         return isDue;
     }
 }

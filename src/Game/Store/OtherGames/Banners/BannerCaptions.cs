@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>The texts on the two buttons of the banner for other games. They are here, since they come in more languages than the texts of the game.</summary>
+/// <summary>
+/// The texts on the two buttons of the banner for other games. They are here, since they come in more languages than
+/// the texts of the game.
+/// </summary>
 public static class BannerCaptions
 {
     private static readonly Dictionary<string, (string Play, string Remove)> Known = new()

@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 internal static class BannerCorners
 {
     /// <summary>The anchor of that place, from 0,0 at the lower left to 1,1 at the upper right.</summary>
-    internal static Vector2 AnchorOf(VerticalAlignment vertical, HorizontalAlignment horizontal) => new((int)horizontal / 2f, 1 - (int)vertical / 2f);
+    internal static Vector2 AnchorOf(VerticalAlignment vertical, HorizontalAlignment horizontal) =>
+        new((int)horizontal / 2f, 1 - (int)vertical / 2f);
 
     internal static void Pin(this SceneObject part, Vector2 anchor, Vector2 pivot)
     {

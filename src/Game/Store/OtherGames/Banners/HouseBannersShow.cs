@@ -4,12 +4,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Buttons in the scene "HouseAds" that show the banners and videos for other games. They are for the makers of this game: no screen that players see
-/// asks for a banner.
+/// Buttons in the scene "HouseAds" that show the banners and videos for other games. They are for the makers of this
+/// game: no screen that players see asks for a banner.
 /// </summary>
 public sealed class HouseBannersShow : Component
 {
-    /// <summary>The picture of the current banner from the player's folder, with the small one in it. A tap on it is a click on that banner.</summary>
+    /// <summary>
+    /// The picture of the current banner from the player's folder, with the small one in it. A tap on it is a click on
+    /// that banner.
+    /// </summary>
     public SceneObject? Turn { get; set; }
 
     private static GamePictureManager Pictures => GamePictureManager.Instance;
@@ -20,7 +23,12 @@ public sealed class HouseBannersShow : Component
         switch (button.Object.Name)
         {
             case "square":
-                ShowBanner(BannerShape.Square, VerticalAlignment.Bottom, HorizontalAlignment.Right, new Vector2(40, 60));
+                ShowBanner(
+                    BannerShape.Square,
+                    VerticalAlignment.Bottom,
+                    HorizontalAlignment.Right,
+                    new Vector2(40, 60)
+                );
                 break;
             case "upright":
                 ShowBanner(BannerShape.Tall, VerticalAlignment.Center, HorizontalAlignment.Right, new Vector2(60, 0));
@@ -32,14 +40,20 @@ public sealed class HouseBannersShow : Component
                 ShowVideo();
                 break;
             case "folder":
-                if (Pictures.FolderBanners.Count == 0) FillFolder();
+                if (Pictures.FolderBanners.Count == 0)
+                    FillFolder();
                 Pictures.PickBanner();
                 ShowFolderBanner();
                 break;
         }
     }
 
-    private static void ShowBanner(BannerShape shape, VerticalAlignment vertical, HorizontalAlignment horizontal, Vector2 distance)
+    private static void ShowBanner(
+        BannerShape shape,
+        VerticalAlignment vertical,
+        HorizontalAlignment horizontal,
+        Vector2 distance
+    )
     {
         OtherGamesBannerController.Instance!.DisableBannerAd();
         OtherGamesBannerController.Instance.ShowAds(shape, vertical, horizontal, distance);
@@ -47,8 +61,10 @@ public sealed class HouseBannersShow : Component
 
     private static void ShowVideo()
     {
-        if (HouseVideoController.Instance!.CanShowVideo()) HouseVideoController.Instance.ShowVideo();
-        else ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", true);
+        if (HouseVideoController.Instance!.CanShowVideo())
+            HouseVideoController.Instance.ShowVideo();
+        else
+            ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", true);
     }
 
     // ---- Banners from the player's folder ----
@@ -62,20 +78,28 @@ public sealed class HouseBannersShow : Component
     private void ShowFolderBanner()
     {
         Turn!.SetActive(Pictures.CurrentBanner is not null);
-        if (Pictures.CurrentBanner is not { } banner) return;
+        if (Pictures.CurrentBanner is not { } banner)
+            return;
         Turn.Require<ImageView>().Sprite = banner.BigBanner!;
         Turn.Require("small").Require<ImageView>().Sprite = banner.SmallBanner!;
     }
 
-    /// <summary>Makes banners of pictures that come with the game: "banner_GAME_1.jpg" is the big one, and the game's round icon the small one.</summary>
+    /// <summary>
+    /// Makes banners of pictures that come with the game: "banner_GAME_1.jpg" is the big one, and the game's round icon
+    /// the small one.
+    /// </summary>
     private static void FillFolder()
     {
         var own = ContentFolder.At("data/" + GamePictureManager.Folder);
         foreach (var path in Directory.GetFiles(own, "banner_*"))
         {
-            if (Path.GetFileNameWithoutExtension(path).Split('_') is not [_, var game, var number]) continue;
+            if (Path.GetFileNameWithoutExtension(path).Split('_') is not [_, var game, var number])
+                continue;
             Pictures.SaveBanner(File.ReadAllBytes(path), $"{game}-big-EN-{number}.jpg");
-            Pictures.SaveBanner(File.ReadAllBytes(Path.Combine(own, $"round_{game}_Enabled.png")), $"{game}-small-EN-{number}.png");
+            Pictures.SaveBanner(
+                File.ReadAllBytes(Path.Combine(own, $"round_{game}_Enabled.png")),
+                $"{game}-small-EN-{number}.png"
+            );
         }
     }
 }

@@ -4,29 +4,38 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A banner over the present screen that advertises the maker's other games, one after the other. It is seen only in wide windows, and only over
-/// screens that leave room for it.
+/// A banner over the present screen that advertises the maker's other games, one after the other. It is seen only in
+/// wide windows, and only over screens that leave room for it.
 /// </summary>
 public sealed class OtherGamesBannerController : Component
 {
-    private const float SecondsPerGame = 4, FadeTime = 0.6f, ButtonOutTime = 0.3f, ButtonInTime = 0.4f;
-    private const float InputPause = 0.7f, OpenDelay = 0.3f;
+    private const float SecondsPerGame = 4,
+        FadeTime = 0.6f,
+        ButtonOutTime = 0.3f,
+        ButtonInTime = 0.4f;
+    private const float InputPause = 0.7f,
+        OpenDelay = 0.3f;
 
     /// <summary>The height of the button below the picture that removes the banner for money.</summary>
     private const float FootHeight = 25;
 
     public static OtherGamesBannerController? Instance;
 
-    /// <summary>The games that the template lists. When the banner is enabled, they are put in the order of their priority.</summary>
+    /// <summary>
+    /// The games that the template lists. When the banner is enabled, they are put in the order of their priority.
+    /// </summary>
     public List<PromotedGame> Games = [];
 
     /// <summary>The picture of the shown game, and one in front of it in which the next game fades in.</summary>
-    public ImageView? BannerImage, NextBannerImage;
+    public ImageView? BannerImage,
+        NextBannerImage;
 
-    public SceneObject? AdViewPanel, PlayButton;
+    public SceneObject? AdViewPanel,
+        PlayButton;
 
     /// <summary>The window's width divided by its height must lie between these two.</summary>
-    public float MinAspect = 1, MaxAspect = 2.4f;
+    public float MinAspect = 1,
+        MaxAspect = 2.4f;
 
     private float lastAspect;
     private BannerShape shape;
@@ -34,7 +43,9 @@ public sealed class OtherGamesBannerController : Component
 
     public bool IsShown { get; private set; }
 
-    /// <summary>The game that a tap leads to. After the banner has been removed, the next one begins with this game.</summary>
+    /// <summary>
+    /// The game that a tap leads to. After the banner has been removed, the next one begins with this game.
+    /// </summary>
     public PromotedGame? ShownGame { get; private set; }
 
     private static float Aspect => Stage.Current.View.Aspect;
@@ -60,12 +71,20 @@ public sealed class OtherGamesBannerController : Component
     /// <param name="vertical">With <paramref name="horizontal"/>: the edge or corner at which it stands.</param>
     /// <param name="horizontal">See <paramref name="vertical"/>.</param>
     /// <param name="distance">From that edge or corner.</param>
-    public void ShowAds(BannerShape bannerShape, VerticalAlignment vertical, HorizontalAlignment horizontal, Vector2 distance)
+    public void ShowAds(
+        BannerShape bannerShape,
+        VerticalAlignment vertical,
+        HorizontalAlignment horizontal,
+        Vector2 distance
+    )
     {
         UpdateVisibility();
-        if (IsShown || AdRemoval.IsOwned) return;
-        var game = ShownGame != null && ShownGame.PictureOf(bannerShape).Length > 0 ? ShownGame : TakeNextGame(bannerShape);
-        if (game == null) return;
+        if (IsShown || AdRemoval.IsOwned)
+            return;
+        var game =
+            ShownGame != null && ShownGame.PictureOf(bannerShape).Length > 0 ? ShownGame : TakeNextGame(bannerShape);
+        if (game == null)
+            return;
         (IsShown, ShownGame, shape) = (true, game, bannerShape);
         SetCaptions(LocaleManager.Instance.CurrentLocale);
         AdViewPanel!.SetActive(true);
@@ -81,7 +100,8 @@ public sealed class OtherGamesBannerController : Component
     {
         CancelCalls(nameof(ChangeBannerAd));
         IsShown = false;
-        if (AdViewPanel != null) AdViewPanel.SetActive(false);
+        if (AdViewPanel != null)
+            AdViewPanel.SetActive(false);
     }
 
     // ---- From game to game ----
@@ -93,7 +113,8 @@ public sealed class OtherGamesBannerController : Component
         {
             var game = Games[nextIndex % Games.Count];
             nextIndex = (nextIndex + 1) % Games.Count;
-            if (game.PictureOf(wanted).Length > 0) return game;
+            if (game.PictureOf(wanted).Length > 0)
+                return game;
         }
 
         return null;
@@ -106,19 +127,26 @@ public sealed class OtherGamesBannerController : Component
         CallLater(nameof(ChangeBannerAd), SecondsPerGame);
     }
 
-    /// <summary>The next picture appears in front of the old one, while the button shrinks and returns in its new look.</summary>
+    /// <summary>
+    /// The next picture appears in front of the old one, while the button shrinks and returns in its new look.
+    /// </summary>
     private void FadeTo(PromotedGame game)
     {
         NextBannerImage!.Alpha = 0;
         NextBannerImage.Sprite = game.PictureOf(shape);
-        PlayButton!.DoScale(0, ButtonOutTime).OnComplete(() => PlayButton!.Require<PromotedPlayButton>().ShowFor(game, shape));
-        NextBannerImage.DoFade(1, FadeTime).OnComplete(() =>
-        {
-            if (!IsShown) return;
-            ShowPicture(game);
-            NextBannerImage.Alpha = 0;
-            PlayButton!.DoScale(1, ButtonInTime).SetEase(Ease.OutBack).SetDelay(ButtonOutTime);
-        });
+        PlayButton!
+            .DoScale(0, ButtonOutTime)
+            .OnComplete(() => PlayButton!.Require<PromotedPlayButton>().ShowFor(game, shape));
+        NextBannerImage
+            .DoFade(1, FadeTime)
+            .OnComplete(() =>
+            {
+                if (!IsShown)
+                    return;
+                ShowPicture(game);
+                NextBannerImage.Alpha = 0;
+                PlayButton!.DoScale(1, ButtonInTime).SetEase(Ease.OutBack).SetDelay(ButtonOutTime);
+            });
     }
 
     private void ShowPicture(PromotedGame game)
@@ -144,7 +172,8 @@ public sealed class OtherGamesBannerController : Component
 
     protected override void OnFrame()
     {
-        if (Aspect == lastAspect) return;
+        if (Aspect == lastAspect)
+            return;
         lastAspect = Aspect;
         UpdateVisibility();
     }
@@ -157,17 +186,21 @@ public sealed class OtherGamesBannerController : Component
 
     private bool HasRoom()
     {
-        if (Aspect <= MinAspect || Aspect >= MaxAspect) return false;
+        if (Aspect <= MinAspect || Aspect >= MaxAspect)
+            return false;
         var screen = ScreenStack.Instance.PeekScreenName();
-        if (screen is "DailyRewards555" or "ErasureDataRequest") return false;
-        return !screen.Contains("SaleScreen", StringComparison.Ordinal) && !screen.Contains("MoreGames", StringComparison.Ordinal);
+        if (screen is "DailyRewards555" or "ErasureDataRequest")
+            return false;
+        return !screen.Contains("SaleScreen", StringComparison.Ordinal)
+            && !screen.Contains("MoreGames", StringComparison.Ordinal);
     }
 
     // ---- Buttons ----
 
     public void OnBannerAdClicked()
     {
-        if (OtherGameTaps.TryTap(InputPause)) CallLater(nameof(OpenStorePage), OpenDelay);
+        if (OtherGameTaps.TryTap(InputPause))
+            CallLater(nameof(OpenStorePage), OpenDelay);
     }
 
     private void OpenStorePage() => StorePage.Open(ShownGame!.PackageName);
@@ -175,6 +208,7 @@ public sealed class OtherGamesBannerController : Component
     public void OnRemoveAdClicked(Button button)
     {
         const string offer = "RemoveAdsInfoPopup";
-        if (WindowTaps.TryTap(button, InputPause) && ScreenStack.Instance.PeekScreenName() != offer) ScreenStack.Instance.OpenScreen(offer);
+        if (WindowTaps.TryTap(button, InputPause) && ScreenStack.Instance.PeekScreenName() != offer)
+            ScreenStack.Instance.OpenScreen(offer);
     }
 }

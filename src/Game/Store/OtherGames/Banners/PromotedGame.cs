@@ -24,7 +24,10 @@ public enum HorizontalAlignment
     Right = 2,
 }
 
-/// <summary>One of the games that <see cref="OtherGamesBannerController"/> advertises. They are listed in the template StaticBanner.</summary>
+/// <summary>
+/// One of the games that <see cref="OtherGamesBannerController"/> advertises. They are listed in the template
+/// StaticBanner.
+/// </summary>
 public sealed class PromotedGame : Component
 {
     public string GameName = "";
@@ -36,7 +39,9 @@ public sealed class PromotedGame : Component
 
     /// <summary>The banner in each shape; empty if there is none.</summary>
     [Names(NameOf.Picture)]
-    public string SquarePicture = "", TallPicture = "", FlatPicture = "";
+    public string SquarePicture = "",
+        TallPicture = "",
+        FlatPicture = "";
 
     /// <summary>The game's id in the store.</summary>
     [Names(NameOf.Nothing)]
@@ -45,15 +50,19 @@ public sealed class PromotedGame : Component
     /// <summary>How the play button looks on this game's banners; null if the game has no wishes.</summary>
     public PlayButtonLook? ButtonLook => Object.Get<PlayButtonLook>();
 
-    public string PictureOf(BannerShape shape) => shape switch
-    {
-        BannerShape.Square => SquarePicture,
-        BannerShape.Tall => TallPicture,
-        _ => FlatPicture,
-    };
+    public string PictureOf(BannerShape shape) =>
+        shape switch
+        {
+            BannerShape.Square => SquarePicture,
+            BannerShape.Tall => TallPicture,
+            _ => FlatPicture,
+        };
 }
 
-/// <summary>How the play button looks on the banners of one game, and where it stands on each shape. It lies on the same object as the game.</summary>
+/// <summary>
+/// How the play button looks on the banners of one game, and where it stands on each shape. It lies on the same object
+/// as the game.
+/// </summary>
 public sealed class PlayButtonLook : Component
 {
     [Names(NameOf.Picture)]
@@ -61,9 +70,12 @@ public sealed class PlayButtonLook : Component
 
     public int FontSize = 24;
 
-    public Color FontColor = Color.White, StrokeColor = Color.Clear, ShadowColor = Color.Clear;
+    public Color FontColor = Color.White,
+        StrokeColor = Color.Clear,
+        ShadowColor = Color.Clear;
 
-    public bool HasStroke, HasShadow;
+    public bool HasStroke,
+        HasShadow;
 
     /// <summary>The width of the text's outline, as a share of the font size.</summary>
     public float StrokeWidth = 0.12f;
@@ -71,17 +83,24 @@ public sealed class PlayButtonLook : Component
     /// <summary>How far the text's shadow lies to the right and up, as a share of the font size.</summary>
     public Vector2 ShadowSize = new(0, -0.06f);
 
-    public VerticalAlignment VerticalOnSquare, VerticalOnTall, VerticalOnFlat;
+    public VerticalAlignment VerticalOnSquare,
+        VerticalOnTall,
+        VerticalOnFlat;
 
-    public HorizontalAlignment HorizontalOnSquare, HorizontalOnTall, HorizontalOnFlat;
+    public HorizontalAlignment HorizontalOnSquare,
+        HorizontalOnTall,
+        HorizontalOnFlat;
 
     /// <summary>The gap between the button and the edge or corner at which it stands.</summary>
-    public Vector2 PositionOnSquare, PositionOnTall, PositionOnFlat;
+    public Vector2 PositionOnSquare,
+        PositionOnTall,
+        PositionOnFlat;
 
-    public (VerticalAlignment Vertical, HorizontalAlignment Horizontal, Vector2 Position) PlaceOn(BannerShape shape) => shape switch
-    {
-        BannerShape.Square => (VerticalOnSquare, HorizontalOnSquare, PositionOnSquare),
-        BannerShape.Tall => (VerticalOnTall, HorizontalOnTall, PositionOnTall),
-        _ => (VerticalOnFlat, HorizontalOnFlat, PositionOnFlat),
-    };
+    public (VerticalAlignment Vertical, HorizontalAlignment Horizontal, Vector2 Position) PlaceOn(BannerShape shape) =>
+        shape switch
+        {
+            BannerShape.Square => (VerticalOnSquare, HorizontalOnSquare, PositionOnSquare),
+            BannerShape.Tall => (VerticalOnTall, HorizontalOnTall, PositionOnTall),
+            _ => (VerticalOnFlat, HorizontalOnFlat, PositionOnFlat),
+        };
 }

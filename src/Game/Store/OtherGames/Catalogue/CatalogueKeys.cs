@@ -1,10 +1,17 @@
 namespace Pelloria.Game;
 
-/// <summary>Names of the two sections in a catalogue of other games, and the settings in which the catalogues remember what the player did there.</summary>
+/// <summary>
+/// Names of the two sections in a catalogue of other games, and the settings in which the catalogues remember what the
+/// player did there.
+/// </summary>
 internal static class CatalogueKeys
 {
-    /// <summary>The sections: games for everybody, and games for kids. In the templates the objects of a section have these names, too.</summary>
-    internal const string Everybody = "Parent", Kids = "Child";
+    /// <summary>
+    /// The sections: games for everybody, and games for kids. In the templates the objects of a section have these
+    /// names, too.
+    /// </summary>
+    internal const string Everybody = "Parent",
+        Kids = "Child";
 
     /// <summary>The section that was shown last.</summary>
     internal const string Tab = "MoreGames_LastSelectedTab";

@@ -4,12 +4,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the games of one section of a <see cref="GameCatalogue"/> in one layout: pages of icons side by side on a strip that moves, a dot for each page,
-/// and the chosen game above them. The objects with these names are in the templates GamePages, GameSlots, PageArrows and GameBanner.
+/// Shows the games of one section of a <see cref="GameCatalogue"/> in one layout: pages of icons side by side on a
+/// strip that moves, a dot for each page, and the chosen game above them. The objects with these names are in the
+/// templates GamePages, GameSlots, PageArrows and GameBanner.
 /// </summary>
 internal sealed class CatalogueView
 {
-    private readonly SceneObject root, strip, dots;
+    private readonly SceneObject root,
+        strip,
+        dots;
 
     /// <summary>The hidden page that is copied. It has rows, and these have a place for each game.</summary>
     private readonly SceneObject emptyPage;
@@ -40,14 +43,17 @@ internal sealed class CatalogueView
 
     internal bool IsBuilt { get; private set; }
 
-    /// <summary>The strip runs back from the last page to the first by itself. Meanwhile the player cannot turn pages.</summary>
+    /// <summary>
+    /// The strip runs back from the last page to the first by itself. Meanwhile the player cannot turn pages.
+    /// </summary>
     internal bool IsReturning { get; private set; }
 
     private float PageWidth => emptyPage.Rect!.Size.X;
 
     // ---- Making the pages ----
 
-    /// <param name="games">In the order in which they fill the pages. A game without a picture leaves its place empty.</param>
+    /// <param name="games">In the order in which they fill the pages. A game without a picture leaves its place
+    /// empty.</param>
     /// <param name="pictureOf">The icon of a game; null if there is none.</param>
     /// <param name="hidesSingleDot">A single page has no dot.</param>
     internal void Build(IReadOnlyList<OtherGame> games, Func<OtherGame, string?> pictureOf, bool hidesSingleDot)
@@ -62,12 +68,15 @@ internal sealed class CatalogueView
             page.Name = $"Content{i}";
             page.AnchoredPosition = new Vector2(i * PageWidth, 0);
             foreach (var (place, game) in PlacesOf(page).Zip(games.Skip(i * gamesPerPage)))
-                if (pictureOf(game) is { } picture) Fill(place, game, picture);
+                if (pictureOf(game) is { } picture)
+                    Fill(place, game, picture);
             page.SetActive(true);
         }
 
-        if (Pages > 1 || !hidesSingleDot) AddDots();
-        if (arrows != null) arrows.SetActive(Pages > 1);
+        if (Pages > 1 || !hidesSingleDot)
+            AddDots();
+        if (arrows != null)
+            arrows.SetActive(Pages > 1);
     }
 
     private static IEnumerable<SceneObject> PlacesOf(SceneObject page) => page.Children.SelectMany(row => row.Children);
@@ -96,28 +105,38 @@ internal sealed class CatalogueView
     // ---- The chosen game ----
 
     /// <summary>The icon of a game; null if no page has it.</summary>
-    internal SceneObject? SlotOf(string gameId) => strip.Children.Where(page => page != emptyPage).SelectMany(PlacesOf).FirstOrDefault(place => place.Name == gameId);
+    internal SceneObject? SlotOf(string gameId) =>
+        strip
+            .Children.Where(page => page != emptyPage)
+            .SelectMany(PlacesOf)
+            .FirstOrDefault(place => place.Name == gameId);
 
     /// <summary>Shows a game above the pages, if the layout has room for it there.</summary>
     internal void ShowGame(string? banner, string name)
     {
-        if (root.Find("TopParent") is not { } place) return;
+        if (root.Find("TopParent") is not { } place)
+            return;
         place.Require("banner").Require<ImageView>().Sprite = banner ?? "";
         place.Require("txt-name").Require<TextView>().Text = name;
     }
 
     // ---- Turning ----
 
-    /// <summary>Moves the strip to a page. A turn that is still under way is given up, and does not call its <paramref name="ended"/>.</summary>
+    /// <summary>
+    /// Moves the strip to a page. A turn that is still under way is given up, and does not call its
+    /// <paramref name="ended"/>.
+    /// </summary>
     internal void Turn(int page, float time, Action? ended = null)
     {
         turning?.Kill();
         Page = page;
-        turning = strip.DoAnchorPosX(-page * PageWidth, time).OnComplete(() =>
-        {
-            IsReturning = false;
-            ended?.Invoke();
-        });
+        turning = strip
+            .DoAnchorPosX(-page * PageWidth, time)
+            .OnComplete(() =>
+            {
+                IsReturning = false;
+                ended?.Invoke();
+            });
     }
 
     /// <summary>Moves on to the next page, and from the last one back to the first.</summary>
@@ -139,12 +158,14 @@ internal sealed class CatalogueView
     internal void MarkDots(string here, string elsewhere)
     {
         for (var i = 0; i < Pages; i++)
-            if (dots.Find(DotName(i)) is { } dot) dot.Require<ImageView>().Sprite = i == Page ? here : elsewhere;
+            if (dots.Find(DotName(i)) is { } dot)
+                dot.Require<ImageView>().Sprite = i == Page ? here : elsewhere;
     }
 
     internal void MarkArrows(string open, string shut)
     {
-        if (arrows == null) return;
+        if (arrows == null)
+            return;
         arrows.Require("Next/Image").Require<ImageView>().Sprite = Page + 1 < Pages ? open : shut;
         arrows.Require("Previous/Image").Require<ImageView>().Sprite = Page > 0 ? open : shut;
     }

@@ -3,13 +3,19 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>In a catalogue of other games, the player chooses a game by a tap on its icon. It gets a frame, and a banner that leads to the store.</summary>
+/// <summary>
+/// In a catalogue of other games, the player chooses a game by a tap on its icon. It gets a frame, and a banner that
+/// leads to the store.
+/// </summary>
 public sealed partial class GameCatalogue
 {
     private const float IconPause = 0.2f;
 
-    /// <summary>The frame around the chosen icon of each section; null in a catalogue whose icons lead to the store.</summary>
-    public SceneObject? SelectedGameFrame, SelectedKidsGameFrame;
+    /// <summary>
+    /// The frame around the chosen icon of each section; null in a catalogue whose icons lead to the store.
+    /// </summary>
+    public SceneObject? SelectedGameFrame,
+        SelectedKidsGameFrame;
 
     /// <summary>By how much the frame is larger than the icon.</summary>
     public float FrameRim { get; set; } = 5;
@@ -19,7 +25,8 @@ public sealed partial class GameCatalogue
 
     public void OnIconClick(SceneObject icon)
     {
-        if (!OtherGameTaps.TryTap(IconPause)) return;
+        if (!OtherGameTaps.TryTap(IconPause))
+            return;
         PutFrameOn(icon, shown);
         ShowGame(icon.Name);
     }
@@ -27,10 +34,12 @@ public sealed partial class GameCatalogue
     /// <summary>Shows a game above the icons, in both layouts, and remembers it.</summary>
     private void ShowGame(string gameId)
     {
-        if ((Lists.Find(gameId) ?? Lists.FindBuiltIn(gameId)) is not { } game) return;
+        if ((Lists.Find(gameId) ?? Lists.FindBuiltIn(gameId)) is not { } game)
+            return;
         RestartTimer(shown);
         Settings.SetText(CatalogueKeys.GameOf(shown.Name), gameId);
-        foreach (var view in shown.Views.Values) view.ShowGame(Lists.GetBanner(game.BannerName) ?? PictureOf(shown, game), game.GameName);
+        foreach (var view in shown.Views.Values)
+            view.ShowGame(Lists.GetBanner(game.BannerName) ?? PictureOf(shown, game), game.GameName);
     }
 
     // ---- The frame ----
@@ -40,13 +49,15 @@ public sealed partial class GameCatalogue
 
     private void FrameChosenGame(Section section)
     {
-        if (ViewOf(section).SlotOf(section.ChosenGame) is { } icon) PutFrameOn(icon, section);
+        if (ViewOf(section).SlotOf(section.ChosenGame) is { } icon)
+            PutFrameOn(icon, section);
     }
 
     private void PutFrameOn(SceneObject icon, Section section)
     {
         var frame = section == everybody ? SelectedGameFrame : SelectedKidsGameFrame;
-        if (frame == null) return;
+        if (frame == null)
+            return;
         frame.SetParent(icon, false);
         frame.LocalScale = Vector3.One;
         frame.AnchoredPosition = Vector2.Zero;
@@ -56,23 +67,30 @@ public sealed partial class GameCatalogue
 
     // ---- The store ----
 
-    /// <param name="clicked">The banner of the chosen game, or an icon that leads to the store and is named by its game's id.</param>
+    /// <param name="clicked">The banner of the chosen game, or an icon that leads to the store and is named by its
+    /// game's id.</param>
     public void OnBannerClick(SceneObject clicked)
     {
-        if (OtherGameTaps.TryTap()) StartRoutine(VisitStore(IsBuiltIn ? clicked.Name : shown.ChosenGame));
+        if (OtherGameTaps.TryTap())
+            StartRoutine(VisitStore(IsBuiltIn ? clicked.Name : shown.ChosenGame));
     }
 
     private IEnumerator<Wait> VisitStore(string gameId)
     {
         yield return Wait.Seconds(TapDelay);
-        if (!Internet.IsReachable) TellOffline();
-        else if (showsBuiltInGames && Lists.FindBuiltIn(gameId) is not null) Lists.RedirectBuiltInToStore(gameId);
-        else Lists.RedirectToStore(gameId);
+        if (!Internet.IsReachable)
+            TellOffline();
+        else if (showsBuiltInGames && Lists.FindBuiltIn(gameId) is not null)
+            Lists.RedirectBuiltInToStore(gameId);
+        else
+            Lists.RedirectToStore(gameId);
     }
 
     private void TellOffline()
     {
-        if (HasOfflineMessage) ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", false);
-        else OtherGameTaps.TellOffline();
+        if (HasOfflineMessage)
+            ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", false);
+        else
+            OtherGameTaps.TellOffline();
     }
 }

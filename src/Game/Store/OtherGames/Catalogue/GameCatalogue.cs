@@ -4,23 +4,28 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A window with the maker's other games: a section for everybody and one for kids, each with pages of icons. There are four such windows; what
-/// sets them apart is said by their templates. A template has a layout for upright and one for wide windows, or only the wide one.
+/// A window with the maker's other games: a section for everybody and one for kids, each with pages of icons. There are
+/// four such windows; what sets them apart is said by their templates. A template has a layout for upright and one for
+/// wide windows, or only the wide one.
 /// </summary>
 public sealed partial class GameCatalogue : Component
 {
     /// <summary>Names of the layouts in the templates.</summary>
-    private const string Portrait = "Portrait", Landscape = "Landscape";
+    private const string Portrait = "Portrait",
+        Landscape = "Landscape";
 
-    private const float AlignTime = 0.01f, FrameDelay = 0.3f, TabDelay = 0.1f, TapDelay = 0.3f;
+    private const float AlignTime = 0.01f,
+        FrameDelay = 0.3f,
+        TabDelay = 0.1f,
+        TapDelay = 0.3f;
 
     public static GameCatalogue? Instance;
 
     // ---- Set by the templates ----
 
     /// <summary>
-    /// True: shows the games that came with this one, and a tap on an icon leads to the store. False: shows the downloaded games, and a tap on an
-    /// icon chooses a game, whose banner leads to the store.
+    /// True: shows the games that came with this one, and a tap on an icon leads to the store. False: shows the
+    /// downloaded games, and a tap on an icon chooses a game, whose banner leads to the store.
     /// </summary>
     public bool IsBuiltIn { get; set; }
 
@@ -28,10 +33,14 @@ public sealed partial class GameCatalogue : Component
     public bool HidesSingleDot { get; set; }
 
     [Names(NameOf.Picture)]
-    public string CurrentDot = "", OtherDot = "", OpenArrow = "", ShutArrow = "";
+    public string CurrentDot = "",
+        OtherDot = "",
+        OpenArrow = "",
+        ShutArrow = "";
 
     /// <summary>Colours of the texts on the two tabs.</summary>
-    public Color ShownTabColor = Color.White, OtherTabColor = Color.White;
+    public Color ShownTabColor = Color.White,
+        OtherTabColor = Color.White;
 
     /// <summary>Says above the games that more levels are on their way.</summary>
     public bool AreAllLevelsCompleted { get; set; }
@@ -39,7 +48,9 @@ public sealed partial class GameCatalogue : Component
     // ---- State ----
 
     private readonly List<SceneObject> layouts = [];
-    private Section everybody = null!, kids = null!, shown = null!;
+    private Section everybody = null!,
+        kids = null!,
+        shown = null!;
 
     /// <summary>Also true for a catalogue of downloaded games as long as none is here.</summary>
     private bool showsBuiltInGames;
@@ -62,7 +73,10 @@ public sealed partial class GameCatalogue : Component
 
         internal Dictionary<string, CatalogueView> Views { get; } = [];
 
-        /// <summary>The id of the game that was chosen last, or of the first one if that game is gone; empty if there are no games.</summary>
+        /// <summary>
+        /// The id of the game that was chosen last, or of the first one if that game is gone; empty if there are no
+        /// games.
+        /// </summary>
         internal string ChosenGame
         {
             get
@@ -88,7 +102,10 @@ public sealed partial class GameCatalogue : Component
 
         Instance = this;
         showsBuiltInGames = IsBuiltIn || Lists.ShownGames.Count == 0;
-        everybody = new Section(CatalogueKeys.Everybody, [.. showsBuiltInGames ? Lists.BuiltInGames : Lists.ShownGames]);
+        everybody = new Section(
+            CatalogueKeys.Everybody,
+            [.. showsBuiltInGames ? Lists.BuiltInGames : Lists.ShownGames]
+        );
         kids = new Section(CatalogueKeys.Kids, [.. Lists.KidsGames]);
         var wasKidsShown = Settings.GetText(CatalogueKeys.Tab, CatalogueKeys.Everybody) != CatalogueKeys.Everybody;
         shown = wasKidsShown && kids.Games.Count > 0 ? kids : everybody;
@@ -100,7 +117,8 @@ public sealed partial class GameCatalogue : Component
     {
         foreach (var name in new[] { Portrait, Landscape })
         {
-            if (Object.Find(name) is not { } layout) continue;
+            if (Object.Find(name) is not { } layout)
+                continue;
             layouts.Add(layout);
             foreach (var section in Sections)
             {
@@ -108,16 +126,21 @@ public sealed partial class GameCatalogue : Component
                 view.Frame.Require<SwipeArea>().Swiped += OnSwipe;
             }
 
-            if (IsBuiltIn && name == Portrait) ShortenKids(layout.Require(kids.Name));
+            if (IsBuiltIn && name == Portrait)
+                ShortenKids(layout.Require(kids.Name));
         }
     }
 
-    /// <summary>The upright page has four rows with four games each. If the games for kids need only three rows, their panel is a row shorter.</summary>
+    /// <summary>
+    /// The upright page has four rows with four games each. If the games for kids need only three rows, their panel is
+    /// a row shorter.
+    /// </summary>
     private void ShortenKids(SceneObject section)
     {
         const int threeRows = 12;
         const float rowHeight = 175;
-        if (kids.Games.Count > threeRows) return;
+        if (kids.Games.Count > threeRows)
+            return;
         var (panel, dots) = (section.Require("panel"), section.Require("BottomPart/Pagging"));
         panel.Rect!.SetSize(panel.Rect.Size - new Vector2(0, rowHeight));
         // The upper edge stays where it is.
@@ -127,9 +150,11 @@ public sealed partial class GameCatalogue : Component
 
     protected override void OnEnable()
     {
-        if (Instance != this) return;
+        if (Instance != this)
+            return;
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
-        if (showsBuiltInGames) Settings.SetInt(CatalogueKeys.Opened, 1);
+        if (showsBuiltInGames)
+            Settings.SetInt(CatalogueKeys.Opened, 1);
         foreach (var layout in layouts)
         {
             layout.ShowPart("Head/TopPanel", kids.Games.Count > 0);
@@ -137,7 +162,8 @@ public sealed partial class GameCatalogue : Component
             layout.ShowPart("Head/MoreLevelsComming", AreAllLevelsCompleted);
         }
 
-        if (Settings.GetInt(CatalogueKeys.KidsTabOpened) == 1) HideBadges();
+        if (Settings.GetInt(CatalogueKeys.KidsTabOpened) == 1)
+            HideBadges();
         ShowLayout(OrientationDetector.Instance.CurrentOrientation);
         ShowTab();
     }
@@ -167,9 +193,11 @@ public sealed partial class GameCatalogue : Component
     {
         var isWide = orientation == OrientationDetector.LandscapeLeft || !everybody.Views.ContainsKey(Portrait);
         CurrentLayout = isWide ? Landscape : Portrait;
-        foreach (var layout in layouts) layout.SetActive(layout.Name == CurrentLayout);
+        foreach (var layout in layouts)
+            layout.SetActive(layout.Name == CurrentLayout);
         foreach (var section in Sections)
-            if (!ViewOf(section).IsBuilt) BuildPages(section);
+            if (!ViewOf(section).IsBuilt)
+                BuildPages(section);
     }
 
     private void BuildPages(Section section)
@@ -190,12 +218,14 @@ public sealed partial class GameCatalogue : Component
 
     private void TapTab(Section section)
     {
-        if (!OtherGameTaps.TryTap()) return;
+        if (!OtherGameTaps.TryTap())
+            return;
         shown = section;
         Settings.SetText(CatalogueKeys.Tab, section.Name);
         CallLater(nameof(ShowTab), TabDelay);
         CallLater(nameof(PlaceFrame), FrameDelay);
-        if (section != kids) return;
+        if (section != kids)
+            return;
         Settings.SetInt(CatalogueKeys.KidsTabOpened, 1);
         HideBadges();
     }
@@ -208,11 +238,13 @@ public sealed partial class GameCatalogue : Component
         foreach (var section in Sections)
         {
             StopTimer(section);
-            foreach (var layout in layouts) ShowSection(layout, section.Name, section == shown);
+            foreach (var layout in layouts)
+                ShowSection(layout, section.Name, section == shown);
         }
 
         RestartTimer(shown);
-        if (shown.ChosenGame is { Length: > 0 } gameId) ShowGame(gameId);
+        if (shown.ChosenGame is { Length: > 0 } gameId)
+            ShowGame(gameId);
         MarkPage(shown);
     }
 

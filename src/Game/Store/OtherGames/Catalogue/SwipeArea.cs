@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells how far a finger has gone sideways when it is lifted over this object, wherever it was put down and even while the game takes no taps. Buttons
-/// that lie here still get their presses.
+/// Tells how far a finger has gone sideways when it is lifted over this object, wherever it was put down and even while
+/// the game takes no taps. Buttons that lie here still get their presses.
 /// </summary>
 public sealed class SwipeArea : Control
 {
@@ -22,6 +22,7 @@ public sealed class SwipeArea : Control
 
     private void OnLifted(Touch touch)
     {
-        if (Object.Rect!.Contains(PlaceOn(Object, touch))) Listeners.Call(Swiped, touch.Position.X - touch.Start.X);
+        if (Object.Rect!.Contains(PlaceOn(Object, touch)))
+            Listeners.Call(Swiped, touch.Position.X - touch.Start.X);
     }
 }

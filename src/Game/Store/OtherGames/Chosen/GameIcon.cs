@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says which of the maker's other games an icon stands for, and where a tap on it leads. Templates use it for a few games that they name themselves; all
-/// others come from the list of <see cref="OtherGamesController"/>.
+/// Says which of the maker's other games an icon stands for, and where a tap on it leads. Templates use it for a few
+/// games that they name themselves; all others come from the list of <see cref="OtherGamesController"/>.
 /// </summary>
 public sealed class GameIcon : Component
 {

@@ -3,30 +3,34 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A row with a few of the maker's other games in the settings, and a button that opens all of them. It is there until <see cref="OtherGamesController"/> has
-/// fetched the pictures for a row with every game.
+/// A row with a few of the maker's other games in the settings, and a button that opens all of them. It is there until
+/// <see cref="OtherGamesController"/> has fetched the pictures for a row with every game.
 /// </summary>
 public sealed class GamesInSettings : Component
 {
-    private const float InputPause = 0.7f, TapDelay = 0.3f;
+    private const float InputPause = 0.7f,
+        TapDelay = 0.3f;
 
     private GameIcon? tappedGame;
 
     public void OnGameIconClick(string game)
     {
-        if (!OtherGameTaps.TryTap(InputPause)) return;
+        if (!OtherGameTaps.TryTap(InputPause))
+            return;
         tappedGame = Object.GetAllBelow<GameIcon>().Find(one => one.GameName == game);
         CallLater(nameof(AskToVisitStore), TapDelay);
     }
 
     private void AskToVisitStore()
     {
-        if (tappedGame != null) RedirectionWarningScreen.Open(tappedGame);
+        if (tappedGame != null)
+            RedirectionWarningScreen.Open(tappedGame);
     }
 
     public void OnMoreGamesClick()
     {
-        if (OtherGameTaps.TryTap(InputPause)) CallLater(nameof(OpenCatalogue), Constants.TapDelay);
+        if (OtherGameTaps.TryTap(InputPause))
+            CallLater(nameof(OpenCatalogue), Constants.TapDelay);
     }
 
     private void OpenCatalogue() => ScreenStack.Instance.OpenScreen(OtherGamesController.Instance.CatalogueName);

@@ -3,20 +3,23 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A window with the maker's other games on two tabs, one of them for kids. Its template lists the games: each has an icon with a <see cref="GameIcon"/>. A
-/// tap on an icon chooses a game, whose banner leads to the store.
+/// A window with the maker's other games on two tabs, one of them for kids. Its template lists the games: each has an
+/// icon with a <see cref="GameIcon"/>. A tap on an icon chooses a game, whose banner leads to the store.
 /// </summary>
 public sealed class MoreGamesScreen : Component
 {
     /// <summary>The objects of the two tabs in the template. The last shown one is stored by this name, too.</summary>
-    internal const string Kids = "Kids_Games", Others = "Other_Games";
+    internal const string Kids = "Kids_Games",
+        Others = "Other_Games";
 
     /// <summary>Settings key: the tab that was shown last.</summary>
     private const string TabKey = "MoreGames_LastSelected";
 
-    private const float InputPause = 0.7f, TapDelay = 0.3f;
+    private const float InputPause = 0.7f,
+        TapDelay = 0.3f;
 
-    public SceneObject? KidsTab, GamesTab;
+    public SceneObject? KidsTab,
+        GamesTab;
 
     /// <summary>The tab that is shown.</summary>
     private SceneObject? selectedTab;
@@ -43,7 +46,8 @@ public sealed class MoreGamesScreen : Component
 
     public void OnTabPressed(string tab)
     {
-        if (!OtherGameTaps.TryTap(InputPause) || selectedTab!.Name == tab) return;
+        if (!OtherGameTaps.TryTap(InputPause) || selectedTab!.Name == tab)
+            return;
         Tab.DeselectGame(SelectedGame);
         selectedTab = tab == Kids ? KidsTab : GamesTab;
         CallLater(nameof(ShowSelectedTab), TapDelay);
@@ -53,14 +57,16 @@ public sealed class MoreGamesScreen : Component
 
     public void OnGameIconClick(string game)
     {
-        if (OtherGameTaps.TryTap(InputPause)) SelectGame(game);
+        if (OtherGameTaps.TryTap(InputPause))
+            SelectGame(game);
     }
 
     /// <summary>Marks a game on the shown tab and remembers it there.</summary>
     /// <returns>False, with nothing changed, if no tab has such a game.</returns>
     public bool SelectGame(string game)
     {
-        if (games.Find(one => one.GameName == game) is not { } found) return false;
+        if (games.Find(one => one.GameName == game) is not { } found)
+            return false;
         Tab.DeselectGame(SelectedGame);
         SelectedGame = found;
         Settings.SetText(MoreGamesTab.GameKeyOf(selectedTab!.Name), game);
@@ -72,17 +78,20 @@ public sealed class MoreGamesScreen : Component
 
     public void OnGameBannerClick()
     {
-        if (OtherGameTaps.TryTap(InputPause)) CallLater(nameof(OpenStorePage), TapDelay);
+        if (OtherGameTaps.TryTap(InputPause))
+            CallLater(nameof(OpenStorePage), TapDelay);
     }
 
     private void OpenStorePage()
     {
-        if (SelectedGame != null) StorePage.Open(SelectedGame.PackageName);
+        if (SelectedGame != null)
+            StorePage.Open(SelectedGame.PackageName);
     }
 
     public void OnCloseButtonPressed()
     {
-        if (OtherGameTaps.TryTap(InputPause)) CallLater(nameof(OnCloseClicked), TapDelay);
+        if (OtherGameTaps.TryTap(InputPause))
+            CallLater(nameof(OnCloseClicked), TapDelay);
     }
 
     private void OnCloseClicked() => ScreenStack.Instance.Close(Object);

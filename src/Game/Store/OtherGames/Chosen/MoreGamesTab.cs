@@ -4,21 +4,31 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// One of the two tabs of <see cref="MoreGamesScreen"/>: the banner of the chosen game, and an icon for each game. In an upright window the icons stand
-/// in two rows, in a wide one side by side in a single row.
+/// One of the two tabs of <see cref="MoreGamesScreen"/>: the banner of the chosen game, and an icon for each game. In
+/// an upright window the icons stand in two rows, in a wide one side by side in a single row.
 /// </summary>
 public sealed class MoreGamesTab : Component
 {
-    /// <summary>A moment after a turn of the window its objects have their new sizes, and a moment after a new layout the icons have their places.</summary>
-    private const float TurnDelay = 0.5f, GridDelay = 0.1f;
+    /// <summary>
+    /// A moment after a turn of the window its objects have their new sizes, and a moment after a new layout the icons
+    /// have their places.
+    /// </summary>
+    private const float TurnDelay = 0.5f,
+        GridDelay = 0.1f;
 
-    private static readonly Color ChosenNameColor = new(1, 0.87f, 0.149f), OtherTitleColor = new(0.35f, 0.35f, 0.35f);
+    private static readonly Color ChosenNameColor = new(1, 0.87f, 0.149f),
+        OtherTitleColor = new(0.35f, 0.35f, 0.35f);
 
     /// <summary>The parts of a tab, from the outermost to the innermost.</summary>
-    public SceneObject? GamesContent, MainContent, KidsMessage, GameBanner, IconArea;
+    public SceneObject? GamesContent,
+        MainContent,
+        KidsMessage,
+        GameBanner,
+        IconArea;
 
     /// <summary>The titles of this tab and of the other one. A tap on the other title leads there.</summary>
-    public TextView? CurrentTitleText, OtherTitleText;
+    public TextView? CurrentTitleText,
+        OtherTitleText;
 
     private MoreGamesScreen ParentScreen => Object.Parent!.Require<MoreGamesScreen>();
 
@@ -27,10 +37,12 @@ public sealed class MoreGamesTab : Component
     private GridLayout IconGrid => IconArea!.Require<GridLayout>();
 
     /// <summary>Where the last chosen game of a tab is remembered.</summary>
-    internal static string GameKeyOf(string tab) => tab == MoreGamesScreen.Kids ? "Kids_lastSelectedAppName" : "Parent_lastSelectedAppName";
+    internal static string GameKeyOf(string tab) =>
+        tab == MoreGamesScreen.Kids ? "Kids_lastSelectedAppName" : "Parent_lastSelectedAppName";
 
     /// <summary>Settings key: 1 once the player has seen the tab. Until then its title has a mark "new".</summary>
-    private static string OpenedKeyOf(bool isForKids) => isForKids ? "more_Games_KidsLayoutOpend" : "more_Games_GamesLayoutOpend";
+    private static string OpenedKeyOf(bool isForKids) =>
+        isForKids ? "more_Games_KidsLayoutOpend" : "more_Games_GamesLayoutOpend";
 
     protected override void OnEnable()
     {
@@ -59,7 +71,8 @@ public sealed class MoreGamesTab : Component
     private void ChooseLastGame()
     {
         var lastGame = Settings.GetText(GameKeyOf(Object.Name));
-        if (!ParentScreen.SelectGame(lastGame)) ParentScreen.SelectGame(Object.GetBelow<GameIcon>(withInactive: true)!.GameName);
+        if (!ParentScreen.SelectGame(lastGame))
+            ParentScreen.SelectGame(Object.GetBelow<GameIcon>(withInactive: true)!.GameName);
     }
 
     public void SelectGame(GameIcon game)
@@ -70,12 +83,14 @@ public sealed class MoreGamesTab : Component
 
     public void DeselectGame(GameIcon? game)
     {
-        if (game != null) Mark(game, isChosen: false);
+        if (game != null)
+            Mark(game, isChosen: false);
     }
 
     private void Mark(GameIcon game, bool isChosen)
     {
-        if (IconArea!.Find(game.GameName) is not { } icon) return;
+        if (IconArea!.Find(game.GameName) is not { } icon)
+            return;
         icon.ShowPart("img_border", isChosen);
         icon.Require("txt_name").Require<TextView>().Color = isChosen ? ChosenNameColor : Color.White;
     }
@@ -104,9 +119,11 @@ public sealed class MoreGamesTab : Component
         var content = GamesContent!.Rect!;
         (content.AnchorMin, content.AnchorMax, content.Pivot) = (middle, middle, middle);
         (content.AnchoredPosition, content.SizeDelta) = (Vector2.Zero, size);
-        if (isExtraTall) GamesContent.LocalScale = new Vector3(new Vector2(GamesContent.Parent!.Rect!.Size.X / size.X), 1);
+        if (isExtraTall)
+            GamesContent.LocalScale = new Vector3(new Vector2(GamesContent.Parent!.Rect!.Size.X / size.X), 1);
         SetBottom(MainContent!, 90);
-        if (IsForKids) KidsMessage!.Rect!.SetSize(new Vector2(588, 100));
+        if (IsForKids)
+            KidsMessage!.Rect!.SetSize(new Vector2(588, 100));
         GameBanner!.Rect!.SetSize(new Vector2(576, 356));
         GameBanner.AnchoredPosition = new Vector2(0, IsForKids ? -100 : -60);
         PlaceTwoRows();
@@ -119,7 +136,11 @@ public sealed class MoreGamesTab : Component
         IconArea.Rect.SetSize(new Vector2(580, 383));
         IconArea.AnchoredPosition = IconArea.AnchoredPosition with { X = 0 };
         var grid = IconGrid;
-        (grid.CellSize, grid.Spacing, grid.Limit) = (new Vector2(100), new Vector2(20, IsForKids ? 55 : 35), GridLimit.Flexible);
+        (grid.CellSize, grid.Spacing, grid.Limit) = (
+            new Vector2(100),
+            new Vector2(20, IsForKids ? 55 : 35),
+            GridLimit.Flexible
+        );
     }
 
     private void LieWide(bool isExtraTall)
@@ -129,19 +150,21 @@ public sealed class MoreGamesTab : Component
         (content.AnchorMin, content.AnchorMax, content.Pivot) = (Vector2.Zero, Vector2.One, new Vector2(0.5f));
         (content.OffsetMin, content.OffsetMax) = (new Vector2(100, 0), new Vector2(-100, 0));
         SetBottom(MainContent!, 30);
-        if (IsForKids) KidsMessage!.Rect!.SetSize(new Vector2(490, 75));
+        if (IsForKids)
+            KidsMessage!.Rect!.SetSize(new Vector2(490, 75));
         GameBanner!.Rect!.SetSize(WideBannerSize(isExtraTall));
         GameBanner.AnchoredPosition = new Vector2(0, IsForKids ? -75 : 0);
         PlaceOneRow();
     }
 
-    private Vector2 WideBannerSize(bool isExtraTall) => (IsForKids, isExtraTall) switch
-    {
-        (true, true) => new Vector2(410, 250),
-        (true, false) => new Vector2(490, 297),
-        (false, true) => new Vector2(515, 320),
-        (false, false) => new Vector2(600, 370),
-    };
+    private Vector2 WideBannerSize(bool isExtraTall) =>
+        (IsForKids, isExtraTall) switch
+        {
+            (true, true) => new Vector2(410, 250),
+            (true, false) => new Vector2(490, 297),
+            (false, true) => new Vector2(515, 320),
+            (false, false) => new Vector2(600, 370),
+        };
 
     /// <summary>Lets the area become as wide as its icons are together.</summary>
     private void PlaceOneRow()
@@ -153,12 +176,16 @@ public sealed class MoreGamesTab : Component
         (grid.Spacing, grid.Limit, grid.Count) = (new Vector2(25, 0), GridLimit.Rows, 1);
     }
 
-    private static void SetBottom(SceneObject on, float bottom) => on.Rect!.OffsetMin = on.Rect.OffsetMin with { Y = bottom };
+    private static void SetBottom(SceneObject on, float bottom) =>
+        on.Rect!.OffsetMin = on.Rect.OffsetMin with { Y = bottom };
 
-    /// <summary>The grid begins each row at the left. This moves the icons of the second row, which is shorter, to the middle.</summary>
+    /// <summary>
+    /// The grid begins each row at the left. This moves the icons of the second row, which is shorter, to the middle.
+    /// </summary>
     private void CentreSecondRow()
     {
-        if (OrientationDetector.IsLandscape) return;
+        if (OrientationDetector.IsLandscape)
+            return;
         var grid = IconGrid;
         // Otherwise it would put them back.
         grid.Enabled = false;
@@ -171,5 +198,6 @@ public sealed class MoreGamesTab : Component
     }
 
     /// <summary>Puts the row into the middle; one that is longer than the window begins at its left edge.</summary>
-    private void AlignRow() => IconArea!.Rect!.Pivot = new Vector2(IconArea.Rect.Size.X > Object.Rect!.Size.X ? 0 : 0.5f, 0);
+    private void AlignRow() =>
+        IconArea!.Rect!.Pivot = new Vector2(IconArea.Rect.Size.X > Object.Rect!.Size.X ? 0 : 0.5f, 0);
 }

@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks whether the player wants to leave for the store page of another game, one that a screen names by itself with a <see cref="GameIcon"/>.
+/// Asks whether the player wants to leave for the store page of another game, one that a screen names by itself with a
+/// <see cref="GameIcon"/>.
 /// </summary>
 public sealed class RedirectionWarningScreen : Component
 {
@@ -12,11 +13,13 @@ public sealed class RedirectionWarningScreen : Component
     public TextView? QuestionText;
     public ImageView? BannerImage;
 
-    private string banner = "", packageName = "";
+    private string banner = "",
+        packageName = "";
 
     internal static void Open(GameIcon game)
     {
-        if (ScreenStack.Instance.OpenScreen(nameof(RedirectionWarningScreen)) is not { } window || window == null) return;
+        if (ScreenStack.Instance.OpenScreen(nameof(RedirectionWarningScreen)) is not { } window || window == null)
+            return;
         var question = window.Require<RedirectionWarningScreen>();
         (question.banner, question.packageName) = (game.Banner, game.PackageName);
     }
@@ -33,7 +36,8 @@ public sealed class RedirectionWarningScreen : Component
 
     private void Tap(string action)
     {
-        if (OtherGameTaps.TryTap()) CallLater(action, TapDelay);
+        if (OtherGameTaps.TryTap())
+            CallLater(action, TapDelay);
     }
 
     public void OnYesButton()

@@ -30,7 +30,9 @@ public sealed class HouseVideo
 
     public string ImageFile => ImageName + ".png";
 
-    /// <summary>Leaves out broken lines, names that would lead out of the folder for videos, and this game itself.</summary>
+    /// <summary>
+    /// Leaves out broken lines, names that would lead out of the folder for videos, and this game itself.
+    /// </summary>
     public static List<HouseVideo> Read(string list, string ownStoreId)
     {
         List<HouseVideo> videos = [];
@@ -38,7 +40,11 @@ public sealed class HouseVideo
         {
             var fields = line.Split(',');
             // Each line begins with a number.
-            if (fields.Length < LeastFields || !int.TryParse(WithoutSpaces(fields[0]), CultureInfo.InvariantCulture, out _)) continue;
+            if (
+                fields.Length < LeastFields
+                || !int.TryParse(WithoutSpaces(fields[0]), CultureInfo.InvariantCulture, out _)
+            )
+                continue;
             var video = new HouseVideo
             {
                 GameName = fields[1].TrimEnd(),
@@ -46,8 +52,10 @@ public sealed class HouseVideo
                 StoreId = WithoutSpaces(fields[3]),
                 ImageName = WithoutSpaces(fields[4]),
             };
-            if (video.StoreId == ownStoreId || !OtherGame.IsPackage(video.StoreId)) continue;
-            if (OtherGame.IsFileName(video.VideoFile) && OtherGame.IsFileName(video.ImageFile)) videos.Add(video);
+            if (video.StoreId == ownStoreId || !OtherGame.IsPackage(video.StoreId))
+                continue;
+            if (OtherGame.IsFileName(video.VideoFile) && OtherGame.IsFileName(video.ImageFile))
+                videos.Add(video);
         }
 
         return videos;

@@ -4,15 +4,23 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Downloads the list of videos about other games, and with every session a few more of the videos in it.</summary>
+/// <summary>
+/// Downloads the list of videos about other games, and with every session a few more of the videos in it.
+/// </summary>
 public sealed partial class HouseVideoController
 {
     /// <summary>The folder in the player's data, and the list in it.</summary>
-    private const string Folder = "VideoAdsWSA", ListFile = "VideoWSA.csv";
+    private const string Folder = "VideoAdsWSA",
+        ListFile = "VideoWSA.csv";
 
-    /// <summary>Settings keys: the version of the list, how many videos it has, and how many may be downloaded and shown in a session.</summary>
-    private const string VersionKey = "currentVersionForVideoWSA", CountKey = "currentVersionVideoCountForVideoWSA",
-        DownloadsKey = "sessionWiseVideoDownloadLimitForVideoWSA", ShowsKey = "sessionWiseShowVideoLimitForVideoWSA";
+    /// <summary>
+    /// Settings keys: the version of the list, how many videos it has, and how many may be downloaded and shown in a
+    /// session.
+    /// </summary>
+    private const string VersionKey = "currentVersionForVideoWSA",
+        CountKey = "currentVersionVideoCountForVideoWSA",
+        DownloadsKey = "sessionWiseVideoDownloadLimitForVideoWSA",
+        ShowsKey = "sessionWiseShowVideoLimitForVideoWSA";
 
     private const string CloudFolder = "windowsvideoads/video";
     private const float ListDelay = 2;
@@ -23,7 +31,8 @@ public sealed partial class HouseVideoController
     /// <summary>The version of the list in <see cref="Videos"/>; 0 before the first one.</summary>
     private int loadedVersion;
 
-    private int downloadsPerSession = 5, showsPerSession = 2;
+    private int downloadsPerSession = 5,
+        showsPerSession = 2;
 
     private string videoFolder = "";
 
@@ -40,15 +49,20 @@ public sealed partial class HouseVideoController
 
     private void ReadStored()
     {
-        videoFolder = Path.Combine(Stage.Current.DataFolder ?? Directory.CreateTempSubdirectory("pelloria-videos-").FullName, Folder);
+        videoFolder = Path.Combine(
+            Stage.Current.DataFolder ?? Directory.CreateTempSubdirectory("pelloria-videos-").FullName,
+            Folder
+        );
         Directory.CreateDirectory(videoFolder);
         NewestVersion = loadedVersion = Settings.GetInt(VersionKey);
         downloadsPerSession = Settings.GetInt(DownloadsKey, downloadsPerSession);
         showsPerSession = Settings.GetInt(ShowsKey, showsPerSession);
         if (NewestVersion != 0)
         {
-            if (ReadList() is { } list) TakeList(list);
-            else DownloadList();
+            if (ReadList() is { } list)
+                TakeList(list);
+            else
+                DownloadList();
         }
 
         AskForVersion();
@@ -68,11 +82,13 @@ public sealed partial class HouseVideoController
     /// <summary>There is a list of this version. If it is new, it takes the place of the old one.</summary>
     public void TakeVersion(int version, int videoCount)
     {
-        if (IsListAwaited) return;
+        if (IsListAwaited)
+            return;
         NewestVersion = version;
         Settings.SetInt(VersionKey, version);
         Settings.SetInt(CountKey, videoCount);
-        if (version <= loadedVersion) return;
+        if (version <= loadedVersion)
+            return;
         IsListAwaited = true;
         ForgetList();
         CallLater(nameof(DownloadList), ListDelay);
@@ -113,7 +129,8 @@ public sealed partial class HouseVideoController
     {
         Videos.AddRange(HouseVideo.Read(list, OwnStoreId));
         loadedVersion = NewestVersion;
-        if (showsPerSession <= 0) return;
+        if (showsPerSession <= 0)
+            return;
         DownloadCount = ShowCount = 0;
         FindStoredVideos();
         DownloadNextVideo();
@@ -131,20 +148,27 @@ public sealed partial class HouseVideoController
     private void FindStoredVideos()
     {
         foreach (var video in Videos)
-            video.IsDownloaded = File.Exists(PathOf(video.VideoFile)) && Load(video.ImageFile) is { } icon && ShowIcon(video, icon);
+            video.IsDownloaded =
+                File.Exists(PathOf(video.VideoFile)) && Load(video.ImageFile) is { } icon && ShowIcon(video, icon);
     }
 
-    /// <summary>Downloads one video after the other, as many as a session may. One that fails is not tried again in this session.</summary>
+    /// <summary>
+    /// Downloads one video after the other, as many as a session may. One that fails is not tried again in this
+    /// session.
+    /// </summary>
     private void DownloadNextVideo()
     {
-        if (DownloadCount >= downloadsPerSession) return;
-        if (Videos.Find(video => !video.IsDownloaded && !video.HasBeenTried) is not { } next) return;
+        if (DownloadCount >= downloadsPerSession)
+            return;
+        if (Videos.Find(video => !video.IsDownloaded && !video.HasBeenTried) is not { } next)
+            return;
         next.HasBeenTried = true;
         DownloadIcon(next, NewestVersion);
     }
 
     /// <param name="video">Whose picture is wanted. Its film follows.</param>
-    /// <param name="version">The list that names it. If another has come when the answer is here, nothing happens.</param>
+    /// <param name="version">The list that names it. If another has come when the answer is here, nothing
+    /// happens.</param>
     private void DownloadIcon(HouseVideo video, int version)
     {
         if (File.Exists(PathOf(video.ImageFile)))
@@ -155,8 +179,10 @@ public sealed partial class HouseVideoController
 
         Fetch(video.ImageFile, data =>
         {
-            if (version != NewestVersion) return;
-            if (data is not null && ShowIcon(video, data)) Keep(video.ImageFile, data);
+            if (version != NewestVersion)
+                return;
+            if (data is not null && ShowIcon(video, data))
+                Keep(video.ImageFile, data);
             DownloadFilm(video, version);
         });
     }
@@ -171,7 +197,8 @@ public sealed partial class HouseVideoController
 
         Fetch(video.VideoFile, data =>
         {
-            if (version != NewestVersion) return;
+            if (version != NewestVersion)
+                return;
             if (data is not null && Keep(video.VideoFile, data))
             {
                 DownloadCount++;
@@ -195,7 +222,8 @@ public sealed partial class HouseVideoController
     /// <returns>False for anything but a picture.</returns>
     private static bool ShowIcon(HouseVideo video, byte[] data)
     {
-        if (PictureCatalog.AddVersion($"{Folder}/{video.ImageName}", data) is not { } name) return false;
+        if (PictureCatalog.AddVersion($"{Folder}/{video.ImageName}", data) is not { } name)
+            return false;
         video.IconPicture = name;
         return true;
     }

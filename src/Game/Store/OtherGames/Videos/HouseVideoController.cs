@@ -6,8 +6,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows short films about the maker's other games over the whole window, while the game below stands still. They were downloaded before. Events tell
-/// whoever has asked for a film whether the player saw it to its end.
+/// Shows short films about the maker's other games over the whole window, while the game below stands still. They were
+/// downloaded before. Events tell whoever has asked for a film whether the player saw it to its end.
 /// </summary>
 public sealed partial class HouseVideoController : Component
 {
@@ -17,27 +17,35 @@ public sealed partial class HouseVideoController : Component
     private const float CloseAfter = 1;
 
     /// <summary>The panel with the game's name slides in from below in this time. It is as high as this.</summary>
-    private const float PanelTime = 1, PanelHeight = 112;
+    private const float PanelTime = 1,
+        PanelHeight = 112;
 
     public static HouseVideoController? Instance { get; private set; }
 
     /// <summary>The film was seen to its end; it was left early, or there was none.</summary>
-    public static event Action? OnAdVideoCompleted, OnAdVideoFailed;
+    public static event Action? OnAdVideoCompleted,
+        OnAdVideoFailed;
 
     /// <summary>The screen with the film, over the whole window, and the panel that slides in below the film.</summary>
-    public SceneObject? PlayerRoot, BottomPanel;
+    public SceneObject? PlayerRoot,
+        BottomPanel;
 
     public ClipFilm? Film;
 
     /// <summary>Closes the film early.</summary>
     public SceneObject? CloseButton;
 
-    /// <summary>The question for players who want to leave early, and a second close button that pulses after the end.</summary>
-    public SceneObject? CloseQuestion, ClosePulse;
+    /// <summary>
+    /// The question for players who want to leave early, and a second close button that pulses after the end.
+    /// </summary>
+    public SceneObject? CloseQuestion,
+        ClosePulse;
 
-    public ImageView? ProgressBar, GameImage;
+    public ImageView? ProgressBar,
+        GameImage;
 
-    public TextView? GameNameText, TimerText;
+    public TextView? GameNameText,
+        TimerText;
 
     /// <summary>Leads to the game, and draws the eye once the film has ended.</summary>
     public SceneObject? PlayNowButton;
@@ -52,10 +60,13 @@ public sealed partial class HouseVideoController : Component
     /// <summary>The videos that must be shown before any may return.</summary>
     private List<HouseVideo> remainingVideos = [];
 
-    /// <summary>Seconds since the film has begun, without those in which the player was away or was asked about leaving.</summary>
+    /// <summary>
+    /// Seconds since the film has begun, without those in which the player was away or was asked about leaving.
+    /// </summary>
     private float shownFor;
 
-    private bool isScreenReady, isCompleted;
+    private bool isScreenReady,
+        isCompleted;
 
     /// <summary>The player has left the window of the game.</summary>
     private bool isAway;
@@ -72,7 +83,10 @@ public sealed partial class HouseVideoController : Component
         StartRoutine(SetUpScreen());
     }
 
-    /// <summary>Activates the screen with the film for a while, invisibly, so that all its parts are ready when a film is to be shown.</summary>
+    /// <summary>
+    /// Activates the screen with the film for a while, invisibly, so that all its parts are ready when a film is to be
+    /// shown.
+    /// </summary>
     private IEnumerator<Wait> SetUpScreen()
     {
         isScreenReady = false;
@@ -87,7 +101,8 @@ public sealed partial class HouseVideoController : Component
     // ---- Which one ----
 
     /// <summary>Never during <see cref="SetUpScreen"/>: the film would run unseen.</summary>
-    public bool CanShowVideo() => isScreenReady && !IsVideoShown && ShowCount < showsPerSession && Videos.Exists(HasFilm);
+    public bool CanShowVideo() =>
+        isScreenReady && !IsVideoShown && ShowCount < showsPerSession && Videos.Exists(HasFilm);
 
     private bool HasFilm(HouseVideo video) => video.IsDownloaded && File.Exists(PathOf(video.VideoFile));
 
@@ -95,8 +110,10 @@ public sealed partial class HouseVideoController : Component
     private HouseVideo? TakeNextVideo()
     {
         remainingVideos.RemoveAll(video => !HasFilm(video));
-        if (remainingVideos.Count == 0) remainingVideos = Videos.FindAll(HasFilm);
-        if (remainingVideos.Count == 0) return null;
+        if (remainingVideos.Count == 0)
+            remainingVideos = Videos.FindAll(HasFilm);
+        if (remainingVideos.Count == 0)
+            return null;
         var next = Chance.Pick(remainingVideos);
         remainingVideos.Remove(next);
         return next;
@@ -106,7 +123,8 @@ public sealed partial class HouseVideoController : Component
 
     public void ShowVideo()
     {
-        if (IsVideoShown) return;
+        if (IsVideoShown)
+            return;
         CurrentVideo = isScreenReady ? TakeNextVideo() : null;
         if (CurrentVideo is null || !TryOpen(PathOf(CurrentVideo.VideoFile)))
         {
@@ -120,7 +138,8 @@ public sealed partial class HouseVideoController : Component
         IsVideoShown = true;
         GamePause.Begin();
         PlayerRoot!.SetActive(true);
-        if (OtherGamesBannerController.Instance != null) OtherGamesBannerController.Instance.HideTemporarily();
+        if (OtherGamesBannerController.Instance != null)
+            OtherGamesBannerController.Instance.HideTemporarily();
     }
 
     /// <returns>False for a file that is damaged or cannot be read.</returns>
@@ -145,28 +164,37 @@ public sealed partial class HouseVideoController : Component
         ProgressBar!.FillAmount = 0;
         TimerText!.Text = "";
         PlayNowButton!.LocalScale = Vector3.One;
-        foreach (var part in new[] { CloseButton, ClosePulse, CloseQuestion }) part!.SetActive(false);
+        foreach (var part in new[] { CloseButton, ClosePulse, CloseQuestion })
+            part!.SetActive(false);
     }
 
     protected override void OnFrame()
     {
-        if (!IsVideoShown) return;
+        if (!IsVideoShown)
+            return;
         GamePause.HoldStill();
-        if (isAway || CloseQuestion!.ActiveSelf) return;
+        if (isAway || CloseQuestion!.ActiveSelf)
+            return;
         shownFor += Clock.RealStep;
         PlacePanel();
         Film!.Position = MathF.Min(shownFor, ClipScript.Length);
         CloseButton!.SetActive(CanClose);
-        if (isCompleted) Pulse();
-        else if (shownFor >= ClipScript.Length) OnVideoPlayFinished();
-        else ShowTimeLeft();
+        if (isCompleted)
+            Pulse();
+        else if (shownFor >= ClipScript.Length)
+            OnVideoPlayFinished();
+        else
+            ShowTimeLeft();
     }
 
     /// <summary>Slides the panel in, and makes the game's name on it smaller in a narrow window.</summary>
     private void PlacePanel()
     {
-        const float narrowest = 0.6f, sizeByAspect = 0.86f / 1.3f;
-        GameNameText!.Object.LocalScale = new Vector3(Math.Clamp(Stage.Current.View.Aspect * sizeByAspect, narrowest, 1));
+        const float narrowest = 0.6f,
+            sizeByAspect = 0.86f / 1.3f;
+        GameNameText!.Object.LocalScale = new Vector3(
+            Math.Clamp(Stage.Current.View.Aspect * sizeByAspect, narrowest, 1)
+        );
         var hidden = 1 - MathF.Min(shownFor / PanelTime, 1);
         BottomPanel!.AnchoredPosition = new Vector2(0, -PanelHeight * hidden);
     }
@@ -188,7 +216,9 @@ public sealed partial class HouseVideoController : Component
         ClosePulse!.SetActive(true);
     }
 
-    /// <summary>Draws the eye to two buttons: the one that closes the video, and the one that leads to the game.</summary>
+    /// <summary>
+    /// Draws the eye to two buttons: the one that closes the video, and the one that leads to the game.
+    /// </summary>
     private void Pulse()
     {
         var size = 0.875f + 0.125f * MathF.Cos((shownFor - ClipScript.Length) * MathF.PI);
@@ -206,16 +236,21 @@ public sealed partial class HouseVideoController : Component
     {
         // A tap on the game has opened its page: the key is meant for that.
         var isPageOpen = ServiceWindow.Newest != null;
-        if (!IsVideoShown || !CanClose || isPageOpen) return;
-        if (CloseQuestion!.ActiveSelf) OnKeepWatchingButtonClicked();
-        else OnCloseButtonClicked();
+        if (!IsVideoShown || !CanClose || isPageOpen)
+            return;
+        if (CloseQuestion!.ActiveSelf)
+            OnKeepWatchingButtonClicked();
+        else
+            OnCloseButtonClicked();
     }
 
     /// <summary>Players who want to leave early are asked first.</summary>
     public void OnCloseButtonClicked()
     {
-        if (isCompleted) CloseVideo();
-        else CloseQuestion!.SetActive(true);
+        if (isCompleted)
+            CloseVideo();
+        else
+            CloseQuestion!.SetActive(true);
     }
 
     public void OnKeepWatchingButtonClicked() => CloseQuestion!.SetActive(false);
@@ -224,17 +259,20 @@ public sealed partial class HouseVideoController : Component
 
     public void OnDownloadButtonClicked()
     {
-        if (CurrentVideo is { } video) StorePage.Open(video.StoreId);
+        if (CurrentVideo is { } video)
+            StorePage.Open(video.StoreId);
     }
 
     public void CloseVideo()
     {
-        if (!IsVideoShown) return;
+        if (!IsVideoShown)
+            return;
         Listeners.Call(isCompleted ? OnAdVideoCompleted : OnAdVideoFailed);
         PlayerRoot!.SetActive(false);
         IsVideoShown = false;
         GamePause.End();
-        if (OtherGamesBannerController.Instance != null) OtherGamesBannerController.Instance.UpdateVisibility();
+        if (OtherGamesBannerController.Instance != null)
+            OtherGamesBannerController.Instance.UpdateVisibility();
     }
 
     protected override void OnPause(bool paused) => isAway = paused;
@@ -242,6 +280,7 @@ public sealed partial class HouseVideoController : Component
     /// <summary>If the scene ends while a film is shown, the next scene must not stand still.</summary>
     protected override void OnDestroy()
     {
-        if (IsVideoShown) GamePause.End();
+        if (IsVideoShown)
+            GamePause.End();
     }
 }

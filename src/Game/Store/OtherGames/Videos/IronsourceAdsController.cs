@@ -16,8 +16,8 @@ public enum IronsourceStatus
 }
 
 /// <summary>
-/// Keeps what a page with videos for a reward tells about itself: whether it has one, and whether the player has seen it to its end. Only editions in a browser
-/// have such a page. This one still asks for its result.
+/// Keeps what a page with videos for a reward tells about itself: whether it has one, and whether the player has seen
+/// it to its end. Only editions in a browser have such a page. This one still asks for its result.
 /// </summary>
 public sealed class IronsourceAdsController : Component
 {
@@ -35,7 +35,8 @@ public sealed class IronsourceAdsController : Component
     /// <param name="eventName">One of the names above. Any other is passed over.</param>
     public void WebViewScriptNotify(string eventName)
     {
-        if (!Enum.TryParse(eventName, out IronsourceStatus status)) return;
+        if (!Enum.TryParse(eventName, out IronsourceStatus status))
+            return;
         switch (status)
         {
             case IronsourceStatus.READY:

@@ -3,12 +3,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A row of other games that is as wide as its icons, but never wider than its parent: then the player can scroll it.</summary>
+/// <summary>
+/// A row of other games that is as wide as its icons, but never wider than its parent: then the player can scroll it.
+/// </summary>
 /// <param name="questionWindow">The window that asks before a game's page opens.</param>
 /// <param name="iconWidth">An icon and the gap beside it.</param>
 /// <param name="ends">The room before the first icon and after the last one, together.</param>
 /// <param name="height">The height of the row.</param>
-public abstract class FittedGameStrip(string questionWindow, float iconWidth, float ends, float height) : GameIconStrip(questionWindow)
+public abstract class FittedGameStrip(string questionWindow, float iconWidth, float ends, float height)
+    : GameIconStrip(questionWindow)
 {
     /// <summary>A moment after the window was turned, the parent has its new size.</summary>
     private const float TurnDelay = 0.2f;
@@ -16,7 +19,9 @@ public abstract class FittedGameStrip(string questionWindow, float iconWidth, fl
     /// <summary>The visible part of the row.</summary>
     public SceneObject? ScrollRect;
 
-    /// <summary>The room at the ends until the row is measured again, <see cref="TurnDelay"/> after it has appeared.</summary>
+    /// <summary>
+    /// The room at the ends until the row is measured again, <see cref="TurnDelay"/> after it has appeared.
+    /// </summary>
     protected virtual float EndsAtFirst => ends;
 
     protected override void OnEnable()
@@ -46,13 +51,15 @@ public abstract class FittedGameStrip(string questionWindow, float iconWidth, fl
 }
 
 /// <summary>The row of other games under a level that is being played.</summary>
-public sealed class LevelGameStrip() : FittedGameStrip(RedirectToStorePopup.OverLevel, iconWidth: 105, ends: 40, height: 100)
+public sealed class LevelGameStrip()
+    : FittedGameStrip(RedirectToStorePopup.OverLevel, iconWidth: 105, ends: 40, height: 100)
 {
     protected override float EndsAtFirst => 0;
 }
 
 /// <summary>The row of other games under a won level.</summary>
-public sealed class WonLevelGameStrip() : FittedGameStrip(RedirectToStorePopup.OverWindow, iconWidth: 135, ends: 30, height: 120)
+public sealed class WonLevelGameStrip()
+    : FittedGameStrip(RedirectToStorePopup.OverWindow, iconWidth: 135, ends: 30, height: 120)
 {
     protected override void TellOffline() => ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", false);
 }

@@ -4,12 +4,13 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A picture of one of a few games that its template lists. A tap opens the window with all other games, and then the picture shows
-/// another of its games.
+/// A picture of one of a few games that its template lists. A tap opens the window with all other games, and then the
+/// picture shows another of its games.
 /// </summary>
 public sealed class FixedGameBanner : Component
 {
-    private const float TapDelay = 0.7f, ChangeDelay = 0.2f;
+    private const float TapDelay = 0.7f,
+        ChangeDelay = 0.2f;
 
     /// <summary>One picture for each game.</summary>
     [Names(NameOf.Picture)]
@@ -27,7 +28,8 @@ public sealed class FixedGameBanner : Component
         PictureHolder!.SetActive(true);
         PictureHolder.LocalScale = Vector3.One;
         var others = Pictures.FindAll(picture => picture != shownPicture);
-        if (others.Count == 0) return;
+        if (others.Count == 0)
+            return;
         shownPicture = Chance.Pick(others);
         PictureHolder.Require("spot_ad_Image").Require<ImageView>().Sprite = shownPicture;
     }

@@ -4,16 +4,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A row with an icon for each of the maker's other games. A tap on an icon opens a window that asks whether the player wants to see that
-/// game in the store.
+/// A row with an icon for each of the maker's other games. A tap on an icon opens a window that asks whether the player
+/// wants to see that game in the store.
 /// </summary>
-/// <param name="questionWindow">The window that asks: one of those that <see cref="RedirectToStorePopup"/> names.</param>
+/// <param name="questionWindow">The window that asks: one of those that <see cref="RedirectToStorePopup"/>
+/// names.</param>
 public abstract class GameIconStrip(string questionWindow) : Component
 {
     private const float TapDelay = 0.3f;
 
     /// <summary>The parent of the icons, and the hidden one that is copied for each game.</summary>
-    public SceneObject? Content, IconTemplate;
+    public SceneObject? Content,
+        IconTemplate;
 
     protected static List<OtherGame> Games => OtherGamesController.Instance.ShownGames;
 
@@ -24,20 +26,24 @@ public abstract class GameIconStrip(string questionWindow) : Component
         var icon = IconTemplate!.Copy(Content);
         // A tap finds its game by this name.
         icon.Name = game.GameId;
-        if (OtherGamesController.Instance.GetIcon(game.IconName) is { } picture) icon.Require<ImageView>().Sprite = picture;
+        if (OtherGamesController.Instance.GetIcon(game.IconName) is { } picture)
+            icon.Require<ImageView>().Sprite = picture;
         icon.SetActive(true);
     }
 
     public void OnGameIconClick(SceneObject icon)
     {
-        if (OtherGameTaps.TryTap()) StartRoutine(AskToLeave(icon.Name));
+        if (OtherGameTaps.TryTap())
+            StartRoutine(AskToLeave(icon.Name));
     }
 
     private IEnumerator<Wait> AskToLeave(string gameId)
     {
         yield return Wait.Seconds(TapDelay);
-        if (Internet.IsReachable) RedirectToStorePopup.Open(questionWindow, gameId);
-        else TellOffline();
+        if (Internet.IsReachable)
+            RedirectToStorePopup.Open(questionWindow, gameId);
+        else
+            TellOffline();
     }
 
     protected virtual void TellOffline() => OtherGameTaps.TellOffline();

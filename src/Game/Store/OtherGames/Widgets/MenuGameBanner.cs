@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows the round icon of one of the maker's other games on a button of the map: any game, chosen anew whenever the button appears.</summary>
+/// <summary>
+/// Shows the round icon of one of the maker's other games on a button of the map: any game, chosen anew whenever the
+/// button appears.
+/// </summary>
 public sealed class MenuGameBanner : Component
 {
     private const float RetryDelay = 0.5f;
@@ -19,10 +22,12 @@ public sealed class MenuGameBanner : Component
         if (games.Count == 0)
         {
             // The map may appear before the list of games has been read.
-            if (Object.ActiveInTree) CallLater(nameof(ChangeIcon), RetryDelay);
+            if (Object.ActiveInTree)
+                CallLater(nameof(ChangeIcon), RetryDelay);
             return;
         }
 
-        if (lists.GetRoundIcon(Chance.Pick(games).IconName) is { } picture) Icon.Sprite = picture;
+        if (lists.GetRoundIcon(Chance.Pick(games).IconName) is { } picture)
+            Icon.Sprite = picture;
     }
 }

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows the icons of three of the maker's other games side by side, and of the next three whenever it appears again.</summary>
+/// <summary>
+/// Shows the icons of three of the maker's other games side by side, and of the next three whenever it appears again.
+/// </summary>
 public sealed class MenuGameTrio : Component
 {
     /// <summary>Settings key: the place in the list of the game that is shown next.</summary>
@@ -10,7 +12,9 @@ public sealed class MenuGameTrio : Component
 
     private const float Delay = 0.1f;
 
-    public ImageView? Icon1, Icon2, Icon3;
+    public ImageView? Icon1,
+        Icon2,
+        Icon3;
 
     protected override void OnEnable() => CallLater(nameof(ChangeIcons), Delay);
 
@@ -18,12 +22,15 @@ public sealed class MenuGameTrio : Component
     {
         var lists = OtherGamesController.Instance;
         var games = lists.BuiltInGames;
-        if (!lists.CanShowGames || games.Count == 0) return;
+        if (!lists.CanShowGames || games.Count == 0)
+            return;
         var next = Settings.GetInt(NextKey);
         foreach (var icon in new[] { Icon1!, Icon2!, Icon3! })
         {
-            if (next < 0 || next >= games.Count) next = 0;
-            if (lists.GetBuiltInIcon(games[next].IconName) is { } picture) icon.Sprite = picture;
+            if (next < 0 || next >= games.Count)
+                next = 0;
+            if (lists.GetBuiltInIcon(games[next].IconName) is { } picture)
+                icon.Sprite = picture;
             next++;
         }
 

@@ -3,24 +3,30 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A round button that shows one of the maker's other games, the next one at each showing. Its picture is pale at first and lights up after a
-/// second, when a label says the game's name. A tap opens a window with all of these games.
+/// A round button that shows one of the maker's other games, the next one at each showing. Its picture is pale at first
+/// and lights up after a second, when a label says the game's name. A tap opens a window with all of these games.
 /// </summary>
 public sealed class OtherGameButton : Component
 {
-    private const float LightDelay = 1, LabelDelay = 1.05f, InputPause = 1, TapDelay = 0.5f;
+    private const float LightDelay = 1,
+        LabelDelay = 1.05f,
+        InputPause = 1,
+        TapDelay = 0.5f;
 
     /// <summary>Shows the game's name, in English only. It has an animator of its own.</summary>
     public SceneObject? NameLabel;
 
     public SceneObject? Shine;
 
-    /// <summary>For each game its name and the colour of the particles around the button: "Moth Post #ffd23f".</summary>
+    /// <summary>
+    /// For each game its name and the colour of the particles around the button: "Moth Post #ffd23f".
+    /// </summary>
     public List<string> ParticleColours = [];
 
     protected override void OnEnable()
     {
-        if (!GamePictureManager.Instance.IsUpToDate) GamePictureManager.Instance.LoadPictures();
+        if (!GamePictureManager.Instance.IsUpToDate)
+            GamePictureManager.Instance.LoadPictures();
         LocalGamesManager.OnGameChanged += ShowPalePicture;
         GamePictureManager.OnPicturesReady += ShowPalePicture;
         LocaleManager.OnLocaleChanged += OnLocaleChanged;
@@ -41,7 +47,8 @@ public sealed class OtherGameButton : Component
     private IEnumerator<Wait> ShowLabel()
     {
         yield return Wait.Seconds(LabelDelay);
-        if (LocaleManager.Instance.IsEnglish) NameLabel!.SetActive(true);
+        if (LocaleManager.Instance.IsEnglish)
+            NameLabel!.SetActive(true);
     }
 
     // ---- The shown game ----
@@ -54,9 +61,12 @@ public sealed class OtherGameButton : Component
 
     private void ShowPalePicture()
     {
-        if (!GamePictureManager.Instance.HasReadFolder) return;
-        if (LocalGamesManager.Instance.CurrentGame is not { GameName: var game }) return;
-        if (GamePictureManager.Instance.PicturesOf(game)?.PaleIcon is not { } paleIcon) return;
+        if (!GamePictureManager.Instance.HasReadFolder)
+            return;
+        if (LocalGamesManager.Instance.CurrentGame is not { GameName: var game })
+            return;
+        if (GamePictureManager.Instance.PicturesOf(game)?.PaleIcon is not { } paleIcon)
+            return;
         Object.Require<ImageView>().Sprite = paleIcon;
         NameLabel!.GetBelow<TextView>(withInactive: true)!.Text = game;
         ColourParticles(game);
@@ -65,7 +75,8 @@ public sealed class OtherGameButton : Component
 
     private void ColourParticles(string game)
     {
-        if (ParticleColours.Find(entry => entry.StartsWith(game + " #", StringComparison.Ordinal)) is not { } found) return;
+        if (ParticleColours.Find(entry => entry.StartsWith(game + " #", StringComparison.Ordinal)) is not { } found)
+            return;
         // The particles stand beside the button in the template GamesButton.
         var particles = Object.Parent!.Require("ParticleParent/spot_ad/spot_ad_shine");
         particles.Require<ParticleView>().Color = Color.Parse(found[(game.Length + 1)..]);
@@ -76,16 +87,19 @@ public sealed class OtherGameButton : Component
     /// <summary>Replaces the pale icon of a game by its bright one. Any other picture stays as it is.</summary>
     internal static void Light(ImageView? image)
     {
-        if (image == null) return;
+        if (image == null)
+            return;
         var game = GamePictureManager.Instance.AllPictures.Find(pictures => pictures.Icons.Contains(image.Sprite));
-        if (game?.BrightIcon is { } brightIcon) image.Sprite = brightIcon;
+        if (game?.BrightIcon is { } brightIcon)
+            image.Sprite = brightIcon;
     }
 
     // ---- The window with all games ----
 
     public void OnDownloadPressed(Button button)
     {
-        if (!WindowTaps.TryTap(button, InputPause)) return;
+        if (!WindowTaps.TryTap(button, InputPause))
+            return;
         CallLater(nameof(OpenGames), TapDelay);
         Play(Object, "circle_click");
     }
@@ -94,7 +108,10 @@ public sealed class OtherGameButton : Component
 
     // ---- Animations, by their names in "gamesButton" ----
 
-    /// <summary>Draws the eye to the button, again and again. The template GamesButton starts this when the button comes into view.</summary>
+    /// <summary>
+    /// Draws the eye to the button, again and again. The template GamesButton starts this when the button comes into
+    /// view.
+    /// </summary>
     public IEnumerator<Wait> Highlight()
     {
         yield return Wait.Seconds(1);

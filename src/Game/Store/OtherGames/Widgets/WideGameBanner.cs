@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A wide banner under a level or its result, which shows the maker's other games one after the other. A tap asks whether the player wants to
-/// see the shown game in the store.
+/// A wide banner under a level or its result, which shows the maker's other games one after the other. A tap asks
+/// whether the player wants to see the shown game in the store.
 /// </summary>
 public sealed class WideGameBanner : Component
 {
@@ -26,10 +26,13 @@ public sealed class WideGameBanner : Component
     public void ChangeBanner()
     {
         var games = OtherGamesController.Instance.ShownGames;
-        if (games.Count == 0) return;
+        if (games.Count == 0)
+            return;
         var next = Settings.GetInt(NextKey);
-        if (next < 0 || next >= games.Count) next = 0;
-        if (OtherGamesController.Instance.GetWideIcon(games[next].IconName) is not { } picture) return;
+        if (next < 0 || next >= games.Count)
+            next = 0;
+        if (OtherGamesController.Instance.GetWideIcon(games[next].IconName) is not { } picture)
+            return;
         BannerImage!.Sprite = picture;
         BannerImage.Object.Name = games[next].GameId;
         Settings.SetInt(NextKey, next + 1);
@@ -37,13 +40,16 @@ public sealed class WideGameBanner : Component
 
     public void OnGameIconClick(SceneObject banner)
     {
-        if (OtherGameTaps.TryTap()) StartRoutine(AskToLeave(banner.Name));
+        if (OtherGameTaps.TryTap())
+            StartRoutine(AskToLeave(banner.Name));
     }
 
     private IEnumerator<Wait> AskToLeave(string gameId)
     {
         yield return Wait.Seconds(TapDelay);
-        if (Internet.IsReachable) RedirectToStorePopup.Open(RedirectToStorePopup.OverLevel, gameId);
-        else OtherGameTaps.TellOffline();
+        if (Internet.IsReachable)
+            RedirectToStorePopup.Open(RedirectToStorePopup.OverLevel, gameId);
+        else
+            OtherGameTaps.TellOffline();
     }
 }
