@@ -88,6 +88,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         tournaments.LevelOrder[23] = 57;
         LevelTournamentManager.Instance.PlayLevelsOf(tier: 2, set: 4);
         Assert.NotNull(reader.LoadDocument());
+        Assert.Equal(2, LevelTournamentManager.Instance.CurrentSet);
     }
 
     [Theory]

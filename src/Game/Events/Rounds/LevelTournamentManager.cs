@@ -170,6 +170,16 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     internal void PlayLevelsOf(int tier, int set) => (CurrentTier, CurrentSet) = (tier, set);
 
     /// <summary>
+    /// Falls back to the last set that has levels, if the makers have named a later one. From then on reports name it,
+    /// too.
+    /// </summary>
+    internal void KeepToSetWithLevels()
+    {
+        const int lastSet = 2;
+        CurrentSet = Math.Min(CurrentSet, lastSet);
+    }
+
+    /// <summary>
     /// Goes on with the stored tournament after a new start of the game. If its time is over and its last level has not
     /// been won, it ends.
     /// </summary>
