@@ -25,6 +25,11 @@ public sealed class LevelScreenTests : StageTest
         panel.LayOutRows();
         Assert.Equal([new(17, 0), new(88, 0), new(55, -75)], panel.Object.Children.Select(row => row.AnchoredPosition));
         Assert.False(panel.Object.Require<HorizontalLayout>().Enabled);
+        // There are no places for five: they stay where they are.
+        var crowded = Rows("ObjJelly", "ObjStone", "ObjIng", "ObjSnow", "ObjEgg");
+        crowded.Object.Children[0].AnchoredPosition = new Vector2(1, 2);
+        crowded.LayOutRows();
+        Assert.Equal(new Vector2(1, 2), crowded.Object.Children[0].AnchoredPosition);
     }
 
     // ---- Dress ----
