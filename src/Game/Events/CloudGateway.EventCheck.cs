@@ -70,18 +70,18 @@ public sealed partial class CloudGateway
         missesEvents = !IsCloudAvailable;
         nextOpening = int.MaxValue;
         var remote = FirebaseController.Instance.Config;
-        if (IsOpen(remote.gift_tournament_min_level))
+        if (IsOpen(remote.LastLevelBeforeGifts))
             UpdateGiftEvent();
         ResetLeaguesOnce();
-        if (IsOpen(remote.league_tournament_min_level))
+        if (IsOpen(remote.LastLevelBeforeLeagues))
             UpdateLeagueTournament();
-        if (IsOpen(remote.level_tournament_min_level))
+        if (IsOpen(remote.LastLevelBeforeLevelTournaments))
             UpdateLevelTournament();
-        if (IsOpen(remote.trophy_tournament_min_level) && !TrophyTournamentManager.HasJoined)
+        if (IsOpen(remote.LastLevelBeforeTrophies) && !TrophyTournamentManager.HasJoined)
             LookForTrophyTournaments();
         if (GhostTournamentController.Instance.TakeUpPlace() != 0)
             GhostTournamentController.Instance.JoinOrResume();
-        else if (UserProfile.AreSeasonsOn && IsOpen(remote.candy_tournament_min_level))
+        else if (UserProfile.AreSeasonsOn && IsOpen(remote.LastLevelBeforeSeasons))
             LookForGhostTournaments();
     }
 

@@ -31,7 +31,7 @@ public sealed partial class EventCounts : PartOfBoard
         CountsBlasts =
             isOnMap && (BlastTournamentController.Instance.Counts || EventCredits.IsEntry(LeagueTournamentType.Blast));
         var isFarEnoughForGhosts =
-            UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.candy_tournament_min_level;
+            UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeSeasons;
         Board.GhostSweets.SetCounted(GhostTournamentController.Instance.Counts && isFarEnoughForGhosts);
         TrophyTournamentManager.Instance.NoteIn(record);
     }

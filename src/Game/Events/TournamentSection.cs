@@ -28,7 +28,7 @@ public sealed class TournamentSection : DeveloperSection
     {
         foreach (var kind in (TournamentType[])[TournamentType.Level_5, TournamentType.Level_10])
             yield return new DeveloperLine(
-                $"{kind}, from level {FirebaseController.Instance.Config.level_tournament_min_level + 1}",
+                $"{kind}, from level {FirebaseController.Instance.Config.LastLevelBeforeLevelTournaments + 1}",
                 "start",
                 () => Start(kind)
             );
@@ -43,7 +43,7 @@ public sealed class TournamentSection : DeveloperSection
     private static IEnumerable<DeveloperLine> StreakLines()
     {
         yield return new DeveloperLine(
-            $"Wins in a row, from level {FirebaseController.Instance.Config.trophy_tournament_min_level + 1}",
+            $"Wins in a row, from level {FirebaseController.Instance.Config.LastLevelBeforeTrophies + 1}",
             "start",
             StartTrophies
         );

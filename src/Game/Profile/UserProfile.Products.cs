@@ -39,7 +39,7 @@ public sealed partial class UserProfile
                 AddCoins(reward.Count, source: PurchasedCoinsSource);
                 return;
             case PurchaseReward.NoAds:
-                AddCoins(FirebaseController.Instance.Config.remove_ads_coin_value, source: FreeCoinsSource);
+                AddCoins(FirebaseController.Instance.Config.CoinsWithAdRemoval, source: FreeCoinsSource);
                 return;
         }
 

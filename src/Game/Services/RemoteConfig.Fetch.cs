@@ -13,14 +13,8 @@ public sealed partial class RemoteConfig
 {
     public const string CacheName = "RemoteConfigData.json";
 
-    /// <summary>Fields that go by another name outside.</summary>
-    private static readonly Dictionary<string, string> OuterNames = new()
-    {
-        [nameof(candy_tournament_min_level)] = "season_tournament_min_level",
-    };
-
     /// <summary>
-    /// All values that have ever come from outside, by their outer names. The cache file holds the same.
+    /// All values that have ever come from outside, by their names there. The cache file holds the same.
     /// </summary>
     private Dictionary<string, string> kept = [];
 
@@ -65,20 +59,19 @@ public sealed partial class RemoteConfig
     }
 
     /// <summary>
-    /// Writes values into the fields of the same names. What is no sensible value leaves its field as it is.
+    /// Writes values into the fields that have their names. What is no sensible value leaves its field as it is.
     /// </summary>
     /// <returns>The values that were used.</returns>
     private List<(string Name, string Value)> SetFields(IReadOnlyDictionary<string, string> values)
     {
         var used = new List<(string, string)>();
-        foreach (
-            var field in GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
-        )
+        foreach (var field in typeof(RemoteConfig).GetFields())
         {
-            var name = OuterNames.GetValueOrDefault(field.Name, field.Name);
+            if (field.GetCustomAttribute<RemoteAttribute>()?.Name is not { } name)
+                continue;
             if (!values.TryGetValue(name, out var text))
                 continue;
-            var isReward = field.Name is nameof(first_review_reward) or nameof(second_review_reward);
+            var isReward = field.Name is nameof(FirstReviewGift) or nameof(SecondReviewGift);
             if (Read(text, field.FieldType) is not { } value || (isReward && !LevelStartGift.CanBring(text)))
             {
                 Log.Warn($"remote.json: {name} cannot be \"{text}\"");

@@ -3,26 +3,31 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Numbers and texts with which the makers tune the game without a new version. Here stand the built-in values:
-/// <c>content/online/remote.json</c> overrides those of the same names, and players keep what has once come from there.
-/// This file has the values for levels and events.
+/// Numbers and texts with which the makers tune the game without a new version. Here stand the built-in values. Those
+/// that <c>content/online/remote.json</c> names override them, and players keep what has once come from there. This
+/// file has the values for levels and events.
 /// </summary>
 public sealed partial class RemoteConfig : Component
 {
     // ---- The combo: a clip that brings moves and strikes of a power in a level ----
 
     /// <summary>1 if the combo is offered at all.</summary>
-    public int power_combo_available = 1;
+    [Remote("power_combo_available")]
+    public int ComboSwitch = 1;
 
-    public int power_combo_per_session = 5;
+    [Remote("power_combo_per_session")]
+    public int CombosPerSession = 5;
 
     /// <summary>The player must have reached this level.</summary>
-    public int power_combo_cap_level = 6;
+    [Remote("power_combo_cap_level")]
+    public int FirstComboLevel = 6;
 
-    public int power_combo_move_count = 5;
+    [Remote("power_combo_move_count")]
+    public int ComboMoves = 5;
 
     /// <summary>How many strikes it brings.</summary>
-    public int power_combo_power_count = 2;
+    [Remote("power_combo_power_count")]
+    public int ComboStrikes = 2;
 
     // ---- Easier forms of a level, for players who lose it often ----
 
@@ -30,86 +35,111 @@ public sealed partial class RemoteConfig : Component
     /// Lost tries after which a level gets its easier form: "first-last=tries" for each range of levels, with ";"
     /// between them.
     /// </summary>
-    public string spl_level_retries = Constants.DefaultSpecialFormRetriesByLevel;
+    [Remote("spl_level_retries")]
+    public string EasierFormRetriesByLevel = Constants.DefaultSpecialFormRetriesByLevel;
 
     /// <summary>The same for all other levels.</summary>
-    public int spl_default_retries = Constants.DefaultSpecialFormRetries;
+    [Remote("spl_default_retries")]
+    public int EasierFormRetries = Constants.DefaultSpecialFormRetries;
 
     // ---- Fewer moves, for players who win level after level without the combo ----
 
     /// <summary>1 if moves are taken away at all.</summary>
-    public int movesreduce_gameplay_enable = 1;
+    [Remote("movesreduce_gameplay_enable")]
+    public int FewerMovesSwitch = 1;
 
     /// <summary>After how many such wins.</summary>
-    public int movesreduce_after_nooflevels_withoutvideo = 4;
+    [Remote("movesreduce_after_nooflevels_withoutvideo")]
+    public int WinsBeforeFewerMoves = 4;
 
     /// <summary>How many moves a level loses then.</summary>
-    public int movesreduce_level = 2;
+    [Remote("movesreduce_level")]
+    public int FewerMoves = 2;
 
     /// <summary>The same for levels that are marked as hard.</summary>
-    public int movesreduce_hard_level = 1;
+    [Remote("movesreduce_hard_level")]
+    public int FewerMovesInHardLevels = 1;
 
     /// <summary>The first and the last level that may lose moves.</summary>
-    public string movesreduce_lvlno_start_end = "10,500";
+    [Remote("movesreduce_lvlno_start_end")]
+    public string LevelsWithFewerMoves = "10,500";
 
     /// <summary>How many moves more the combo brings to players who have lost twice in spite of it.</summary>
-    public int movesreduce_combopower_extramoves = 2;
+    [Remote("movesreduce_combopower_extramoves")]
+    public int ComboMovesAfterLosses = 2;
 
     /// <summary>Levels with so few moves keep them all.</summary>
-    public int movesreduce_min_moves_required_in_level = 7;
+    [Remote("movesreduce_min_moves_required_in_level")]
+    public int MovesThatAreKept = 7;
 
     /// <summary>1 if a win with the help of any other clip doesn't count, either.</summary>
-    public int movesreduce_gameplay_othervideo_consider;
+    [Remote("movesreduce_gameplay_othervideo_consider")]
+    public int OtherClipsCountSwitch;
 
     // ---- Events ----
 
     /// <summary>Leagues are open above this level.</summary>
-    public int league_tournament_min_level = 30;
+    public int LastLevelBeforeLeagues = 30;
 
     /// <summary>When a sale for everybody begins and ends; empty if there is none.</summary>
-    public string CommonSaleStartDate = "",
-        CommonSaleEndDate = "";
+    [Remote("CommonSaleStartDate")]
+    public string CommonSaleStart = "";
+
+    [Remote("CommonSaleEndDate")]
+    public string CommonSaleEnd = "";
 
     /// <summary>The event of the ghosts is open above this level.</summary>
-    public int candy_tournament_min_level = 10;
+    [Remote("season_tournament_min_level")]
+    public int LastLevelBeforeSeasons = 10;
 
     /// <summary>On feast days a ghost sweet comes with every so many moves; 0 is never.</summary>
-    public int ghost_from_top_move_count = 2;
+    [Remote("ghost_from_top_move_count")]
+    public int MovesBetweenGhosts = 2;
 
     /// <summary>Wins in a row count above this level.</summary>
-    public int trophy_tournament_min_level = 15;
+    [Remote("trophy_tournament_min_level")]
+    public int LastLevelBeforeTrophies = 15;
 
     // ---- Help in a level ----
 
     /// <summary>Offers such as "10-5": with 10 moves left a clip gives 5 more.</summary>
-    public string gameplay_watch_video_moves_condition = "10-5,5-2";
+    [Remote("gameplay_watch_video_moves_condition")]
+    public string MovesForClips = "10-5,5-2";
 
     /// <summary>With so few moves left, hints also point at what is still to be collected.</summary>
-    public int RemainingObjectHighLightMoves = 5;
+    [Remote("RemainingObjectHighLightMoves")]
+    public int MovesLeftForGoalHints = 5;
 
-    public bool RemainingObjectHighLightEnable = true;
+    [Remote("RemainingObjectHighLightEnable")]
+    public bool AreGoalHintsOn = true;
 
     // ---- Prompts: the levels after which a player who has won sees them ----
 
     /// <summary>A prompt to rate the game. Nothing opens it today.</summary>
-    public string rate_popup_freq_lc = "18,34,54,73,94,110,139,162";
+    [Remote("rate_popup_freq_lc")]
+    public string RatingPromptLevels = "18,34,54,73,94,110,139,162";
 
     /// <summary>A button to rate the game.</summary>
-    public string rate_btn_freq_lc =
+    [Remote("rate_btn_freq_lc")]
+    public string RatingButtonLevels =
         "7,27,44,65,85,101,126,152,189,205,225,249,269,281,302,323,341,361,390,409,430,465,481,519,541,568,612,636,672,"
         + "703,757,794,853,908,968,1026,1074,1136,1181,1243,1303,1354,1461,1546,1593,1606,1661,1686,1743,1786,1819,1855,1886,1931,1975,2016,2052,2090";
 
     /// <summary>A prompt to log in.</summary>
-    public string fb_popup_freq_lc = "10,22,49,77,115,143,199,239,277";
+    [Remote("fb_popup_freq_lc")]
+    public string LoginPromptLevels = "10,22,49,77,115,143,199,239,277";
 
     /// <summary>The first level after which the store asks for stars.</summary>
-    public int first_review_lv_no = 13;
+    [Remote("first_review_lv_no")]
+    public int FirstReviewLevel = 13;
 
     /// <summary>Levels before that one which are followed by an advertising clip. No others are.</summary>
-    public string before_first_review_ads_lvls = "3,5";
+    [Remote("before_first_review_ads_lvls")]
+    public string AdLevelsBeforeReviewText = "3,5";
 
     // ---- The wheel ----
 
     /// <summary>Hours between two free turns of the wheel.</summary>
-    public int spin_timer = 48;
+    [Remote("spin_timer")]
+    public int HoursBetweenFreeSpins = 48;
 }

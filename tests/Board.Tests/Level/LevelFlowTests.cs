@@ -141,7 +141,7 @@ public sealed class LevelFlowTests : StageTest
         Assert.Equal(0, last.LocalScale.X);
         BoardInput.Instance!.AttemptSwap(Play.Grid[Play.Grid.RowCount - 1, 7], Play.Grid.Last);
         Assert.True(InputController.IsInputEnabled, "sweets are swapped that nobody sees yet");
-        for (var end = Stage.Time + 2; Stage.Time < end;)
+        for (var end = Stage.Time + 2; Stage.Time < end; )
             Step();
         Assert.Equal(1, last.LocalScale.X, 3);
 
@@ -546,7 +546,7 @@ public sealed class LevelFlowTests : StageTest
     public void A_win_is_saved_at_once_whatever_the_server_says(string range)
     {
         StartAndPlay();
-        FirebaseController.Instance.Config.movesreduce_lvlno_start_end = range;
+        FirebaseController.Instance.Config.LevelsWithFewerMoves = range;
         Win(stars: 2, score: 1234);
         Assert.Equal((2, 1234, 2), (Record.LevelStar, Record.LevelScore, UserProfile.LastUnlockedLevel));
         var stored = UserProfile

@@ -104,7 +104,7 @@ public sealed class LevelScreenTests : StageTest
     [InlineData("10,5-2", 5, 2)]
     public void Offers_of_moves_are_read(string offers, int at, int more)
     {
-        FirebaseController.Instance.Config.gameplay_watch_video_moves_condition = offers;
+        FirebaseController.Instance.Config.MovesForClips = offers;
         Assert.Equal(more, Open().MoveOffers.GainAt(at));
     }
 

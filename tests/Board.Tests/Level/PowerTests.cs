@@ -473,7 +473,7 @@ public sealed class PowerTests : StageTest
     public void A_clip_brings_the_moves_on_its_button_also_if_a_lower_offer_was_missed()
     {
         Play(10);
-        FirebaseController.Instance.Config.power_combo_available = 0;
+        FirebaseController.Instance.Config.ComboSwitch = 0;
         Online.Switches.ClipEnds = Pelloria.Platform.AdEnd.Earned;
         GetClip();
         PassMoves(10);
@@ -669,7 +669,7 @@ public sealed class PowerTests : StageTest
     {
         Play(10);
         // Who has come as far as this level is offered a combo first.
-        FirebaseController.Instance.Config.power_combo_available = 0;
+        FirebaseController.Instance.Config.ComboSwitch = 0;
         var stock = Total();
         AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.FreePower);
         AdMobController.Instance.ReportCompleted();

@@ -98,7 +98,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
     public void Wrong_entries_of_the_retry_table_are_left_out(string table, int level, int expected)
     {
         var reader = Prepare();
-        FirebaseController.Instance.Config.spl_level_retries = table;
+        FirebaseController.Instance.Config.EasierFormRetriesByLevel = table;
         Assert.Equal(expected, LevelReader.GetRetriesNeeded(level, LevelType.Special));
         Assert.Equal(-1, LevelReader.GetRetriesNeeded(level, LevelType.Regular));
     }

@@ -74,7 +74,7 @@ public sealed class LevelStartTests : LevelTest
         var reader = Prepare(Document(""), 120);
         LevelController.Instance!.Combo.Open();
         Settings.SetInt("LevelCompletedWithoutRewardedVideo", 4);
-        FirebaseController.Instance.Config.movesreduce_lvlno_start_end = range;
+        FirebaseController.Instance.Config.LevelsWithFewerMoves = range;
         reader.ReadLevel();
         Assert.Equal(20, LevelScreen.Instance!.MovesLeft);
     }

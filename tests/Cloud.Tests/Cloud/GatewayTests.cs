@@ -205,7 +205,7 @@ public sealed class GatewayTests : ProfileTest
     public void Other_tries_for_special_levels_are_written_back_once_a_day()
     {
         Start();
-        FirebaseController.Instance.Config.spl_level_retries = "1-9=4";
+        FirebaseController.Instance.Config.EasierFormRetriesByLevel = "1-9=4";
         Gateway.FetchConstants();
         Stage.Run(0.2f);
         Row? row = null;
@@ -221,7 +221,7 @@ public sealed class GatewayTests : ProfileTest
 
         Load("spl_level_retries");
         Assert.Equal("1-9=4", row!.Text("Value"));
-        FirebaseController.Instance.Config.spl_level_retries = "1-9=5";
+        FirebaseController.Instance.Config.EasierFormRetriesByLevel = "1-9=5";
         Gateway.FetchConstants();
         Stage.Run(0.2f);
         Load("spl_level_retries");

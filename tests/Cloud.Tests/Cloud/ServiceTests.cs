@@ -446,10 +446,7 @@ public sealed class ServiceTests : ProfileTest
                 ["unknown"] = "1",
             }
         );
-        Assert.Equal(
-            (7, 6, false),
-            (remote.power_combo_per_session, remote.power_combo_cap_level, remote.RemainingObjectHighLightEnable)
-        );
+        Assert.Equal((7, 6, false), (remote.CombosPerSession, remote.FirstComboLevel, remote.AreGoalHintsOn));
         remote.Fetch();
         Stage.Step();
     }

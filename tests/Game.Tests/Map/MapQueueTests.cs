@@ -159,7 +159,7 @@ public sealed class MapQueueTests : WindowPlayTest
         Restart();
         GameStart.Open();
         Until(() => UserProfile.Instance != null);
-        FirebaseController.Instance.Config.gameupdate_coin = 7;
+        FirebaseController.Instance.Config.CoinsForUpdate = 7;
         // The player is quicker than the map.
         if (isImpatient)
         {

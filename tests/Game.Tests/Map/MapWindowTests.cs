@@ -142,7 +142,7 @@ public sealed class MapWindowTests : WindowPlayTest
         OpenMap(5);
         List<Uri> opened = [];
         (WebPage.Opener, UserProfile.Instance.RateUsUrl) = (opened.Add, "https://store.example/game");
-        FirebaseController.Instance.Config.gameupdate_coin = coins;
+        FirebaseController.Instance.Config.CoinsForUpdate = coins;
         GameUpdateScreen.AskFor();
         Map.QueueNews();
         Assert.Equal(("GameUpdateScreen", false), (Top, GameUpdateScreen.IsDue));

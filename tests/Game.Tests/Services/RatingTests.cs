@@ -21,7 +21,7 @@ public sealed class RatingTests : WindowPlayTest
         foreach (var entry in past.Split(' '))
             Settings.SetInt(entry.Split('=')[0], int.Parse(entry.Split('=')[1]));
         Assert.Equal(isAsked, RatingManager.Instance.DecideWhetherToAsk());
-        FirebaseController.Instance.Config.rateus_popup_enable = 0;
+        FirebaseController.Instance.Config.RatingSwitch = 0;
         Assert.False(RatingManager.Instance.DecideWhetherToAsk());
     }
 

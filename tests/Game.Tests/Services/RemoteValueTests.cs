@@ -35,11 +35,11 @@ public sealed class RemoteValueTests : WindowPlayTest
             """{ "spin_timer": 12, "season_tournament_min_level": "11", "share": 0.5, "on": true, "none": null }"""
         );
         Restart();
-        Assert.Equal((12, 11), (Remote.spin_timer, Remote.candy_tournament_min_level));
+        Assert.Equal((12, 11), (Remote.HoursBetweenFreeSpins, Remote.LastLevelBeforeSeasons));
         Stage.Dispose();
         File.WriteAllText(cache, "{\"spin_tim");
         Restart();
-        Assert.Equal((48, 10), (Remote.spin_timer, Remote.candy_tournament_min_level));
+        Assert.Equal((48, 10), (Remote.HoursBetweenFreeSpins, Remote.LastLevelBeforeSeasons));
     }
 
     [Theory]
@@ -49,9 +49,9 @@ public sealed class RemoteValueTests : WindowPlayTest
     [InlineData("HammerPower_1,Later_3", true)]
     public void A_gift_that_its_box_cannot_bring_is_not_taken(string gift, bool isTaken)
     {
-        var builtIn = (Remote.first_review_reward, Remote.second_review_reward);
+        var builtIn = (Remote.FirstReviewGift, Remote.SecondReviewGift);
         Remote.Take(new Dictionary<string, string> { ["first_review_reward"] = gift, ["second_review_reward"] = gift });
-        Assert.Equal(isTaken ? (gift, gift) : builtIn, (Remote.first_review_reward, Remote.second_review_reward));
+        Assert.Equal(isTaken ? (gift, gift) : builtIn, (Remote.FirstReviewGift, Remote.SecondReviewGift));
     }
 
     [Fact]
@@ -87,9 +87,9 @@ public sealed class RemoteValueTests : WindowPlayTest
 
     private static void Check()
     {
-        Assert.Equal((48, 1, 11), (Remote.spin_timer, Remote.video_ads_cap_level, Remote.candy_tournament_min_level));
-        Assert.Equal([4, 0, 9], Remote.inter_ads_fix_levels);
-        Assert.Equal([7, 8], Remote.before_first_review_ads_lvls_list);
+        Assert.Equal((48, 1, 11), (Remote.HoursBetweenFreeSpins, Remote.FirstClipLevel, Remote.LastLevelBeforeSeasons));
+        Assert.Equal([4, 0, 9], Remote.FixedAdLevels);
+        Assert.Equal([7, 8], Remote.AdLevelsBeforeReview);
         Assert.Equal(1, Settings.GetInt("watchvideo_gameplay_rescue_pp"));
     }
 }

@@ -179,10 +179,10 @@ public sealed class ClipPlacementTests : WindowPlayTest
     public void A_level_pays_once_or_not_at_all_and_goes_on(Placement place, int pay)
     {
         OpenMap(12);
-        FirebaseController.Instance.Config.power_combo_available = place == Placement.PowerCombo ? 1 : 0;
+        FirebaseController.Instance.Config.ComboSwitch = place == Placement.PowerCombo ? 1 : 0;
         // The first one needs no clip.
         Settings.SetInt("FreePowerCombo", 1);
-        FirebaseController.Instance.Config.gameplay_watch_video_moves_condition = "11-3";
+        FirebaseController.Instance.Config.MovesForClips = "11-3";
         PrepareClip(isWatched: false);
         StartLevel();
         Screen.LeaveMoves(12);

@@ -59,7 +59,7 @@ public sealed class InterstitialTests : StageTest
     public void The_first_session_can_be_kept_free_of_clips()
     {
         Settings.SetInt(SessionManager.CountKey, 1);
-        FirebaseController.Instance.Config.show_ad_on_first_session = "false";
+        FirebaseController.Instance.Config.AdsInFirstSessionSwitch = "false";
         Stand(20);
         Assert.False(Clips.CanShowNow());
         Stand(5);

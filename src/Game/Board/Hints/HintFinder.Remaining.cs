@@ -23,10 +23,7 @@ public partial class HintFinder
     private void PointAtRemaining()
     {
         var tuning = FirebaseController.Instance.Config;
-        if (
-            !tuning.RemainingObjectHighLightEnable
-            || LevelScreen.Instance!.MovesLeft > tuning.RemainingObjectHighLightMoves
-        )
+        if (!tuning.AreGoalHintsOn || LevelScreen.Instance!.MovesLeft > tuning.MovesLeftForGoalHints)
             return;
         EndPointing();
         if (FindRemaining() is { } target)

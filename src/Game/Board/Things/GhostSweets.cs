@@ -51,7 +51,7 @@ public sealed class GhostSweets : ThingOnBoard
     {
         if (!hasGhosts)
             return;
-        var interval = FirebaseController.Instance.Config.ghost_from_top_move_count;
+        var interval = FirebaseController.Instance.Config.MovesBetweenGhosts;
         ghostsToCome = interval != 0 && (MovesMade + 1) % interval == 0 ? 1 : 0;
     }
 

@@ -145,7 +145,7 @@ public sealed partial class CloudGateway
     /// </summary>
     private void WriteBackIfDue()
     {
-        var wanted = FirebaseController.Instance.Config.spl_level_retries;
+        var wanted = FirebaseController.Instance.Config.EasierFormRetriesByLevel;
         var now = GetCurrentTimestamp();
         var isDayOver = Settings.GetText(WrittenBackAt, "-1").ToLongOrDefault(0) + SecondsADay < now;
         var isOutdated =
@@ -160,8 +160,8 @@ public sealed partial class CloudGateway
         Row[] rows =
         [
             Constant(WrittenBackAt, now.ToString(CultureInfo.InvariantCulture)),
-            Constant(LevelRetries, remote.spl_level_retries),
-            Constant(DefaultRetries, remote.spl_default_retries.ToString(CultureInfo.InvariantCulture)),
+            Constant(LevelRetries, remote.EasierFormRetriesByLevel),
+            Constant(DefaultRetries, remote.EasierFormRetries.ToString(CultureInfo.InvariantCulture)),
         ];
         Online.Ask(
             "write constants back",

@@ -63,7 +63,7 @@ public sealed partial class LevelGiftEventController
     )
     {
         var newest = UserProfile.LastUnlockedLevel;
-        var isFarEnough = ignoresMinimumLevel || newest > FirebaseController.Instance.Config.gift_tournament_min_level;
+        var isFarEnough = ignoresMinimumLevel || newest > FirebaseController.Instance.Config.LastLevelBeforeGifts;
         if (HasBoxes || !isFarEnough)
             return;
         var rewards = rewardLists.Split(';');

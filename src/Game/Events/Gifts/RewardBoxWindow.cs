@@ -54,7 +54,7 @@ public sealed class RewardBoxWindow : Component, IWindow
     public IEnumerator<Wait> ShowUpdateCoins(SceneObject? counter)
     {
         Settings.Delete(GameUpdateScreen.OldVersionKey);
-        var coins = FirebaseController.Instance.Config.gameupdate_coin;
+        var coins = FirebaseController.Instance.Config.CoinsForUpdate;
         if (coins <= 0)
         {
             yield return Wait.Frame;

@@ -100,7 +100,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
             || BlastTournamentController.Instance.TakeUpPlace() != 0;
         if (hasPlace || Leagues.IsEntryOpen)
             return;
-        if (UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.league_tournament_min_level)
+        if (UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeLeagues)
             CloudGateway.Instance.LookForLeagueTournaments();
     }
 

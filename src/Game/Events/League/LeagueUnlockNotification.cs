@@ -10,7 +10,7 @@ public sealed class LeagueUnlockNotification : Component
 
     protected override void OnStart()
     {
-        var firstLevel = FirebaseController.Instance.Config.league_tournament_min_level + 1;
+        var firstLevel = FirebaseController.Instance.Config.LastLevelBeforeLeagues + 1;
         if (UnlockedAtText != null)
             UnlockedAtText.SetFormattedTextById(
                 "txtUnlockAt",

@@ -23,7 +23,7 @@ public partial class MapController
 
     private static bool AreLeaguesNear =>
         UserProfile.LastUnlockedLevel > LevelBeforeAnnouncement
-        && UserProfile.LastUnlockedLevel < Remote.league_tournament_min_level;
+        && UserProfile.LastUnlockedLevel < Remote.LastLevelBeforeLeagues;
 
     private static News LeagueChange =>
         new(

@@ -64,7 +64,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     private static TournamentManager Events => TournamentManager.Instance;
 
     private static bool IsUnlocked =>
-        UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.level_tournament_min_level;
+        UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeLevelTournaments;
 
     // ---- What is stored ----
 

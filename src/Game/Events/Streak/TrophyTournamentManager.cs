@@ -66,7 +66,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
 
     /// <summary>Players who have come far enough take part.</summary>
     public static bool IsUnlocked =>
-        UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.trophy_tournament_min_level;
+        UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeTrophies;
 
     /// <summary>The player can win crowns and lose them: the event runs, and there are new levels left.</summary>
     public static bool CanWinCrowns => IsUnlocked && TrophyClock.Instance.RemainingTime > 0 && !UserProfile.HasWonAll;

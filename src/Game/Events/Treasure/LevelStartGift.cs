@@ -51,12 +51,12 @@ public sealed class LevelStartGift : Component, IWindow
 
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
-    private static bool IsSecond => UserProfile.LastUnlockedLevel >= Remote.second_review_lv_no;
+    private static bool IsSecond => UserProfile.LastUnlockedLevel >= Remote.SecondReviewLevel;
 
     private static string Key => IsSecond ? SecondKey : FirstKey;
 
     public static bool IsDue =>
-        !Settings.Has(Key) && (IsSecond || UserProfile.LastUnlockedLevel == Remote.first_review_lv_no);
+        !Settings.Has(Key) && (IsSecond || UserProfile.LastUnlockedLevel == Remote.FirstReviewLevel);
 
     bool IWindow.HoldsLevel => true;
 
@@ -77,7 +77,7 @@ public sealed class LevelStartGift : Component, IWindow
     {
         if (!IsDue)
             return [];
-        var text = IsSecond ? Remote.second_review_reward : Remote.first_review_reward;
+        var text = IsSecond ? Remote.SecondReviewGift : Remote.FirstReviewGift;
         var rewards = Read(text);
         Settings.SetInt(Key, 1);
         foreach (var one in rewards)

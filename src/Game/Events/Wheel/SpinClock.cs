@@ -17,7 +17,7 @@ public sealed class SpinClock : DeadlineClock<SpinClock>
     /// <summary>Whether the next turn costs coins.</summary>
     public static bool IsPaid => Settings.Has(EndKey);
 
-    private static TimeSpan PaidTime => TimeSpan.FromHours(FirebaseController.Instance.Config.spin_timer);
+    private static TimeSpan PaidTime => TimeSpan.FromHours(FirebaseController.Instance.Config.HoursBetweenFreeSpins);
 
     /// <summary>The free turn has been used.</summary>
     public void BeginPaidTime()

@@ -262,7 +262,7 @@ public sealed class SpinScreen : Component, IWindow
 
     private void ShowPrice()
     {
-        Price = FirebaseController.Instance.Config.spin_purchase_coin;
+        Price = FirebaseController.Instance.Config.SpinPrice;
         foreach (var text in PriceTexts)
             text.Text = Price.ToString(CultureInfo.InvariantCulture);
         if (Purse != null)

@@ -198,7 +198,7 @@ public partial class LevelController
         if (UserProfile.PlayedEventName.Length > 0)
             return;
         var remote = FirebaseController.Instance.Config;
-        var range = remote.movesreduce_lvlno_start_end.Split(',');
+        var range = remote.LevelsWithFewerMoves.Split(',');
         // A slip in the remote value must not cost the player the level that has just been won.
         if (
             range.Length != 2
@@ -209,7 +209,7 @@ public partial class LevelController
         var level = UserProfile.CurrentLevel;
         if (level < first || level > last)
             return;
-        var doClipsCount = remote.movesreduce_gameplay_othervideo_consider == 1;
+        var doClipsCount = remote.OtherClipsCountSwitch == 1;
         var wasHelped = Combo.IsTaken || (doClipsCount && hasClipHelped);
         if (wasHelped)
             Settings.SetInt(WinsWithoutVideoKey, 0);

@@ -78,7 +78,7 @@ public partial class LevelScreen
         Pauses.TakeAllBack();
         IsBoardIn = false;
         WithdrawOffers();
-        MoveOffers.Begin(FirebaseController.Instance.Config.gameplay_watch_video_moves_condition);
+        MoveOffers.Begin(FirebaseController.Instance.Config.MovesForClips);
     }
 
     /// <summary>

@@ -22,8 +22,8 @@ public sealed class ComboOffer
         get
         {
             var remote = FirebaseController.Instance.Config;
-            return remote.power_combo_move_count
-                + (Settings.GetInt(LevelController.ComboLossesKey) >= 2 ? remote.movesreduce_combopower_extramoves : 0);
+            return remote.ComboMoves
+                + (Settings.GetInt(LevelController.ComboLossesKey) >= 2 ? remote.ComboMovesAfterLosses : 0);
         }
     }
 
@@ -35,9 +35,9 @@ public sealed class ComboOffer
             var remote = FirebaseController.Instance.Config;
             var takenNow = taken.Session == SessionManager.Instance.SessionCount ? taken.Count : 0;
             return AdMobController.Instance.IsAdAvailable()
-                && remote.power_combo_available == 1
-                && takenNow < remote.power_combo_per_session
-                && UserProfile.LastUnlockedLevel >= remote.power_combo_cap_level;
+                && remote.ComboSwitch == 1
+                && takenNow < remote.CombosPerSession
+                && UserProfile.LastUnlockedLevel >= remote.FirstComboLevel;
         }
     }
 

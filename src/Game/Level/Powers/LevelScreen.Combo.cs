@@ -161,7 +161,7 @@ public partial class LevelScreen
         yield return StartRoutine(CreditExtraMoves(ComboOffer.Moves));
         // The tray that the last strike has hit. It is filled before another one is begun.
         Cell? tray = null;
-        for (var strike = 0; strike < FirebaseController.Instance.Config.power_combo_power_count; strike++)
+        for (var strike = 0; strike < FirebaseController.Instance.Config.ComboStrikes; strike++)
         {
             if (board == null || board.IsWon || board.IsGameOver)
                 break;

@@ -72,12 +72,11 @@ public partial class LevelScreen
         var retries = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "") is { LevelScore: 0 } record
             ? record.LevelRetry
             : 0;
-        var hasFewCoins = UserProfile.CoinBalance <= remote.watchvideo_gameplay_min_coins;
-        var hasLostOften = retries >= remote.watchvideo_gameplay_retry;
+        var hasFewCoins = UserProfile.CoinBalance <= remote.MostCoinsForPowerClip;
+        var hasLostOften = retries >= remote.RetriesForPowerClip;
         if (!hasFewCoins || !hasLostOften)
             return false;
-        var hasFewPowers =
-            OfferedPowers.Sum(UserProfile.Instance.GetPowerCount) <= remote.watchvideo_gameplay_min_powercount;
+        var hasFewPowers = OfferedPowers.Sum(UserProfile.Instance.GetPowerCount) <= remote.MostPowersForPowerClip;
         return hasFewPowers && EmptyPowers.Count > 0;
     }
 

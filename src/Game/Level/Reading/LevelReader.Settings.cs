@@ -84,19 +84,13 @@ public partial class LevelReader
             return stored;
         var remote = FirebaseController.Instance.Config;
         var level = UserProfile.CurrentLevel;
-        var isSwitchedOn = remote.movesreduce_gameplay_enable == 1 && Level.Combo.IsOpen;
-        var isStrongPlayer =
-            Settings.GetInt(LevelController.WinsWithoutVideoKey) >= remote.movesreduce_after_nooflevels_withoutvideo;
-        var hasMovesToSpare = moves > remote.movesreduce_min_moves_required_in_level;
-        if (
-            !isSwitchedOn
-            || !isStrongPlayer
-            || !hasMovesToSpare
-            || !IsWithin(remote.movesreduce_lvlno_start_end, level)
-        )
+        var isSwitchedOn = remote.FewerMovesSwitch == 1 && Level.Combo.IsOpen;
+        var isStrongPlayer = Settings.GetInt(LevelController.WinsWithoutVideoKey) >= remote.WinsBeforeFewerMoves;
+        var hasMovesToSpare = moves > remote.MovesThatAreKept;
+        if (!isSwitchedOn || !isStrongPlayer || !hasMovesToSpare || !IsWithin(remote.LevelsWithFewerMoves, level))
             return 0;
 
-        var taken = HardLevels.IsHardOnRoad(level) ? remote.movesreduce_hard_level : remote.movesreduce_level;
+        var taken = HardLevels.IsHardOnRoad(level) ? remote.FewerMovesInHardLevels : remote.FewerMoves;
         Settings.SetInt(TakenKey, taken);
         return taken;
     }

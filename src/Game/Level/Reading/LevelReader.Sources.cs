@@ -140,12 +140,12 @@ public partial class LevelReader
             return -1;
         var remote = FirebaseController.Instance.Config;
         return remote
-            .spl_level_retries.Split(';')
+            .EasierFormRetriesByLevel.Split(';')
             .Select(ReadRetries)
             .OfType<SpecialFormRetries>()
             .FirstOrDefault(range => levelNumber >= range.Min && levelNumber <= range.Max)
             ?.Retries
-            ?? remote.spl_default_retries;
+            ?? remote.EasierFormRetries;
     }
 
     /// <summary>

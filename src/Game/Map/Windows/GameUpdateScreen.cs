@@ -35,7 +35,7 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
     public TextView? UpdateNowText,
         CoinsValueText;
 
-    private static int Coins => FirebaseController.Instance.Config.gameupdate_coin;
+    private static int Coins => FirebaseController.Instance.Config.CoinsForUpdate;
 
     protected override void OnEnable()
     {

@@ -58,7 +58,7 @@ public sealed class RatingManager : Singleton<RatingManager>
     /// </summary>
     public bool DecideWhetherToAsk()
     {
-        if (Session <= 1 || Remote.rateus_popup_enable == 0)
+        if (Session <= 1 || Remote.RatingSwitch == 0)
             return false;
         if (HasRefusedInTwoWays)
             return false;
@@ -75,8 +75,8 @@ public sealed class RatingManager : Singleton<RatingManager>
     private bool MayAskAgain =>
         !IsRated
         && !hasAskedInSession
-        && Settings.GetInt(DislikesKey) < Remote.rateus_disable_forever_after_dislike
-        && Settings.GetInt(RefusalsKey) < Remote.rateus_disable_forever_after_notnow;
+        && Settings.GetInt(DislikesKey) < Remote.MostDislikes
+        && Settings.GetInt(RefusalsKey) < Remote.MostRefusals;
 
     /// <summary>Enough sessions have passed since the player has put the question off, or has said no.</summary>
     private static bool HasRested
@@ -84,9 +84,9 @@ public sealed class RatingManager : Singleton<RatingManager>
         get
         {
             if (Settings.GetInt(LatersKey) >= 1)
-                return HavePassedSince(LaterSessionKey, Remote.rateus_disable_session_after_asklater);
+                return HavePassedSince(LaterSessionKey, Remote.SessionsWithoutRatingAfterAskLater);
             return Settings.GetInt(DislikesKey) < 1
-                || HavePassedSince(DislikeSessionKey, Remote.rateus_disable_session_after_dislike);
+                || HavePassedSince(DislikeSessionKey, Remote.SessionsWithoutRatingAfterDislike);
         }
     }
 

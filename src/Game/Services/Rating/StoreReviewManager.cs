@@ -22,17 +22,17 @@ public sealed class StoreReviewManager : Singleton<StoreReviewManager>
 
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
-    private static bool IsOn => Remote.nativereview_google_enabled == 1;
+    private static bool IsOn => Remote.StoreReviewSwitch == 1;
 
     public bool IsFirstReviewDue(int level) =>
-        IsOn && Settings.GetInt(FirstKey) == 0 && level == Remote.first_review_lv_no;
+        IsOn && Settings.GetInt(FirstKey) == 0 && level == Remote.FirstReviewLevel;
 
     public bool IsSecondReviewDue(int level)
     {
-        if (!IsOn || Settings.GetInt(SecondKey) != 0 || level < Remote.second_review_lv_no)
+        if (!IsOn || Settings.GetInt(SecondKey) != 0 || level < Remote.SecondReviewLevel)
             return false;
         var last = Settings.GetInt(LastSession);
-        return last > 0 && SessionManager.Instance.SessionCount >= last + Remote.second_review_session_count;
+        return last > 0 && SessionManager.Instance.SessionCount >= last + Remote.SessionsBetweenReviews;
     }
 
     /// <returns>Whether the player will be asked for stars once they have won this level.</returns>

@@ -19,7 +19,7 @@ public sealed partial class OtherGamesController
     {
         if (AdRemoval.IsOwned)
             return;
-        var wantsWide = FirebaseController.Instance.Config.spotad_housead_type_gameplay != 0;
+        var wantsWide = FirebaseController.Instance.Config.WideStripInLevelSwitch != 0;
         if (wantsWide && HasWideIcons)
             Spawn(WideStrip, level);
         else if (HasAllPictures)
@@ -32,7 +32,7 @@ public sealed partial class OtherGamesController
     {
         if (AdRemoval.IsOwned)
             return null;
-        var wantsWide = StripOf(FirebaseController.Instance.Config.spotad_housead_type_popup, result.Name) != 0;
+        var wantsWide = StripOf(FirebaseController.Instance.Config.StripAfterLevel, result.Name) != 0;
         var isWide = wantsWide && HasWideIcons;
         if (!isWide && !HasAllPictures)
             return null;

@@ -36,12 +36,12 @@ public partial class MapScreen
 
         var config = FirebaseController.Instance.Config;
         // When the game starts there may be no dates yet. The map calls this again when it is shown next.
-        if (config == null || config.CommonSaleStartDate.Length == 0 || config.CommonSaleEndDate.Length == 0)
+        if (config == null || config.CommonSaleStart.Length == 0 || config.CommonSaleEnd.Length == 0)
             return;
         var (now, start, end) = (
             Clock.TrustedUtc,
-            DateText.Read(config.CommonSaleStartDate),
-            DateText.Read(config.CommonSaleEndDate)
+            DateText.Read(config.CommonSaleStart),
+            DateText.Read(config.CommonSaleEnd)
         );
         if (now < start || now > end)
             return;

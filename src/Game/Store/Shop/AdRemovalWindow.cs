@@ -15,7 +15,7 @@ public sealed class AdRemovalWindow : Component, IWindow
     {
         if (PriceText != null)
             PriceText.Text = PurchaseManager.Instance.FindProduct(AdRemoval.Product)?.Price ?? "";
-        var coins = FirebaseController.Instance.Config.remove_ads_coin_value;
+        var coins = FirebaseController.Instance.Config.CoinsWithAdRemoval;
         if (DescriptionText != null)
             DescriptionText.SetFormattedTextById(
                 "txtRewardedAds",

@@ -15,7 +15,7 @@ public sealed class InAppFailVideo : Component
     /// <summary>This window has shown a clip, and has not heard yet how it ended.</summary>
     private bool isClipAwaited;
 
-    private static int Coins => FirebaseController.Instance.Config.inapp_fail_video_coin;
+    private static int Coins => FirebaseController.Instance.Config.CoinsForClipAfterFailedPurchase;
 
     protected override void OnEnable()
     {

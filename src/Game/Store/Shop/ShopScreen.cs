@@ -67,7 +67,7 @@ public class ShopScreen : SellingScreen, IWindow
     /// <summary>Is added to the shop's name in reports.</summary>
     protected virtual string ReportEnding => "";
 
-    private static int CoinsForClip => FirebaseController.Instance.Config.watch_video_free_coins;
+    private static int CoinsForClip => FirebaseController.Instance.Config.CoinsForShopClip;
 
     /// <summary>
     /// Why the player buys something, as a number that reports have for it. 2 to 7 are the powers 1 to 6.

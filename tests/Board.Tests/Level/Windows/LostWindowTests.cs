@@ -200,7 +200,7 @@ public sealed class LostWindowTests : WindowPlayTest
     public void The_question_before_closing_hears_the_back_key_also_where_something_was_explained()
     {
         OpenMap(18);
-        FirebaseController.Instance.Config.power_combo_available = 1;
+        FirebaseController.Instance.Config.ComboSwitch = 1;
         PrepareClip(isWatched: true);
         StartLevel();
         Until(() => Screen.PowerComboHelpContainer!.ActiveSelf, 10);

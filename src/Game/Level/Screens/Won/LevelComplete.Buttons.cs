@@ -76,8 +76,7 @@ public sealed partial class LevelComplete
         get
         {
             var remote = FirebaseController.Instance.Config;
-            return wonLevel + 1 < remote.first_review_lv_no
-                && remote.before_first_review_ads_lvls_list.Contains(wonLevel);
+            return wonLevel + 1 < remote.FirstReviewLevel && remote.AdLevelsBeforeReview.Contains(wonLevel);
         }
     }
 }

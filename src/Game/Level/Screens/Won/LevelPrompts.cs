@@ -34,9 +34,9 @@ public static class LevelPrompts
             return (IfDue(RatePrompt), [.. IfDue(RateButton), .. reviews], IfDue(Login));
         var remote = FirebaseController.Instance.Config;
         return (
-            [.. Read(remote.rate_popup_freq_lc), UserProfile.TotalLevels],
-            [.. Read(remote.rate_btn_freq_lc), .. reviews],
-            Read(remote.fb_popup_freq_lc)
+            [.. Read(remote.RatingPromptLevels), UserProfile.TotalLevels],
+            [.. Read(remote.RatingButtonLevels), .. reviews],
+            Read(remote.LoginPromptLevels)
         );
 
         List<int> IfDue(int last) => (level - last) % Step == 0 ? [level] : [];

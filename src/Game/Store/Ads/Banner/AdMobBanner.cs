@@ -113,7 +113,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         }
 
         isRequested = false;
-        var firstLevel = Settings.GetInt("bannerads_cap_level", FirebaseController.Instance.Config.bannerads_cap_level);
+        var firstLevel = Settings.GetInt("bannerads_cap_level", FirebaseController.Instance.Config.FirstBannerLevel);
         if (AdRemoval.IsOwned || hasAdBlocker || !IsInternetAvailable() || UserProfile.LastUnlockedLevel < firstLevel)
             return;
         (IsLoaded, isRequested) = (false, true);

@@ -39,14 +39,14 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 
     // ---- Which levels ----
 
-    public bool CanLoadInLevel() => IsForThisLevel(UserProfile.LastUnlockedLevel > Remote.inter_ads_cap_level);
+    public bool CanLoadInLevel() => IsForThisLevel(UserProfile.LastUnlockedLevel > Remote.LastLevelBeforeAds);
 
     /// <summary>
     /// Unlike <see cref="CanLoadInLevel"/> this already holds when the player has just reached the level from which on
     /// there are clips.
     /// </summary>
     public bool CanShowNow() =>
-        !AdRemoval.IsOwned && IsForThisLevel(UserProfile.LastUnlockedLevel >= Remote.inter_ads_cap_level);
+        !AdRemoval.IsOwned && IsForThisLevel(UserProfile.LastUnlockedLevel >= Remote.LastLevelBeforeAds);
 
     private static bool IsForThisLevel(bool isFarEnough)
     {
@@ -54,20 +54,20 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
         if (IsShortlyBeforeReview(level, session))
             return false;
         // Until players are asked for a review of the game, a few chosen levels have a clip, and no others.
-        if (level < remote.first_review_lv_no)
-            return remote.before_first_review_ads_lvls_list.Contains(level);
-        if (session <= 1 && remote.show_ad_on_first_session == "false")
+        if (level < remote.FirstReviewLevel)
+            return remote.AdLevelsBeforeReview.Contains(level);
+        if (session <= 1 && remote.AdsInFirstSessionSwitch == "false")
             return false;
-        return isFarEnough || remote.inter_ads_fix_levels.Contains(level);
+        return isFarEnough || remote.FixedAdLevels.Contains(level);
     }
 
     /// <summary>The player will soon be asked for a second review of the game, and is not to be annoyed now.</summary>
     private static bool IsShortlyBeforeReview(int level, int session)
     {
-        var reviewLevel = Remote.second_review_lv_no;
+        var reviewLevel = Remote.SecondReviewLevel;
         var isSessionOfReview =
-            session >= Settings.GetInt(StoreReviewManager.LastSession) + Remote.second_review_session_count;
-        return isSessionOfReview && level >= reviewLevel - Remote.lv_to_stop_ads_before_review && level <= reviewLevel;
+            session >= Settings.GetInt(StoreReviewManager.LastSession) + Remote.SessionsBetweenReviews;
+        return isSessionOfReview && level >= reviewLevel - Remote.LevelsWithoutAdsBeforeReview && level <= reviewLevel;
     }
 
     // ---- The clip ----
@@ -117,7 +117,7 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
         if (!isLoaded)
             return false;
         isLoaded = false;
-        Settings.SetInt(SpacingKey, UserProfile.CurrentLevel + Remote.inter_ads_interval);
+        Settings.SetInt(SpacingKey, UserProfile.CurrentLevel + Remote.LevelsBetweenAds);
         FirebaseController.Instance.LogForCrashReport("admob_interstitial_show");
         Online.Ask(
             "show clip between levels",

@@ -25,7 +25,7 @@ public sealed partial class GameCatalogue
     /// </summary>
     private static float ReadSecondsPerPage()
     {
-        var text = FirebaseController.Instance.Config.spotad_swipeanimation_speed;
+        var text = FirebaseController.Instance.Config.SecondsPerGamePage;
         return
             float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds)
             && seconds is > 0 and < 3600

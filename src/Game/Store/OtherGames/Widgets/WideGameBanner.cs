@@ -18,7 +18,7 @@ public sealed class WideGameBanner : Component
 
     protected override void OnStart()
     {
-        var period = Math.Max(FirebaseController.Instance.Config.spotad_housead_landscapebanner_change_speed, 1);
+        var period = Math.Max(FirebaseController.Instance.Config.SecondsPerWideBanner, 1);
         CallRepeating(nameof(ChangeBanner), firstDelay: 0, period);
     }
 

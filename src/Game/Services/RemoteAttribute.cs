@@ -1,0 +1,8 @@
+namespace Pelloria.Game;
+
+/// <summary>The name under which the makers tune a field of <see cref="RemoteConfig"/> from outside.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class RemoteAttribute(string name) : Attribute
+{
+    public string Name { get; } = name;
+}
