@@ -252,7 +252,7 @@ public sealed class TableContractTests
             RowMapper.ToRow(
                 new Sample
                 {
-                    Unique_Id = "a",
+                    PlayerId = "a",
                     Gold = 5,
                     Share = 0.1f,
                     IsOn = true,
@@ -260,19 +260,21 @@ public sealed class TableContractTests
                 }
             )
         );
-        await store.Tables.Save(Profiles, RowMapper.ToRow(new Sample { Unique_Id = "a", Gold = 6 }));
+        await store.Tables.Save(Profiles, RowMapper.ToRow(new Sample { PlayerId = "a", Gold = 6 }));
         var row = (await store.Tables.Load(Profiles, new Row { ["Unique_Id"] = "a" }))!;
         Assert.Equal(["Gold", "IsOn", "Share", "Unique_Id"], row.Keys.Order());
         row["Gold"] = "many";
         row["Other"] = 1;
         var back = RowMapper.FromRow<Sample>(row);
-        Assert.Equal(("a", 0, "none"), (back.Unique_Id, back.Gold, back.Kept));
+        Assert.Equal(("a", 0, "none"), (back.PlayerId, back.Gold, back.Kept));
     }
 
     private sealed class Sample
     {
-        public string? Unique_Id,
-            UserName;
+        [Column("Unique_Id")]
+        public string? PlayerId;
+
+        public string? UserName;
         public int Gold;
         public readonly string Kept = "none";
 

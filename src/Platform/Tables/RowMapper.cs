@@ -5,8 +5,9 @@ using System.Reflection;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Turns record classes into rows and back, by the names of their public members: texts and numbers; yes and no are 1
-/// and 0. A text that is none takes its attribute away. What the record does not know is left alone.
+/// Turns record classes into rows and back, by the names of their public members, or those that a
+/// <see cref="ColumnAttribute"/> gives them: texts and numbers; yes and no are 1 and 0. A text that is none takes its
+/// attribute away. What the record does not know is left alone.
 /// </summary>
 public static class RowMapper
 {
@@ -73,17 +74,24 @@ public static class RowMapper
             : null;
     }
 
-    private static Member[] MembersOf(Type type) => Members.GetOrAdd(type, static owner =>
+    private static Member[] MembersOf(Type type) => Members.GetOrAdd(type, static owner => FindMembers(owner));
+
+    private static Member[] FindMembers(Type type)
     {
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public;
+        var fields = type.GetFields(own).Where(field => !field.IsInitOnly && IsKnown(field.FieldType));
+        var properties = type.GetProperties(own)
+            .Where(property => property is { CanRead: true, CanWrite: true })
+            .Where(property => property.GetIndexParameters().Length == 0 && IsKnown(property.PropertyType));
         return
         [
-            .. owner.GetFields(own).Where(field => !field.IsInitOnly && IsKnown(field.FieldType))
-                .Select(field => new Member(field.Name, field.FieldType, field.GetValue, field.SetValue)),
-            .. owner.GetProperties(own).Where(property => property is { CanRead: true, CanWrite: true } && property.GetIndexParameters().Length == 0 && IsKnown(property.PropertyType))
-                .Select(property => new Member(property.Name, property.PropertyType, property.GetValue, property.SetValue)),
+            .. fields.Select(one => new Member(ColumnOf(one), one.FieldType, one.GetValue, one.SetValue)),
+            .. properties.Select(one => new Member(ColumnOf(one), one.PropertyType, one.GetValue, one.SetValue)),
         ];
-    });
+    }
+
+    private static string ColumnOf(MemberInfo member) =>
+        member.GetCustomAttribute<ColumnAttribute>()?.Name ?? member.Name;
 
     private static bool IsKnown(Type type) =>
         type == typeof(string)
