@@ -28,7 +28,7 @@ public static class CloudReports
         cloud.UpdateProfile(opensNextLevel: true);
         var condition = Settings.GetText(CloudGateway.PendingCondition);
         if (condition.Length > 0)
-            cloud.UpdateLevelLoadConditionsTable(condition, true);
+            cloud.MoveToAffected(condition);
     }
 
     public static void Bought(BoughtProduct purchase)

@@ -101,10 +101,10 @@ public sealed class LevelStartTests : LevelTest
         reader.ReadLevel();
         Assert.Equal(
             (20, false, false),
-            (LevelScreen.Instance!.MovesLeft, LevelReader.HasFewerMoves, HardLevels.IsHard)
+            (LevelScreen.Instance!.MovesLeft, LevelReader.HasFewerMoves, HardLevels.IsCurrentRoadLevelHard)
         );
         TournamentManager.Instance.Leave();
-        Assert.True(LevelReader.HasFewerMoves && HardLevels.IsHard);
+        Assert.True(LevelReader.HasFewerMoves && HardLevels.IsCurrentRoadLevelHard);
     }
 
     [Theory]

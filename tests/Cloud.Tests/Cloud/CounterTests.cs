@@ -169,7 +169,10 @@ public sealed class CounterTests : CloudTest
         var key = new Row { ["ConditionTitle"] = "Level_23" };
         string Move(bool isAffected = true)
         {
-            Gateway.UpdateLevelLoadConditionsTable("Level_23", isAffected);
+            if (isAffected)
+                Gateway.MoveToAffected("Level_23");
+            else
+                Gateway.CountAsNotAffected("Level_23");
             Stage.Run(0.2f);
             return $"{Counts("PL_LevelConditionsData", key)}; {Settings.GetText("OfflineLevelCondition")}";
         }

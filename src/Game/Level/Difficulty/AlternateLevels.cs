@@ -1,11 +1,12 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The file AlternateLevels.json: when <see cref="LevelFormChooser"/> would give a level another form. The game reads
-/// it, but does not go by it.
+/// The file AlternateLevels.json: when <see cref="LevelFormChooser"/> would give a player an easier form of a level.
+/// The game reads the file, but does not go by it. Its members are named as in the file.
 /// </summary>
 public sealed class AlternateLevels
 {
+    /// <summary>One entry for each episode, from the first on.</summary>
     public List<EpisodeAlternateLevels?> alternateLevelData = [];
 }
 
@@ -22,37 +23,38 @@ public sealed class EpisodeAlternateLevels
     public AlternateEasyLevels alternateEasyLevels = new();
 }
 
-/// <summary>
-/// For players who do not come every day. From that day after the first try on, each further "interval" of lost tries
-/// brings the other form.
-/// </summary>
+/// <summary>The rule for players who do not come every day.</summary>
 public sealed class AlternateForOccasionalPlayers
 {
-    public int loadLevelAfterDay,
-        loadLevelInterval;
+    /// <summary>The rule holds from so many days after the first try of the level on.</summary>
+    public int loadLevelAfterDay;
+
+    /// <summary>With 3, the easier form comes after 3, 6, 9 ... lost tries.</summary>
+    public int loadLevelInterval;
 }
 
-/// <summary>For everybody else.</summary>
+/// <summary>The rule for everybody else. Players who have bought coins have numbers of their own.</summary>
 public sealed class AlternateEasyLevels
 {
-    /// <summary>
-    /// The lost tries that bring the other form, such as "3,5". Players who have bought coins have a list of their own.
-    /// </summary>
-    public string? AlternateLoadStaticCount,
-        AlternateLoadStaticCount_Paying;
+    /// <summary>The easier form comes after so many lost tries, such as "3,5".</summary>
+    public string? AlternateLoadStaticCount;
 
-    /// <summary>Beyond the last of these numbers, so many further lost tries bring it.</summary>
-    public int AlternateLoadInterval,
-        AlternateLoadInterval_Paying;
+    public string? AlternateLoadStaticCount_Paying;
+
+    /// <summary>Beyond that list, the easier form comes each time that so many more tries are lost.</summary>
+    public int AlternateLoadInterval;
+
+    public int AlternateLoadInterval_Paying;
 
     public AlternateForDailyPlayers superAlternate_DailyPlaying = new();
 }
 
-/// <summary>
-/// For players who come every day and have still not won: an even easier form, by day and interval as above.
-/// </summary>
+/// <summary>The rule for players who come every day and have still not won: they get an even easier form.</summary>
 public sealed class AlternateForDailyPlayers
 {
-    public int loadLevelAfterDay,
-        loadLevelInterval;
+    /// <summary>The rule holds from so many days after the first try of the level on.</summary>
+    public int loadLevelAfterDay;
+
+    /// <summary>With 3, the even easier form comes after 3, 6, 9 ... lost tries.</summary>
+    public int loadLevelInterval;
 }

@@ -25,28 +25,39 @@ public sealed partial class CloudGateway
         Non_Paying_Level_Retry_GQ_70 = 4,
     }
 
+    /// <summary>The player has met a condition. Nothing in this edition calls it.</summary>
     /// <param name="condition">Name of a <see cref="LevelLoadCondition"/>.</param>
-    /// <param name="shouldUpdateAffectedUsers">True to move the player from "not affected" to "affected"; false to
-    /// count a new one.</param>
-    public void UpdateLevelLoadConditionsTable(string condition, bool shouldUpdateAffectedUsers)
+    public void CountAsNotAffected(string condition)
     {
-        if (WaitsForUser(() => UpdateLevelLoadConditionsTable(condition, shouldUpdateAffectedUsers)))
+        if (WaitsForUser(() => CountAsNotAffected(condition)))
+            return;
+        CountOrMake(
+            LevelConditionTable,
+            FirstPlayerOf(condition),
+            [Change.Raise(nameof(LevelConditionRow.NonAffectedUsers))],
+            _ => Settings.SetText(PendingCondition, condition)
+        );
+    }
+
+    /// <summary>The player has met a condition earlier, and has now reached a new level.</summary>
+    /// <param name="condition">Name of a <see cref="LevelLoadCondition"/>.</param>
+    public void MoveToAffected(string condition)
+    {
+        if (WaitsForUser(() => MoveToAffected(condition)))
             return;
         const string affected = nameof(LevelConditionRow.AffectedUsers),
-            others = nameof(LevelConditionRow.NonAffectedUsers);
-        var fresh = RowMapper.ToRow(new LevelConditionRow { ConditionTitle = condition, NonAffectedUsers = 1 });
-        if (shouldUpdateAffectedUsers)
-            CountOrMake(
-                LevelConditionTable,
-                fresh,
-                [Change.Raise(affected), Change.Raise(others, -1)],
-                Remember,
-                new Test(others, Comparison.AtLeast, 0)
-            );
-        else
-            CountOrMake(LevelConditionTable, fresh, [Change.Raise(others)], Remember);
-
-        void Remember(bool isMade) =>
-            Settings.SetText(PendingCondition, shouldUpdateAffectedUsers && !isMade ? "" : condition);
+            notAffected = nameof(LevelConditionRow.NonAffectedUsers);
+        CountOrMake(
+            LevelConditionTable,
+            FirstPlayerOf(condition),
+            [Change.Raise(affected), Change.Raise(notAffected, -1)],
+            // A new row counts the player as not affected, so the move is still to come.
+            isNewRow => Settings.SetText(PendingCondition, isNewRow ? condition : ""),
+            new Test(notAffected, Comparison.AtLeast, 0)
+        );
     }
+
+    /// <summary>The row for a condition that nobody has met before.</summary>
+    private static Row FirstPlayerOf(string condition) =>
+        RowMapper.ToRow(new LevelConditionRow { ConditionTitle = condition, NonAffectedUsers = 1 });
 }

@@ -1,3 +1,5 @@
+using System.Xml.Linq;
+
 namespace Pelloria.Game;
 
 /// <summary>
@@ -6,42 +8,48 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class CloudGateway
 {
-    /// <summary>How many of these levels have not been downloaded yet.</summary>
+    /// <summary>
+    /// How many of these levels are not here yet. Those that could not be read stay in this count until the next
+    /// download.
+    /// </summary>
     internal int OwnLevelsToCome { get; private set; }
 
-    internal void DownloadOwnLevels(IReadOnlyCollection<string> levels, string bucket)
+    /// <param name="levelNames">Such as "40_SPL".</param>
+    /// <param name="bucket">The cloud's folder that has the files.</param>
+    internal void DownloadOwnLevels(IReadOnlyCollection<string> levelNames, string bucket)
     {
-        OwnLevelsToCome = levels.Count;
-        foreach (var level in levels)
-            DownloadOwnLevel(level, bucket);
+        OwnLevelsToCome = levelNames.Count;
+        foreach (var levelName in levelNames)
+        {
+            if (IsOwnLevelNeeded(levelName))
+                DownloadOwnLevel(levelName, bucket);
+            else
+                OwnLevelsToCome--;
+        }
     }
 
-    /// <param name="levelName">Such as "40_SPL".</param>
-    /// <param name="bucket">The cloud's folder that has the file.</param>
-    private void DownloadOwnLevel(string levelName, string bucket)
+    /// <summary>False if the player has passed the level, or has its file already.</summary>
+    private static bool IsOwnLevelNeeded(string levelName)
     {
         var level = levelName.Split('_')[0].ToIntOrDefault(0);
-        var special = FormattableString.Invariant($"Level-{level}_SPL");
-        var isStored =
-            UserProfile.Instance.HasStoredLevel(special, fromEpisodes: false) && !LevelReader.IsOutdated(special);
-        if (level < UserProfile.LastUnlockedLevel || isStored)
-        {
-            OwnLevelsToCome--;
-            return;
-        }
+        if (level < UserProfile.LastUnlockedLevel)
+            return false;
+        var storedName = FormattableString.Invariant($"Level-{level}_SPL");
+        return !UserProfile.Instance.HasStoredLevel(storedName, fromEpisodes: false)
+            || LevelReader.IsOutdated(storedName);
+    }
 
+    private void DownloadOwnLevel(string levelName, string bucket)
+    {
         var file = $"Level-{levelName}.xml";
-        AskForDocument(
-            bucket,
-            file,
-            document =>
-            {
-                if (document is null)
-                    return;
-                SaveLevelFile(DataEncryptor.GetStoredName(file), document);
-                OwnLevelsToCome--;
-            },
-            LevelRoot
-        );
+        AskForDocument(bucket, file, Store, LevelRoot);
+
+        void Store(XDocument? document)
+        {
+            if (document is null)
+                return;
+            SaveLevelFile(DataEncryptor.GetStoredName(file), document);
+            OwnLevelsToCome--;
+        }
     }
 }

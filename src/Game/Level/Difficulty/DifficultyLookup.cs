@@ -23,11 +23,9 @@ public sealed class DifficultyLookup : Component
     /// <summary>The grade of a level; MediumPlus if no list names it.</summary>
     public LevelDifficulty GetLevelDifficulty(int levelNumber)
     {
-        return GradeTable
-            .levelDifficultiesData.Concat(AddedEpisodes.Of(levelNumber)?.DifficultyGrades ?? [])
-            .FirstOrDefault(grade => grade.Numbers.Contains(levelNumber))
-            ?.levelDifficulty
-            ?? LevelDifficulty.MediumPlus;
+        var grades = GradeTable.levelDifficultiesData.Concat(AddedEpisodes.Of(levelNumber)?.DifficultyGrades ?? []);
+        var grade = grades.FirstOrDefault(grade => grade.Numbers.Contains(levelNumber));
+        return grade?.levelDifficulty ?? LevelDifficulty.MediumPlus;
     }
 
     /// <summary>The levels of an episode that are MediumPlus or Hard, one entry for each.</summary>
@@ -35,19 +33,16 @@ public sealed class DifficultyLookup : Component
     {
         var size = UserProfile.LevelsPerEpisode;
         var (first, last) = (size * (episode - 1) + 1, size * episode);
-        return
-        [
-            .. GradeTable
-                .levelDifficultiesData.Concat(AddedEpisodes.Find(episode)?.DifficultyGrades ?? [])
-                .Where(grade => grade.levelDifficulty is LevelDifficulty.MediumPlus or LevelDifficulty.Hard)
-                .SelectMany(grade =>
-                    grade
-                        .Numbers.Where(level => level >= first && level <= last)
-                        .Select(level => new DifficultyGrade(
-                            level.ToString(CultureInfo.InvariantCulture),
-                            grade.levelDifficulty
-                        ))
-                ),
-        ];
+        var grades = GradeTable.levelDifficultiesData.Concat(AddedEpisodes.Find(episode)?.DifficultyGrades ?? []);
+        List<DifficultyGrade> harder = [];
+        foreach (var grade in grades)
+        {
+            if (grade.levelDifficulty is not (LevelDifficulty.MediumPlus or LevelDifficulty.Hard))
+                continue;
+            foreach (var level in grade.Numbers.Where(level => level >= first && level <= last))
+                harder.Add(new DifficultyGrade(level.ToString(CultureInfo.InvariantCulture), grade.levelDifficulty));
+        }
+
+        return harder;
     }
 }

@@ -16,18 +16,20 @@ public sealed class HardLevelTable
     public List<EpisodeHardLevels> episodeHardLevelData = [];
 }
 
-/// <summary>Reads that file as the game starts. Episodes that are added later bring their own hard levels.</summary>
+/// <summary>
+/// Reads HardLevels.json as the game starts. Episodes that are added later bring their own hard levels.
+/// </summary>
 public sealed class HardLevelLoader : Component
 {
     protected override void OnStart()
     {
-        // The file may be written by hand or come from the server. A slip in one number must not cost the others.
-        foreach (
-            var episode in GameData.Load<HardLevelTable>("HardLevels") is { } list ? list.episodeHardLevelData : []
-        )
-            foreach (var level in episode.hardLevel.Split(','))
-                if (int.TryParse(level, CultureInfo.InvariantCulture, out var number))
-                    HardLevels.AddToRoad(number);
+        var table = GameData.Load<HardLevelTable>("HardLevels") ?? new HardLevelTable();
+        foreach (var level in table.episodeHardLevelData.SelectMany(episode => episode.hardLevel.Split(',')))
+        {
+            // The file may be written by hand or come from the server. A slip in one number must not cost the others.
+            if (int.TryParse(level, CultureInfo.InvariantCulture, out var number))
+                HardLevels.AddToRoad(number);
+        }
     }
 }
 
@@ -41,20 +43,21 @@ public static class HardLevels
     public static bool IsHardOnRoad(int level) => RoadLevels.Contains(level);
 
     /// <summary>
+    /// The chosen level is hard, wherever it is played: on the road or in a tournament, which has a list of its own.
+    /// </summary>
+    public static bool IsCurrentLevelHard => IsCurrentRoadLevelHard || IsCurrentTournamentLevelHard;
+
+    /// <summary>
     /// The chosen level is a hard one of the road, or of a season's road, which has the same numbers. Level makers see
     /// no hard levels.
     /// </summary>
-    public static bool IsHard =>
+    public static bool IsCurrentRoadLevelHard =>
         !GameEditor.IsMakingLevels && LevelScreen.IsOrdinaryLevel && IsHardOnRoad(UserProfile.CurrentLevel);
 
-    /// <summary>The same, and also true for the hard levels of a tournament, which has a list of its own.</summary>
-    public static bool IsHardHere =>
-        IsHard
-        || (
-            !GameEditor.IsMakingLevels
-            && IsInTournament
-            && TournamentManager.Instance.HardLevels.Contains(UserProfile.CurrentLevel)
-        );
+    private static bool IsCurrentTournamentLevelHard =>
+        !GameEditor.IsMakingLevels
+        && IsInTournament
+        && TournamentManager.Instance.HardLevels.Contains(UserProfile.CurrentLevel);
 
     private static bool IsInTournament =>
         UserProfile.PlayedEventName.Length > 0 && MapController.Instance != null && !LevelScreen.IsSeasonLevel;

@@ -36,65 +36,92 @@ public sealed class LevelFormChooser : Component
     /// <summary>Chooses the form in which the level is played now, and notes that it is played today.</summary>
     public LevelType GetLevelType(int levelNumber)
     {
-        var form = Choose(levelNumber);
-        var now = Clock.Utc;
-        var wasPlayedYesterday = (now - DateOf(LastPlayed, levelNumber)).Days == 1;
-        if (wasPlayedYesterday)
-            Settings.SetInt(Key(PlayingDays, levelNumber), Settings.GetInt(Key(PlayingDays, levelNumber)) + 1);
-        Settings.SetText(Key(LastPlayed, levelNumber), DateText.Write(now));
+        var form = LevelType.Regular;
+        if (FindRules(levelNumber) is { } rules)
+        {
+            form = ChooseForm(rules, levelNumber);
+            NoteFirstTry(levelNumber);
+            if (form == LevelType.MediumPlus)
+                Settings.CountUp(Key(MediumPlusCount, levelNumber));
+        }
+
+        NotePlayedToday(levelNumber);
         return form;
     }
 
-    private LevelType Choose(int levelNumber)
+    // ---- The choice ----
+
+    /// <summary>The rules of the level's episode; null if the level has only its usual form.</summary>
+    private EpisodeAlternateLevels? FindRules(int levelNumber)
     {
         var episode = GetEpisodeFromLevel(levelNumber);
         var rules = AddedEpisodes.Find(episode)?.AlternateRules
             ?? Rules.alternateLevelData.ElementAtOrDefault(episode - 1);
-        if (rules is null || !LevelNumbers.In(rules.LevelNos).Contains(levelNumber))
-            return LevelType.Regular;
-
-        var lost = GetRetryCount(levelNumber);
-        var seldom = rules.alternate_NonDailyPlaying;
-        var form =
-            GetDaysSinceFirstTry(levelNumber) >= seldom.loadLevelAfterDay && !IsPlayedDaily(levelNumber)
-                ? FormAt(lost >= 1 && IsMultiple(lost, seldom.loadLevelInterval))
-                : ByLostTries(rules.alternateEasyLevels, levelNumber, lost);
-        if (
-            episode == 1
-            && levelNumber == MediumPlusLevel
-            && GetRetryCountForRange(1, MediumPlusLevel - 1) <= MostLostBefore
-            && GetRetryCountForLevelType(levelNumber, LevelType.MediumPlus) <= MostMediumPlus
-        )
-            form = LevelType.MediumPlus;
-        if (lost == 0 && !Settings.Has(Key(StartDate, levelNumber)))
-            Settings.SetText(Key(StartDate, levelNumber), DateText.Write(Clock.Utc));
-        if (form == LevelType.MediumPlus)
-            Settings.SetInt(Key(MediumPlusCount, levelNumber), GetRetryCountForLevelType(levelNumber, form) + 1);
-        return form;
+        return rules is not null && LevelNumbers.In(rules.LevelNos).Contains(levelNumber) ? rules : null;
     }
 
-    private LevelType ByLostTries(AlternateEasyLevels rules, int levelNumber, int lost)
+    private LevelType ChooseForm(EpisodeAlternateLevels rules, int levelNumber)
     {
-        if (lost < 1)
+        if (IsDueForMediumPlus(levelNumber))
+            return LevelType.MediumPlus;
+
+        var lostTries = GetRetryCount(levelNumber);
+        if (lostTries < 1)
             return LevelType.Regular;
-        var (counts, interval) =
-            UserProfile.GetPurchasedCoins() > 0
-                ? (rules.AlternateLoadStaticCount_Paying, rules.AlternateLoadInterval_Paying)
-                : (rules.AlternateLoadStaticCount, rules.AlternateLoadInterval);
-        List<int> at = [.. LevelNumbers.In(counts)];
-        var daily = rules.superAlternate_DailyPlaying;
-        if (
-            IsPlayedDaily(levelNumber)
-            && GetDaysSinceFirstTry(levelNumber) >= daily.loadLevelAfterDay
-            && IsMultiple(lost, daily.loadLevelInterval)
-        )
+
+        var days = GetDaysSinceFirstTry(levelNumber);
+        var isPlayedDaily = IsPlayedDaily(levelNumber);
+        var occasional = rules.alternate_NonDailyPlaying;
+        if (!isPlayedDaily && days >= occasional.loadLevelAfterDay)
+            return AlternateIf(IsMultiple(lostTries, occasional.loadLevelInterval));
+
+        var daily = rules.alternateEasyLevels.superAlternate_DailyPlaying;
+        if (isPlayedDaily && days >= daily.loadLevelAfterDay && IsMultiple(lostTries, daily.loadLevelInterval))
             return LevelType.SuperEasy;
-        return FormAt(at.Contains(lost) || (at is [.., var last] && lost > last && IsMultiple(lost - last, interval)));
+        return AlternateIf(IsEasierAfter(lostTries, rules.alternateEasyLevels));
     }
 
-    private static LevelType FormAt(bool isAlternate) => isAlternate ? LevelType.Alternate : LevelType.Regular;
+    private bool IsDueForMediumPlus(int levelNumber) =>
+        levelNumber == MediumPlusLevel
+        && GetRetryCountForRange(1, MediumPlusLevel - 1) <= MostLostBefore
+        && GetRetryCountForLevelType(levelNumber, LevelType.MediumPlus) <= MostMediumPlus;
+
+    /// <summary>
+    /// With the list "2,5" and the interval 3, the easier form comes after 2, 5, 8, 11 ... lost tries.
+    /// </summary>
+    private static bool IsEasierAfter(int lostTries, AlternateEasyLevels rules)
+    {
+        var hasPaid = UserProfile.GetPurchasedCoins() > 0;
+        var list = hasPaid ? rules.AlternateLoadStaticCount_Paying : rules.AlternateLoadStaticCount;
+        var interval = hasPaid ? rules.AlternateLoadInterval_Paying : rules.AlternateLoadInterval;
+
+        List<int> counts = [.. LevelNumbers.In(list)];
+        if (counts.Count == 0)
+            return false;
+        var beyondList = lostTries - counts[^1];
+        return counts.Contains(lostTries) || (beyondList > 0 && IsMultiple(beyondList, interval));
+    }
+
+    private static LevelType AlternateIf(bool isEasier) => isEasier ? LevelType.Alternate : LevelType.Regular;
 
     private static bool IsMultiple(int number, int interval) => interval != 0 && number % interval == 0;
+
+    // ---- What is noted for the next choice ----
+
+    private void NoteFirstTry(int levelNumber)
+    {
+        if (GetRetryCount(levelNumber) == 0 && !Settings.Has(Key(StartDate, levelNumber)))
+            Settings.SetText(Key(StartDate, levelNumber), DateText.Write(Clock.Utc));
+    }
+
+    private static void NotePlayedToday(int levelNumber)
+    {
+        var now = Clock.Utc;
+        var wasPlayedYesterday = (now - DateOf(LastPlayed, levelNumber)).Days == 1;
+        if (wasPlayedYesterday)
+            Settings.CountUp(Key(PlayingDays, levelNumber));
+        Settings.SetText(Key(LastPlayed, levelNumber), DateText.Write(now));
+    }
 
     // ---- What the choice is made by ----
 
@@ -114,19 +141,24 @@ public sealed class LevelFormChooser : Component
     public int GetRetryCountForRange(int startLevel, int endLevel) =>
         Records(startLevel, endLevel).Sum(record => record.LevelRetry);
 
+    /// <summary>How often the level was played in this form. Only the harder one is counted.</summary>
     public int GetRetryCountForLevelType(int levelNumber, LevelType levelType) =>
         levelType == LevelType.MediumPlus ? Settings.GetInt(Key(MediumPlusCount, levelNumber)) : 0;
 
+    /// <summary>Nothing in this edition calls it.</summary>
     public bool IsLevelRangeCompletedWithMinMoves(int startLevel, int endLevel, int minRemainMoveInEachLevel) =>
         Records(startLevel, endLevel).All(record => record.RemainingMoves >= minRemainMoveInEachLevel);
 
     private static IEnumerable<LevelRecord> Records(int first, int last) =>
         UserProfile.LevelRecords.Where(record => record.LevelNo >= first && record.LevelNo <= last);
 
-    private static string Key(string name, int levelNumber) =>
-        name + levelNumber.ToString(CultureInfo.InvariantCulture);
+    private static string Key(string start, int levelNumber) =>
+        start + levelNumber.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Now, when nothing is stored yet.</summary>
-    private static DateTime DateOf(string name, int levelNumber) =>
-        Settings.Has(Key(name, levelNumber)) ? DateText.Read(Settings.GetText(Key(name, levelNumber))) : Clock.Utc;
+    /// <summary>The stored date; now, if none is stored yet.</summary>
+    private static DateTime DateOf(string keyStart, int levelNumber)
+    {
+        var key = Key(keyStart, levelNumber);
+        return Settings.Has(key) ? DateText.Read(Settings.GetText(key)) : Clock.Utc;
+    }
 }

@@ -52,7 +52,7 @@ public sealed class HardLevelFrame : Component
     {
         if (MainContent == null || LevelHeader == null || CloseButton == null)
             return;
-        var isHard = HardLevels.IsHardHere;
+        var isHard = HardLevels.IsCurrentLevelHard;
         MainContent.Sprite = isHard ? HardLevelMainContent : NormalLevelMainContent;
         LevelHeader.Sprite = isHard ? HardLevelHeader : NormalLevelHeader;
         CloseButton.Sprite = isHard ? HardLevelCloseButton : NormalLevelCloseButton;

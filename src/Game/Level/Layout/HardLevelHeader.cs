@@ -8,6 +8,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HardLevelHeader : Component
 {
+    private const string CaptionColour = "383A3A",
+        HardCaptionColour = "0a4063";
+
+    private const float HardCaptionOutline = 0.12f;
+
     public ImageView? PowerCornerImage,
         MovesIcon,
         Head;
@@ -35,16 +40,11 @@ public sealed class HardLevelHeader : Component
 
     public void ApplyPictures()
     {
-        var isHard = HardLevels.IsHardHere;
+        var isHard = HardLevels.IsCurrentLevelHard;
         SetPicture(PowerCornerImage, isHard ? PowerCornerHard : PowerCorner);
         SetPicture(Head, isHard ? HeadPictureHard : HeadPicture);
-        var isTimed = Board.Instance != null && Board.Instance.LevelClock.IsTimed;
-        SetPicture(
-            MovesIcon,
-            isTimed ? TimePicture
-                : isHard ? MovesPictureHard
-                : MovesPicture
-        );
+        var movesPicture = isHard ? MovesPictureHard : MovesPicture;
+        SetPicture(MovesIcon, LevelScreen.IsTimed ? TimePicture : movesPicture);
         if (StarPanel != null)
             ApplyToStars(StarPanel, isHard);
         ApplyToCaption(isHard);
@@ -63,13 +63,13 @@ public sealed class HardLevelHeader : Component
     /// <summary>The word beside the number of moves.</summary>
     private void ApplyToCaption(bool isHard)
     {
-        var caption =
-            MovesIcon == null || MovesIcon.Object.Parent == null ? null : MovesIcon.Object.Parent!.Find("Text-Moves");
-        if (caption == null)
+        if (MovesIcon == null || MovesIcon.Object.Parent is not { } panel)
+            return;
+        if (panel.Find("Text-Moves") is not { } caption)
             return;
         var text = caption.Require<TextView>();
-        text.Color = HexToColor(isHard ? "0a4063" : "383A3A");
-        text.OutlineWidth = isHard ? 0.12f : 0;
+        text.Color = HexToColor(isHard ? HardCaptionColour : CaptionColour);
+        text.OutlineWidth = isHard ? HardCaptionOutline : 0;
     }
 
     /// <summary>
@@ -77,23 +77,9 @@ public sealed class HardLevelHeader : Component
     /// </summary>
     public static Color HexToColor(string hex)
     {
-        var wrong = new Color(1, 0, 1, 1);
-        if (hex.Length < 6)
-            return wrong;
-        hex = hex.Replace("#", "", StringComparison.Ordinal);
-        Span<byte> parts = [0, 0, 0, 255];
-        for (var i = 0; i < (hex.Length == 8 ? 4 : 3); i++)
-            if (
-                hex.Length < i * 2 + 2
-                || !byte.TryParse(
-                    hex.AsSpan(i * 2, 2),
-                    NumberStyles.AllowHexSpecifier,
-                    CultureInfo.InvariantCulture,
-                    out parts[i]
-                )
-            )
-                return wrong;
-        return new Color(parts[0] / 255f, parts[1] / 255f, parts[2] / 255f, parts[3] / 255f);
+        var magenta = new Color(1, 0, 1, 1);
+        var digits = hex.Replace("#", "", StringComparison.Ordinal);
+        return digits.Length >= 6 && Color.TryParse("#" + digits, out var color) ? color : magenta;
     }
 
     private static ImageView? PictureOf(SceneObject? part) => part == null ? null : part.Get<ImageView>();

@@ -16,7 +16,7 @@ public sealed class HardLevelTextColour : Component
     {
         if (Text == null)
             return;
-        var colour = HardLevels.IsHardHere ? HardLevelColor : NormalLevelColor;
+        var colour = HardLevels.IsCurrentLevelHard ? HardLevelColor : NormalLevelColor;
         if (ChangesShadow)
             Text.ShadowColor = colour;
         else

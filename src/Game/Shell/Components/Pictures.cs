@@ -135,7 +135,7 @@ public sealed class HardLevelFriendsPicture : Component
     protected override void OnEnable()
     {
         if (Image != null)
-            Image.Sprite = HardLevels.IsHard ? PictureOfHardLevel : PictureOfNormalLevel;
+            Image.Sprite = HardLevels.IsCurrentRoadLevelHard ? PictureOfHardLevel : PictureOfNormalLevel;
     }
 }
 
@@ -151,7 +151,7 @@ public sealed class HardLevelPicture : Component
 
     protected override void OnEnable()
     {
-        var isHard = HardLevels.IsHardHere;
+        var isHard = HardLevels.IsCurrentLevelHard;
         if (Object.Get<ImageView>() is { } image)
             image.Sprite = isHard ? PictureOfHardLevel : PictureOfNormalLevel;
         if (ChangesNumberOutline && Object.Find("txt-Levelno") is { } number)
