@@ -141,7 +141,7 @@ GamePlay stretch
 
     # ---- Foot ----
     Level-No-Container inactive stretch
-      + LevelBanner PortraitContainer=level-name-bg-P LandscapeContainer=level-name-bg-L
+      + LevelNumberBox PortraitContainer=level-name-bg-P LandscapeContainer=level-name-bg-L
       repeat v=P,L
         level-name-bg-{v} bottom size=300,44 pos=0,36
           + BannerAwarePosition portraitPositionWithBanner=0,100 portraitPositionWithoutBanner=0,36 landscapePositionWithoutBanner=0,36 hasOwnPlace

@@ -28,6 +28,13 @@ public partial class ObjectiveRowsLayout : Component
     /// </summary>
     private static readonly Vector2 IconSize = new(60, 50);
 
+    /// <summary>In a wide window, room above the picture.</summary>
+    private const float WideTopPadding = 20;
+
+    /// <summary>Where the picture of a met goal stands in its row. In an upright window its tick is below it.</summary>
+    private const float IconMiddle = 30,
+        UprightIconHeight = 15;
+
     /// <summary>The template can set this to spread the places of a wide window, to the side and downwards.</summary>
     public Vector2 WideStep = Vector2.One;
 
@@ -43,16 +50,10 @@ public partial class ObjectiveRowsLayout : Component
             LayOutWide(rows, line);
         else
             LayOutUpright(rows, line);
-        foreach (var row in Object.Children)
-        {
-            if (row.Find(ObjectiveRow.Count) is not { } count)
-                continue;
-            var text = count.Require<TextView>();
-            if (text.Text.ToIntOrDefault(0) > 0)
-                text.Enabled = true;
-        }
+        ShowNumbers();
     }
 
+    /// <param name="line">Would place the rows side by side, so it is switched off.</param>
     private void LayOutWide(SceneObject[] rows, HorizontalLayout? line)
     {
         if (line != null)
@@ -66,6 +67,7 @@ public partial class ObjectiveRowsLayout : Component
         }
     }
 
+    /// <param name="line">Places the rows side by side.</param>
     private void LayOutUpright(SceneObject[] rows, HorizontalLayout? line)
     {
         foreach (var row in rows)
@@ -82,35 +84,58 @@ public partial class ObjectiveRowsLayout : Component
         line.Enabled = true;
     }
 
-    /// <summary>Lays out the picture and the number of one goal.</summary>
-    public void LayOutRow(SceneObject row)
+    private void ShowNumbers()
+    {
+        foreach (var row in Object.Children)
+        {
+            if (row.Find(ObjectiveRow.Count) is not { } count)
+                continue;
+            var text = count.Require<TextView>();
+            if (text.Text.ToIntOrDefault(0) > 0)
+                text.Enabled = true;
+        }
+    }
+
+    // ---- One goal: its picture and its number ----
+
+    private void LayOutRow(SceneObject row)
     {
         var grid = row.Get<GridLayout>();
         if (grid == null)
             return;
-        var order = ObjectiveRow.OrderOf(row.Name);
-        if (OrientationDetector.IsLandscape)
-        {
-            // While no level is shown, no routine can run here.
-            if (Object.ActiveInTree)
-                StartRoutine(RefreshGrid(grid));
-        }
-        else if (order <= OrderId.GoodBug)
-            PlaceIcon(row, 15);
         grid.Limit = GridLimit.Rows;
         grid.Count = 2;
-        grid.Padding = grid.Padding with { Top = OrientationDetector.IsLandscape ? 20 : 0 };
         grid.CellSize = IconSize;
         grid.Spacing = grid.Spacing with { Y = Spacing };
-        // Done at once, as RefreshGrid has switched the grid off for a moment in a wide window.
+        grid.Padding = grid.Padding with { Top = OrientationDetector.IsLandscape ? WideTopPadding : 0 };
+        if (OrientationDetector.IsLandscape)
+            LayOutWideRow(row, grid);
+        else
+            LayOutUprightRow(row, grid);
+    }
+
+    private static void LayOutUprightRow(SceneObject row, GridLayout grid)
+    {
+        if (HasPlacedIcon(row))
+            PlaceIcon(row, UprightIconHeight);
         if (grid.Enabled || HasNumber(row))
             grid.Rebuild();
-        else if (OrientationDetector.IsLandscape && order <= OrderId.GoodBug)
-            PlaceIcon(row, 0);
+    }
+
+    private void LayOutWideRow(SceneObject row, GridLayout grid)
+    {
+        // While no level is shown, no routine can run here.
+        if (Object.ActiveInTree)
+            StartRoutine(RefreshGrid(grid));
+        // RefreshGrid has switched the grid off for a moment, in which the row would look wrong.
+        if (grid.Enabled || HasNumber(row))
+            grid.Rebuild();
+        else if (HasPlacedIcon(row))
+            PlaceIcon(row, height: 0);
     }
 
     /// <summary>Lays the row out anew a moment later. Without a number, the picture stands in the middle.</summary>
-    public IEnumerator<Wait> RefreshGrid(GridLayout grid)
+    private IEnumerator<Wait> RefreshGrid(GridLayout grid)
     {
         grid.Enabled = false;
         yield return Wait.Seconds(0.1f);
@@ -119,16 +144,22 @@ public partial class ObjectiveRowsLayout : Component
         var row = grid.Object;
         if (HasNumber(row))
             grid.Enabled = true;
-        else if (ObjectiveRow.OrderOf(row.Name) <= OrderId.GoodBug)
-            PlaceIcon(row, 0);
+        else if (HasPlacedIcon(row))
+            PlaceIcon(row, height: 0);
     }
 
+    /// <summary>False once the goal is met: a tick has taken the place of the number.</summary>
     private static bool HasNumber(SceneObject row) => row.Find(ObjectiveRow.Count) is { ActiveSelf: true };
+
+    /// <summary>
+    /// True for sweets and the good bug. Once such a goal is met, its picture is placed here and not by the grid.
+    /// </summary>
+    private static bool HasPlacedIcon(SceneObject row) => ObjectiveRow.OrderOf(row.Name) <= OrderId.GoodBug;
 
     private static void PlaceIcon(SceneObject row, float height)
     {
         if (row.Find(ObjectiveRow.Icon) is { } icon)
-            icon.LocalPosition = new Vector3(30, height, 0);
+            icon.LocalPosition = new Vector3(IconMiddle, height, 0);
     }
 
     private void OnOrientationChanged(int orientation) => LayOutRows();

@@ -9,8 +9,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ObjectivesPanel : Component, IWindow
 {
-    /// <summary>Height of the board on its holder.</summary>
-    public const float BoardHeight = -1.3f;
+    /// <summary>Ids of texts: what the player has to do in most levels, and how to beat a boss.</summary>
+    private const string UsualSentence = "txtLevelObj2",
+        BossSentence = "txtLevelObj1";
+
+    /// <summary>Beside the picture of the boss there is less room for the text.</summary>
+    private static readonly Vector2 BossMessagePlace = new(0, -90);
 
     public static ObjectivesPanel? Instance;
 
@@ -27,8 +31,7 @@ public sealed class ObjectivesPanel : Component, IWindow
 
     BannerChange IWindow.BannerWhenClosed => BannerChange.Show;
 
-    /// <summary>How many rows the window shows.</summary>
-    private int copies;
+    private int rowCount;
 
     protected override void OnCreate()
     {
@@ -40,96 +43,103 @@ public sealed class ObjectivesPanel : Component, IWindow
 
     protected override void OnEnable()
     {
-        var screen = LevelScreen.Instance;
-        if (Instance != this || screen == null || Board.Instance == null)
+        var (screen, board) = (LevelScreen.Instance, Board.Instance);
+        if (Instance != this || screen == null || board == null)
             return;
-        copies = 0;
-        if (screen.ObjectiveRoot != null)
-            ShowObjectives(screen.ObjectiveRoot.Children.Where(row => row.ActiveSelf));
-        if (screen.BossObjectiveContainer != null)
-            ShowBossColours(screen.BossObjectiveContainer.Children.Count(row => row.ActiveSelf));
-        if (copies == 0 && Board.Instance!.Goals.IsOpen(Objective.Score))
-            ShowTargetScore();
+        rowCount = 0;
+        ShowObjectives(ShownRows(screen.ObjectiveRoot), board);
+        ShowBossColours(ShownRows(screen.BossObjectiveContainer).Length, board);
+        if (rowCount == 0 && board.Goals.IsOpen(Objective.Score))
+            ShowTargetScore(board);
+    }
+
+    private static SceneObject[] ShownRows(SceneObject? panel) =>
+        panel == null ? [] : [.. panel.Children.Where(row => row.ActiveSelf)];
+
+    /// <param name="rows">The goals at the head of the screen.</param>
+    private void ShowObjectives(SceneObject[] rows, Board board)
+    {
+        if (rows.Length == 0)
+            return;
+        ShowContainerOf(ObjectiveTemplate);
+        ShowMessage(FindSentence(board) ?? UsualSentence);
+        foreach (var row in rows)
+        {
+            var picture = row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite;
+            var count = row.Require(ObjectiveRow.Count).Require<TextView>().Text;
+            AddRow(ObjectiveTemplate, picture, count);
+        }
+    }
+
+    /// <summary>
+    /// The text for a goal that has a sentence of its own. Of several such goals the one with the highest number
+    /// decides: the big worm goes before the cages.
+    /// </summary>
+    private static string? FindSentence(Board board) =>
+        board
+            .Goals.Orders.OrderDescending()
+            .Select(order => Order.Find(order)?.Sentence)
+            .FirstOrDefault(sentence => sentence is not null);
+
+    /// <summary>Shows the boss, and the sweets whose colours hurt him.</summary>
+    /// <param name="count">How many of these sweets stand at the head of the screen.</param>
+    private void ShowBossColours(int count, Board board)
+    {
+        if (count == 0)
+            return;
+        if (BossImage != null)
+            BossImage.SetActive(true);
+        ShowContainerOf(BossObjectivesTemplate);
+        ShowMessage(BossSentence);
+        if (MessageText != null)
+            MessageText.AnchoredPosition = BossMessagePlace;
+        foreach (var colour in board.Boss.Colours.Take(count))
+            AddRow(BossObjectivesTemplate, PictureOfColour(colour, board));
+    }
+
+    private static string PictureOfColour(int colour, Board board)
+    {
+        var isThemed =
+            UserProfile.PlayedEventName == UserProfile.CurrentSeason
+            && colour.ToString(CultureInfo.InvariantCulture) == board.ThemedColour;
+        var name = PieceNames.SweetName(colour) + (isThemed ? "_T" : "");
+        return SpriteLoader.FindSprite("Game-Objectives", name) ?? "";
     }
 
     /// <summary>
     /// Points to reach have no row at the head of the screen. They are told here if there is no other goal.
     /// </summary>
-    private void ShowTargetScore()
+    private void ShowTargetScore(Board board)
     {
-        ShowContainer(ObjectiveTemplate);
-        Say("txtLevelObj2");
-        var copy = Copy(ObjectiveTemplate!);
-        copy.Children[0].Require<ImageView>().Sprite = "goal-points";
-        copy.Children[1].Require<TextView>().Text = Board.Instance!.Score.Target.ToString(
-            "##,#",
-            CultureInfo.InvariantCulture
-        );
+        ShowContainerOf(ObjectiveTemplate);
+        ShowMessage(UsualSentence);
+        AddRow(ObjectiveTemplate, "goal-points", board.Score.Target.ToString("##,#", CultureInfo.InvariantCulture));
     }
 
-    private void ShowObjectives(IEnumerable<SceneObject> rows)
-    {
-        // Of several goals with a sentence, the one with the highest number decides: the big worm goes before the
-        // cages.
-        var sentence = Board
-            .Instance!.Goals.Orders.OrderDescending()
-            .Select(order => Order.Find(order)?.Sentence)
-            .FirstOrDefault(one => one is not null)
-            ?? "txtLevelObj2";
-        foreach (var row in rows)
-        {
-            ShowContainer(ObjectiveTemplate);
-            Say(sentence);
-            var copy = Copy(ObjectiveTemplate!);
-            copy.Children[0].Require<ImageView>().Sprite = row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite;
-            copy.Children[1].Require<TextView>().Text = row.Require(ObjectiveRow.Count).Require<TextView>().Text;
-        }
-    }
-
-    /// <summary>Shows the boss, and the sweets whose colours hurt him.</summary>
-    /// <param name="shown">How many of these sweets stand at the head of the screen.</param>
-    private void ShowBossColours(int shown)
-    {
-        if (shown == 0)
-            return;
-        if (BossImage != null)
-            BossImage.SetActive(true);
-        Say("txtLevelObj1");
-        if (MessageText != null)
-            MessageText.AnchoredPosition = new Vector2(0, -90);
-        ShowContainer(BossObjectivesTemplate);
-        var board = Board.Instance!;
-        foreach (var colour in board.Boss.Colours.Take(shown))
-        {
-            var copy = Copy(BossObjectivesTemplate!);
-            var isThemed =
-                UserProfile.PlayedEventName == UserProfile.CurrentSeason
-                && colour.ToString(CultureInfo.InvariantCulture) == board.ThemedColour;
-            copy.Children[0].Require<ImageView>().Sprite = SpriteLoader.FindSprite(
-                "Game-Objectives",
-                PieceNames.SweetName(colour) + (isThemed ? "_T" : "")
-            ) ?? "";
-        }
-    }
-
-    private void ShowContainer(SceneObject? template)
+    private void ShowContainerOf(SceneObject? template)
     {
         foreach (var one in (SceneObject?[])[ObjectiveTemplate, ModeObjectivesTemplate, BossObjectivesTemplate])
             if (one != null && one.Parent != null)
                 one.Parent.SetActive(one == template);
     }
 
-    private SceneObject Copy(SceneObject template)
+    /// <param name="count">Null for rows that have only a picture.</param>
+    private void AddRow(SceneObject? template, string picture, string? count = null)
     {
-        var copy = template.Copy(template.Parent, active: true);
-        copy.Name = "Objective_Template" + (++copies).ToString(CultureInfo.InvariantCulture);
-        copy.LocalScale = Vector3.One;
-        return copy;
+        if (template == null)
+            return;
+        rowCount++;
+        var row = template.Copy(template.Parent, active: true);
+        row.Name = "Objective_Template" + rowCount.ToString(CultureInfo.InvariantCulture);
+        row.LocalScale = Vector3.One;
+        row.Children[0].Require<ImageView>().Sprite = picture;
+        if (count is not null)
+            row.Children[1].Require<TextView>().Text = count;
     }
 
-    private void Say(string id)
+    private void ShowMessage(string textId)
     {
         if (MessageText != null)
-            MessageText.Require<TextView>().SetTextById(id);
+            MessageText.Require<TextView>().SetTextById(textId);
     }
 }

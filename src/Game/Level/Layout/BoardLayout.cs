@@ -17,8 +17,13 @@ public sealed class BoardLayout : Component
     /// <summary>Boards with more rows are drawn smaller in a wide window.</summary>
     private const int RowsThatFitWide = 7;
 
+    private const string Powers = "SafeArea/Powers-Panel";
+
+    /// <summary>Height of the board on its holder.</summary>
+    public const float BoardHeight = -1.3f;
+
     /// <summary>Where the board stands on its holder.</summary>
-    private static readonly Vector3 GridPlace = new(0, ObjectivesPanel.BoardHeight, 0);
+    private static readonly Vector3 GridPlace = new(0, BoardHeight, 0);
 
     /// <summary>Places of the boss beside the board.</summary>
     private static readonly Vector3 UprightBoss = new(-225, 85, -700),
@@ -86,19 +91,25 @@ public sealed class BoardLayout : Component
             LayOutUpright(screen, BannerAdController.IsBannerShown);
     }
 
+    // ---- An upright window ----
+
     /// <summary>The scale at which a board fits an upright window.</summary>
     public static float UprightScale(Board board)
     {
+        const float scaleOfNine = 0.85f,
+            scaleOfEight = 0.95f;
         var (rows, columns) = (board.Grid.RowCount, board.Grid.ColumnCount);
         var hasTallBoardWithIceBags = rows >= RowsThatFitWide && board.Goals.Orders.Contains(OrderId.IceBag);
         if (rows == 9 || columns == 9 || hasTallBoardWithIceBags)
-            return 0.85f;
-        return rows == 8 || columns == 8 ? 0.95f : 1;
+            return scaleOfNine;
+        return rows == 8 || columns == 8 ? scaleOfEight : 1;
     }
 
     /// <param name="hasBanner">An advertising banner lies at the lower edge, and the board stands higher.</param>
     internal static void LayOutUpright(SceneObject screen, bool hasBanner)
     {
+        const float usualHeight = 0.6f,
+            heightOverBanner = 1;
         var holder = screen.Find(Holder);
         if (holder == null)
             return;
@@ -110,10 +121,12 @@ public sealed class BoardLayout : Component
             RestartGlitters();
         }
 
-        holder.LocalPosition = new Vector3(0, hasBanner ? 1 : 0.6f, 0);
+        holder.LocalPosition = new Vector3(0, hasBanner ? heightOverBanner : usualHeight, 0);
         ShowGirl(true);
         PlaceGrid(holder);
     }
+
+    // ---- A wide window ----
 
     internal static void LayOutWide(SceneObject screen)
     {
@@ -151,42 +164,63 @@ public sealed class BoardLayout : Component
         Vector3 place
     )
     {
-        const float gap = 0.12f,
-            leastRoom = 1,
-            half = 0.5f,
-            touch = 0.3f;
-        var cells = Board
-            .Instance!.Grid.Where(cell => cell.Code >= CellCode.FirstCell)
+        if (holder.Parent is not { } root || MeasureCells(Board.Instance!) is not { } cells)
+            return (scale, place);
+        PlaceNow(screen.Find("SafeArea/Top-Panel"), screen.Find(Powers), Girl);
+        if (FindRoom(screen, root) is not { } room)
+            return (scale, place);
+
+        scale = Math.Min(scale, (room.Right - room.Left) / (cells.Right - cells.Left));
+        var leftmostPlace = room.Left - cells.Left * scale;
+        var rightmostPlace = room.Right - cells.Right * scale;
+        place.X = Math.Clamp(place.X, leftmostPlace, Math.Max(rightmostPlace, leftmostPlace));
+
+        ShowGirl(IsGirlFree(root, place.X + cells.Right * scale, place.Y + cells.Bottom * scale));
+        return (scale, place);
+    }
+
+    /// <summary>
+    /// The edges of all cells, measured from the board's holder at its full size; null without cells.
+    /// </summary>
+    private static (float Left, float Right, float Bottom)? MeasureCells(Board board)
+    {
+        const float halfCell = 0.5f;
+        var cells = board
+            .Grid.Where(cell => cell.Code >= CellCode.FirstCell)
             .Select(cell => cell.Tile.LocalPosition)
             .ToList();
-        if (cells.Count == 0 || holder.Parent is not { } root)
-            return (scale, place);
-        var (powers, girl) = (screen.Find("SafeArea/Powers-Panel"), Girl);
-        PlaceNow(screen.Find("SafeArea/Top-Panel"), powers, girl);
+        if (cells.Count == 0)
+            return null;
+        return (
+            cells.Min(cell => cell.X) - halfCell,
+            cells.Max(cell => cell.X) + halfCell,
+            cells.Min(cell => cell.Y) - halfCell + GridPlace.Y
+        );
+    }
 
+    /// <summary>
+    /// The room between goals and powers; null if one of these panels is missing, or if there is none.
+    /// </summary>
+    private static (float Left, float Right)? FindRoom(SceneObject screen, SceneObject root)
+    {
+        const float gap = 0.12f,
+            leastRoom = 1;
         var left = Edge(root, screen.Find("SafeArea/Top-Panel/Main-Panel/back"), 1) + gap;
         // The panel itself, not the bar on it, which is away during a lesson.
-        var right = Edge(root, powers, -1) - gap;
-        // Written like this it also holds when one of the panels is missing, and its edge is no number.
-        if (!(right - left > leastRoom))
-            return (scale, place);
+        var right = Edge(root, screen.Find(Powers), -1) - gap;
+        // False, too, if a panel is missing: its edge is no number.
+        var hasRoom = right - left > leastRoom;
+        return hasRoom ? (left, right) : null;
+    }
 
-        var (first, last, lowest) = (
-            cells.Min(cell => cell.X) - half,
-            cells.Max(cell => cell.X) + half,
-            cells.Min(cell => cell.Y) - half + GridPlace.Y
-        );
-        scale = Math.Min(scale, (right - left) / (last - first));
-        var (leftmost, rightmost) = (left - first * scale, right - last * scale);
-        place.X = Math.Clamp(place.X, leftmost, Math.Max(rightmost, leftmost));
-        if (girl != null)
-        {
-            var isRightOfBoard = Edge(root, girl, -1) > place.X + last * scale - touch;
-            var isBelowBoard = Top(root, girl) < place.Y + lowest * scale + touch;
-            ShowGirl(isRightOfBoard || isBelowBoard);
-        }
-
-        return (scale, place);
+    /// <summary>Whether the girl stands to the right of the board or below it. They may overlap a little.</summary>
+    private static bool IsGirlFree(SceneObject root, float boardRight, float boardBottom)
+    {
+        const float overlap = 0.3f;
+        var girl = Girl;
+        if (girl == null)
+            return true;
+        return Edge(root, girl, -1) > boardRight - overlap || Top(root, girl) < boardBottom + overlap;
     }
 
     /// <summary>
@@ -225,6 +259,8 @@ public sealed class BoardLayout : Component
 
     /// <summary>False when the screen has just opened: the level has not been read yet.</summary>
     private static bool IsBoardBuilt => LevelScreen.BuiltBoard != null;
+
+    // ---- Parts of the screen that go with the board ----
 
     private static void PlaceGrid(SceneObject holder)
     {

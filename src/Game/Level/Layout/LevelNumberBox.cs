@@ -4,11 +4,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the number of the level and the player's score beside the board. An upright window has another box for them
-/// than a wide one.
+/// Shows the number of the level below the board. An upright window has another box for it than a wide one.
 /// </summary>
-public sealed class LevelBanner : Component
+public sealed class LevelNumberBox : Component
 {
+    private const string ScoreLabel = "txt-Score";
+
     private static readonly Color ScoreColour = Color.Parse("#20546d");
 
     public SceneObject? PortraitContainer,
@@ -18,7 +19,7 @@ public sealed class LevelBanner : Component
     {
         foreach (var container in (SceneObject?[])[PortraitContainer, LandscapeContainer])
             if (container != null)
-                container.Require("txt-Score").Require<TextView>().Color = ScoreColour;
+                container.Require(ScoreLabel).Require<TextView>().Color = ScoreColour;
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
     }
@@ -38,12 +39,17 @@ public sealed class LevelBanner : Component
         shown.Require("txt-level-no").Require<TextView>().Text = UserProfile.CurrentLevel.ToString(
             CultureInfo.InvariantCulture
         );
-        if (LevelScreen.BuiltBoard is not { Score.Points: >= 1 } board || LevelScreen.Instance!.IsHelpOpen)
+        ShowScore(shown.Require(ScoreLabel).Require<TextView>());
+    }
+
+    /// <summary>The template hides this label, as the score stands at the head of the screen.</summary>
+    private static void ShowScore(TextView label)
+    {
+        var board = LevelScreen.BuiltBoard;
+        if (board == null || board.Score.Points < 1 || LevelScreen.Instance!.IsHelpOpen)
             return;
-        shown.Require("txt-Score").Require<TextView>().Text =
-            // Points only show from the first match on.
-            board.Score.IsRevealed
-                ? board.Score.Points.ToString("##,#", CultureInfo.InvariantCulture)
-                : "0";
+        // Points only show from the first match on.
+        var points = board.Score.IsRevealed ? board.Score.Points : 0;
+        label.Text = points.ToString("#,0", CultureInfo.InvariantCulture);
     }
 }

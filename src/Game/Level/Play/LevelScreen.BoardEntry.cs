@@ -39,7 +39,7 @@ public partial class LevelScreen
         if (level == null || level.BoardRoot == null || Board.Instance == null)
             return;
         var board = level.BoardRoot;
-        board.LocalPosition = new Vector3(board.LocalPosition.X, ObjectivesPanel.BoardHeight, 0);
+        board.LocalPosition = new Vector3(board.LocalPosition.X, BoardLayout.BoardHeight, 0);
         waitingParts.Clear();
         waitingParticles.Clear();
         IsBoardIn = false;

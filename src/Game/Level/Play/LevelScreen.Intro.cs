@@ -114,7 +114,7 @@ public partial class LevelScreen
     {
         var board = LevelController.Instance == null ? null : LevelController.Instance!.BoardRoot;
         if (board != null && !IsIntroLevel)
-            board.LocalPosition = new Vector3(board.LocalPosition.X, ObjectivesPanel.BoardHeight, 0);
+            board.LocalPosition = new Vector3(board.LocalPosition.X, BoardLayout.BoardHeight, 0);
     }
 
     // ---- The colours that hurt the boss ----
