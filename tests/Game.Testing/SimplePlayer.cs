@@ -118,7 +118,7 @@ public sealed class SimplePlayer(Stage stage, Random random)
             UsePower(step.Power);
         else if (step.isHint && stage.Find("SkipBtn") is { } button)
             Tap(button.Position);
-        else if (LessonRunner.GetCellsByName(step.WorkBlocks) is [var first, var second, ..])
+        else if (LessonCells.Find(step.WorkBlocks) is [var first, var second, ..])
             Drag(first.Tile.Position, second.Tile.Position);
     }
 

@@ -94,14 +94,14 @@ public sealed class LessonDataTests : StageTest
         ["first-star"] = (board, _) => board.Goals.IsOpen(Objective.Score) && board.Read("starScores").StartsWith($"{board.Score.Target},", StringComparison.Ordinal),
         ["sticks"] = (board, _) => board.Sticks.All.Count > 0,
         ["clock"] = (board, _) => board.LevelClock.IsTimed,
-        ["arrows"] = (board, step) => LessonRunner.GetCellsByName(step.BlockHLlist).All(board.PlusCells.ArrowCells.Contains),
-        ["extra-time"] = (_, step) => LessonRunner.GetCellsByName(step.CandyHLlist).All(cell => cell.Piece!.IsKind(PieceKind.ExtraTime)),
+        ["arrows"] = (board, step) => LessonCells.Find(step.BlockHLlist).All(board.PlusCells.ArrowCells.Contains),
+        ["extra-time"] = (_, step) => LessonCells.Find(step.CandyHLlist).All(cell => cell.Piece!.IsKind(PieceKind.ExtraTime)),
         ["teleports"] = (board, _) => board.Teleports.ChainPaths.Count > 0,
-        ["wafers"] = (_, step) => LessonRunner.GetCellsByName(step.BlockHLlist)
+        ["wafers"] = (_, step) => LessonCells.Find(step.BlockHLlist)
             .All(cell => cell.Code is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer),
         ["snow"] = (board, _) => board.Goals.IsOpen(Objective.BossHealth) && board.Read("attackSchedule") is [> '0', ..],
-        ["worms"] = (board, step) => board.Goals.IsOpen(Objective.BossHealth) && board.Worms.WormCellsToHit[0].SequenceEqual(LessonRunner.GetCellsByName(step.BlockHLlist)),
-        ["belts"] = (board, step) => board.Conveyors.Rows.Exists(row => row.Id == LessonRunner.GetCellsByName(step.BlockHLlist)[0].Row),
+        ["worms"] = (board, step) => board.Goals.IsOpen(Objective.BossHealth) && board.Worms.WormCellsToHit[0].SequenceEqual(LessonCells.Find(step.BlockHLlist)),
+        ["belts"] = (board, step) => board.Conveyors.Rows.Exists(row => row.Id == LessonCells.Find(step.BlockHLlist)[0].Row),
         ["frogs"] = (board, _) => board.FromTop.Ids.Contains(FromTopId.Frog),
     };
 
@@ -183,7 +183,7 @@ public sealed class LessonDataTests : StageTest
                     .Where(name => name.Length > 0)
             )
                 Assert.True(
-                    LessonRunner.GetCellsByName(name) is [var cell]
+                    LessonCells.Find(name) is [var cell]
                         && (cell.Code >= CellCode.FirstCell || board.PlusCells.ArrowCells.Contains(cell)),
                     $"{where}: there is no cell {name}"
                 );
@@ -197,7 +197,7 @@ public sealed class LessonDataTests : StageTest
                 break;
             }
 
-            var work = LessonRunner.GetCellsByName(step.WorkBlocks);
+            var work = LessonCells.Find(step.WorkBlocks);
             Assert.True(
                 work.Count >= 2 && work[0].Neighbours.Contains(work[1]),
                 $"{where}: the first two work cells are no neighbours"
@@ -259,9 +259,7 @@ public sealed class LessonDataTests : StageTest
 
     /// <summary>Where several could take the sweets, the player must see the one that does.</summary>
     private static List<Cell> Lit(string lesson) =>
-        LessonRunner.GetCellsByName(
-            Lessons.ListOfHelpDetails.Single(one => one.HelpName == lesson)._HelpContent[0].BlockHLlist
-        );
+        LessonCells.Find(Lessons.ListOfHelpDetails.Single(one => one.HelpName == lesson)._HelpContent[0].BlockHLlist);
 
     /// <summary>Of all objects of a kind: what their counts still ask for.</summary>
     private static int HitsLeft(Board board, int kind) => HitsLeft(kind, board.Grid);

@@ -262,7 +262,7 @@ public sealed class LessonTests : BoardTest
     public void Cells_are_found_in_board_order()
     {
         Build(Text.Replace(" / refill", "\nrefill"));
-        Assert.Equal("2,1 2,2 2,2", Write([LessonRunner.GetCellsByName("2_2,2_1,9_9,2_2")]));
-        Assert.Empty(LessonRunner.GetCellsByName(""));
+        Assert.Equal("2,1 2,2 2,2", Write([LessonCells.Find("2_2,2_1,9_9,2_2")]));
+        Assert.Empty(LessonCells.Find(""));
     }
 }

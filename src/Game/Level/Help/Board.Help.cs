@@ -49,27 +49,32 @@ public partial class Board
         if (GameEditor.IsMakingLevels && EditedLevel.Form == EditedLevel.EventForm)
             return;
         var lessons = LevelScreen.Instance!.Lessons.ListOfHelpDetails;
-        var ofThisLevel = LevelReader.IsForeignLevel
+        var lessonOfLevel = LevelReader.IsForeignLevel
             ? null
             : lessons.Find(lesson => lesson.LevelNo == UserProfile.CurrentLevel);
-        CurrentLesson = ofThisLevel ?? lessons.Find(TeachesNewPower);
+        CurrentLesson = lessonOfLevel ?? lessons.Find(TeachesNewPower);
         HasLesson = CurrentLesson is not null;
     }
 
-    private bool TeachesNewPower(Lesson lesson) =>
-        lesson.LevelNo == 0
-        && lesson._HelpContent[0].Power switch
+    /// <summary>The lesson teaches a power that this level needs, and the player does not know it yet.</summary>
+    private bool TeachesNewPower(Lesson lesson)
+    {
+        var belongsToOneLevel = lesson.LevelNo != 0;
+        if (belongsToOneLevel)
+            return false;
+        var power = lesson._HelpContent[0].Power;
+        return TaughtKeys.ContainsKey(power) && !HasBeenTaught(power) && NeedsPower(power);
+    }
+
+    private bool NeedsPower(int power) =>
+        power switch
         {
-            PowerIds.FillTray => Goals.IsOpen(Objective.Tray) && !HasBeenTaught(PowerIds.FillTray),
-            PowerIds.WateringCan => NeedsWateringCanLesson(),
+            PowerIds.FillTray => Goals.IsOpen(Objective.Tray),
+            PowerIds.WateringCan => Goals.IsOpen(Objective.Flowers)
+                && UserProfile.CurrentLevel != Power.LevelWithoutWateringCan
+                && Grid.FirstCell(HasFreeFlower) is not null,
             _ => false,
         };
-
-    private bool NeedsWateringCanLesson() =>
-        Grid.FirstCell(HasFreeFlower) is not null
-        && !HasBeenTaught(PowerIds.WateringCan)
-        && Goals.IsOpen(Objective.Flowers)
-        && UserProfile.CurrentLevel != Power.LevelWithoutWateringCan;
 
     private static bool HasBeenTaught(int power) => Settings.GetInt(TaughtKeys[power]) != 0;
 
@@ -118,7 +123,7 @@ public partial class Board
     internal void EndLesson()
     {
         (CurrentLesson, LessonStepNumber) = (null, 0);
-        HideStage();
+        shownStep = ("", 0);
     }
 
     /// <summary>The board does not fit its lesson, so the level opens as any other.</summary>
@@ -126,20 +131,23 @@ public partial class Board
 
     // ---- Things that act for a lesson ----
 
-    /// <summary>What <see cref="Lesson.Stage"/> calls the boss, the ice-cream machines and the doughnuts.</summary>
+    /// <summary>
+    /// What <see cref="Lesson.Stage"/> calls the boss, the ice-cream machines and the doughnuts. Usually they act by
+    /// chance; in such a lesson they do at once what its text speaks of.
+    /// </summary>
     internal const string BossStage = "helpYetiStage",
         IceCreamMachineStage = "helpIceFillerStage",
         DoughnutStage = "helpDoubleCounter";
 
-    /// <summary>In this step of such a lesson, the thing has to do what the text speaks of.</summary>
+    /// <summary>The step in which they do so.</summary>
     private const int ActingStep = 2;
 
-    private (string Name, int Step) shownStage = ("", 0);
+    /// <summary>
+    /// The step that is on the screen. <see cref="LessonStepNumber"/> rises earlier, while the last move still runs.
+    /// </summary>
+    private (string Stage, int Number) shownStep = ("", 0);
 
-    /// <summary>A step of a lesson is on the screen.</summary>
-    internal void ShowStage(Lesson lesson) => shownStage = (lesson.Stage, LessonStepNumber);
+    internal void NoteStepShown(Lesson lesson) => shownStep = (lesson.Stage, LessonStepNumber);
 
-    private void HideStage() => shownStage = ("", 0);
-
-    internal bool ActsForLesson(string stage) => shownStage == (stage, ActingStep);
+    internal bool ActsForLesson(string stage) => shownStep == (stage, ActingStep);
 }

@@ -39,10 +39,9 @@ internal static class HandPictures
             pressing.Enabled = pressed;
     }
 
-    /// <summary>
-    /// The tween that drags the hand to the next sweet. When it ends, it calls "ReturnHand" on the target, with the
-    /// argument.
-    /// </summary>
+    /// <summary>The tween that drags the hand to the next sweet.</summary>
+    /// <param name="onCompleteTarget">Its method ReturnHand is called when the tween ends.</param>
+    /// <param name="argument">What ReturnHand gets; null if it has no parameter.</param>
     internal static TweenArgs Drag(Vector2 to, SceneObject onCompleteTarget, object? argument) => new()
     {
         X = to.X,

@@ -5,10 +5,11 @@ namespace Pelloria.Game;
 /// <summary>Leads a new player from the introductory level to the map, where the introduction ends.</summary>
 public sealed class Introduction : Component
 {
-    /// <summary>
-    /// Settings key: 1 once the first level has been opened, 2 once the introduction has led on from it.
-    /// </summary>
+    /// <summary>Settings key: how far a new player has come, as one of the two numbers below.</summary>
     internal const string FirstPlay = "Level1PlayedFirstTime";
+
+    private const int LevelWasOpened = 1,
+        HasLedToMap = 2;
 
     /// <summary>The introduction goes on on the map. New lands are not shown before it has ended.</summary>
     public static bool IsOnMap { get; private set; }
@@ -32,34 +33,47 @@ public sealed class Introduction : Component
     /// <summary>Closes the introductory level and opens the map.</summary>
     public static void GoToMap()
     {
-        var screens = ScreenStack.Instance;
-        var top = screens.PopScreen();
-        if (top != null)
-            top.SetActive(false);
-        var panel = LevelScreen.Instance == null ? null : LevelScreen.Instance.TopPanel;
-        var goals = panel == null ? null : panel.Find("Objective-Root");
-        if (goals != null)
-            goals.SetActive(true);
-
+        CloseLevel();
         var map = MapController.Instance;
         if (map != null)
             map.State.ShowNewestEpisode();
         BeginOnMap();
-        if (Settings.GetInt(FirstPlay) != 1)
+
+        var isFirstTime = Settings.GetInt(FirstPlay) == LevelWasOpened;
+        if (!isFirstTime)
         {
-            screens.OpenScreen(ScreenNames.Map);
+            ScreenStack.Instance.OpenScreen(ScreenNames.Map);
             return;
         }
 
-        Settings.SetInt(FirstPlay, 2);
-        if (map == null)
-            return;
+        Settings.SetInt(FirstPlay, HasLedToMap);
+        if (map != null)
+            ReturnTo(map);
+    }
+
+    private static void CloseLevel()
+    {
+        var top = ScreenStack.Instance.PopScreen();
+        if (top != null)
+            top.SetActive(false);
+        var panel = LevelScreen.Instance == null ? null : LevelScreen.Instance.TopPanel;
+        if (panel != null)
+            panel.ShowPart("Objective-Root", true);
+    }
+
+    /// <summary>Shows the map that is in the scene already, and starts what it does after a level.</summary>
+    private static void ReturnTo(MapController map)
+    {
         map.Object.SetActive(true);
         if (map.Object.Get<GroupAlpha>() is { } group)
-            (group.Alpha, group.TakesTouches) = (1, true);
+        {
+            group.Alpha = 1;
+            group.TakesTouches = true;
+        }
+
         map.StopRoutine(nameof(MapController.RunReturn));
         map.StartRoutine(nameof(MapController.RunReturn));
-        screens.PushScreen(map.Object);
+        ScreenStack.Instance.PushScreen(map.Object);
         GameUIController.Instance.PlayMenuMusic();
     }
 }

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Pelloria.Game;
 
-/// <summary>The lessons of all levels: content/data/Lessons.json, which also tells how one is written.</summary>
+/// <summary>
+/// The lessons of all levels, as in content/data/Lessons.json. Members are named as in that file, misspelt or not;
+/// content/levels/LESSONS.md tells how to write a lesson.
+/// </summary>
 public sealed class Lessons
 {
     public List<Lesson> ListOfHelpDetails = [];

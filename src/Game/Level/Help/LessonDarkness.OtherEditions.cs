@@ -89,8 +89,8 @@ public sealed partial class LessonDarkness
         3, 4, 5, 9, 10, 11, 16, 18, 21, 27, 31, 36, 41, 51, 81, 121, 161, 301, 381, 441, 581, 801, 1021, 1101, 1221, 1401, 2301,
     ];
 
-    /// <summary>Levels in which the pointer stays as it is on a wide screen.</summary>
-    private static readonly int[] FixedTagLevels = [1, 10, 11, 18, 36];
+    /// <summary>The level in which the pointer stays as it is on a wide screen.</summary>
+    private const int FixedTagLevel = 1;
 
     /// <summary>Levels in which the pointer stands upright on an upright screen.</summary>
     private static readonly int[] UprightTagLevels = [4, 9, 41, 1221, 1401];
@@ -114,15 +114,12 @@ public sealed partial class LessonDarkness
 
     private void PlaceWideTag(SceneObject pointer)
     {
-        var board = Board.Instance!;
         var level = UserProfile.CurrentLevel;
-        if (TurnedTagLevels.Contains(level))
-        {
-            if (board.TaughtPower == 0)
-                PlaceTag(pointer, new Vector2(0.5f, 0), LandscapeTagPosition, 90);
-        }
-        else if (!FixedTagLevels.Contains(level) && board.TaughtPower != PowerIds.FillTray)
-            PlaceTag(pointer, new Vector2(0.5f, 0), LandscapeTagPosition, 180);
+        var power = Board.Instance!.TaughtPower;
+        var isTurned = TurnedTagLevels.Contains(level);
+        var staysAsItIs = isTurned ? power != 0 : level == FixedTagLevel || power == PowerIds.FillTray;
+        if (!staysAsItIs)
+            PlaceTag(pointer, new Vector2(0.5f, 0), LandscapeTagPosition, isTurned ? 90 : 180);
     }
 
     private void PlaceUprightTag(SceneObject pointer)

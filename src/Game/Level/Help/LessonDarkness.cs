@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class LessonDarkness : Component
 {
-    /// <summary>At this scale the sheet of the template covers any screen.</summary>
+    /// <summary>The template is one small black picture. At this scale it covers any screen.</summary>
     private static readonly Vector3 FullSize = new(113.6f, 113.6f, 113.6f);
 
     public static LessonDarkness? Instance { get; private set; }
@@ -22,6 +22,7 @@ public sealed partial class LessonDarkness : Component
             Instance = this;
     }
 
+    /// <summary>While a lesson darkens the board, the screen keeps the back key and the powers shut.</summary>
     protected override void OnEnable() => LevelScreen.Instance!.BeginHelp();
 
     protected override void OnDisable()

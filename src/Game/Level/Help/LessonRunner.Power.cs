@@ -1,5 +1,4 @@
 using System.Numerics;
-using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
@@ -15,6 +14,9 @@ public partial class LessonRunner
     /// <summary>Seconds until the step begins anew, when the player has put the power back.</summary>
     private const float PutBackDelay = 0.6f;
 
+    /// <summary>The hand taps on the lower part of the button, so that the player sees the power.</summary>
+    private static readonly Vector3 PlaceOnButton = new(0, -20, 0);
+
     private static bool CanUsePower(LessonStep step) =>
         step.Power > 0
         && LevelScreen.Instance!.ButtonOf(step.Power) != null
@@ -26,10 +28,10 @@ public partial class LessonRunner
             return;
         var screen = LevelScreen.Instance!;
         var button = screen.Teach(step.Power);
-        Raise(screen.PowerPanelBottom);
-        Board!.TeachPower(step.Power);
+        light.LightPanel(screen.PowerPanelBottom);
+        Board.TeachPower(step.Power);
         if (button != null)
-            Point(button, new Vector3(0, -20, 0));
+            PointAt(button, PlaceOnButton);
     }
 
     /// <summary>
@@ -38,57 +40,25 @@ public partial class LessonRunner
     public void Aim()
     {
         var step = CurrentStep!;
-        FadeStep(keepsHand: true);
+        RemoveStep(keepsHand: true);
         // At once: aiming a power remembers the layers of all that it lights up, and puts them back later.
-        LowerLit();
-        var cells = GetCellsByName(step.WorkBlocks);
+        light.TurnOff();
+        var cells = LessonCells.Find(step.WorkBlocks);
         if (cells.Count == 0)
             cells = Board.Instance!.PowerUse.CellsFor(step.Power, isLesson: true);
         if (cells.Count > 0)
-            Point(cells[0].Tile);
+            PointAt(cells[0].Tile);
     }
 
     /// <summary>The player has put the taught power back: the step begins anew.</summary>
     public void AimAgain()
     {
-        FadeStep();
+        RemoveStep();
         // If the player armed another power now, or paused the level, the lesson would never end.
         InputController.Instance.DisableInput();
         CallLater(nameof(ShowStep), PutBackDelay);
     }
 
-    /// <summary>The taught power is on its way.</summary>
-    public void StopPointing()
-    {
-        if (Hand != null)
-            Destroy(Hand);
-    }
-
-    /// <summary>Hangs the hand onto an object and lets it tap there.</summary>
-    private void Point(SceneObject at, Vector3 offset = default)
-    {
-        if (Hand == null)
-            return;
-        Hand!.SetActive(true);
-        HandPictures.Prepare(Hand, textBox == null ? "" : textBox.Require<LessonTextBox>().HandDownSprite);
-        Hand.SetParent(at);
-        Hand.AnchoredPosition3 = offset;
-        Hand.GetOrAdd<SortingGroup>().SortingOrder = HandOrder;
-        Hand.SetLayer(SceneLayers.Lifted, withChildren: true);
-        StopRoutine(nameof(TapWithHand));
-        StartRoutine(nameof(TapWithHand));
-    }
-
-    public IEnumerator<Wait> TapWithHand()
-    {
-        while (Hand != null)
-        {
-            HandPictures.Press(Hand!, true);
-            yield return Wait.Seconds(0.35f);
-            if (Hand == null)
-                yield break;
-            HandPictures.Press(Hand!, false);
-            yield return Wait.Seconds(0.5f);
-        }
-    }
+    /// <summary>The player has tapped a cell, and the taught power strikes it.</summary>
+    public void StopPointing() => RemoveHand();
 }

@@ -6,8 +6,8 @@ namespace Pelloria.Game;
 /// <summary>
 /// Shows the lesson with which a level begins. Each step darkens the screen, keeps some sweets bright, and lets the
 /// player touch only the cells that it needs. When the player has made the swap, the board calls
-/// <see cref="FinishStep"/> or <see cref="FinishLesson"/>. However a lesson ends, <see cref="PutEverythingBack"/>
-/// clears up after it.
+/// <see cref="FinishStep"/> or <see cref="FinishLesson"/>. However a lesson ends, <see cref="RestoreScreen"/> clears up
+/// after it.
 /// </summary>
 public partial class LessonRunner : Component
 {
@@ -24,27 +24,14 @@ public partial class LessonRunner : Component
     private const float StepDelay = 1.7f;
     private static readonly Dictionary<int, float> LongStepDelays = new() { [321] = 3.5f, [81] = 4.5f };
 
-    /// <summary>Holds the darkness, the text box and the button of a step.</summary>
-    private SceneObject? lessonRoot;
-
-    private SceneObject? textBox;
-
-    internal SceneObject? OkButton { get; private set; }
-
-    internal SceneObject? Hand { get; private set; }
-
-    /// <summary>The sweet that the hand drags.</summary>
-    private SceneObject? handParent;
-
     private Lesson? lesson;
 
     internal LessonStep? CurrentStep { get; private set; }
 
-    /// <summary>The hand drags downwards, not to the right.</summary>
-    private bool isVertical;
+    /// <summary>Holds the darkness, the text box and the button of a step.</summary>
+    private SceneObject? lessonRoot;
 
-    /// <summary>What the lesson has lifted above the darkness, and the layers to which it belongs.</summary>
-    private readonly List<(SceneObject Part, int Layer)> raised = [];
+    private readonly LessonLight light = new();
 
     /// <summary>The lesson has ended. The component stays for a moment, until all has faded out.</summary>
     private bool isOver;
@@ -63,7 +50,7 @@ public partial class LessonRunner : Component
         OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
         OrientationDetector.OnAppPauseChanged -= OnPauseChanged;
         Touches.Up -= OnTouchUp;
-        Leave();
+        Abort();
     }
 
     protected override void OnStart()
@@ -71,18 +58,23 @@ public partial class LessonRunner : Component
         OrientationDetector.Instance.LockOrientation(isHard: true);
         HintFinder.PauseHints();
         InputController.Instance.DisableInput();
-        var screen = LevelScreen.Instance!;
-        lesson = Board == null ? null : Board!.CurrentLesson;
-        lessonRoot = new SceneObject(lesson?.HelpName ?? "", screen.Object) { Layer = SceneLayers.Flight };
-        lessonRoot.AddRect();
-        lessonRoot.LocalPosition = new Vector3(0, 0, -500);
-        // Text and button lie above the bright sweets. The darkness lies far below them, by an order of its own.
-        lessonRoot.Add<SortingGroup>().SortingOrder = 1;
+        lesson = Board == null ? null : Board.CurrentLesson;
+        lessonRoot = MakeRoot(lesson?.HelpName ?? "");
         ShowStep();
         CloudGateway.Instance.EnableTouch();
         // The first step may have been impossible, and has ended the lesson.
         if (!isOver)
             CallLater(nameof(HidePanels), PanelDelay);
+    }
+
+    private static SceneObject MakeRoot(string name)
+    {
+        var root = new SceneObject(name, LevelScreen.Instance!.Object) { Layer = SceneLayers.Flight };
+        root.AddRect();
+        root.LocalPosition = new Vector3(0, 0, -500);
+        // Text and button lie above the bright sweets. The darkness lies far below them, by an order of its own.
+        root.Add<SortingGroup>().SortingOrder = 1;
+        return root;
     }
 
     // ---- A step ----
@@ -93,7 +85,7 @@ public partial class LessonRunner : Component
         if (isOver || Board == null)
             return;
         InputController.Instance.DisableInputFor(0.1f);
-        Board!.Turn.EndCascade();
+        Board.Turn.EndCascade();
         var step = lesson?._HelpContent.ElementAtOrDefault(Board.LessonStepNumber - 1);
         if (step is null || !CanBeDone(step))
         {
@@ -102,23 +94,36 @@ public partial class LessonRunner : Component
         }
 
         CurrentStep = step;
-        Board.ShowStage(lesson!);
-        RaiseObjectives();
+        Board.NoteStepShown(lesson!);
+        light.LightGoals(LevelScreen.Instance!, Board);
         Darken();
-        Highlight(step);
-        PrepareWork(step);
-        if (step.isTextBox)
-            StartRoutine(nameof(ShowTextBox), step._TextBox);
-        if (step.isSkipButton)
-            StartRoutine(nameof(AddSkipButton), step.SkpiButtonPossition);
-        if (step.isHandAnim)
-            StartRoutine(nameof(ShowHand));
-        if (step.Power > 0)
-            CallLater(nameof(OfferPower), PowerDelay);
-        CallLater(nameof(RaiseStep), LayerDelay);
+        light.LightCells(step, Board);
+        PrepareSwap(step);
+        StartParts(step);
         // While the player reads, the window may be turned.
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
+
+    /// <summary>
+    /// A step that has neither a button nor two neighbours to swap would lock the player in: the board may have changed
+    /// since the lesson was written.
+    /// </summary>
+    private static bool CanBeDone(LessonStep step)
+    {
+        if (step.isSkipButton || CanUsePower(step))
+            return true;
+        var needsNoSwap = step.isHint || step.Mode == LessonMode.tap;
+        var cells = needsNoSwap ? [] : LessonCells.Find(step.WorkBlocks);
+        if (
+            cells.Exists(cell => cell.Neighbours.Exists(next => cells.Contains(next) && BoardInput.CanSwap(cell, next)))
+        )
+            return true;
+        Log.Warn($"The lesson of level {UserProfile.CurrentLevel} has a step that cannot be done; it ends");
+        return false;
+    }
+
+    internal static bool CanBegin(Lesson? lesson) =>
+        lesson?._HelpContent.FirstOrDefault() is { } first && CanBeDone(first);
 
     private void Darken()
     {
@@ -128,21 +133,28 @@ public partial class LessonRunner : Component
         darkness.AnchoredPosition3 = new Vector3(darkness.AnchoredPosition, 0);
     }
 
-    /// <summary>
-    /// Lets the player touch the cells of the swap and no others, and notes where the hand will drag.
-    /// </summary>
-    private void PrepareWork(LessonStep step)
+    /// <summary>Lets the player touch the cells of the swap and no others.</summary>
+    private void PrepareSwap(LessonStep step)
     {
         // A hint needs no touch. A taught power needs its button first, and Aim opens the cells.
         var needsNoCells = step.isHint || step.Power > 0;
-        var work = needsNoCells ? [] : GetCellsByName(step.WorkBlocks);
-        if (work.Count > 0 && work[0].Piece != null)
-        {
-            handParent = work[0].Piece;
-            isVertical = work.Count > 1 && IsVerticalSwap(work[0], work[1]);
-        }
+        var cells = needsNoCells ? [] : LessonCells.Find(step.WorkBlocks);
+        ChooseDrag(cells);
+        LessonCells.RestrictTouchTo(cells);
+    }
 
-        RestrictTouchTo(work);
+    /// <summary>Text, buttons and hand come one after the other.</summary>
+    private void StartParts(LessonStep step)
+    {
+        if (step.isTextBox)
+            StartRoutine(nameof(ShowTextBox), step._TextBox);
+        if (step.isSkipButton)
+            StartRoutine(nameof(AddSkipButton), step.SkpiButtonPossition);
+        if (step.isHandAnim)
+            StartRoutine(nameof(ShowHand));
+        if (step.Power > 0)
+            CallLater(nameof(OfferPower), PowerDelay);
+        CallLater(nameof(RaiseStep), LayerDelay);
     }
 
     /// <summary>
@@ -161,7 +173,7 @@ public partial class LessonRunner : Component
             return;
         OrientationDetector.Instance.LockOrientation(isHard: true);
         InputController.Instance.DisableInput();
-        FadeStep();
+        RemoveStep();
         // This is called twice after a swap without a match, as the sweets swap back.
         StopRoutine(nameof(StartNextStep));
         StartRoutine(nameof(StartNextStep), LongStepDelays.GetValueOrDefault(UserProfile.CurrentLevel, StepDelay));
@@ -187,6 +199,35 @@ public partial class LessonRunner : Component
         ShowStep();
     }
 
+    /// <summary>Fades out what the step shows, and gives the board back to the player.</summary>
+    private void RemoveStep(bool keepsHand = false)
+    {
+        ReleaseBoard(keepsHand);
+        if (lessonRoot == null)
+            return;
+        foreach (var part in lessonRoot.Children)
+            FadeAway(part);
+    }
+
+    private void ReleaseBoard(bool keepsHand = false)
+    {
+        GirlCharacter.SetHidden(false);
+        light.LowerCells(Board);
+        LessonCells.AllowTouchEverywhere();
+        if (!keepsHand)
+            RemoveHand();
+        // Not earlier: what was lit would be dark for a moment, and then bright again as the darkness goes.
+        CallLater(nameof(TurnOffLight), FadeTime);
+    }
+
+    public void TurnOffLight() => light.TurnOff();
+
+    private static void FadeAway(SceneObject part)
+    {
+        part.GetOrAdd<GroupAlpha>().DoFade(0, FadeTime);
+        Destroy(part, FadeTime);
+    }
+
     // ---- The end ----
 
     /// <summary>Ends the lesson: after its last swap, by its button, or because no step is left.</summary>
@@ -198,78 +239,50 @@ public partial class LessonRunner : Component
         // not been added yet.
         if (lessonRoot != null && lessonRoot.Get<PanelHider>() == null)
             HidePanels();
-        PutEverythingBack();
+        RestoreScreen();
         // The clock of the level waits for the end of the lesson.
         if (Board != null)
             Board.LevelClock.StartTimer();
         HintFinder.ResumeHints();
         InputController.Instance.DisableInputFor(0.5f);
         Destroy(this, RemovalDelay);
-        CallLater(nameof(TellEnd), EndDelay);
+        CallLater(nameof(ReportEnd), EndDelay);
     }
 
     /// <summary>The player leaves the level in the middle of the lesson.</summary>
-    public void Leave()
+    public void Abort()
     {
         if (!isOver)
-            PutEverythingBack();
-        LowerLit();
-        TellEnd();
+            RestoreScreen();
+        light.TurnOff();
+        ReportEnd();
         Destroy(this);
     }
 
     /// <summary>Tells the board that the lesson has ended, and shows the advertising banner.</summary>
-    public void TellEnd()
+    public void ReportEnd()
     {
         if (Board != null)
-            Board!.EndLesson();
+            Board.EndLesson();
         BannerAdController.ShowBanner();
     }
 
     /// <summary>Removes all that the lesson shows, and opens what it has shut.</summary>
-    private void PutEverythingBack()
+    private void RestoreScreen()
     {
         isOver = true;
         StopAllRoutines();
         CancelCalls();
-        ClearStep();
+        ReleaseBoard();
         // The panels come back with this, as PanelHider stands on this object.
         if (lessonRoot != null)
             FadeAway(lessonRoot);
         if (Board != null)
-            Board!.StopTeachingPower();
+            Board.StopTeachingPower();
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.EndHelp();
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
-
-    private void FadeStep(bool keepsHand = false)
-    {
-        ClearStep(keepsHand);
-        if (lessonRoot == null)
-            return;
-        foreach (var part in lessonRoot.Children)
-            FadeAway(part);
-    }
-
-    private static void FadeAway(SceneObject part)
-    {
-        part.GetOrAdd<GroupAlpha>().DoFade(0, FadeTime);
-        Destroy(part, FadeTime);
-    }
-
-    private void ClearStep(bool keepsHand = false)
-    {
-        GirlCharacter.SetHidden(false);
-        LowerCells();
-        AllowTouchEverywhere();
-        if (Hand != null && !keepsHand)
-            Destroy(Hand);
-        // Not earlier: what was lit would be dark for a moment, and then bright again as the darkness goes.
-        CallLater(nameof(LowerLit), FadeTime);
-    }
-
-    // ---- The screen around the board ----
 
     /// <summary>Slides the panels of powers and settings out. They stay active, so that they can come back.</summary>
     public void HidePanels()
@@ -282,52 +295,5 @@ public partial class LessonRunner : Component
             screen.PowerPanelBottom.SetActive(true);
         if (screen.SettingsPanel != null)
             screen.SettingsPanel.SetActive(true);
-    }
-
-    /// <summary>Keeps the goals of the level bright, so that the player sees what the swap is good for.</summary>
-    private void RaiseObjectives()
-    {
-        var screen = LevelScreen.Instance!;
-        Raise(screen.ObjectiveRoot == null ? null : screen.ObjectiveRoot.Parent);
-        if (Board!.Goals.IsOpen(Objective.Score))
-            RaiseInHead("star-panel", "score", "target");
-        // The time stands on the panel itself, and is only bright together with it.
-        if (LevelScreen.IsTimed)
-            Raise(screen.TopPanel);
-        if (!Board.Boss.IsInLevel)
-            return;
-        Raise(screen.BossObjectiveContainer);
-        Raise(screen.BossCharacter);
-        Raise(screen.TopPanel == null ? null : screen.TopPanel.Find("bossObj"));
-    }
-
-    private void RaiseInHead(params string[] parts)
-    {
-        var head = LevelScreen.Instance!.TopPanel;
-        foreach (var part in parts)
-            Raise(head == null ? null : head.Find("Main-Panel/" + part));
-    }
-
-    /// <summary>Lifts an object above the darkness, with all that belongs to it.</summary>
-    private void Raise(SceneObject? panel)
-    {
-        if (panel == null)
-            return;
-        foreach (var part in panel.SelfAndBelow())
-        {
-            if (part.Layer == SceneLayers.Lifted)
-                continue;
-            raised.Add((part, part.Layer));
-            part.Layer = SceneLayers.Lifted;
-        }
-    }
-
-    /// <summary>Puts everything that was lifted back to its layer.</summary>
-    public void LowerLit()
-    {
-        foreach (var (part, layer) in raised)
-            if (part != null)
-                part.Layer = layer;
-        raised.Clear();
     }
 }

@@ -3,12 +3,16 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Slides the panels of powers and settings out, and back in when it is removed. It stands on the object that holds a
-/// lesson, and so goes when the lesson has ended.
+/// Keeps the screen free for a lesson: panels, boosts and offers wait until the lesson has ended. It stands on the
+/// object that holds the lesson, and brings them when that object goes.
 /// </summary>
 public sealed class PanelHider : Component
 {
+    private const float InputDelay = 1;
+
+    /// <summary>The board of the lesson. The next level has another one, and shows its panels itself.</summary>
     private Board? board;
+
     private IDisposable? backKeyBlock;
 
     protected override void OnEnable()
@@ -18,24 +22,25 @@ public sealed class PanelHider : Component
         screen.HidePowerPanel();
         screen.HideSettingsPanel();
         backKeyBlock = InputController.Instance.BackKeyBlocks.For("lesson");
-        // If a move begins before that, the input stays shut.
-        InputController.Instance.StartRoutine(nameof(InputController.EnableInputAfterDelay), 1f);
+        // A move that begins before that shuts the input, which also stops this routine.
+        InputController.Instance.StartRoutine(nameof(InputController.EnableInputAfterDelay), InputDelay);
     }
 
     protected override void OnDisable()
     {
         backKeyBlock?.Dispose();
         var screen = LevelScreen.Instance;
-        // If the level has ended, the next one shows the panels itself.
-        if (screen == null || board == null)
+        var hasLevelEnded = board == null;
+        if (screen == null || hasLevelEnded)
             return;
-        if (!LevelScreen.IsIntroLevel && UserProfile.PlayedEventName.Length == 0)
+        var isOnRoad = !LevelScreen.IsIntroLevel && UserProfile.PlayedEventName.Length == 0;
+        if (isOnRoad)
         {
             screen.ShowPowerPanel();
             screen.ShowSettingsPanel();
         }
 
-        board.Boosts.PlaceHeldBackBoosts();
+        board!.Boosts.PlaceHeldBackBoosts();
         HintFinder.ResumeHints();
         screen.ShowVideoOffer();
     }

@@ -3,15 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The words "Tap to skip" while a won level celebrates: a tap ends the celebration. They hear it although the input is
-/// shut then.
+/// The words "Tap to skip" while a won level celebrates: a tap on them ends the celebration. For that they keep the
+/// buttons of the screen open, which the board shuts meanwhile.
 /// </summary>
 public sealed class TapToSkip : Component
 {
     private const float FadeTime = 0.12f;
 
     /// <summary>
-    /// The number of the level, which fades out for so long: together they would read "Tap to skip level 27".
+    /// The number of the level. It is hidden until these words go: together they would read "Tap to skip level 27".
     /// </summary>
     private GroupAlpha? levelNumber;
 
