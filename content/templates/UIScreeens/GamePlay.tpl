@@ -51,6 +51,7 @@ GamePlay stretch
     GamePlayContent center pos=0,46 scale=98
       GamePlay
         + BoardInput
+        + LevelAdBanner
         + ClickSwap
         MaskObject
         BlackBG inactive layer=8 scale=40

@@ -35,12 +35,10 @@ public sealed class ClickSwap : Component
     private void OnUp(Touch touch)
     {
         var (input, screen) = (BoardInput.Instance, LevelScreen.Instance);
-        if (
-            !KeyboardNavigationController.IsKeyboardNavigation
-            || input == null
-            || screen == null
-            || LevelController.Instance == null
-        )
+        if (input == null || screen == null || LevelController.Instance == null)
+            return;
+        // Without a mouse, sweets are only swapped by swipes.
+        if (!KeyboardNavigationController.IsKeyboardNavigation)
             return;
         if (!screen.TakesTouches || screen.IsPowerInUse || touch.IsCancelled)
         {
@@ -48,8 +46,7 @@ public sealed class ClickSwap : Component
             return;
         }
 
-        var way = Vector2.Abs(touch.Position - start);
-        var wasSwipe = way.X > input.MinimumSwipeX || way.Y > input.MinimumSwipeY;
+        var wasSwipe = input.IsSwipe(touch.Position - start);
         if (wasSwipe || CellUnder(touch.Position) is not { } cell)
             Clear();
         else

@@ -19,18 +19,19 @@ public sealed class PieceTaps : PartOfBoard
     /// <summary>The player has tapped what lies on a cell.</summary>
     public IEnumerator<Wait> TapCell(Cell cell)
     {
-        var (board, canFire) = (Board, Settings.GetInt(TapToFireKey) == 1);
         if (!cell.IsPlayable || cell.Piece == null)
             yield break;
-        // A lesson hears taps only in a step that asks for one.
-        var lesson = Object.Get<LessonRunner>();
-        if (!canFire && lesson != null && lesson.CurrentStep is not { Mode: LessonMode.tap })
-            yield break;
-        if (cell.Piece.IsKind(PieceKind.ObjectA))
-            board.Painters.TurnColour(cell.Piece);
-        if (!canFire || !FiresByTap(cell.Piece.Kind()))
+        var mayFire = Settings.GetInt(TapToFireKey) == 1;
+        if (!mayFire && IsLessonWithoutTaps)
             yield break;
 
+        var board = Board;
+        if (cell.Piece.IsKind(PieceKind.ObjectA))
+            board.Painters.TurnColour(cell.Piece);
+        if (!mayFire || !FiresByTap(cell.Piece.Kind()))
+            yield break;
+
+        // Firing a special is a move, as a swap is.
         LevelScreen.Instance!.OnMoveBegun();
         InputController.Instance.DisableInput();
         board.BeginMove();
@@ -39,6 +40,16 @@ public sealed class PieceTaps : PartOfBoard
         board.HitAndQueue([cell]);
         yield return board.StartRoutine(board.ClearQueuedCells());
         board.RemoveCountBadges();
-        yield return board.StartRoutine(board.LetPiecesFall(true));
+        yield return board.StartRoutine(board.LetPiecesFall(finishMove: true));
+    }
+
+    /// <summary>A lesson is open, and its step does not ask for a tap.</summary>
+    private bool IsLessonWithoutTaps
+    {
+        get
+        {
+            var lesson = Object.Get<LessonRunner>();
+            return lesson != null && lesson.CurrentStep is not { Mode: LessonMode.tap };
+        }
     }
 }

@@ -1,0 +1,84 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Makes room for an advertising banner at the lower edge while a level is played, and hides the banner while a window
+/// lies over the board.
+/// </summary>
+public sealed class LevelAdBanner : Component
+{
+    /// <summary>A window that is so much wider than high has room for the banner beside the board.</summary>
+    private const float WideRatio = 1.5f;
+
+    private const float StartDelay = 1;
+
+    /// <summary>A banner was there when the level began. If not, none is shown until the level ends.</summary>
+    private bool hadBannerAtStart;
+
+    protected override void OnEnable()
+    {
+        ScreenStack.OnScreenChanged += OnScreenChanged;
+        CallLater(nameof(ShowFirstBanner), StartDelay);
+    }
+
+    protected override void OnDisable()
+    {
+        ScreenStack.OnScreenChanged -= OnScreenChanged;
+        CancelCalls(nameof(ShowFirstBanner));
+    }
+
+    public void ShowFirstBanner()
+    {
+        hadBannerAtStart = AdMobBanner.Instance.IsBannerAvailable();
+        if (!hadBannerAtStart)
+        {
+            BannerAdController.HideBanner();
+            return;
+        }
+
+        var hasRoomBesideBoard = Stage.Current.View.Aspect >= WideRatio;
+        if (!hasRoomBesideBoard && LevelScreen.BuiltBoard != null)
+            BannerAdController.LeaveRoom();
+        BannerAdController.ShowBanner();
+        MakeRoom();
+    }
+
+    private static void MakeRoom()
+    {
+        var screen = LevelScreen.Instance;
+        if (screen == null || !BannerAdController.IsBannerShown)
+            return;
+        foreach (var part in screen.Object.GetAllBelow<BannerAwarePosition>())
+            part.UpdatePosition(onlyIfSeen: part.Object.Name == "Settings-Content");
+        foreach (var part in screen.Object.GetAllBelow<BannerAwareSize>())
+            part.SetRectSize();
+        if (OrientationDetector.IsLandscape)
+            BoardLayout.LayOutWide(screen.Object);
+        else
+            BoardLayout.LayOutUpright(screen.Object, hasBanner: true);
+    }
+
+    /// <summary>A window has opened or closed over the board.</summary>
+    public void OnScreenChanged(bool isSpawned, string screenName)
+    {
+        if (Board.Instance == null || !hadBannerAtStart)
+            return;
+        // Each window says itself what the banner does.
+        var change = ScreenStack.Rule(ScreenStack.Instance.ChangingScreen, window =>
+            isSpawned ? window.BannerWhenOpened : window.BannerWhenClosed
+        );
+        var isUpright = OrientationDetector.Instance.CurrentOrientation == OrientationDetector.Portrait;
+        if (change == BannerChange.Hide)
+            AdMobBanner.Instance.HideBanner();
+        else if (change == BannerChange.Show && isUpright)
+            ShowAgain(LevelScreen.Instance!);
+    }
+
+    private static void ShowAgain(LevelScreen screen)
+    {
+        AdMobBanner.Instance.ShowBanner();
+        screen.ShowPowerPanel();
+        screen.ShowSettingsPanel();
+    }
+}
