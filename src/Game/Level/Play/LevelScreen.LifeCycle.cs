@@ -86,7 +86,7 @@ public partial class LevelScreen
     /// </summary>
     private void WithdrawOffers()
     {
-        awaitedAd = null;
+        awaitedClip = null;
         WithdrawCombo();
         StopRoutine(nameof(OfferVideosForPowers));
         Show(FreePowerButton, false);

@@ -38,7 +38,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
 
     protected override void OnStart()
     {
-        var id = powerId.ToString(CultureInfo.InvariantCulture);
+        var id = Write(powerId);
         if (Title != null)
             Title.SetTextById($"txt_pwrPurchseTitle{id}");
         if (Description != null)
@@ -78,7 +78,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
         profile.SetPowerCount(powerId, profile.GetPowerCount(powerId) + Offers[rowNumber - 1].Count);
         profile.AddToCounter(Field.TotalCoinsSpend, price);
         if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning)
-            LevelScreen.Instance.ShowPowerCount(powerId, isFromPurchase: true);
+            LevelScreen.Instance.OnPowerBought(powerId);
         Analytics.Instance.LogPowerPurchase(powerId, price);
         CallLater(nameof(OnClose), CloseDelay);
     }
@@ -104,30 +104,32 @@ public sealed class LevelPowerPurchase : Component, IWindow
 
     private void Fill()
     {
+        if (PowerContainer == null)
+            return;
         for (var rowNumber = 1; rowNumber <= Offers.Length; rowNumber++)
         {
-            if (
-                PowerContainer == null
-                || PowerContainer.Find("layer-" + rowNumber.ToString(CultureInfo.InvariantCulture)) is not { } row
-            )
+            var row = PowerContainer.Find("layer-" + Write(rowNumber));
+            if (row == null)
                 continue;
-            row.SetActive(PriceOf(rowNumber) is not null);
-            if (PriceOf(rowNumber) is not { } price)
-                continue;
-            var (count, saving) = Offers[rowNumber - 1];
-            row.Require("img-power").Require<ImageView>().Sprite =
-                "power-" + powerId.ToString(CultureInfo.InvariantCulture);
-            row.ShowPart("img-offer", saving > 0);
-            row.Require("img-offer/txt_offer")
-                .Require<TextView>()
-                .SetFormattedTextById(
-                    "txt_offerSave",
-                    new TextPlaceholder("###", saving.ToString(CultureInfo.InvariantCulture))
-                );
-            row.Require("power_count").Require<TextView>().Text = "x" + count.ToString(CultureInfo.InvariantCulture);
-            row.Require("btn-buy/coin_count").Require<TextView>().Text = price.ToString(CultureInfo.InvariantCulture);
+            var price = PriceOf(rowNumber);
+            row.SetActive(price is not null);
+            if (price is { } coins)
+                FillRow(row, Offers[rowNumber - 1], coins);
         }
     }
+
+    private void FillRow(SceneObject row, (int Count, int Saving) offer, int price)
+    {
+        row.Require("img-power").Require<ImageView>().Sprite = "power-" + Write(powerId);
+        row.Require("power_count").Require<TextView>().Text = "x" + Write(offer.Count);
+        row.Require("btn-buy/coin_count").Require<TextView>().Text = Write(price);
+        row.ShowPart("img-offer", offer.Saving > 0);
+        row.Require("img-offer/txt_offer")
+            .Require<TextView>()
+            .SetFormattedTextById("txt_offerSave", new TextPlaceholder("###", Write(offer.Saving)));
+    }
+
+    private static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>The template calls the row around a button "layer-1", "layer-2" or "layer-3".</summary>
     private static int RowNumberOf(Button button) => button.Object.Parent!.Name.Split('-')[^1].ToIntOrDefault(0);
@@ -137,10 +139,11 @@ public sealed class LevelPowerPurchase : Component, IWindow
     {
         if (rowNumber < 1 || rowNumber > Offers.Length)
             return null;
-        var start = powerId.ToString(CultureInfo.InvariantCulture) + ":";
-        if (Prices.Find(price => price.StartsWith(start, StringComparison.Ordinal)) is not { } found)
+        var start = Write(powerId) + ":";
+        var entry = Prices.Find(price => price.StartsWith(start, StringComparison.Ordinal));
+        if (entry is null)
             return null;
-        var priceOfThree = found[start.Length..].ToIntOrDefault(0);
+        var priceOfThree = entry[start.Length..].ToIntOrDefault(0);
         var (count, saving) = Offers[rowNumber - 1];
         return priceOfThree * count / 3 * (100 - saving) / 100;
     }

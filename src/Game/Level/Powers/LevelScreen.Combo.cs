@@ -20,15 +20,20 @@ public partial class LevelScreen
     /// </summary>
     private const float RestTime = 1.2f;
 
-    /// <summary>
-    /// How the combo is explained, by the power that strikes: picture, text, and the settings key that says it has been
-    /// shown.
-    /// </summary>
-    private static readonly (int Strike, string Banner, string Text, string ShownKey)[] ComboHelps =
+    private const float HelpDelay = 2;
+
+    /// <summary>How the combo is explained, for each power that can strike.</summary>
+    /// <param name="Strike">The power.</param>
+    /// <param name="Banner">The part of the help with its picture.</param>
+    /// <param name="Text">Id of its text. Levels against the clock have one that ends in "Seconds".</param>
+    /// <param name="ShownKey">Settings key: there once the player has seen this help.</param>
+    private sealed record ComboHelp(int Strike, string Banner, string Text, string ShownKey);
+
+    private static readonly ComboHelp[] ComboHelps =
     [
-        (PowerIds.Bomb, "img-banner", "help_combo", "ShownPowerComboHelp"),
-        (PowerIds.Rocket, "img-banner-boss", "help_combo_boss", "ShownPowerComboHelpBoss"),
-        (PowerIds.FillTray, "img-banner-cube", "help_combo_cube", "ShownPowerComboHelpCube"),
+        new(PowerIds.Bomb, "img-banner", "help_combo", "ShownPowerComboHelp"),
+        new(PowerIds.Rocket, "img-banner-boss", "help_combo_boss", "ShownPowerComboHelpBoss"),
+        new(PowerIds.FillTray, "img-banner-cube", "help_combo_cube", "ShownPowerComboHelpCube"),
     ];
 
     /// <summary>The button of the combo, and the help that explains it over the darkened board.</summary>
@@ -55,7 +60,7 @@ public partial class LevelScreen
         PowerComboButton.ShowPart("txtFree", IsFirstCombo);
         PowerComboButton.Require("Text").Require<TextView>().Text = TextOfMoves(ComboOffer.Moves);
         StopRoutine(nameof(ExplainComboWhenFree));
-        StartRoutine(nameof(ExplainComboWhenFree), 2f);
+        StartRoutine(nameof(ExplainComboWhenFree), HelpDelay);
     }
 
     /// <summary>Shows on the button which power would strike. That can change with every move.</summary>
@@ -63,9 +68,9 @@ public partial class LevelScreen
     {
         if (PowerComboButton is not { ActiveSelf: true } button)
             return;
-        var shown = StrikeOfLevel;
-        foreach (var (strike, _, _, _) in ComboHelps)
-            button.ShowPart("powers/p-" + strike.ToString(CultureInfo.InvariantCulture), strike == shown);
+        var next = NextStrike;
+        foreach (var help in ComboHelps)
+            button.ShowPart("powers/p-" + help.Strike.ToString(CultureInfo.InvariantCulture), help.Strike == next);
     }
 
     /// <summary>
@@ -73,15 +78,15 @@ public partial class LevelScreen
     /// </summary>
     public IEnumerator<Wait> ExplainComboWhenFree(float delay)
     {
-        var explained = StrikeOfLevel;
-        var (_, banner, text, key) = Array.Find(ComboHelps, help => help.Strike == explained);
-        if (PowerComboHelpContainer == null || Settings.Has(key))
+        var strike = NextStrike;
+        var help = Array.Find(ComboHelps, help => help.Strike == strike)!;
+        if (PowerComboHelpContainer == null || Settings.Has(help.ShownKey))
             yield break;
         yield return Wait.Seconds(delay);
         var rest = 0f;
         while (rest < RestTime)
         {
-            if (Board.Instance == null || Board.Instance!.IsGameOver || Board.Instance.IsWon)
+            if (Board.Instance == null || Board.Instance.IsGameOver || Board.Instance.IsWon)
                 yield break;
             yield return Wait.Frame;
             rest = HasFreeHand ? rest + Stage.Current.StepTime : 0;
@@ -89,14 +94,19 @@ public partial class LevelScreen
 
         if (PowerComboButton == null || !PowerComboButton.ActiveInTree)
             yield break;
-        Settings.SetInt(key, 1);
-        var box = PowerComboHelpContainer!.Require("Content/box");
+        Settings.SetInt(help.ShownKey, 1);
+        FillComboHelp(PowerComboHelpContainer.Require("Content/box"), help);
+        ShowComboHelp(true);
+    }
+
+    private static void FillComboHelp(SceneObject box, ComboHelp shown)
+    {
         foreach (var help in ComboHelps)
-            box.ShowPart(help.Banner, help.Banner == banner);
+            box.ShowPart(help.Banner, help == shown);
         box.Require("icon").Require<ImageView>().Sprite = IsTimed ? "clock" : "moves";
         box.Require("moves").Require<TextView>().Text = TextOfMoves(ComboOffer.Moves);
-        box.Require(banner + "/txt").Require<TextView>().SetTextById(IsTimed ? text + "Seconds" : text);
-        ShowComboHelp(true);
+        var text = IsTimed ? shown.Text + "Seconds" : shown.Text;
+        box.Require(shown.Banner + "/txt").Require<TextView>().SetTextById(text);
     }
 
     public void OnPowerComboHelpButtonPressed(Button button)
@@ -112,31 +122,35 @@ public partial class LevelScreen
         RequestVideoAd(button, AdMobController.AdPlacement.PowerCombo);
     }
 
-    private IDisposable? comboHelp,
-        comboBackKeyBlock;
+    /// <summary>Make the level and the back key wait while the help is open.</summary>
+    private IDisposable? comboHelpPause,
+        comboHelpKeyBlock;
 
     /// <summary>
     /// Opens or closes the help. While it is open the level waits, and the button stands above the darkness.
     /// </summary>
     private void ShowComboHelp(bool shown)
     {
+        const string reason = "help for moves and strikes";
         if (PowerComboHelpContainer == null || PowerComboButton == null || PowerComboHelpContainer.ActiveSelf == shown)
             return;
         PowerComboHelpContainer.SetActive(shown);
         PowerComboButton.ShowPart("hand_anim", shown);
         PowerComboButton.GetOrAdd<SortingGroup>().SortingOrder = shown ? RaisedOrder : 0;
         GirlCharacter.SetHidden(shown);
-        comboBackKeyBlock?.Dispose();
-        comboBackKeyBlock = shown ? InputController.Instance.BackKeyBlocks.For("help for moves and strikes") : null;
-        comboHelp?.Dispose();
-        comboHelp = shown ? Pauses.For("help for moves and strikes") : null;
+        comboHelpKeyBlock?.Dispose();
+        comboHelpKeyBlock = shown ? InputController.Instance.BackKeyBlocks.For(reason) : null;
+        comboHelpPause?.Dispose();
+        comboHelpPause = shown ? Pauses.For(reason) : null;
     }
+
+    // ---- The combo itself ----
 
     /// <summary>
     /// The power that would strike now: the rocket hits a boss, the next one fills trays, and the bomb is of use on any
     /// board.
     /// </summary>
-    private static int StrikeOfLevel
+    private static int NextStrike
     {
         get
         {
@@ -159,26 +173,30 @@ public partial class LevelScreen
         Show(PowerComboButton, false);
         using var hold = board.Busy.For("moves and strikes");
         yield return StartRoutine(CreditExtraMoves(ComboOffer.Moves));
-        // The tray that the last strike has hit. It is filled before another one is begun.
-        Cell? tray = null;
-        for (var strike = 0; strike < FirebaseController.Instance.Config.ComboStrikes; strike++)
+
+        Cell? lastTray = null;
+        var strikes = FirebaseController.Instance.Config.power_combo_power_count;
+        for (var strike = 0; strike < strikes; strike++)
         {
             if (board == null || board.IsWon || board.IsGameOver)
                 break;
-            var power = StrikeOfLevel;
+            var power = NextStrike;
             if (power == PowerIds.Rocket)
             {
                 yield return board.StartRoutine(board.Boss.FireRocket());
                 continue;
             }
 
-            var cell = tray is not null && PowerEffects.IsTray(tray) ? tray : board.PowerUse.PickForStrike(power);
-            if (cell is null)
+            // A tray is filled before another one is begun.
+            var isTrayUnfinished = lastTray is not null && PowerEffects.IsTray(lastTray);
+            var target = isTrayUnfinished ? lastTray : board.PowerUse.PickForStrike(power);
+            if (target is null)
                 continue;
-            tray = power == PowerIds.FillTray ? cell : null;
-            if (tray is null)
-                yield return StartRoutine(board.Crown.SendBomb(cell));
-            yield return level.StartRoutine(board.PowerUse.StrikeAt(power, cell));
+            var fillsTray = power == PowerIds.FillTray;
+            lastTray = fillsTray ? target : null;
+            if (!fillsTray)
+                yield return StartRoutine(board.Crown.SendBomb(target));
+            yield return level.StartRoutine(board.PowerUse.StrikeAt(power, target));
         }
 
         hold.Dispose();

@@ -11,6 +11,16 @@ public partial class LevelScreen
 {
     internal const float DarkeningTime = 0.2f;
 
+    /// <summary>Seconds in which the badge grows, until it leaves, and until it has arrived.</summary>
+    private const float GrowTime = 0.5f,
+        ShownTime = 1,
+        FlightTime = 0.5f;
+
+    /// <summary>Depths in front of the darkness.</summary>
+    private const float SparkleDepth = -8,
+        BadgeDepth = -7,
+        RaysDepth = -6.9f;
+
     /// <summary>The badge and the rays behind it, while they are on the screen.</summary>
     private readonly List<SceneObject> movesShow = [];
 
@@ -33,50 +43,65 @@ public partial class LevelScreen
         using var hold = Board.Instance!.Busy.For("extra moves");
         EndMovesShow();
         Darken();
-        var badge = ParticleSpawner.ParticlePool.Spawn("MovesAddAnimation", position: Board.PlayCentre with { Z = -7 });
-        if (badge != null)
-        {
-            movesShow.Add(badge);
-            badge.Require("Text").Require<TextView>().Text = TextOfMoves(movesCount);
-            badge.LocalScale = Vector3.Zero;
-        }
-
+        var badge = SpawnBadge(movesCount);
         Object.PlaySound(BoardClips.Instance.BoostAddsMoves);
         if (delay > 0)
             yield return Wait.Seconds(delay);
         if (badge != null)
         {
-            if (
-                ParticleSpawner.ParticlePool.Spawn("plus rays", position: Board.PlayCentre with { Z = -6.9f }) is
-                { } rays
-            )
-            {
-                // The rays, too, have to be in front of the darkness.
-                rays.SetLayer(badge.Layer, withChildren: true);
-                movesShow.Add(rays);
-            }
-
-            badge.DoScale(1.2f, 0.5f - delay).SetEase(Ease.OutBack);
+            SpawnRaysBehind(badge);
+            badge.DoScale(1.2f, GrowTime - delay).SetEase(Ease.OutBack);
         }
 
-        yield return Wait.Seconds(1 - delay);
+        yield return Wait.Seconds(ShownTime - delay);
         Object.PlaySound(BoardClips.Instance.MovesGoUp);
         if (badge != null && MovesText != null)
-        {
-            foreach (var rays in movesShow.Where(part => part != badge))
-                ParticleSpawner.ParticlePool.Despawn(rays);
-            badge.DoMove(MovesText.Object.Position with { Z = -7 }, 0.5f).SetEase(Ease.InSine);
-            badge.DoScale(0.5f, 0.5f).SetEase(Ease.InSine);
-        }
+            FlyTo(MovesText.Object, badge);
 
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(FlightTime);
         EndMovesShow();
         Object.PlaySound(BoardClips.Instance.MovesAdded);
         if (MovesText != null)
-            ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: MovesText.Object.Position with { Z = -8 });
+        {
+            var place = MovesText.Object.Position with { Z = SparkleDepth };
+            ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: place);
+        }
+    }
+
+    /// <summary>Makes the badge, still invisibly small.</summary>
+    private SceneObject? SpawnBadge(int movesCount)
+    {
+        var place = Board.PlayCentre with { Z = BadgeDepth };
+        var badge = ParticleSpawner.ParticlePool.Spawn("MovesAddAnimation", position: place);
+        if (badge == null)
+            return null;
+        movesShow.Add(badge);
+        badge.Require("Text").Require<TextView>().Text = TextOfMoves(movesCount);
+        badge.LocalScale = Vector3.Zero;
+        return badge;
+    }
+
+    private void SpawnRaysBehind(SceneObject badge)
+    {
+        var place = Board.PlayCentre with { Z = RaysDepth };
+        if (ParticleSpawner.ParticlePool.Spawn("plus rays", position: place) is not { } rays)
+            return;
+        // The rays, too, have to be in front of the darkness.
+        rays.SetLayer(badge.Layer, withChildren: true);
+        movesShow.Add(rays);
+    }
+
+    /// <summary>The badge flies and shrinks; its rays stay behind and go.</summary>
+    private void FlyTo(SceneObject target, SceneObject badge)
+    {
+        foreach (var rays in movesShow.Where(part => part != badge))
+            ParticleSpawner.ParticlePool.Despawn(rays);
+        badge.DoMove(target.Position with { Z = BadgeDepth }, FlightTime).SetEase(Ease.InSine);
+        badge.DoScale(0.5f, FlightTime).SetEase(Ease.InSine);
     }
 
     /// <summary>Darkens the board. If it is dark already, it stays so.</summary>
+    /// <param name="time">Seconds until it is dark.</param>
     /// <param name="hidesAll">True to cover also what flies above the usual darkness.</param>
     internal void Darken(float opacity = 0.75f, float time = DarkeningTime, bool hidesAll = false)
     {

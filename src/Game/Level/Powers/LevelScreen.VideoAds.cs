@@ -13,14 +13,16 @@ public partial class LevelScreen
     /// <summary>Seconds after a clip in which the next one should have been loaded.</summary>
     private const float NextAdTime = 1;
 
-    /// <summary>
-    /// What the player has asked a clip for, until that has been watched or has failed; null for nothing. The events
-    /// below come for all clips of the game, also for those that another window has opened.
-    /// </summary>
-    private Placement? awaitedAd;
+    /// <param name="Placement">What the player has asked the clip for.</param>
+    /// <param name="Power">The power that it will bring; null if it is drawn by chance, or if the clip is for something
+    /// else.</param>
+    private sealed record AwaitedClip(Placement Placement, int? Power);
 
-    /// <summary>The power that the clip will bring; null if it is drawn by chance.</summary>
-    private int? awaitedPower;
+    /// <summary>
+    /// The clip that was opened here, until it has been watched or has failed. The events below come for all clips of
+    /// the game, also for those that another window has opened.
+    /// </summary>
+    private AwaitedClip? awaitedClip;
 
     /// <summary>Shows one of two buttons beside the board: for the combo, or else for a power.</summary>
     public void ShowVideoOffer()
@@ -48,7 +50,7 @@ public partial class LevelScreen
     /// <summary>A clip has been loaded.</summary>
     private void OnClipReady()
     {
-        if (HasOpened && awaitedAd is null)
+        if (HasOpened && awaitedClip is null)
             ShowVideoOffer();
     }
 
@@ -83,33 +85,41 @@ public partial class LevelScreen
             return;
         }
 
-        (awaitedAd, awaitedPower) = (placement, power);
+        awaitedClip = new AwaitedClip(placement, power);
         AdMobController.Instance.ShowRewardedVideo(placement);
     }
 
     private void OnAdVideoFailed()
     {
-        awaitedAd = null;
+        awaitedClip = null;
         CallLater(nameof(HideMovesWithoutVideo), NextAdTime);
     }
 
     /// <summary>A clip has been watched to its end. Pays for it, if it was asked for here.</summary>
     private void OnAdVideoCompleted()
     {
-        if (
-            awaitedAd is not { } clip
-            || AdMobController.Instance.CurrentPlacement != clip
-            || LevelController.Instance == null
-        )
+        var clip = awaitedClip;
+        if (clip is null || AdMobController.Instance.CurrentPlacement != clip.Placement)
             return;
-        awaitedAd = null;
+        if (LevelController.Instance == null)
+            return;
+        awaitedClip = null;
         CallLater(nameof(HideMovesWithoutVideo), NextAdTime);
-        if (clip != Placement.PowerCombo)
+        // The combo is counted by itself: see ComboOffer.
+        if (clip.Placement != Placement.PowerCombo)
             LevelController.Instance.NoteVideoHelp();
-        if (clip == Placement.FreePower)
-            GivePower();
-        else
-            StartRoutine(clip == Placement.PowerCombo ? RunCombo() : GiveMoves());
+        switch (clip.Placement)
+        {
+            case Placement.FreePower:
+                GivePower(clip.Power);
+                break;
+            case Placement.PowerCombo:
+                StartRoutine(RunCombo());
+                break;
+            default:
+                StartRoutine(GiveMoves());
+                break;
+        }
     }
 
     private IEnumerator<Wait> GiveMoves()
@@ -122,9 +132,10 @@ public partial class LevelScreen
     /// <summary>
     /// Gives the power first, and then opens the window that shows it: so it is not lost if the game is closed.
     /// </summary>
-    private void GivePower()
+    /// <param name="wanted">Null for one that is drawn by chance.</param>
+    private void GivePower(int? wanted)
     {
-        var power = awaitedPower is { } wanted && OfferedPowers.Contains(wanted) ? wanted : Chance.Pick(OfferedPowers);
+        var power = wanted is { } id && OfferedPowers.Contains(id) ? id : Chance.Pick(OfferedPowers);
         UserProfile.Instance.SetPowerCount(power, UserProfile.Instance.GetPowerCount(power) + 1);
         Show(FreePowerButton, false);
         Analytics.Instance.LogVideoPopupClaimed(
@@ -146,14 +157,11 @@ public partial class LevelScreen
     internal static bool IsTimed => Board.Instance != null && Board.Instance.LevelClock.IsTimed;
 
     /// <summary>Such as "+5"; in a level against the clock, the seconds that these moves are worth.</summary>
-    public static string TextOfMoves(int moves) =>
-        IsTimed
-            ? LocaleManager.Instance.GetFormattedText(
-                "txt_addedSeconds",
-                new TextPlaceholder(
-                    "###",
-                    (moves * TimesAndMoves.SecondsPerMove).ToString(CultureInfo.InvariantCulture)
-                )
-            )
-            : string.Create(CultureInfo.InvariantCulture, $"+{moves}");
+    public static string TextOfMoves(int moves)
+    {
+        if (!IsTimed)
+            return string.Create(CultureInfo.InvariantCulture, $"+{moves}");
+        var seconds = (moves * TimesAndMoves.SecondsPerMove).ToString(CultureInfo.InvariantCulture);
+        return LocaleManager.Instance.GetFormattedText("txt_addedSeconds", new TextPlaceholder("###", seconds));
+    }
 }

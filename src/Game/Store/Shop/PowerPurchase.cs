@@ -70,7 +70,7 @@ public sealed class PowerPurchase : Component, IWindow
     private void ShowNewCount()
     {
         if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning)
-            LevelScreen.Instance.ShowPowerCount(PowerId, isFromPurchase: true);
+            LevelScreen.Instance.OnPowerBought(PowerId);
         if (Stage.Current.FindFirst<BoostScreen>() is { } boosts && boosts != null && boosts.Object.ActiveInTree)
             boosts.ShowBoosts();
     }

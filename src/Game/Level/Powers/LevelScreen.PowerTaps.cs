@@ -1,0 +1,105 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Answers taps on the bar of powers. A tapped power is armed: its button shines until the player has chosen a cell for
+/// it.
+/// </summary>
+public partial class LevelScreen
+{
+    private const float TapTime = 0.5f,
+        ShineTime = 0.2f;
+
+    /// <summary>Parts of a shining button, as the screen's template calls them.</summary>
+    private const string Rays = "Image-rays",
+        Dots = "Image-dots";
+
+    /// <summary>The card that explains the armed power.</summary>
+    public SceneObject? ArmedPowerCard;
+
+    public void OnPowerSelected(Button button)
+    {
+        var board = Board.Instance;
+        if (LevelController.Instance == null || board == null)
+            return;
+        // The button is called "Power-3".
+        var id = button.Object.Name[(button.Object.Name.IndexOf('-') + 1)..].ToIntOrDefault(0);
+        // A lesson shuts everything but the power that it teaches.
+        var isTaught = id == board.TaughtPower;
+        if (!isTaught && !(IsUnlocked(id) && HearsPowerTaps(board)))
+            return;
+        var isOtherInUse = IsPowerInUse && id != board.PowerUse.ArmedPower;
+        if (isOtherInUse)
+            return;
+        var offersClip = button.Object.Find(VideoBadge) is { ActiveSelf: true };
+        if (offersClip)
+        {
+            RequestVideoAd(button, AdMobController.AdPlacement.FreePower, id);
+            return;
+        }
+
+        FirebaseController.Instance.LogForCrashReport($"{ScreenStack.Instance.PeekScreenName()}_{button.Object.Name}");
+        StopPulse();
+        GameUIController.Instance.Object.PlaySound(GameUIController.Instance.RoundButtonSound);
+        board.PowerUse.TriggerPower(id);
+        if (InputController.IsInputEnabled)
+            InputController.Instance.DisableInputFor(TapTime);
+    }
+
+    private bool HearsPowerTaps(Board board) =>
+        InputController.IsInputEnabled && CloudGateway.AllowsTouch && HasOpened && !IsHelpOpen && board.AcceptsMoves;
+
+    /// <summary>A lesson begins to teach a power, which stays unlocked from now on.</summary>
+    /// <returns>Its button; null if the bar has none.</returns>
+    internal SceneObject? Teach(int id)
+    {
+        Settings.SetInt(PowerStatus.Key(id), 1);
+        ShowPowerCount(id);
+        ShowPowerPanel();
+        return ButtonOf(id);
+    }
+
+    /// <summary>
+    /// The player has tapped a power and now chooses a cell: its button shines, and a card explains it.
+    /// </summary>
+    internal void ShowArmed(int id)
+    {
+        // A power that is taught cannot be put back: the lesson's hand says what to tap.
+        Shine(ButtonOf(id), true, canBePutBack: Board.Instance!.TaughtPower != id);
+        if (ArmedPowerCard != null)
+            ArmedPowerCard.Require<PowerCard>().Explain(id);
+    }
+
+    internal void HideArmed()
+    {
+        foreach (var id in BarPowers)
+            Shine(ButtonOf(id), false);
+        if (ArmedPowerCard != null && ArmedPowerCard.ActiveInTree)
+            ArmedPowerCard.Require<PowerCard>().SlideOut();
+    }
+
+    private static void Shine(SceneObject? button, bool shines, bool canBePutBack = false)
+    {
+        if (button == null || button.Find(Rays) is not { } rays)
+            return;
+        button.ShowPart(Dots, shines);
+        button.ShowPart("put-back", canBePutBack);
+        if (shines)
+        {
+            Tween.Stop(rays);
+            rays.FadeIn(ShineTime);
+            rays.DoLocalRotate(-1800, 10, wholeTurn: true).SetEase(Ease.Linear).SetLoops(-1);
+        }
+        else if (rays.ActiveSelf)
+        {
+            rays.GetOrAdd<GroupAlpha>()
+                .DoFade(0, ShineTime)
+                .OnComplete(() =>
+                {
+                    Tween.Stop(rays);
+                    rays.SetActive(false);
+                });
+        }
+    }
+}
