@@ -89,7 +89,7 @@ public partial class BoardInput : Component
         IsSwipePending = false;
         if (swipeStartObject == null)
             return;
-        var start = LevelController.Instance!.GetCellByIndex(swipeStartObject.Tag);
+        var start = LevelController.Instance!.FindCellByTag(swipeStartObject.Tag);
         AttemptSwap(start, GetSwipeTarget(way, start));
     }
 
@@ -109,7 +109,7 @@ public partial class BoardInput : Component
     private static void Tap(Vector2 pixel)
     {
         var (board, level) = (Board.Instance!, LevelController.Instance!);
-        if (ObjectUnder(pixel) is not { } tile || level.GetCellByIndex(tile.Tag) is not { } cell)
+        if (ObjectUnder(pixel) is not { } tile || level.FindCellByTag(tile.Tag) is not { } cell)
             return;
         if (board.PowerUse.ArmedPower != 0)
             board.PowerUse.UseArmedPower(cell);

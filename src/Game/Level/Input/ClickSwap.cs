@@ -54,7 +54,7 @@ public sealed class ClickSwap : Component
     }
 
     private static Cell? CellUnder(Vector2 pixel) =>
-        BoardInput.ObjectUnder(pixel) is { } tile ? LevelController.Instance!.GetCellByIndex(tile.Tag) : null;
+        BoardInput.ObjectUnder(pixel) is { } tile ? LevelController.Instance!.FindCellByTag(tile.Tag) : null;
 
     /// <summary>
     /// Swaps the cell with the first one if they are neighbours. If not, or if there is no first one, the cell is the

@@ -14,23 +14,10 @@ public partial class Board
     public IEnumerator<Wait> StartPlay()
     {
         var screen = LevelScreen.Instance!;
-        PositiveAreas.MarkPositiveAreas();
-        screen.BeginHelp();
-        screen.OpenPowers();
-        if (screen.Music != null)
-            screen.Music.Clip = ChooseMusic(screen);
-        screen.PlayMusic();
-        Goals.ShowOn(screen.ObjectiveRoot);
-        Boss.Enter(screen.BossCharacter);
-        InputController.Instance.DisableInput();
+        PrepareScreen(screen);
         yield return StartRoutine(ClearQueuedCells());
 
-        foreach (var cell in Grid)
-            Unsettled.AddLanded(cell);
-        if (Goals.Rows != null)
-            Goals.Rows.SetActive(true);
-        Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
-        FromTop.NoteDropsByMatches();
+        PrepareSettling();
         yield return StartRoutine(LetPiecesFall(finishMove: true));
         // The settling has met all goals: the closing sequence has the board.
         if (IsWon)
@@ -44,22 +31,41 @@ public partial class Board
         }
 
         if (HasLesson)
+        {
             yield return StartRoutine(StartLesson());
+            screen.OpenPowers();
+            CloudGateway.Instance.EnableTouch();
+        }
         else
         {
             yield return StartRoutine(Boosts.PlaceChosenBoosts());
-            OpenBoard(screen);
-        }
-
-        screen.OpenPowers();
-        CloudGateway.Instance.EnableTouch();
-        if (!HasLesson)
-        {
-            LevelClock.StartTimer();
-            OrientationDetector.Instance.UnlockOrientation(isForced: true);
+            HandOver(screen);
         }
 
         IceBags.ReplaceMissingBags();
+    }
+
+    private void PrepareScreen(LevelScreen screen)
+    {
+        PositiveAreas.MarkPositiveAreas();
+        screen.BeginHelp();
+        screen.OpenPowers();
+        if (screen.Music != null)
+            screen.Music.Clip = ChooseMusic(screen);
+        screen.PlayMusic();
+        Goals.ShowOn(screen.ObjectiveRoot);
+        Boss.Enter(screen.BossCharacter);
+        InputController.Instance.DisableInput();
+    }
+
+    private void PrepareSettling()
+    {
+        foreach (var cell in Grid)
+            Unsettled.AddLanded(cell);
+        if (Goals.Rows != null)
+            Goals.Rows.SetActive(true);
+        Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
+        FromTop.NoteDropsByMatches();
     }
 
     /// <summary>
@@ -90,7 +96,8 @@ public partial class Board
         Object.Add<LessonRunner>();
     }
 
-    private void OpenBoard(LevelScreen screen)
+    /// <summary>The player can move from now on, and the clock runs.</summary>
+    private void HandOver(LevelScreen screen)
     {
         screen.EndHelp();
         // A board without any possible move is being shuffled, and the shuffle opens the input.
@@ -98,6 +105,10 @@ public partial class Board
             InputController.Instance.EnableInput();
         Turn.EndCascade();
         HintFinder.ResumeHintsLater();
+        screen.OpenPowers();
+        CloudGateway.Instance.EnableTouch();
+        LevelClock.StartTimer();
+        OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
 
     /// <summary>

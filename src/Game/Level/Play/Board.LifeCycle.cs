@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Prepares everything around the board when a level opens, and clears it away when the level ends. First the board is
-/// enabled, 3.5 s later it is <see cref="SetUp"/>, and then Board.LevelStart.cs starts the play.
+/// Prepares everything around the board when a level opens, and clears it away when the level ends. The board is
+/// enabled first, calls <see cref="SetUp"/> 3.5 s later, and then <see cref="StartPlay"/> hands it to the player.
 /// </summary>
 public partial class Board
 {
@@ -17,6 +17,9 @@ public partial class Board
 
     /// <summary>Objects that belong to the screen, and so stay when the level ends.</summary>
     private static readonly string[] LastingChildren = ["Board", "MaskObject", "BlackBG"];
+
+    /// <summary>How far the panel of level makers moves down, to give way to the head of the screen.</summary>
+    private const float CreatorPanelDrop = -75;
 
     private const int MostDearerRescues = 6;
 
@@ -94,7 +97,7 @@ public partial class Board
         var bar = Score.StarBar;
         if (bar != null)
             bar.FillAmount = 0;
-        MoveCreatorPanel(-75);
+        MoveCreatorPanel(CreatorPanelDrop);
         var number = screen.Object.Find(LevelScreen.LevelNumber);
         if (number != null)
             number.SetActive(true);
@@ -122,7 +125,7 @@ public partial class Board
         Clock.Scale = 1;
         AudioManager.OnMusicChanged -= OnMusicChanged;
         RemoveWhatIsLeft();
-        MoveCreatorPanel(0);
+        MoveCreatorPanel(height: 0);
         // The board of the next level may be there already.
         if (LevelScreen.Instance != null && (Instance == null || Instance == this))
             LevelScreen.Instance.OnBoardDisabled();
@@ -158,7 +161,6 @@ public partial class Board
             music.Play();
     }
 
-    /// <summary>The panel of level makers gives way to the head of the screen.</summary>
     private static void MoveCreatorPanel(float height)
     {
         if (!GameEditor.IsMakingLevels || LevelScreen.Instance == null || LevelScreen.Instance.Object.Parent == null)

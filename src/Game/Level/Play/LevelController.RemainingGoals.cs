@@ -8,10 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LevelController
 {
-    /// <summary>
-    /// What a record says if it has no entry yet. An entry looks like "Regular-12_3": the level's form, and the counts
-    /// of its goals.
-    /// </summary>
+    /// <summary>What a record says if it has no entry yet.</summary>
     private const string NoEntries = "0";
 
     private static void RecordRemainingGoals(Board board, LevelScreen screen)
@@ -19,23 +16,27 @@ public partial class LevelController
         if (UserProfile.Instance == null || screen.ObjectiveRoot == null)
             return;
         var eventName = UserProfile.PlayedEventName;
-        if (UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, eventName) is not { LevelScore: < 1 } record)
+        var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, eventName);
+        var hasBeenWon = record is { LevelScore: >= 1 };
+        if (record is null || hasBeenWon)
             return;
+
         var counts = CountsLeft(board, screen.ObjectiveRoot);
         if (counts.Length > 0)
-            Append(counts);
-        // A boss has "73 %" of his health, which is recorded without the blank.
-        if (board.Boss.HealthText is { Length: > 0 } health)
-            Append((counts + health).Replace(" ", ""));
-
+            AddEntry(record, screen.LevelForm, counts);
+        // A boss brings a second entry: the same counts, directly followed by his health without its blank ("73%").
+        var health = board.Boss.HealthText;
+        if (health.Length > 0)
+            AddEntry(record, screen.LevelForm, (counts + health).Replace(" ", ""));
         UserProfile.Instance.UpdateLevelRecord(record, savesNow: true, eventName);
+    }
 
-        void Append(string entry)
-        {
-            entry = $"{screen.LevelForm}-{entry}";
-            record.RemainingObjectives =
-                record.RemainingObjectives == NoEntries ? entry : $"{record.RemainingObjectives};{entry}";
-        }
+    /// <summary>An entry looks like "Regular-12_3": the level's form, and the counts of its goals.</summary>
+    private static void AddEntry(LevelRecord record, string form, string counts)
+    {
+        var entry = $"{form}-{counts}";
+        var earlier = record.RemainingObjectives;
+        record.RemainingObjectives = earlier == NoEntries ? entry : $"{earlier};{entry}";
     }
 
     /// <summary>
@@ -47,9 +48,13 @@ public partial class LevelController
         var left = "";
         foreach (var row in rows.Children)
         {
-            var count = row.Find(ObjectiveRow.Count) is { } found ? found.Require<TextView>().Text : "";
+            var count = row.Find(ObjectiveRow.Count) is { } label ? label.Require<TextView>().Text : "";
             if (row.Name == ObjectiveRow.Trays)
-                return count.ToIntOrDefault(0) >= 1 ? $"{left}{count}_{QuartersLeft(board)}" : left;
+            {
+                var isAnyEmpty = count.ToIntOrDefault(0) >= 1;
+                return isAnyEmpty ? $"{left}{count}_{QuartersLeft(board)}" : left;
+            }
+
             if (row.ActiveSelf)
                 left += count + "_";
         }

@@ -36,7 +36,7 @@ public partial class LevelController
         UnlockPowers();
         screen.ShowUnlockedPowers();
         screen.ShowPowerCounts();
-        StartRoutine(Begin());
+        StartRoutine(StartWithBoard());
     }
 
     /// <summary>Reads the level and hands over to the start of play.</summary>
@@ -58,12 +58,13 @@ public partial class LevelController
 
     protected override void OnFrame()
     {
-        if (HasEnded || Board.Instance == null || !InputController.IsInputEnabled)
+        var board = Board.Instance;
+        if (HasEnded || board == null || !InputController.IsInputEnabled)
             return;
-        var board = Board.Instance!;
         // A level that was won stays won, even if its last moves meet what would lose it.
         var isLost = board.IsGameOver && !board.IsWinSettled;
-        if (!isLost && !board.ClosingSequence.IsOver)
+        var isWon = board.ClosingSequence.IsOver;
+        if (!isLost && !isWon)
             return;
         if (LevelScreen.Instance is not { } screen || !screen.RunsLevels)
             return;
@@ -74,7 +75,8 @@ public partial class LevelController
         StartRoutine(isLost ? Lose() : Win());
     }
 
-    private IEnumerator<Wait> Begin()
+    /// <summary>Waits for the board and the level reader, which are added after this controller.</summary>
+    private IEnumerator<Wait> StartWithBoard()
     {
         yield return Wait.Seconds(0.01f);
         TakeBoard();

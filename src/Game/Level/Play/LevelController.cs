@@ -55,7 +55,7 @@ public partial class LevelController : Component
     /// Finds a cell by the tag of its object: row by row from the upper left, such as "12". Too high a number gives the
     /// first cell.
     /// </summary>
-    public Cell? GetCellByIndex(string tag)
+    public Cell? FindCellByTag(string tag)
     {
         if (tag == SceneObject.NoTag || Board.Instance == null)
             return null;

@@ -1,0 +1,62 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Writes down how a level went: in the player's record, in the cloud, and in the history of attempts.
+/// </summary>
+public partial class LevelController
+{
+    /// <summary>Writes down how the player was doing at the first win of a level.</summary>
+    private void FillRecord(LevelRecord record, LevelScreen screen)
+    {
+        if (UserProfile.GetPurchaseCount() >= 1)
+        {
+            Settings.SetInt(UserProfile.LevelShopKey, 0);
+            Settings.SetInt(UserProfile.LevelBuysKey, 0);
+        }
+
+        CountWinWithoutHelp();
+        record.CoinBalance = UserProfile.CoinBalance;
+        record.CompTime = DateText.Write(Clock.Utc);
+        record.RemainingMoves = screen.MovesLeft;
+        record.EndSession = SessionManager.Instance.SessionCount;
+        record.LevelType = screen.LevelForm;
+        record.Unique_Id = UserProfile.PlayerId;
+        record.FB_Id = FacebookManager.Instance.MyId;
+        if (RescueCount < 2)
+            return;
+        record.MultipalRescue++;
+        record.MaxRescueCount = Math.Max(record.MaxRescueCount, RescueCount);
+    }
+
+    public void UploadRecord(LevelRecord record)
+    {
+        if (Constants.IsCloudEnabled && UserProfile.PlayedEventName.Length == 0)
+            CloudGateway.Instance.UpdateLevel(record);
+    }
+
+    /// <summary>Adds this play to the history of attempts, if the level is the player's newest one.</summary>
+    public void NoteAttempt(bool isComplete)
+    {
+        var level = UserProfile.CurrentLevel;
+        if (UserProfile.PlayedEventName.Length > 0 || level < UserProfile.LastUnlockedLevel)
+            return;
+        var (history, screen) = (AttemptHistory.Instance, LevelScreen.Instance!);
+        var newest = UserProfile.Instance.GetLevelRecord(UserProfile.LastUnlockedLevel, "");
+        history.Add(
+            new LevelAttempt
+            {
+                LevelNumber = level,
+                TotalMoves = screen.TotalMoves,
+                RemainingMoves = isComplete ? screen.MovesLeft : 0,
+                RescueCount = RescueCount,
+                UsedPowerCount = newest is null ? 0 : newest.TotalUsedInGamePower,
+                UsedBoostCount = newest is null ? 0 : newest.TotalUsedBoostPower,
+                IsWon = isComplete,
+                CoinBalance = UserProfile.CoinBalance,
+                RetryCount = history.GetRetryCount(level) + (isComplete ? 0 : 1),
+            }
+        );
+    }
+}
