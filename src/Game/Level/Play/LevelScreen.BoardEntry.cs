@@ -20,11 +20,12 @@ public partial class LevelScreen
     /// <summary>The board has slid in. From then on the layout decides where it stands.</summary>
     public bool IsBoardIn { get; private set; }
 
-    /// <summary>
-    /// What is still invisible and will pop up, with its own size. Those that swell are a little too large for a
-    /// moment.
-    /// </summary>
-    private readonly List<(SceneObject Part, Vector3 Scale, bool Swells)> waitingParts = [];
+    /// <summary>Something on the board that is still invisible and will pop up.</summary>
+    /// <param name="Scale">Its own size.</param>
+    /// <param name="Swells">It is a little too large for a moment.</param>
+    private sealed record WaitingPart(SceneObject Part, Vector3 Scale, bool Swells);
+
+    private readonly List<WaitingPart> waitingParts = [];
 
     /// <summary>
     /// Particles on these parts. They have no size that could be zero, so they are switched off until all has popped
@@ -47,9 +48,9 @@ public partial class LevelScreen
         foreach (var cell in Board.Instance!.Grid)
             foreach (var part in PartsOf(cell))
                 HidePart(part, swells: part == cell.Piece);
-        var isWide = OrientationDetector.IsLandscape;
+        var isBesidePanels = OrientationDetector.IsLandscape && !IsIntroLevel;
         board
-            .DoMoveX(isWide && !IsIntroLevel ? 0.5f : 0, SlideTime)
+            .DoMoveX(isBesidePanels ? 0.5f : 0, SlideTime)
             .SetDelay(SlideDelay)
             .SetEase(Ease.OutBack)
             .OnComplete(() => StartRoutine(PopUpCells()));
@@ -84,8 +85,8 @@ public partial class LevelScreen
         }
 
         // Objects that cover several cells belong to no diagonal.
-        foreach (var (part, _, _) in waitingParts.ToArray())
-            PopUp(part);
+        foreach (var waiting in waitingParts.ToArray())
+            PopUp(waiting.Part);
         foreach (var particle in waitingParticles)
             if (particle != null)
                 particle.SetActive(true);
@@ -109,14 +110,13 @@ public partial class LevelScreen
     {
         if (waitingParts.Exists(one => one.Part == part))
             return;
-        waitingParts.Add((part, part.LocalScale, swells));
+        waitingParts.Add(new WaitingPart(part, part.LocalScale, swells));
         part.LocalScale = new Vector3(0, 0, 1);
-        foreach (
-            var particle in part.GetAllBelow<ParticleView>()
-                .Select(view => view.Object)
-                .Where(particle => particle.ActiveSelf && particle != part)
-        )
+        foreach (var view in part.GetAllBelow<ParticleView>())
         {
+            var particle = view.Object;
+            if (particle == part || !particle.ActiveSelf)
+                continue;
             particle.SetActive(false);
             waitingParticles.Add(particle);
         }
@@ -124,14 +124,19 @@ public partial class LevelScreen
 
     private void PopUp(SceneObject part)
     {
-        var place = waitingParts.FindIndex(one => one.Part == part);
-        if (place < 0)
+        var waiting = waitingParts.Find(one => one.Part == part);
+        if (waiting is null)
             return;
-        var (_, full, swells) = waitingParts[place];
-        waitingParts.RemoveAt(place);
-        var first = part.DoScale(swells ? full * new Vector3(Swelling, Swelling, 1) : full, PopTime)
-            .SetEase(Ease.Linear);
-        if (swells)
-            first.OnComplete(() => part.DoScale(full, PopTime).SetEase(Ease.Linear));
+        waitingParts.Remove(waiting);
+        var ownScale = waiting.Scale;
+        if (!waiting.Swells)
+        {
+            part.DoScale(ownScale, PopTime).SetEase(Ease.Linear);
+            return;
+        }
+
+        part.DoScale(ownScale * new Vector3(Swelling, Swelling, 1), PopTime)
+            .SetEase(Ease.Linear)
+            .OnComplete(() => part.DoScale(ownScale, PopTime).SetEase(Ease.Linear));
     }
 }

@@ -12,9 +12,13 @@ public partial class LevelScreen
     private const float CloseTimeout = 10;
 
     /// <summary>
-    /// When the player tried to close the program; null before that, and once the question has been seen.
+    /// The player has tried to close the program, and waits for the question or reads it. Clicks on the X count again
+    /// when there was time to read.
     /// </summary>
-    private float? closeRequestedAt;
+    private bool isAskingToClose;
+
+    /// <summary>Real time since which the player waits for the question.</summary>
+    private float askingSince;
 
     /// <summary>The player has given up to close the program. It closes when the loss has been saved.</summary>
     private bool closesAfterLoss;
@@ -30,32 +34,38 @@ public partial class LevelScreen
             return screen.TryCloseAtStake();
         if (screen.IsCelebrating)
             EndCelebration();
-        // A lesson cannot be left in any other way.
-        if (screen.IsTaughtFirstMove)
+        // A lesson cannot be left in any other way, so the start of the level costs nothing.
+        if (screen.IsInLessonBeforeFirstMove)
             BoostScreen.TakeBackStart();
         return true;
     }
 
     private bool TryCloseAtStake()
     {
-        var isAsking = closeRequestedAt is not null;
-        var isStuck = Clock.Real - closeRequestedAt > CloseTimeout;
-        if (isAsking && (Stage.Current.IsPaused || isStuck))
+        var isStuck = isAskingToClose && Clock.Real - askingSince > CloseTimeout;
+        if (isStuck || (isAskingToClose && Stage.Current.IsPaused))
             return true;
-        // If a clip asks whether to stop, closing means "Stop", as soon as that button can be pressed.
-        if (
-            ServiceWindow.Newest is ClipScreen { IsAsking: true } clip
-            && Stage.Current.Service<InputService>().InterfaceEnabled
-        )
-            clip.OnLeave();
+        StopAskingClip();
         // A double-click is no answer: the question could not be read yet.
-        if (isAsking)
+        if (isAskingToClose)
             return false;
-        if (ScreenStack.Instance.IsScreenOpen(QuitWindow!))
+        var hasReadQuestion = ScreenStack.Instance.IsScreenOpen(QuitWindow!);
+        if (hasReadQuestion)
             return true;
-        closeRequestedAt = Clock.Real;
+        isAskingToClose = true;
+        askingSince = Clock.Real;
         StartRoutine(AskToClose());
         return false;
+    }
+
+    /// <summary>
+    /// If a clip asks whether to stop, closing the program means "Stop", as soon as that button can be pressed.
+    /// </summary>
+    private static void StopAskingClip()
+    {
+        var canPressButtons = Stage.Current.Service<InputService>().InterfaceEnabled;
+        if (canPressButtons && ServiceWindow.Newest is ClipScreen { IsAsking: true } clip)
+            clip.OnLeave();
     }
 
     /// <summary>
@@ -66,16 +76,16 @@ public partial class LevelScreen
     {
         try
         {
-            // A clip or the till would cover the question. A clip may answer by asking whether the player really wants
-            // to stop.
-            var over = ServiceWindow.Newest;
-            if (over != null && over is not ClipScreen { IsAsking: true })
-                over.OnClose();
-            if (over is ClipScreen { IsAsking: true } clip)
+            // A clip or the till would cover the question.
+            var service = ServiceWindow.Newest;
+            if (service != null && service is not ClipScreen { IsAsking: true })
+                service.OnClose();
+            // A clip does not close at once: it asks first whether the player really wants to stop.
+            if (service is ClipScreen { IsAsking: true } clip)
             {
                 while (clip != null && clip.IsAsking)
                 {
-                    closeRequestedAt = Clock.Real;
+                    askingSince = Clock.Real;
                     yield return Wait.Frame;
                 }
 
@@ -93,20 +103,29 @@ public partial class LevelScreen
                 yield break;
             }
 
-            CloseHelp();
-            OnQuitButtonPressed();
-            var question = ScreenStack.Instance.FindScreen(QuitWindow!)!;
-            question.Require<QuitLevelWindow>().AskToClose();
-            ScreenStack.DrawOnTop(question);
-            closeRequestedAt = Clock.Real;
+            var question = OpenQuestion();
+            askingSince = Clock.Real;
             var readAt = Clock.Real + DeviceScreen.FirstLook;
             while (Clock.Real < readAt && ScreenStack.Instance.IsScreenOpen(question.Name))
                 yield return Wait.Frame;
         }
         finally
         {
-            closeRequestedAt = null;
+            isAskingToClose = false;
         }
+    }
+
+    /// <summary>
+    /// Opens the window that also asks when the player quits the level, and tells it what closes now.
+    /// </summary>
+    private SceneObject OpenQuestion()
+    {
+        CloseHelp();
+        OnQuitButtonPressed();
+        var question = ScreenStack.Instance.FindScreen(QuitWindow!)!;
+        question.Require<QuitLevelWindow>().AskToClose();
+        ScreenStack.DrawOnTop(question);
+        return question;
     }
 
     /// <summary>Help for a power would stay on the screen, or keep the back key from the question.</summary>
@@ -138,8 +157,8 @@ public partial class LevelScreen
         }
     }
 
-    private bool IsTaughtFirstMove =>
-        RunsLevels && MovesLeft == TotalMoves && Board.Instance != null && Board.Instance!.CurrentLesson is not null;
+    private bool IsInLessonBeforeFirstMove =>
+        RunsLevels && MovesLeft == TotalMoves && Board.Instance != null && Board.Instance.CurrentLesson is not null;
 
     private bool IsOpening => Pauses.Has(LevelController.Opening);
 

@@ -9,10 +9,13 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LevelScreen
 {
-    private const float InputPause = 4,
-        OpenAfter = 1,
+    /// <summary>
+    /// Seconds after <see cref="AnnounceObjectives"/>, which is called 0.5 s after the screen is shown.
+    /// </summary>
+    private const float OpenAfter = 1,
         DropAfter = 1.76f,
-        CloseAfter = 2.75f;
+        CloseAfter = 2.75f,
+        InputPause = 4;
 
     /// <summary>Where the bar with the goals lay when the level began; zero before the first one.</summary>
     private Vector3 objectiveBarHome;
@@ -58,18 +61,17 @@ public partial class LevelScreen
     {
         yield return Wait.Seconds(DropAfter);
         Object.PlaySound(BoardClips.Instance.GoalsGoDown);
+        Bounce(ObjectiveBar);
         // Some levels show the points to reach, or a boss, in place of the bar.
-        foreach (
-            var goals in (SceneObject?[])
-                [
-                    ObjectiveBar,
-                    TargetText == null ? null : TargetText.Object.Parent,
-                    BossCharacter,
-                    BossObjectiveContainer,
-                ]
-        )
-            if (goals != null)
-                goals.DoPunchScale(new Vector3(0.15f, 0.15f, 0), 0.4f);
+        Bounce(TargetText == null ? null : TargetText.Object.Parent);
+        Bounce(BossCharacter);
+        Bounce(BossObjectiveContainer);
+    }
+
+    private static void Bounce(SceneObject? goals)
+    {
+        if (goals != null)
+            goals.DoPunchScale(new Vector3(0.15f, 0.15f, 0), 0.4f);
     }
 
     public void CloseObjectives()
@@ -95,19 +97,6 @@ public partial class LevelScreen
 
     // ---- For screens with animations of their own: no template of this edition calls these ----
 
-    /// <summary>The colours that hurt the boss stay hidden until it has come.</summary>
-    public void HideBossColours()
-    {
-        if (BossCharacter == null || !BossCharacter!.ActiveInTree)
-            return;
-        foreach (var row in ShownBossRows)
-            foreach (var part in (string[])[ObjectiveRow.Icon, "img-count-bg", ObjectiveRow.Count])
-                row.ShowPart(part, false);
-        CallLater(nameof(ShowBossColours), 1);
-    }
-
-    public void ShowBossColours() => Show(BossObjectiveContainer, true);
-
     public void OnAnimationComplete() => CallLater(nameof(PlaceBoard), 0.7f);
 
     public void PlaceBoard()
@@ -116,53 +105,4 @@ public partial class LevelScreen
         if (board != null && !IsIntroLevel)
             board.LocalPosition = new Vector3(board.LocalPosition.X, BoardLayout.BoardHeight, 0);
     }
-
-    // ---- The colours that hurt the boss ----
-
-    public void StartPulsingBossColours()
-    {
-        StopRoutine(nameof(PulseBossColours));
-        StartRoutine(nameof(PulseBossColours));
-    }
-
-    /// <summary>They pulse for 3.7 s, rest for 7 s, and begin anew, until the level is paused.</summary>
-    public IEnumerator<Wait> PulseBossColours()
-    {
-        const float pulse = 0.9f,
-            shown = 3.7f,
-            pause = 7;
-        // Boosts, a crown's powers and lessons come between the board and the first move.
-        while (Pauses.Has(LevelController.Opening))
-            yield return Wait.Frame;
-        if (IsGamePaused)
-            yield break;
-        yield return Wait.Seconds(0.5f);
-        foreach (var row in ShownBossRows)
-        {
-            row.DoScale(new Vector3(1.3f, 1.3f, 1), pulse)
-                .SetEase(Ease.Linear)
-                .SetLoops(-1, LoopKind.PingPong)
-                .SetUpdate(true);
-            var shine = ParticleSpawner.ParticlePool.Spawn("mole_object-shine", position: row.Position);
-            if (shine != null)
-                shine.LocalPosition = shine.LocalPosition with { Z = -9 };
-        }
-
-        yield return Wait.Seconds(shown);
-        CalmBossColours();
-        yield return Wait.Seconds(pause);
-        StartRoutine(nameof(PulseBossColours));
-    }
-
-    private void CalmBossColours()
-    {
-        foreach (var row in ShownBossRows)
-        {
-            Tween.Stop(row, withChildren: true);
-            row.LocalScale = Vector3.One;
-        }
-    }
-
-    private SceneObject[] ShownBossRows =>
-        BossObjectiveContainer == null ? [] : [.. BossObjectiveContainer!.Children.Where(row => row.ActiveSelf)];
 }

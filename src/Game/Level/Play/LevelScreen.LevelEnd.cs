@@ -9,6 +9,9 @@ public partial class LevelScreen
         FadeTime = 0.1f,
         SecondSave = 1;
 
+    /// <summary>Reports say that the tutorial ends with this level.</summary>
+    private const int LastTutorialLevel = 5;
+
     /// <summary>The level is won: saves its record, removes the board, and opens the result.</summary>
     public void OnLevelComplete(LevelRecord record)
     {
@@ -29,17 +32,12 @@ public partial class LevelScreen
         }
 
         var level = UserProfile.CurrentLevel;
-        var hasList =
-            LevelScoreboard.Instance.IsSwitchedOn
-            && Internet.IsReachable
-            && !GameEditor.IsMakingLevels
-            && eventName.Length == 0;
-        ScreenStack.Instance.OpenScreen(
-            hasList ? "LC_Leaderboard" : ScreenNames.LevelComplete,
-            requiresLoading: false,
-            WindowLoading
-        );
-        if (level == 5)
+        var isOnRoad = eventName.Length == 0;
+        var showsScores =
+            isOnRoad && LevelScoreboard.Instance.IsSwitchedOn && Internet.IsReachable && !GameEditor.IsMakingLevels;
+        var window = showsScores ? "LC_Leaderboard" : ScreenNames.LevelComplete;
+        ScreenStack.Instance.OpenScreen(window, requiresLoading: false, WindowLoading);
+        if (level == LastTutorialLevel)
             Analytics.Instance.EndTutorial();
         Analytics.Instance.LogLevelEnd(level);
     }
@@ -66,14 +64,20 @@ public partial class LevelScreen
         Darkness.StayFor(FadeTime);
     }
 
-    /// <summary>Called when the screen has gone. Any earlier, the pause button would be seen sliding away.</summary>
+    /// <summary>
+    /// Makes the screen visible again, which <see cref="OnLevelFail"/> has faded out. Called when the screen has
+    /// closed: any earlier, the pause button would be seen sliding away.
+    /// </summary>
     private void EndFadeOut()
     {
         if (Object.Find(SafeArea) is { } area)
             Destroy(area.Get<GroupAlpha>());
     }
 
-    /// <summary>The window opens before the board goes: it copies the rows with what was left to do.</summary>
+    /// <summary>
+    /// Opens the window of a lost level, and then removes the board. The window comes first, as it copies the rows with
+    /// what was left to do.
+    /// </summary>
     public void ShowLevelFailScreen()
     {
         if (LevelController.Instance == null)
@@ -103,10 +107,8 @@ public partial class LevelScreen
     /// <summary>Keeps the most rescues of one attempt at a level that has not been won yet.</summary>
     private static void RecordRescues(int count)
     {
-        if (
-            UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName)
-            is not { LevelScore: 0 } record
-        )
+        var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
+        if (record is not { LevelScore: 0 })
             return;
         if (UserProfile.PlayedEventName.Length == 0)
             UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.MultipleRescue, 1);

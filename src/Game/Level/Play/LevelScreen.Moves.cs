@@ -31,6 +31,14 @@ public partial class LevelScreen
         TotalMoves += moves;
     }
 
+    /// <summary>The player has lost the level, and goes on with so many moves.</summary>
+    private void GoOnWithMoves(int moves)
+    {
+        // Both are below 0 if the level had no count of moves.
+        MovesLeft = Math.Max(MovesLeft, 0) + moves;
+        TotalMoves = Math.Max(TotalMoves, 0) + moves;
+    }
+
     /// <summary>Reports leave out the moves that the player has won at the wheel, after the level was lost.</summary>
     internal void LeaveOutOfTotal(int moves) => TotalMoves -= moves;
 
@@ -39,17 +47,22 @@ public partial class LevelScreen
 
     // ---- What the player sees ----
 
+    /// <summary>
+    /// As moves run low, first a useful power shines, then each move plays a warning, and at last the girl beside the
+    /// board is afraid.
+    /// </summary>
     private const int MovesForPowerHint = 10,
-        MovesOfWarning = 5,
-        MovesOfFear = 3;
+        MovesForWarning = 5,
+        MovesForFear = 3;
 
     /// <summary>Stands over the number and says what it counts: "Moves" or "Time".</summary>
     public TextView? MovesCaption;
 
     /// <summary>
-    /// How often the number has been written. A routine that counts it up stops when a move has written it meanwhile.
+    /// Rises whenever the number is written. A routine that counts the number up stops when a move has written it
+    /// meanwhile.
     /// </summary>
-    private int movesWritten;
+    private int movesTextVersion;
 
     /// <summary>
     /// A move has begun. It is counted only when the board has settled, so the number already shows one less than
@@ -66,19 +79,25 @@ public partial class LevelScreen
         if (shown == 0)
             HidePanels();
         OfferMoves(shown);
-        if (shown is > 0 and <= MovesOfFear && GirlCharacter.Instance != null)
+        WarnOfFewMoves(shown);
+    }
+
+    private void WarnOfFewMoves(int shown)
+    {
+        if (shown is > 0 and <= MovesForFear && GirlCharacter.Instance != null)
             GirlCharacter.Instance.StartAfraidAnimation();
-        if (MovesLeft <= MovesOfWarning)
+        if (MovesLeft <= MovesForWarning)
             Object.PlaySound(BoardClips.Instance.FewMovesLeft);
-        if (shown != MovesForPowerHint)
-            return;
-        StopPulse();
-        StartRoutine(nameof(PulseUsefulPower));
+        if (shown == MovesForPowerHint)
+        {
+            StopPulse();
+            StartRoutine(nameof(PulseUsefulPower));
+        }
     }
 
     public void ShowMovesLeft(int shown)
     {
-        movesWritten++;
+        movesTextVersion++;
         if (MovesText != null)
             MovesText.Text = Math.Max(shown, 0).ToString(CultureInfo.InvariantCulture);
     }
@@ -101,9 +120,9 @@ public partial class LevelScreen
 
     private void OfferMoves(int movesLeft)
     {
-        if (movesLeft > MostMovesForClip || MoveOffers.GainAt(movesLeft) is not { } gain)
+        if (movesLeft > MostMovesForClip || HasBeenRescued || MoveOffers.GainAt(movesLeft) is not { } gain)
             return;
-        if (HasBeenRescued || FreeMovesButton == null || !AdMobController.Instance.IsAdAvailable())
+        if (FreeMovesButton == null || !AdMobController.Instance.IsAdAvailable())
             return;
         movesOffered = gain;
         var text = FreeMovesButton.Find("Bg/Text");

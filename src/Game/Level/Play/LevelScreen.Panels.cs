@@ -38,7 +38,10 @@ public partial class LevelScreen
             SlidePause(true);
     }
 
-    /// <summary>The panels come when the objectives have gone; in a lesson they wait for its end.</summary>
+    /// <summary>
+    /// The window with the goals has gone, and the level is about to begin. If it begins with a lesson, the panels wait
+    /// for the end of that.
+    /// </summary>
     public void ShowPanels()
     {
         if (Board.Instance == null)
@@ -50,6 +53,7 @@ public partial class LevelScreen
         CallLater(nameof(ShowSettingsPanel), 0.5f);
     }
 
+    /// <summary>The player can go on after all: a level that seemed lost has got more moves.</summary>
     public void RestorePanels()
     {
         ShowPowerPanel();

@@ -46,12 +46,14 @@ public partial class LevelScreen
 
     public void OpenRescueScreen()
     {
-        const string withClip = "RescueScreen-Ad";
+        const string windowWithClip = "RescueScreen-Ad";
         Show(FreeMovesButton, false);
-        var mayOfferClip =
-            !HasBeenRescued && Settings.GetInt(NoRescueVideoKey) == 0 && Templates.Exists("UIScreeens/" + withClip);
-        var hasClip = AdMobController.Instance.IsAdAvailable() && mayOfferClip;
-        ScreenStack.Instance.OpenScreen(hasClip ? withClip : ScreenNames.RescueScreen);
+        var isClipAllowed = !HasBeenRescued && Settings.GetInt(NoRescueVideoKey) == 0;
+        var offersClip =
+            AdMobController.Instance.IsAdAvailable()
+            && isClipAllowed
+            && Templates.Exists("UIScreeens/" + windowWithClip);
+        ScreenStack.Instance.OpenScreen(offersClip ? windowWithClip : ScreenNames.RescueScreen);
         if (GirlCharacter.Instance != null)
             GirlCharacter.Instance.OnRescue();
     }
@@ -95,6 +97,7 @@ public partial class LevelScreen
         HintFinder.ResumeHints();
     }
 
+    /// <summary>Accepts the offer, once, and gives what it brings.</summary>
     internal void TakeRescue(RescueWay way)
     {
         if (IsRescueDone)
@@ -128,17 +131,19 @@ public partial class LevelScreen
             yield break;
         }
 
-        var (board, before) = (Board.Instance, Math.Max(MovesLeft, 0));
-        MovesLeft = before + count;
-        TotalMoves = Math.Max(TotalMoves, 0) + count;
+        var board = Board.Instance;
+        GoOnWithMoves(count);
+        var movesAfter = MovesLeft;
         yield return StartRoutine(ShowExtraMoves(count, WindowClosing));
-        for (var shown = before + 1; shown <= before + count && board != null && MovesText != null; shown++)
+        for (var shown = movesAfter - count + 1; shown <= movesAfter; shown++)
         {
+            if (board == null || MovesText == null)
+                yield break;
             ShowMovesLeft(shown);
-            var written = movesWritten;
+            var version = movesTextVersion;
             MovesText.Object.DoPunchScale(new Vector3(0.25f), MovesStep);
             yield return Wait.Seconds(MovesStep);
-            var hasPlayerMoved = written != movesWritten;
+            var hasPlayerMoved = version != movesTextVersion;
             if (hasPlayerMoved)
                 yield break;
         }

@@ -19,20 +19,18 @@ public partial class LevelScreen
         yield return Wait.Seconds(pause + (hasCrownPowers ? whileCrownPowersArePlaced : 0));
         // The gift must cover neither a lesson nor the move that ends one.
         var board = Board.Instance;
-        while (board != null && !board.IsWon && (board.CurrentLesson is not null || !InputController.IsInputEnabled))
+        while (IsStillPlayed(board) && (board!.CurrentLesson is not null || !InputController.IsInputEnabled))
             yield return Wait.Frame;
-        if (
-            board == null
-            || board.IsWon
-            || !Internet.IsReachable
-            || LevelController.Instance == null
-            || !LevelStartGift.IsDue
-        )
+        if (!IsStillPlayed(board) || LevelController.Instance == null)
+            yield break;
+        if (!Internet.IsReachable || !LevelStartGift.IsDue)
             yield break;
         // A quick player would make the next move before the last blast has landed, so the input waits for the gift.
         InputController.Instance.DisableInputFor(untilAllHasLanded);
         yield return Wait.Seconds(untilAllHasLanded);
-        if (board != null && !board.IsWon && !board.Goals.AreObjectivesMet())
+        if (IsStillPlayed(board) && !board!.Goals.AreObjectivesMet())
             ScreenStack.Instance.OpenScreen("InGameReviewRewards");
     }
+
+    private static bool IsStillPlayed(Board? board) => board != null && !board.IsWon;
 }

@@ -6,7 +6,11 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LevelScreen : IWindow
 {
-    bool IWindow.OnBackKey(bool isOnTop) => !IsLevelRunning || (!IsPowerInUse && !IsHelpOpen && HasOpened);
+    bool IWindow.OnBackKey(bool isOnTop)
+    {
+        var isBusy = !HasOpened || IsPowerInUse || IsHelpOpen;
+        return !IsLevelRunning || !isBusy;
+    }
 
     // While a lesson is open, it decides itself when the layout may turn.
     bool IWindow.OrientationFollowsInput => Board.Instance == null || !IsHelpOpen;

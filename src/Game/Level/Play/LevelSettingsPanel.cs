@@ -80,43 +80,31 @@ public partial class LevelSettingsPanel : Component
     {
         if (IsOpen)
             return;
-        Show(false);
+        ShowContent(false);
         // A hint that was due while the level was paused has been given up.
         HintFinder.ResumeHints();
     }
 
     // ---- Buttons ----
 
-    public void OnExitButtonPressed(Button button)
+    public void OnExitButtonPressed(Button button) => Press(button, nameof(OnExit));
+
+    public void OnHelpButtonPressed(Button button) => Press(button, nameof(OnHelp));
+
+    public void OnSettingsButtonPressed(Button button) => Press(button, nameof(OnSettings));
+
+    private void Press(Button button, string action)
     {
         if (!InputController.IsInputEnabled)
             return;
         InputController.Instance.DisableInputFor(TapTime);
         GameUIController.Instance.OnButtonTap(button);
-        CallLater(nameof(OnExit), TapTime);
+        CallLater(action, TapTime);
     }
 
     public void OnExit() => LevelScreen.Instance!.OnQuitButtonPressed();
 
-    public void OnHelpButtonPressed(Button button)
-    {
-        if (!InputController.IsInputEnabled)
-            return;
-        InputController.Instance.DisableInputFor(TapTime);
-        GameUIController.Instance.OnButtonTap(button);
-        CallLater(nameof(OnHelp), TapTime);
-    }
-
     public void OnHelp() => ScreenStack.Instance.OpenScreen("HowToPlay", requiresLoading: true, 0.7f);
-
-    public void OnSettingsButtonPressed(Button button)
-    {
-        if (!InputController.IsInputEnabled)
-            return;
-        InputController.Instance.DisableInputFor(TapTime);
-        GameUIController.Instance.OnButtonTap(button);
-        CallLater(nameof(OnSettings), TapTime);
-    }
 
     public void OnSettings()
     {
@@ -141,7 +129,7 @@ public partial class LevelSettingsPanel : Component
     {
         pause?.Dispose();
         IsOpen = false;
-        Show(false);
+        ShowContent(false);
         ShowMainButton();
     }
 
@@ -153,7 +141,7 @@ public partial class LevelSettingsPanel : Component
         CancelCalls(nameof(HideContent));
         if (Content == null)
             return;
-        Show(true);
+        ShowContent(true);
         ShowSwitches();
         ShowMainButton();
         Tween.RestartAll(Content, Opening);
@@ -161,7 +149,7 @@ public partial class LevelSettingsPanel : Component
             Tween.RestartAll(Shade, Opening);
     }
 
-    private void Show(bool open)
+    private void ShowContent(bool open)
     {
         // The open panel covers the stars, the praise and whatever still flies over the board.
         var group = Object.Require<SortingGroup>();
@@ -194,9 +182,12 @@ public partial class LevelSettingsPanel : Component
             found.Require<ImageView>().Sprite = picture;
     }
 
-    private static bool MayPause(LevelScreen screen) =>
-        InputController.IsInputEnabled
-        && CloudGateway.AllowsTouch
-        && screen.HasOpened
-        && (Board.Instance == null || !(Board.Instance.Turn.IsCascading || Board.Instance.Busy.Any));
+    private static bool MayPause(LevelScreen screen)
+    {
+        if (!InputController.IsInputEnabled || !CloudGateway.AllowsTouch || !screen.HasOpened)
+            return false;
+        var board = Board.Instance;
+        var isBoardBusy = board != null && (board.Turn.IsCascading || board.Busy.Any);
+        return !isBoardBusy;
+    }
 }
