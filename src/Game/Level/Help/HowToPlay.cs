@@ -20,13 +20,10 @@ public sealed class HowToPlay : Component
 
     protected override void OnEnable()
     {
-        var loading = GameUIController.Instance.LoadingHintScreen;
-        var tips = loading != null && loading.Get<LoadingHint>() is { } hints ? hints.AllTips : [];
-        Pages =
-        [
-            .. ThingsHere(),
-            .. tips.Where(tip => tip.HowtoPlayOrderId != -1).OrderBy(tip => tip.HowtoPlayOrderId),
-        ];
+        var loadingScreen = GameUIController.Instance.LoadingHintScreen;
+        var tips = loadingScreen != null && loadingScreen.Get<LoadingHint>() is { } hints ? hints.AllTips : [];
+        var tipsWithPage = tips.Where(tip => tip.HowtoPlayOrderId != -1).OrderBy(tip => tip.HowtoPlayOrderId);
+        Pages = [.. PagesOfBoard(), .. tipsWithPage];
         ShowPage();
         SetUsable(PreviousButton, false);
         if (Pages.Count == 0)
@@ -34,13 +31,10 @@ public sealed class HowToPlay : Component
     }
 
     /// <summary>A page for each thing on the board of the running level.</summary>
-    private static List<GameTip> ThingsHere()
+    private static List<GameTip> PagesOfBoard()
     {
-        if (
-            !ScreenStack.Instance.IsScreenOpen(ScreenNames.Level)
-            || Board.Instance == null
-            || Board.Instance.Document is not { } level
-        )
+        var board = ScreenStack.Instance.IsScreenOpen(ScreenNames.Level) ? Board.Instance : null;
+        if (board == null || board.Document is not { } level)
             return [];
         try
         {

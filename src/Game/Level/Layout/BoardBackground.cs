@@ -13,9 +13,11 @@ public sealed class BoardBackground : Component
     /// </summary>
     private const int Lands = 5;
 
-    /// <summary>The picture of no land, and the ending of those for special levels of a theme.</summary>
-    private const string Plain = "bg-map",
-        Special = "-spl";
+    /// <summary>The picture for levels of no land. That of a land adds the land's number.</summary>
+    private const string Plain = "bg-map";
+
+    /// <summary>Ending of the picture for the levels of a season.</summary>
+    private const string SeasonEnding = "-spl";
 
     // Parts below this object; the bats belong to the screen.
     private const string Air = "atmosphere-1",
@@ -27,15 +29,14 @@ public sealed class BoardBackground : Component
 
     protected override void OnEnable()
     {
-        var isSpecial = LevelScreen.IsSeasonLevel;
         if (Backdrop != null)
             Backdrop.Picture = ChoosePicture();
-        var theme = isSpecial ? UserProfile.CurrentSeason : "";
-        var isValentine = theme.Contains("Valentine");
-        Object.ShowPart(Air, !isSpecial);
+        var season = LevelScreen.IsSeasonLevel ? UserProfile.CurrentSeason : "";
+        var isValentine = season.Contains("Valentine");
+        Object.ShowPart(Air, !LevelScreen.IsSeasonLevel);
         Object.ShowPart(ValentineAir, isValentine);
         if (LevelScreen.Instance != null)
-            LevelScreen.Instance!.Object.ShowPart(Bats, theme.Contains("Halloween") && !isValentine);
+            LevelScreen.Instance.Object.ShowPart(Bats, season.Contains("Halloween") && !isValentine);
         Object.ShowPart(Snow, false);
     }
 
@@ -51,7 +52,7 @@ public sealed class BoardBackground : Component
     private static string ChoosePicture()
     {
         if (LevelScreen.IsSeasonLevel)
-            return PictureOf(1) + Special;
+            return PictureOf(1) + SeasonEnding;
         var (eventName, level) = (UserProfile.PlayedEventName, UserProfile.CurrentLevel);
         if (eventName.Length > 0)
             return PictureOf(level > UserProfile.TotalEventLevels ? 2 : 1);

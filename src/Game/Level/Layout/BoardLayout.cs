@@ -17,13 +17,11 @@ public sealed class BoardLayout : Component
     /// <summary>Boards with more rows are drawn smaller in a wide window.</summary>
     private const int RowsThatFitWide = 7;
 
-    private const string Powers = "SafeArea/Powers-Panel";
-
     /// <summary>Height of the board on its holder.</summary>
     public const float BoardHeight = -1.3f;
 
     /// <summary>Where the board stands on its holder.</summary>
-    private static readonly Vector3 GridPlace = new(0, BoardHeight, 0);
+    internal static readonly Vector3 GridPlace = new(0, BoardHeight, 0);
 
     /// <summary>Places of the boss beside the board.</summary>
     private static readonly Vector3 UprightBoss = new(-225, 85, -700),
@@ -91,6 +89,9 @@ public sealed class BoardLayout : Component
             LayOutUpright(screen, BannerAdController.IsBannerShown);
     }
 
+    /// <summary>False when the screen has just opened: the level has not been read yet.</summary>
+    private static bool IsBoardBuilt => LevelScreen.BuiltBoard != null;
+
     // ---- An upright window ----
 
     /// <summary>The scale at which a board fits an upright window.</summary>
@@ -142,7 +143,7 @@ public sealed class BoardLayout : Component
         {
             var usualScale = Board.Instance!.Grid.RowCount > RowsThatFitWide ? 0.95f : 1;
             var usualPlace = new Vector3(0.7f, 1.2f, holder.LocalPosition.Z);
-            var (scale, place) = FitBetweenPanels(screen, holder, usualScale, usualPlace);
+            var (scale, place) = WideBoardFit.Fit(screen, holder, usualScale, usualPlace);
             holder.LocalScale = new Vector3(scale, scale, 1);
             holder.LocalPosition = place;
             PlaceGrid(holder);
@@ -152,115 +153,15 @@ public sealed class BoardLayout : Component
         RestartGlitters();
     }
 
-    /// <summary>
-    /// Moves the board between the goals on its left and the powers on its right, and makes it smaller if there is too
-    /// little room. The girl stays only if the board doesn't touch her.
-    /// </summary>
-    /// <returns>Scale and place for the holder; those that were given if there is nothing to fit.</returns>
-    private static (float Scale, Vector3 Place) FitBetweenPanels(
-        SceneObject screen,
-        SceneObject holder,
-        float scale,
-        Vector3 place
-    )
-    {
-        if (holder.Parent is not { } root || MeasureCells(Board.Instance!) is not { } cells)
-            return (scale, place);
-        PlaceNow(screen.Find("SafeArea/Top-Panel"), screen.Find(Powers), Girl);
-        if (FindRoom(screen, root) is not { } room)
-            return (scale, place);
-
-        scale = Math.Min(scale, (room.Right - room.Left) / (cells.Right - cells.Left));
-        var leftmostPlace = room.Left - cells.Left * scale;
-        var rightmostPlace = room.Right - cells.Right * scale;
-        place.X = Math.Clamp(place.X, leftmostPlace, Math.Max(rightmostPlace, leftmostPlace));
-
-        ShowGirl(IsGirlFree(root, place.X + cells.Right * scale, place.Y + cells.Bottom * scale));
-        return (scale, place);
-    }
-
-    /// <summary>
-    /// The edges of all cells, measured from the board's holder at its full size; null without cells.
-    /// </summary>
-    private static (float Left, float Right, float Bottom)? MeasureCells(Board board)
-    {
-        const float halfCell = 0.5f;
-        var cells = board
-            .Grid.Where(cell => cell.Code >= CellCode.FirstCell)
-            .Select(cell => cell.Tile.LocalPosition)
-            .ToList();
-        if (cells.Count == 0)
-            return null;
-        return (
-            cells.Min(cell => cell.X) - halfCell,
-            cells.Max(cell => cell.X) + halfCell,
-            cells.Min(cell => cell.Y) - halfCell + GridPlace.Y
-        );
-    }
-
-    /// <summary>
-    /// The room between goals and powers; null if one of these panels is missing, or if there is none.
-    /// </summary>
-    private static (float Left, float Right)? FindRoom(SceneObject screen, SceneObject root)
-    {
-        const float gap = 0.12f,
-            leastRoom = 1;
-        var left = Edge(root, screen.Find("SafeArea/Top-Panel/Main-Panel/back"), 1) + gap;
-        // The panel itself, not the bar on it, which is away during a lesson.
-        var right = Edge(root, screen.Find(Powers), -1) - gap;
-        // False, too, if a panel is missing: its edge is no number.
-        var hasRoom = right - left > leastRoom;
-        return hasRoom ? (left, right) : null;
-    }
-
-    /// <summary>Whether the girl stands to the right of the board or below it. They may overlap a little.</summary>
-    private static bool IsGirlFree(SceneObject root, float boardRight, float boardBottom)
-    {
-        const float overlap = 0.3f;
-        var girl = Girl;
-        if (girl == null)
-            return true;
-        return Edge(root, girl, -1) > boardRight - overlap || Top(root, girl) < boardBottom + overlap;
-    }
-
-    /// <summary>
-    /// Puts parts in their places for this window. Hidden ones have not heard of it, and others hear of it only after
-    /// the board.
-    /// </summary>
-    private static void PlaceNow(params SceneObject?[] parts)
-    {
-        foreach (var part in parts)
-            if (part != null && part.Get<OrientedRect>() is { } place)
-                place.Apply();
-    }
-
-    /// <summary>
-    /// Where a part of the screen ends, measured like the position of the board's holder. No number (NaN) if there is
-    /// no such part.
-    /// </summary>
-    /// <param name="side">1 for its right edge, -1 for the left one.</param>
-    private static float Edge(SceneObject root, SceneObject? part, int side) =>
-        part is not { Rect: { } rect }
-            ? float.NaN
-            : root.ToLocal(part.ToWorld(new Vector3(side > 0 ? rect.Max.X : rect.Min.X, 0, 0))).X;
-
-    private static float Top(SceneObject root, SceneObject part) =>
-        part.Rect is { } rect ? root.ToLocal(part.ToWorld(new Vector3(0, rect.Max.Y, 0))).Y : float.MinValue;
+    // ---- Parts of the screen that go with the board ----
 
     /// <summary>Changes only her alpha. Whether she is active is decided by others.</summary>
-    private static void ShowGirl(bool hasRoom)
+    internal static void ShowGirl(bool hasRoom)
     {
-        var girl = Girl;
+        var girl = LevelScreen.Instance == null ? null : LevelScreen.Instance.Girl;
         if (girl != null)
             girl.GetOrAdd<GroupAlpha>().Alpha = hasRoom ? 1 : 0;
     }
-
-    private static SceneObject? Girl => LevelScreen.Instance == null ? null : LevelScreen.Instance!.Girl;
-
-    /// <summary>False when the screen has just opened: the level has not been read yet.</summary>
-    private static bool IsBoardBuilt => LevelScreen.BuiltBoard != null;
-
-    // ---- Parts of the screen that go with the board ----
 
     private static void PlaceGrid(SceneObject holder)
     {

@@ -12,7 +12,9 @@ public partial class LevelScreen
         GiftVideoDelay = 5,
         TouchDelay = 7;
 
-    /// <summary>Calls that must not reach a screen that has been left: they would open windows over the map.</summary>
+    /// <summary>
+    /// What is called later as a level opens. Closing the screen cancels all of it, or windows would open over the map.
+    /// </summary>
     private static readonly string[] OpeningCalls =
     [
         nameof(AnnounceObjectives), nameof(OpenObjectives), nameof(CloseObjectives), nameof(ShowPanels),

@@ -9,22 +9,22 @@ namespace Pelloria.Game;
 public partial class LevelScreen
 {
     /// <summary>Tweens of the pause button in the screen's template.</summary>
-    private const string Out = "GP-0",
-        In = "GP-1";
+    private const string SlideOut = "GP-0",
+        SlideIn = "GP-1";
 
     public void HidePowerPanel()
     {
-        if (PowerSlide != null)
-            PowerSlide.Slide(false);
+        if (PowerBarHolder != null)
+            PowerBarHolder.Slide(false);
     }
 
     public void ShowPowerPanel()
     {
-        if (!IsIntroLevel && !IsFilmed && PowerSlide != null)
-            PowerSlide.Slide(true);
+        if (!IsIntroLevel && !IsFilmed && PowerBarHolder != null)
+            PowerBarHolder.Slide(true);
     }
 
-    private PowerPanel? PowerSlide =>
+    private PowerPanel? PowerBarHolder =>
         PowerPanelBottom == null || PowerPanelBottom.Parent is not { } holder ? null : holder.Get<PowerPanel>();
 
     /// <summary>The pause button is on the screen, or on its way there.</summary>
@@ -74,6 +74,6 @@ public partial class LevelScreen
         if (isPauseShown == shown || SettingsPanel is not { ActiveInTree: true } panel)
             return;
         isPauseShown = shown;
-        Tween.RestartAll(panel, shown ? In : Out);
+        Tween.RestartAll(panel, shown ? SlideIn : SlideOut);
     }
 }

@@ -8,13 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LevelScreen : IBackKeyHandler
 {
-    /// <summary>The windows that ask whether the player wants to leave a level of one of these events.</summary>
-    private static readonly (TournamentType Event, string Window)[] EventQuits =
-    [
-        (TournamentType.Level_10, "LevelTournament_10_QuitConfirm"),
-        (TournamentType.Level_5, "LevelTournament_5_QuitConfirm"),
-    ];
-
     private LevelSettingsPanel? PausePanel => SettingsPanel == null ? null : SettingsPanel!.Get<LevelSettingsPanel>();
 
     /// <summary>The back key pauses the level while the pause button is there; it never closes the board.</summary>
@@ -37,11 +30,21 @@ public partial class LevelScreen : IBackKeyHandler
             ScreenStack.Instance.OpenScreen(window, requiresLoading: false, WindowLoading);
     }
 
-    /// <summary>The window that asks; null where there is none for the event that is played.</summary>
-    private static string? QuitWindow =>
-        IsOrdinaryLevel
-            ? ScreenNames.QuitLevel
-            : Array.Find(EventQuits, quit => TournamentManager.Instance.RunningEvents.Contains(quit.Event)).Window;
+    /// <summary>
+    /// The window that asks whether the player wants to give up; null where there is none for the event that is played.
+    /// </summary>
+    private static string? QuitWindow
+    {
+        get
+        {
+            if (IsOrdinaryLevel)
+                return ScreenNames.QuitLevel;
+            var running = TournamentManager.Instance.RunningEvents;
+            if (running.Contains(TournamentType.Level_10))
+                return "LevelTournament_10_QuitConfirm";
+            return running.Contains(TournamentType.Level_5) ? "LevelTournament_5_QuitConfirm" : null;
+        }
+    }
 
     /// <summary>The player has given up the level, and so has lost it.</summary>
     /// <param name="delay">Seconds until the loss is shown.</param>
@@ -56,6 +59,7 @@ public partial class LevelScreen : IBackKeyHandler
         Darkness.StayFor(delay);
     }
 
+    /// <summary>The player looks at another window, or comes back.</summary>
     protected override void OnPause(bool paused)
     {
         if (!RunsLevels)
@@ -67,10 +71,10 @@ public partial class LevelScreen : IBackKeyHandler
         }
 
         // Makers of levels look from one window to the other, and want the level to go on.
-        if (GameEditor.IsMakingLevels)
+        if (GameEditor.IsMakingLevels || IsIntroLevel)
             return;
         var panel = PausePanel;
-        if (panel != null && !panel.IsOpen && !IsIntroLevel && HasFreeHand)
+        if (panel != null && !panel.IsOpen && HasFreeHand)
             panel.OnMainButton();
     }
 
