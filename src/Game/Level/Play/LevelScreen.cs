@@ -95,6 +95,9 @@ public partial class LevelScreen : Component
     /// <summary>The level is only a show, with an own number. The road has no such level.</summary>
     public static bool IsIntroLevel => UserProfile.CurrentLevel == Constants.IntroductionLevel;
 
+    /// <summary>The running level is played against the clock.</summary>
+    internal static bool IsTimed => Board.Instance != null && Board.Instance.LevelClock.IsTimed;
+
     /// <summary>The level belongs to the road of the map, or to that of a season, and not to an event.</summary>
     internal static bool IsOrdinaryLevel =>
         UserProfile.PlayedEventName.Length == 0 || UserProfile.PlayedEventName == UserProfile.CurrentSeason;

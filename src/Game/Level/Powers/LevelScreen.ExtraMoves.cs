@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
@@ -26,6 +27,15 @@ public partial class LevelScreen
 
     /// <summary>The clock of the level stands still for so long.</summary>
     internal bool IsShowingMoves => movesShow.Count > 0;
+
+    /// <summary>Such as "+5"; in a level against the clock, the seconds that these moves are worth.</summary>
+    public static string TextOfMoves(int moves)
+    {
+        if (!IsTimed)
+            return string.Create(CultureInfo.InvariantCulture, $"+{moves}");
+        var seconds = (moves * TimesAndMoves.SecondsPerMove).ToString(CultureInfo.InvariantCulture);
+        return LocaleManager.Instance.GetFormattedText("txt_addedSeconds", new TextPlaceholder("###", seconds));
+    }
 
     /// <summary>Shows the moves first, and gives them to the player when they have arrived.</summary>
     public IEnumerator<Wait> CreditExtraMoves(int movesCount)

@@ -152,16 +152,4 @@ public partial class LevelScreen
         BarPowers.FindAll(id =>
             IsUnlocked(id) && ButtonOf(id) is { } button && button.ActiveSelf && Board.Instance!.PowerUse.IsOfUse(id)
         );
-
-    /// <summary>The running level is played against the clock.</summary>
-    internal static bool IsTimed => Board.Instance != null && Board.Instance.LevelClock.IsTimed;
-
-    /// <summary>Such as "+5"; in a level against the clock, the seconds that these moves are worth.</summary>
-    public static string TextOfMoves(int moves)
-    {
-        if (!IsTimed)
-            return string.Create(CultureInfo.InvariantCulture, $"+{moves}");
-        var seconds = (moves * TimesAndMoves.SecondsPerMove).ToString(CultureInfo.InvariantCulture);
-        return LocaleManager.Instance.GetFormattedText("txt_addedSeconds", new TextPlaceholder("###", seconds));
-    }
 }
