@@ -208,7 +208,7 @@ public sealed class InputGateTests : ScreenTests
             if (moment == "lesson")
                 level.BeginHelp();
             if (moment != "new level")
-                level.EndOpening();
+                level.MarkOpened();
         }
 
         PressBack();

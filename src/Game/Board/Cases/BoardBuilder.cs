@@ -39,7 +39,7 @@ public sealed partial class BoardBuilder
         screen.MovesText = new SceneObject("txtMoves", root).Add<TextView>();
         screen.ScoreText = new SceneObject("txtScore", root).Add<TextView>();
         screen.LevelRoot = new SceneObject("GamePlayRootPanel", root);
-        screen.EndOpening();
+        screen.MarkOpened();
 
         var panel = screen.LevelRoot;
         var content = Templates.Load("Prefabs/GamePlay/Board")!.Spawn(panel);

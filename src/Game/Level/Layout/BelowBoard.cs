@@ -14,10 +14,10 @@ public sealed class BelowBoard : Component
 
     private void Follow()
     {
-        var board = LevelScreen.Instance == null ? null : LevelScreen.Instance!.LevelRoot;
+        var board = LevelScreen.Instance == null ? null : LevelScreen.Instance.LevelRoot;
         if (!OrientationDetector.IsLandscape || board == null)
             return;
-        var (place, x) = (Object.Position, board!.Position.X);
+        var (place, x) = (Object.Position, board.Position.X);
         // Only when needed: each time a position is set, its height is rounded a little. After an hour of that, the
         // object would have moved.
         if (MathF.Abs(place.X - x) > 0.001f)

@@ -173,8 +173,8 @@ public sealed class BoardLayout : Component
 
     private static void PlaceBoss(Vector3 place)
     {
-        var panel = LevelScreen.Instance == null ? null : LevelScreen.Instance!.TopPanel;
-        var boss = panel == null ? null : panel!.Find("bossObj");
+        var panel = LevelScreen.Instance == null ? null : LevelScreen.Instance.TopPanel;
+        var boss = panel == null ? null : panel.Find("bossObj");
         if (boss != null)
             boss.AnchoredPosition3 = place;
     }

@@ -44,8 +44,8 @@ public partial class LevelScreen
         waitingParts.Clear();
         waitingParticles.Clear();
         IsBoardIn = false;
-        Board.Instance!.PositiveAreas.MarkPositiveAreas();
-        foreach (var cell in Board.Instance!.Grid)
+        Board.Instance.PositiveAreas.MarkPositiveAreas();
+        foreach (var cell in Board.Instance.Grid)
             foreach (var part in PartsOf(cell))
                 HidePart(part, swells: part == cell.Piece);
         var isBesidePanels = OrientationDetector.IsLandscape && !IsIntroLevel;

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public partial class LevelScreen
 {
     private SceneObject[] ShownBossRows =>
-        BossObjectiveContainer == null ? [] : [.. BossObjectiveContainer!.Children.Where(row => row.ActiveSelf)];
+        BossObjectiveContainer == null ? [] : [.. BossObjectiveContainer.Children.Where(row => row.ActiveSelf)];
 
     public void StartPulsingBossColours()
     {
@@ -59,7 +59,7 @@ public partial class LevelScreen
     /// <summary>The colours stay hidden until the boss has come. No template of this edition calls this.</summary>
     public void HideBossColours()
     {
-        if (BossCharacter == null || !BossCharacter!.ActiveInTree)
+        if (BossCharacter == null || !BossCharacter.ActiveInTree)
             return;
         foreach (var row in ShownBossRows)
             foreach (var part in (string[])[ObjectiveRow.Icon, "img-count-bg", ObjectiveRow.Count])

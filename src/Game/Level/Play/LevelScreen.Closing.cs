@@ -163,10 +163,10 @@ public partial class LevelScreen
     private bool IsOpening => Pauses.Has(LevelController.Opening);
 
     private bool IsCelebrating =>
-        RunsLevels && !IsIntroLevel && Board.Instance != null && Board.Instance!.IsWinSettled && IsResultDue;
+        RunsLevels && !IsIntroLevel && Board.Instance != null && Board.Instance.IsWinSettled && IsResultDue;
 
     /// <summary>The controller has not noticed the end of the level yet, so the result is still to come.</summary>
-    private static bool IsResultDue => LevelController.Instance != null && !LevelController.Instance!.HasEnded;
+    private static bool IsResultDue => LevelController.Instance != null && !LevelController.Instance.HasEnded;
 
     /// <summary>Ends the celebration of a won level at once, so that nothing it still brings is lost.</summary>
     private static void EndCelebration()

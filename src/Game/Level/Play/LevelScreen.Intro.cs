@@ -41,7 +41,7 @@ public partial class LevelScreen
         if (panel != null && OrientationDetector.IsLandscape)
             panel.AnchoredPosition = default;
         if (ObjectiveBar != null)
-            objectiveBarHome = ObjectiveBar!.LocalPosition;
+            objectiveBarHome = ObjectiveBar.LocalPosition;
         BringBossIn();
         BringBoardIn();
     }
@@ -49,7 +49,7 @@ public partial class LevelScreen
     private void BringBossIn()
     {
         if (TopPanel != null)
-            TopPanel!.ShowPart("Main-Panel/Character-Panel", true);
+            TopPanel.ShowPart("Main-Panel/Character-Panel", true);
         if (BossCharacter == null || !BossCharacter.ActiveInTree)
             return;
         BossCharacter.LocalScale = Vector3.Zero;
@@ -90,10 +90,10 @@ public partial class LevelScreen
     public void ResetObjectiveBar()
     {
         if (ObjectiveBar != null && objectiveBarHome != default)
-            ObjectiveBar!.LocalPosition = objectiveBarHome;
+            ObjectiveBar.LocalPosition = objectiveBarHome;
     }
 
-    private SceneObject? ObjectiveBar => ObjectiveRoot == null ? null : ObjectiveRoot!.Parent;
+    private SceneObject? ObjectiveBar => ObjectiveRoot == null ? null : ObjectiveRoot.Parent;
 
     // ---- For screens with animations of their own: no template of this edition calls these ----
 
@@ -101,7 +101,7 @@ public partial class LevelScreen
 
     public void PlaceBoard()
     {
-        var board = LevelController.Instance == null ? null : LevelController.Instance!.BoardRoot;
+        var board = LevelController.Instance == null ? null : LevelController.Instance.BoardRoot;
         if (board != null && !IsIntroLevel)
             board.LocalPosition = new Vector3(board.LocalPosition.X, BoardLayout.BoardHeight, 0);
     }

@@ -92,7 +92,7 @@ public partial class LevelScreen
             ScreenStack.Instance.OpenScreen(window, requiresLoading: false, WindowLoading);
 
         HideCompanions();
-        var rescues = LevelController.Instance!.RescueCount;
+        var rescues = LevelController.Instance.RescueCount;
         if (rescues >= 2 && !IsSeasonLevel)
             RecordRescues(rescues);
         ResetLevel();

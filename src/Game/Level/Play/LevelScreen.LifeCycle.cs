@@ -71,7 +71,7 @@ public partial class LevelScreen
     /// <summary>The back key, the pause button and the powers answer from now on.</summary>
     public void FinishOpening()
     {
-        EndOpening();
+        MarkOpened();
         StartRoutine(nameof(OfferVideosForPowers));
     }
 
@@ -122,30 +122,5 @@ public partial class LevelScreen
             return;
         canvas.ShowPart("Facebook-Sync", false);
         canvas.ShowPart("Facebook-Sync-Successful", false);
-    }
-
-    // ---- Films ----
-
-    /// <summary>
-    /// Level makers can film a level without buttons. No window sets this key: they write it into the settings file.
-    /// </summary>
-    internal static bool IsFilmed => Settings.GetText("isVideoRecordEnabled", "false") == "true";
-
-    /// <summary>A lesson would activate them again, so they lose their size instead.</summary>
-    private void HideButtons()
-    {
-        if (PowerPanelBottom != null)
-            PowerPanelBottom.LocalScale = default;
-        if (SettingsPanel != null)
-            SettingsPanel.LocalScale = default;
-        isPauseShown = false;
-    }
-
-    /// <summary>The level maker's panel, which gave way to the film, comes back.</summary>
-    private static void ShowCreatorPanel()
-    {
-        var canvas = GameUIController.Instance.UICanvas;
-        if (canvas != null)
-            canvas.ShowPart("CreatorUI", true);
     }
 }

@@ -47,7 +47,7 @@ public partial class LevelScreen
         if (Board.Instance == null)
             return;
         OfferPowers();
-        if (Board.Instance!.HasLesson)
+        if (Board.Instance.HasLesson)
             return;
         CallLater(nameof(ShowPowerPanel), 0.5f);
         CallLater(nameof(ShowSettingsPanel), 0.5f);

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LevelScreen : IBackKeyHandler
 {
-    private LevelSettingsPanel? PausePanel => SettingsPanel == null ? null : SettingsPanel!.Get<LevelSettingsPanel>();
+    private LevelSettingsPanel? PausePanel => SettingsPanel == null ? null : SettingsPanel.Get<LevelSettingsPanel>();
 
     /// <summary>The back key pauses the level while the pause button is there; it never closes the board.</summary>
     public bool OnBackButton()
@@ -54,7 +54,7 @@ public partial class LevelScreen : IBackKeyHandler
     {
         closesAfterLoss = closesProgram;
         if (LevelController.Instance != null)
-            LevelController.Instance!.GiveUp();
+            LevelController.Instance.GiveUp();
         CallLater(nameof(OnLevelFail), delay);
         Darkness.StayFor(delay);
     }

@@ -19,7 +19,7 @@ public partial class LevelScreen
             lesson.Abort();
         Show(FreeMovesButton, false);
         if (LevelController.Instance != null)
-            LevelController.Instance!.RemoveBoard();
+            LevelController.Instance.RemoveBoard();
         EmptyStarBar();
         if (ScoreText != null)
             ScoreText.Text = "0";

@@ -15,7 +15,7 @@ public partial class LevelScreen
             untilAllHasLanded = 0.8f;
         while (!IsBoardIn)
             yield return Wait.Frame;
-        var hasCrownPowers = LevelController.Instance != null && LevelController.Instance!.CrownPowers.Count > 0;
+        var hasCrownPowers = LevelController.Instance != null && LevelController.Instance.CrownPowers.Count > 0;
         yield return Wait.Seconds(pause + (hasCrownPowers ? whileCrownPowersArePlaced : 0));
         // The gift must cover neither a lesson nor the move that ends one.
         var board = Board.Instance;

@@ -127,7 +127,7 @@ public partial class LevelScreen : Component
     }
 
     /// <summary>The board of the running level, once it has cells.</summary>
-    internal static Board? BuiltBoard => Board.Instance == null || Board.Instance!.Grid.IsEmpty ? null : Board.Instance;
+    internal static Board? BuiltBoard => Board.Instance == null || Board.Instance.Grid.IsEmpty ? null : Board.Instance;
 
     /// <summary>Plays the level's music, or stops it when the player has switched music off.</summary>
     public void PlayMusic()
@@ -150,7 +150,7 @@ public partial class LevelScreen : Component
     internal void OnBoardDisabled() => IsLevelRunning = false;
 
     /// <summary>From now on the back key, the pause button and the powers answer.</summary>
-    public void EndOpening() => HasOpened = true;
+    public void MarkOpened() => HasOpened = true;
 
     public void ShutPowers() => IsPowerInUse = true;
 

@@ -137,7 +137,7 @@ public sealed class LevelScene : Component
         var screen = LevelScreen.Instance!;
         ScreenStack.Instance.PushScreen(screen.Object);
         screen.Object.GetOrAdd<BoardInput>();
-        screen.EndOpening();
+        screen.MarkOpened();
         Constants.OfferLessons(HasLesson);
         var board = Board.Instance!;
         board.CancelCalls(nameof(board.SetUp));
