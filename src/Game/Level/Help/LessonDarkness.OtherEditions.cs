@@ -84,16 +84,16 @@ public sealed partial class LessonDarkness
         LandscapeTagPosition;
 
     /// <summary>Levels in which the pointer stands upright on a wide screen.</summary>
-    private static readonly int[] TurnedTagLevels =
+    private static readonly int[] TurnedPointerLevels =
     [
         3, 4, 5, 9, 10, 11, 16, 18, 21, 27, 31, 36, 41, 51, 81, 121, 161, 301, 381, 441, 581, 801, 1021, 1101, 1221, 1401, 2301,
     ];
 
     /// <summary>The level in which the pointer stays as it is on a wide screen.</summary>
-    private const int FixedTagLevel = 1;
+    private const int FixedPointerLevel = 1;
 
     /// <summary>Levels in which the pointer stands upright on an upright screen.</summary>
-    private static readonly int[] UprightTagLevels = [4, 9, 41, 1221, 1401];
+    private static readonly int[] UprightPointerLevels = [4, 9, 41, 1221, 1401];
 
     public void OnOrientationChanged(int orientation)
     {
@@ -107,30 +107,30 @@ public sealed partial class LessonDarkness
         if (pointer == null || Board.Instance == null)
             return;
         if (isWide)
-            PlaceWideTag(pointer);
+            PlaceWidePointer(pointer);
         else
-            PlaceUprightTag(pointer);
+            PlaceUprightPointer(pointer);
     }
 
-    private void PlaceWideTag(SceneObject pointer)
+    private void PlaceWidePointer(SceneObject pointer)
     {
         var level = UserProfile.CurrentLevel;
         var power = Board.Instance!.TaughtPower;
-        var isTurned = TurnedTagLevels.Contains(level);
-        var staysAsItIs = isTurned ? power != 0 : level == FixedTagLevel || power == PowerIds.FillTray;
+        var isTurned = TurnedPointerLevels.Contains(level);
+        var staysAsItIs = isTurned ? power != 0 : level == FixedPointerLevel || power == PowerIds.FillTray;
         if (!staysAsItIs)
-            PlaceTag(pointer, new Vector2(0.5f, 0), LandscapeTagPosition, isTurned ? 90 : 180);
+            PlacePointer(pointer, new Vector2(0.5f, 0), LandscapeTagPosition, isTurned ? 90 : 180);
     }
 
-    private void PlaceUprightTag(SceneObject pointer)
+    private void PlaceUprightPointer(SceneObject pointer)
     {
-        if (UprightTagLevels.Contains(UserProfile.CurrentLevel))
-            PlaceTag(pointer, new Vector2(0.5f, 0), PortraitTagPosition, 90);
+        if (UprightPointerLevels.Contains(UserProfile.CurrentLevel))
+            PlacePointer(pointer, new Vector2(0.5f, 0), PortraitTagPosition, 90);
         else
-            PlaceTag(pointer, new Vector2(1, 0.5f), PortraitTagPosition, 0);
+            PlacePointer(pointer, new Vector2(1, 0.5f), PortraitTagPosition, 0);
     }
 
-    private static void PlaceTag(SceneObject pointer, Vector2 anchor, Vector2 place, float angle)
+    private static void PlacePointer(SceneObject pointer, Vector2 anchor, Vector2 place, float angle)
     {
         var rect = pointer.AddRect();
         (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition) = (anchor, anchor, place);

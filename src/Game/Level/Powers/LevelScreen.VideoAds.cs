@@ -72,10 +72,7 @@ public partial class LevelScreen
             return;
         if (!AdMobController.Instance.IsAdAvailable())
         {
-            if (Internet.IsReachable)
-                ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", isOnTop: true);
-            else
-                ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
+            TellWhyNoClip();
             return;
         }
 
@@ -87,6 +84,14 @@ public partial class LevelScreen
 
         awaitedClip = new AwaitedClip(placement, power);
         AdMobController.Instance.ShowRewardedVideo(placement);
+    }
+
+    private static void TellWhyNoClip()
+    {
+        if (Internet.IsReachable)
+            ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", isOnTop: true);
+        else
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
     }
 
     private void OnAdVideoFailed()
@@ -150,6 +155,6 @@ public partial class LevelScreen
     /// <summary>Powers that a clip can bring: they are in the bar, and of use on this board.</summary>
     private List<int> OfferedPowers =>
         BarPowers.FindAll(id =>
-            IsUnlocked(id) && ButtonOf(id) is { } button && button.ActiveSelf && Board.Instance!.PowerUse.IsOfUse(id)
+            IsUnlocked(id) && ButtonOf(id) is { ActiveSelf: true } && Board.Instance!.PowerUse.IsOfUse(id)
         );
 }
