@@ -33,9 +33,9 @@ public partial class LevelController
     {
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
         var remote = FirebaseController.Instance.Config;
-        if (!isOnRoad || !IsInRange(UserProfile.CurrentLevel, remote.movesreduce_lvlno_start_end))
+        if (!isOnRoad || !IsInRange(UserProfile.CurrentLevel, remote.LevelsWithFewerMoves))
             return;
-        var doClipsCount = remote.movesreduce_gameplay_othervideo_consider == 1;
+        var doClipsCount = remote.OtherClipsCountSwitch == 1;
         var wasHelped = Combo.IsTaken || (doClipsCount && hasClipHelped);
         if (wasHelped)
             Settings.SetInt(WinsWithoutVideoKey, 0);

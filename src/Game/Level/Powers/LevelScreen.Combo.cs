@@ -83,7 +83,7 @@ public partial class LevelScreen
         yield return StartRoutine(CreditExtraMoves(ComboOffer.Moves));
 
         Cell? lastTray = null;
-        var strikes = FirebaseController.Instance.Config.power_combo_power_count;
+        var strikes = FirebaseController.Instance.Config.ComboStrikes;
         for (var strike = 0; strike < strikes; strike++)
         {
             if (board == null || board.IsWon || board.IsGameOver)
