@@ -20,66 +20,75 @@ internal sealed partial class AccountRows
     /// </summary>
     internal async Task<string?> Find(string id) => (await FindRow(id).ConfigureAwait(false))?.Text(IdColumn);
 
-    /// <summary>The same, with all that stands in the row.</summary>
+    /// <summary>As <see cref="Find"/>, with all that stands in the row.</summary>
     internal async Task<Row?> FindRow(string id)
     {
-        Dictionary<string, Row> passed = [];
-        while (id.Length > 0 && !passed.ContainsKey(id))
+        Dictionary<string, Row> ended = [];
+        while (id.Length > 0 && !ended.ContainsKey(id))
         {
             var row = await Load(id).ConfigureAwait(false);
             if (!IsProfile(row))
                 return null;
             if (!HasEnded(row))
                 return row;
-            passed[id] = row;
+            ended[id] = row;
             id = row.Text(SuccessorColumn);
         }
 
-        return passed.Count > 0 ? FirstById(passed.Values) : null;
+        // Two devices have ended each other's row at once, so each row names the other.
+        return ended.Count > 0 ? FirstById(ended.Values) : null;
     }
 
     /// <summary>
-    /// Of rows that name each other as the one that goes on. By the order of their ids all devices choose the same.
+    /// Chooses from rows that name each other as the one that goes on. By the order of their ids all devices choose the
+    /// same.
     /// </summary>
     private static Row FirstById(IEnumerable<Row> circle) =>
         circle.MinBy(row => row.Text(IdColumn), StringComparer.Ordinal)!;
 
     /// <summary>
-    /// The ids of those rows that no other one of them goes on for. A social account may have many that have ended:
-    /// looking up each would take too long.
+    /// The ids of those rows that have not ended in favour of another one in the list. A social account may have many
+    /// that have ended: to look up each would take too long.
     /// </summary>
     internal static string[] LastOf(IReadOnlyList<Row> rows)
     {
-        var ids = rows.Select(row => row.Text(IdColumn)).ToArray();
-        var last = rows.Where(row => !ids.Contains(row.Text(SuccessorColumn)))
+        var all = rows.Select(row => row.Text(IdColumn)).ToArray();
+        var last = rows.Where(row => !all.Contains(row.Text(SuccessorColumn)))
             .Select(row => row.Text(IdColumn))
             .ToArray();
-        // None if two name each other.
-        return last.Length > 0 ? last : ids;
+        // None is left if two rows name each other.
+        return last.Length > 0 ? last : all;
     }
 
-    /// <summary>Finds the player to whom an account's rows belong.</summary>
-    /// <param name="players">Those who are known on this device, the last one first.</param>
-    /// <param name="rows">Ids of the account's rows, the one that goes on first.</param>
+    /// <summary>Finds the player to whom an account's rows belong, among those who are known on this device.</summary>
+    /// <param name="players">The one who played last comes first.</param>
+    /// <param name="accountRows">Ids of the account's rows, the one that goes on first.</param>
     /// <returns>Their id on this device; none if it is somebody else.</returns>
-    internal async Task<string?> FindAmong(IReadOnlyList<KnownRows> players, IReadOnlyCollection<string> rows)
+    internal async Task<string?> FindAmong(IReadOnlyList<KnownRows> players, IReadOnlyCollection<string> accountRows)
     {
-        // One player may have left two games here, and be known by other rows in each: the one of the row that goes on
-        // counts.
-        foreach (var row in rows)
+        // One player may have left files here twice, each time under other rows. The row that goes on decides, so the
+        // rows are gone through first, and the players for each of them.
+        foreach (var row in accountRows)
             if (players.FirstOrDefault(player => player.Has(row)) is { } known)
                 return known.PlayerId;
-        // A player's row may have ended elsewhere, and this device not know yet which one goes on.
+
+        // A player's row may have ended on another device, and this one not know yet which row goes on for it.
         foreach (var player in players)
-        {
-            foreach (var id in player.Joining.Prepend(player.PlayerId))
-            {
-                var goesOn = await Find(id).ConfigureAwait(false);
-                if (goesOn is not null && rows.Contains(goesOn))
-                    return player.PlayerId;
-            }
-        }
+            if (await HasHeirAmong(accountRows, player).ConfigureAwait(false))
+                return player.PlayerId;
 
         return null;
+    }
+
+    private async Task<bool> HasHeirAmong(IReadOnlyCollection<string> accountRows, KnownRows player)
+    {
+        foreach (var id in player.Joining.Prepend(player.PlayerId))
+        {
+            var heir = await Find(id).ConfigureAwait(false);
+            if (heir is not null && accountRows.Contains(heir))
+                return true;
+        }
+
+        return false;
     }
 }

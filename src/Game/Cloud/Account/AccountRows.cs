@@ -58,19 +58,16 @@ internal sealed partial class AccountRows(ITables tables)
             return own;
         if (await FindRowToJoin(report, own.Id).ConfigureAwait(false) is not { } other)
             return own;
-        return await Join(report, other).ConfigureAwait(false) is { } joined
-            ? joined with
-            {
-                Gift = joined.Gift + own.Gift,
-            }
-            : own;
+
+        var joined = await Join(report, other).ConfigureAwait(false);
+        return joined is null ? own : joined with { Gift = joined.Gift + own.Gift };
     }
 
     /// <summary>
     /// Another row of the player's social account that has not ended, or from which this device has still to bring
     /// levels and purchases along.
     /// </summary>
-    private async Task<string?> FindRowToJoin(DeviceReport report, string own)
+    private async Task<string?> FindRowToJoin(DeviceReport report, string ownId)
     {
         Row? from = null;
         do
@@ -78,20 +75,20 @@ internal sealed partial class AccountRows(ITables tables)
             var page = await tables
                 .Query(Table, SocialIndex, new Row { ["FB_Id"] = report.SocialId }, from)
                 .ConfigureAwait(false);
-            foreach (var row in page.Rows)
-            {
-                var id = row.Text(IdColumn);
-                if (id == own)
-                    continue;
-                var isBroughtAlong = report.Inherited.Contains(id);
-                var endedForOwn = row.Text(SuccessorColumn) == own;
-                if (!HasEnded(row) || (endedForOwn && !isBroughtAlong))
-                    return id;
-            }
-
+            if (page.Rows.FirstOrDefault(IsToJoin) is { } found)
+                return found.Text(IdColumn);
             from = page.Next;
         } while (from is not null);
+
         return null;
+
+        bool IsToJoin(Row row)
+        {
+            var id = row.Text(IdColumn);
+            var isBroughtAlong = report.Inherited.Contains(id);
+            var hasEndedForOwn = row.Text(SuccessorColumn) == ownId;
+            return id != ownId && (!HasEnded(row) || (hasEndedForOwn && !isBroughtAlong));
+        }
     }
 
     /// <summary>
@@ -99,23 +96,33 @@ internal sealed partial class AccountRows(ITables tables)
     /// </summary>
     private static (Row Row, int Gift) Merge(DeviceReport report, Row stored)
     {
-        var book = RowCoins.BookOf(stored);
-        var addsFirstCoins =
-            report.FirstCoinsName.Length > 0 && !report.DropsFirstCoins && !book.Has(report.FirstCoinsName);
-        if (addsFirstCoins)
-            book.Add(report.FirstCoinsName, FirstCoinsFor(book, report, stored));
-        book.Take(report.Book);
-        var gift = stored.Number(RowCoins.GrantColumn);
-        if (gift != 0)
-            book.Add(RowCoins.NameOf(stored), RowCoins.GrantedIn(stored));
         var row = new Row(stored);
         foreach (var (name, value) in report.Updates?.Invoke(stored) ?? [])
             row[name] = value;
         row[LevelColumn] = Math.Max(row.Number(LevelColumn), stored.Number(LevelColumn));
+
+        var book = RowCoins.BookOf(stored);
+        AddFirstCoins(book, report, stored);
+        book.Take(report.Book);
+        var gift = stored.Number(RowCoins.GrantColumn);
         if (gift != 0)
+        {
+            book.Add(RowCoins.NameOf(stored), RowCoins.GrantedIn(stored));
             row[RowCoins.GrantColumn] = 0;
+        }
+
         RowCoins.Write(book, row);
         return (row, gift);
+    }
+
+    /// <summary>
+    /// Adds the coins that lay on the device before it met the row, unless the row has heard of them.
+    /// </summary>
+    private static void AddFirstCoins(CoinBook book, DeviceReport report, Row stored)
+    {
+        var name = report.FirstCoinsName;
+        if (name.Length > 0 && !report.DropsFirstCoins && !book.Has(name))
+            book.Add(name, FirstCoinsFor(book, report, stored));
     }
 
     /// <summary>How many of the coins that lay on the device before it met the row are new to the row.</summary>
@@ -155,6 +162,7 @@ internal sealed partial class AccountRows(ITables tables)
     {
         row[IdColumn] = id;
         stored ??= [];
+
         var changes = row.Where(one =>
                 one.Key is not (IdColumn or WritesColumn)
                 && (!stored.TryGetValue(one.Key, out var old) || old != one.Value)
@@ -166,7 +174,9 @@ internal sealed partial class AccountRows(ITables tables)
         var count = stored.Number(WritesColumn);
         row[WritesColumn] = count + 1;
         changes.Add(Change.Set(WritesColumn, count + 1));
-        // Whoever writes coins or a level into the row by hand does not count.
+
+        // The makers write coins or a level into a row by hand, and don't raise the count of writes: so these are
+        // compared, too.
         string[] mustBeAsRead = [WritesColumn, "Gold", RowCoins.GrantColumn, LevelColumn];
         try
         {

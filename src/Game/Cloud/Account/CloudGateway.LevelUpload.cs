@@ -34,7 +34,7 @@ public sealed partial class CloudGateway
         void Send()
         {
             if (!Internet.IsReachable)
-                MarkUnsent(record.LevelNo);
+                unsent.AddLevels(record.LevelNo);
             if (IsCloudAvailable && !WaitsForUser(Send) && !WaitsForId(Send))
                 SaveLevel(record, looksFirst: true);
         }
@@ -59,25 +59,15 @@ public sealed partial class CloudGateway
         var row = RowOf(record, typeIfMissing: None);
         foreach (var (name, value) in key)
             row[name] = value;
-        var fresh = RowMapper.ToRow(new LevelRecord());
         AskWithRetries(
             "save level",
             async services =>
             {
-                if (looksFirst && await services.Tables.Load(LevelTable, key).ConfigureAwait(false) is { } stored)
-                {
-                    // The sessions of the first win stand.
-                    foreach (var kept in (string[])["StartSession", "EndSession"])
-                        row.Remove(kept);
-                    foreach (var best in (string[])["LevelScore", "LevelStar"])
-                        row[best] = Math.Max(row.Number(best), stored.Number(best));
-                }
+                var stored = looksFirst ? await services.Tables.Load(LevelTable, key).ConfigureAwait(false) : null;
+                if (stored is not null)
+                    KeepBetterResults(row, stored);
                 else
-                {
-                    foreach (var own in OwnColumns.Where(name => !row.ContainsKey(name)))
-                        row[own] = fresh[own];
-                }
-
+                    FillOwnColumns(row);
                 await services.Tables.Save(LevelTable, row).ConfigureAwait(false);
                 return true;
             },
@@ -85,20 +75,35 @@ public sealed partial class CloudGateway
             {
                 if (!answer.IsDone)
                 {
-                    MarkUnsent(record.LevelNo);
+                    unsent.AddLevels(record.LevelNo);
                     return;
                 }
 
                 // The player may have done better while this result was on its way, and that one may not have arrived:
                 // then the level stays noted.
-                if (HasBetterResultThan(row))
-                    return;
-                // What else has failed may arrive now, too.
-                if (unsentLevels.Remove(record.LevelNo))
-                    CatchUp.LookSoon();
+                if (!HasBetterResultThan(row))
+                    unsent.NoteLevelArrived(record.LevelNo);
             }),
             retries
         );
+    }
+
+    /// <summary>Changes a row that is to be written over the stored one.</summary>
+    private static void KeepBetterResults(Row row, Row stored)
+    {
+        // The sessions of the first win stand.
+        row.Remove("StartSession");
+        row.Remove("EndSession");
+        row["LevelScore"] = Math.Max(row.Number("LevelScore"), stored.Number("LevelScore"));
+        row["LevelStar"] = Math.Max(row.Number("LevelStar"), stored.Number("LevelStar"));
+    }
+
+    /// <summary>Gives a row that is made now the columns that only this device knows, with empty values.</summary>
+    private static void FillOwnColumns(Row row)
+    {
+        var emptyRecord = RowMapper.ToRow(new LevelRecord());
+        foreach (var name in OwnColumns)
+            row.TryAdd(name, emptyRecord[name]);
     }
 
     /// <summary>Whether this device knows a better result than the row that was sent.</summary>
@@ -134,8 +139,8 @@ public sealed partial class CloudGateway
     /// </summary>
     public void UploadLevels(List<int> numbers, List<LevelRecord> records)
     {
-        var known = records.DistinctBy(one => one.LevelNo).ToDictionary(one => one.LevelNo);
-        UploadNextLevels([.. numbers.Distinct().Where(known.ContainsKey).Select(number => known[number])]);
+        var byNumber = records.DistinctBy(one => one.LevelNo).ToDictionary(one => one.LevelNo);
+        UploadNextLevels([.. numbers.Distinct().Where(byNumber.ContainsKey).Select(number => byNumber[number])]);
     }
 
     private void UploadNextLevels(LevelRecord[] left)
@@ -160,7 +165,7 @@ public sealed partial class CloudGateway
                 if (answer.IsDone)
                     UploadNextLevels(left[rows.Length..]);
                 else
-                    MarkUnsent(left.Select(record => record.LevelNo));
+                    unsent.AddLevels(left.Select(record => record.LevelNo));
             }
         );
     }
@@ -168,9 +173,10 @@ public sealed partial class CloudGateway
     /// <summary>Gives the row all levels in which these records are better. Runs beside the game.</summary>
     private static async Task GiveLevels(ITables tables, string id, IReadOnlyList<LevelRecord> levels)
     {
-        var known = new Dictionary<int, LevelRecord>();
+        var stored = new Dictionary<int, LevelRecord>();
         foreach (var row in await RowsOf(tables, LevelTable, id).ConfigureAwait(false))
-            known[row.Number("LevelNo")] = ReadLevel(row);
+            stored[row.Number("LevelNo")] = ReadLevel(row);
+
         var rows = levels
             .Where(IsBetter)
             .DistinctBy(mine => mine.LevelNo)
@@ -178,47 +184,21 @@ public sealed partial class CloudGateway
             {
                 [IdColumn] = id,
                 ["LevelNo"] = mine.LevelNo,
-                ["LevelScore"] = Math.Max(mine.LevelScore, known.GetValueOrDefault(mine.LevelNo)?.LevelScore ?? 0),
-                ["LevelStar"] = Math.Max(mine.LevelStar, known.GetValueOrDefault(mine.LevelNo)?.LevelStar ?? 0),
+                ["LevelScore"] = Math.Max(mine.LevelScore, stored.GetValueOrDefault(mine.LevelNo)?.LevelScore ?? 0),
+                ["LevelStar"] = Math.Max(mine.LevelStar, stored.GetValueOrDefault(mine.LevelNo)?.LevelStar ?? 0),
             });
         foreach (var batch in rows.Chunk(RowsAtOnce))
             await tables.Put(LevelTable, batch).ConfigureAwait(false);
 
         bool IsBetter(LevelRecord mine) =>
-            known.GetValueOrDefault(mine.LevelNo) is not { } theirs
+            stored.GetValueOrDefault(mine.LevelNo) is not { } theirs
             || theirs.LevelScore < mine.LevelScore
             || theirs.LevelStar < mine.LevelStar;
     }
 
     // ---- What has not arrived ----
 
-    /// <summary>
-    /// Numbers of levels whose results the account lacks, since the start: the first synchronisation finds those of
-    /// before. Each goes when its result has arrived; a synchronisation and another player on this device clear them
-    /// all.
-    /// </summary>
-    private readonly HashSet<int> unsentLevels = [];
-
-    /// <summary>The player's row does not say yet what this device last had to say.</summary>
-    private bool isProfileUnsent;
-
-    internal bool HasUnsent => (isProfileUnsent || unsentLevels.Count > 0) && !ErasureRequest.IsDue;
-
-    private void MarkUnsent(params IEnumerable<int> levels)
-    {
-        var known = unsentLevels.Count;
-        unsentLevels.UnionWith(levels);
-        if (unsentLevels.Count > known)
-            CatchUp.LookSoon();
-    }
-
-    /// <summary>Notes whether the player's row has heard all.</summary>
-    private void NoteProfile(bool isTold)
-    {
-        if (isTold == isProfileUnsent)
-            CatchUp.LookSoon();
-        isProfileUnsent = !isTold;
-    }
+    internal bool HasUnsent => unsent.HasAny && !ErasureRequest.IsDue;
 
     /// <summary>
     /// Sends again what has not arrived, each level by itself: where every fourth request is lost, many in one would
@@ -226,16 +206,19 @@ public sealed partial class CloudGateway
     /// </summary>
     internal void SendUnsent()
     {
-        foreach (var level in unsentLevels.Take(RowsAtOnce).ToArray())
+        foreach (var level in unsent.Levels.Take(RowsAtOnce).ToArray())
+        {
             if (UserProfile.Instance.GetLevelRecord(level, "") is { } record)
                 SaveLevel(record, looksFirst: true, MaxRetries);
             else
-                unsentLevels.Remove(level);
-        if (isProfileUnsent)
+                unsent.DropLevel(level);
+        }
+
+        if (unsent.IsProfileUnsent)
             UpdateProfile();
     }
 
-    /// <summary>The levels of this device belong to an account now.</summary>
+    /// <summary>The levels of this device belong to a social account now.</summary>
     public void SetFacebookIdOfLevels(string fbId)
     {
         foreach (var record in UserProfile.LevelRecords)

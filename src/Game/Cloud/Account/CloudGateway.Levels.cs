@@ -155,7 +155,7 @@ public sealed partial class CloudGateway
     {
         HasComparedLevels = true;
         // All that the account lacks is found here.
-        unsentLevels.Clear();
+        unsent.ForgetLevels();
         var player = UserProfile.PlayerId;
         var lastBefore = UserProfile.LevelRecords is [.., var last] ? last.LevelNo : 1;
         var firstOpen = FirstOpenLand;

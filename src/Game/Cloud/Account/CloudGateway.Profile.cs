@@ -43,13 +43,13 @@ public sealed partial class CloudGateway
         Note(nameof(UpdateProfile));
         if (!MayTell)
         {
-            NoteProfile(isTold: false);
+            unsent.NoteProfile(hasArrived: false);
             callback?.Invoke(RequestStatus.Failure);
             return;
         }
 
         // If the last save failed, this one gets more tries.
-        var retries = isProfileUnsent ? MaxRetries : 0;
+        var retries = unsent.IsProfileUnsent ? MaxRetries : 0;
         if (WaitsForUser(() => UpdateProfile(endsWait, callback, opensNextLevel)))
             return;
         SyncProfile(
@@ -60,7 +60,7 @@ public sealed partial class CloudGateway
             },
             answer =>
             {
-                NoteProfile(answer.IsDone);
+                unsent.NoteProfile(answer.IsDone);
                 if (answer is { IsDone: true, Value: null })
                 {
                     InsertProfile();

@@ -13,7 +13,7 @@ public sealed partial class CloudGateway
     private void FinishSync(int lastBefore)
     {
         var profile = UserProfile.Instance;
-        hasPlayerChanged = false;
+        handover.EndFirstSync();
         // One row joins with each synchronisation.
         IsSyncPending = KnownRows.Current.Joining.Count > 0;
         ShowSyncSuccess();
@@ -67,7 +67,7 @@ public sealed partial class CloudGateway
         UserProfile.SetLastUnlockedLevel(last);
         var episode = UserProfile.Instance.GetEpisodeNumber(last, "");
         Settings.SetInt(EpisodeUnlock.ShownKey, episode);
-        if (hasPlayerChanged || hasComeFurther)
+        if (handover.AwaitsFirstSync || hasComeFurther)
             RefreshMap();
         else if (hasBetterResults)
             DrawRoad(showsPlayer: false);

@@ -34,19 +34,16 @@ public sealed partial class CloudGateway
         return true;
     }
 
-    /// <summary>How often another player has taken over this device since the start.</summary>
-    private int playerSwitches;
-
     /// <summary>
     /// Wraps what takes an answer, so that it is not called once somebody else plays: they must not get what was asked
     /// for the last player.
     /// </summary>
     internal Action<T> IfSamePlayer<T>(Action<T> callback)
     {
-        var switchesBefore = playerSwitches;
+        var handovers = handover.Count;
         return answer =>
         {
-            if (this != null && switchesBefore == playerSwitches)
+            if (this != null && handovers == handover.Count)
                 callback(answer);
         };
     }
@@ -151,13 +148,13 @@ public sealed partial class CloudGateway
         int retries = MaxRetries
     )
     {
-        var switchesBefore = playerSwitches;
+        var handovers = handover.Count;
         Online.Ask(
             what,
             request,
             heard =>
             {
-                var isSamePlayer = this != null && switchesBefore == playerSwitches;
+                var isSamePlayer = this != null && handovers == handover.Count;
                 var mayWorkNow = heard.Outcome == Outcome.Unreachable && Internet.IsReachable;
                 if (mayWorkNow && isSamePlayer && retries > 0)
                     AskWithRetries(what, request, answer, retries - 1);

@@ -17,17 +17,6 @@ public sealed partial class CloudGateway
     /// <summary>A session begins as soon as the gateway is there. Set by the template MainScene.</summary>
     public bool StartsSession;
 
-    /// <summary>
-    /// Another player than before plays on this device. Set by <see cref="LoadPlayer"/>, until their first
-    /// synchronisation has ended.
-    /// </summary>
-    private bool hasPlayerChanged;
-
-    /// <summary>
-    /// The player who took over this device last had been here before, and goes on with the files that they had left.
-    /// </summary>
-    private bool hasReturned;
-
     /// <summary>A new session has begun. The one before may still wait for the network.</summary>
     public void BeginSession()
     {
@@ -78,12 +67,10 @@ public sealed partial class CloudGateway
     /// <param name="gold">Their coins, as far as the cloud has told, if they begin anew.</param>
     public void LoadPlayer(string playerId, int gold)
     {
-        playerSwitches++;
-        hasPlayerChanged = true;
+        var kept = PlayerArchive.Find(playerId);
+        handover.Begin(hasReturned: kept is not null);
         // Before the settings change hands: this ends events in them, and must not end those of whoever comes.
         ForgetLastPlayer();
-        var kept = PlayerArchive.Find(playerId);
-        hasReturned = kept is not null;
         // Before the files: CoinLedger copies the id and some settings into them, to know later whose they are.
         PlayerArchive.TakeSettings(kept?.Settings);
         UserProfile.KeepId(playerId);
@@ -113,8 +100,7 @@ public sealed partial class CloudGateway
         MapController.ForgetEntries(static _ => true);
         if (MapController.Instance != null)
             MapController.Instance.State.ForgetLastLevel();
-        unsentLevels.Clear();
-        isProfileUnsent = false;
+        unsent.Clear();
         PurchasedKinds = [];
         OwnOffer.ForgetDate();
     }

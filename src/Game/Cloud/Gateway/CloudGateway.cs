@@ -28,6 +28,11 @@ public sealed partial class CloudGateway : RemoteService<CloudGateway>
     /// <summary>Looks after what the network has not brought.</summary>
     internal CatchUp CatchUp { get; } = new();
 
+    private readonly UnsentProgress unsent;
+    private readonly DeviceHandover handover = new();
+
+    public CloudGateway() => unsent = new UnsentProgress(CatchUp);
+
     /// <summary>The cloud's id of this player. Only for use inside a request.</summary>
     public static IPlayerIdentity Credentials => Online.Current.Services.Identity;
 

@@ -1,0 +1,96 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Gives the row that goes on for a player what is worth keeping of their rows that have ended: the bought coins that
+/// are not spent, and a higher league.
+/// </summary>
+internal sealed partial class AccountRows
+{
+    /// <summary>
+    /// Follows a row that may have ended to the one that goes on, and has that one inherit from all rows before it.
+    /// What it has had already does not come twice.
+    /// </summary>
+    /// <returns>The row that goes on, as it stands then.</returns>
+    private async Task<Row> PassOnToHeir(string id)
+    {
+        List<Row> ended = [];
+        while (true)
+        {
+            var row = await Load(id).ConfigureAwait(false)
+                ?? throw new NotDoneException(Outcome.Refused, $"{Table}: the row that goes on is missing");
+            if (!HasEnded(row))
+                return await InheritAll(row, ended).ConfigureAwait(false);
+
+            var isCircle = ended.Exists(one => one.Text(IdColumn) == id);
+            if (isCircle)
+            {
+                id = await ReviveOneOf(ended).ConfigureAwait(false);
+                ended.Clear();
+                continue;
+            }
+
+            ended.Add(row);
+            id = row.Text(SuccessorColumn);
+        }
+    }
+
+    /// <summary>Two devices have ended each other's row at once: one of the two rows goes on again.</summary>
+    /// <returns>Its id.</returns>
+    private async Task<string> ReviveOneOf(List<Row> circle)
+    {
+        var revived = FirstById(circle);
+        var id = revived.Text(IdColumn);
+        var row = new Row(revived) { [SuccessorColumn] = Value.None };
+        // If another device was faster, the caller finds out when it reads the row again.
+        await TryWrite(id, revived, row, attempt: 0).ConfigureAwait(false);
+        return id;
+    }
+
+    /// <param name="heir">The row that goes on.</param>
+    /// <param name="ended">Those before it, in the order in which each names the next.</param>
+    private async Task<Row> InheritAll(Row heir, List<Row> ended)
+    {
+        foreach (var (place, row) in ended.Index())
+        {
+            // What a later one of them had from this row comes with the later one.
+            var isPassedOn = ended.Skip(place + 1).Any(later => HasInherited(RowCoins.BookOf(later), row));
+            if (!isPassedOn)
+                heir = await Inherit(heir, row).ConfigureAwait(false);
+        }
+
+        return heir;
+    }
+
+    private static bool HasInherited(CoinBook book, Row ended) =>
+        book.HasInherited(RowCoins.NameOf(ended), RowCoins.BookOf(ended));
+
+    /// <returns>The row that goes on, as it stands then. Another one than before if that has ended meanwhile.</returns>
+    private async Task<Row> Inherit(Row heir, Row ended)
+    {
+        var id = heir.Text(IdColumn);
+        for (var attempt = 0; ; attempt++)
+        {
+            var book = RowCoins.BookOf(heir);
+            if (HasInherited(book, ended))
+                return heir;
+
+            // Coins that were granted and never taken cannot have been spent.
+            var granted = RowCoins.GrantedIn(ended);
+            book.Inherit(RowCoins.NameOf(ended), RowCoins.BookOf(ended), RowCoins.NameOf(heir), granted);
+            var row = new Row(heir);
+            RowCoins.Write(book, row);
+            if (LeagueOf(ended) > LeagueOf(heir))
+                row[LeagueColumn] = ended.Text(LeagueColumn);
+            if (await TryWrite(id, heir, row, attempt).ConfigureAwait(false))
+                return row;
+
+            heir = await Load(id).ConfigureAwait(false) ?? heir;
+            if (HasEnded(heir))
+                return await PassOnToHeir(id).ConfigureAwait(false);
+        }
+    }
+
+    private static LeagueType LeagueOf(Row row) => LeagueManager.ParseLeague(row.Text(LeagueColumn));
+}
