@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Text.Json;
 using Pelloria.Engine;
 using Pelloria.Platform;
 
@@ -18,88 +16,7 @@ public sealed partial class CloudGateway
         LeagueColumn = "CurrentLeague";
 
     /// <summary>Settings key: the league that the player's row had when it was last heard of.</summary>
-    private const string SeenLeagueKey = "CurrentLeagueInCloud";
-
-    /// <summary>Some values for one row of the cloud.</summary>
-    /// <param name="Number">Tells it from an older one that says the same.</param>
-    /// <param name="Table">Where the row stands.</param>
-    /// <param name="Key">The row's key, as <see cref="RowJson"/> writes it. The player's id in it is empty, and filled
-    /// in last: it may change until then.</param>
-    /// <param name="Values">The values, written like the key.</param>
-    private sealed record PendingChange(int Number, string Table, string Key, string Values)
-    {
-        /// <summary>
-        /// Reads what <see cref="ToString"/> has written. None if the line was damaged on disk: the others must still
-        /// be told.
-        /// </summary>
-        internal static PendingChange? Read(string line)
-        {
-            try
-            {
-                return
-                    line.Split('\t') is [var number, var table, var key, var values]
-                    && RowJson.Read(key).Count > 0
-                    && RowJson.Read(values).Count > 0
-                    ? new PendingChange(number.ToIntOrDefault(0), table, key, values)
-                    : null;
-            }
-            catch (Exception e) when (e is JsonException or InvalidOperationException)
-            {
-                return null;
-            }
-        }
-
-        public override string ToString() =>
-            string.Create(CultureInfo.InvariantCulture, $"{Number}\t{Table}\t{Key}\t{Values}");
-
-        /// <summary>Writes the change into the row that goes on for the player. Runs beside the game.</summary>
-        /// <returns>Usually none. Otherwise nothing was written: the row with this id has to be joined with the
-        /// player's first.</returns>
-        internal async Task<string?> Upload(ITables tables, string player)
-        {
-            var rows = new AccountRows(tables);
-            var heir = await rows.Find(player).ConfigureAwait(false) ?? player;
-            var (key, values) = (Fill(Key, heir), Fill(Values, heir));
-            // An address may have had its first login on two devices before the cloud heard of either.
-            if (
-                Table == MailTable
-                && await FindOwner(tables, rows, key).ConfigureAwait(false) is { } owner
-                && owner != heir
-            )
-                return owner;
-            // If the player's own row has ended, the one that goes on keeps a higher league.
-            var isLeagueOfEnded = heir != player && values.ContainsKey(LeagueColumn);
-            if (
-                isLeagueOfEnded
-                && await tables.Load(Table, key).ConfigureAwait(false) is { } stored
-                && LeagueIn(stored) > LeagueIn(values)
-            )
-                values[LeagueColumn] = stored[LeagueColumn];
-            // In the other tables rows are only updated: they are made elsewhere, with all their values.
-            if (Table == PurchaseTable)
-                await tables.Save(Table, new Row(key.Concat(values))).ConfigureAwait(false);
-            else
-                await tables
-                    .Update(Table, key, [.. values.Select(one => Change.Set(one.Key, one.Value))], MustExist(key))
-                    .ConfigureAwait(false);
-            return null;
-        }
-
-        /// <summary>The id of the player to whom an account by e-mail leads; none if it leads to nobody.</summary>
-        private static async Task<string?> FindOwner(ITables tables, AccountRows rows, Row accountKey) =>
-            await tables.Load(MailTable, accountKey).ConfigureAwait(false) is { } account
-                ? await rows.Find(account.Text(IdColumn)).ConfigureAwait(false)
-                : null;
-
-        /// <summary>A row from its text, with the id of whoever it is about.</summary>
-        private static Row Fill(string text, string player)
-        {
-            var row = RowJson.Read(text);
-            if (row.ContainsKey(IdColumn))
-                row[IdColumn] = player;
-            return row;
-        }
-    }
+    private const string LeagueInCloudKey = "CurrentLeagueInCloud";
 
     private static PendingChange[] PendingChanges
     {
@@ -126,73 +43,69 @@ public sealed partial class CloudGateway
     /// </summary>
     private static PendingChange AddPendingChange(string table, Row key, Row values)
     {
-        var (known, row) = (PendingChanges, RowJson.Write(key));
-        var note = new PendingChange(known.Length > 0 ? known[^1].Number + 1 : 1, table, row, RowJson.Write(values));
-        // Older notes of the same values are dropped.
-        PendingChanges = [.. AllBut(known, table, row, values.Keys), note];
-        return note;
+        var older = PendingChanges;
+        var number = older is [.., var last] ? last.Number + 1 : 1;
+        var change = new PendingChange(number, table, RowJson.Write(key), RowJson.Write(values));
+        // What is older says something else about the same columns: it must not be told after this.
+        PendingChanges = [.. WithoutColumns(older, table, change.Key, values.Keys), change];
+        return change;
     }
 
-    /// <summary>The notes without some columns of one row. A note with no other columns goes.</summary>
-    private static IEnumerable<PendingChange> AllBut(
-        IEnumerable<PendingChange> notes,
+    /// <summary>
+    /// Takes some columns of one row out of the changes. A change that is about no other column goes altogether.
+    /// </summary>
+    private static IEnumerable<PendingChange> WithoutColumns(
+        IEnumerable<PendingChange> changes,
         string table,
         string key,
         ICollection<string> columns
     )
     {
-        return notes.Select(Rest).OfType<PendingChange>();
-
-        PendingChange? Rest(PendingChange one)
+        foreach (var change in changes)
         {
-            if (one.Table != table || one.Key != key)
-                return one;
-            var rest = new Row(RowJson.Read(one.Values).Where(old => !columns.Contains(old.Key)));
-            return rest.Count > 0 ? one with { Values = RowJson.Write(rest) } : null;
+            if (change.Table != table || change.Key != key)
+            {
+                yield return change;
+                continue;
+            }
+
+            var rest = new Row(RowJson.Read(change.Values).Where(one => !columns.Contains(one.Key)));
+            if (rest.Count > 0)
+                yield return change with
+                {
+                    Values = RowJson.Write(rest),
+                };
         }
     }
 
     /// <summary>Notes a change of the player's profile row.</summary>
     private static PendingChange AddPlayerChange(Row values) => AddPendingChange(AccountRows.Table, PlayersRow, values);
 
+    /// <summary>The key of the player's own row. Their id is filled in when it is written.</summary>
     private static Row PlayersRow => new() { [IdColumn] = "" };
 
     /// <summary>Drops the name that a guest has chosen: the account that they have logged in to has one.</summary>
     private static void ForgetGuestName() =>
-        PendingChanges = [.. AllBut(PendingChanges, AccountRows.Table, RowJson.Write(PlayersRow), ["UserName"])];
+        PendingChanges = [
+            .. WithoutColumns(PendingChanges, AccountRows.Table, RowJson.Write(PlayersRow), ["UserName"]),
+        ];
 
-    /// <summary>Tells the cloud of a change, and drops the note once it has arrived.</summary>
-    /// <param name="note">The change.</param>
+    /// <summary>Tells the cloud of a change, which is pending until it has arrived.</summary>
+    /// <param name="change">If it has arrived meanwhile, or a newer one has replaced it, nothing is sent.</param>
     /// <param name="told">Hears how it ended.</param>
-    private void Upload(PendingChange note, Action<Outcome>? told = null)
+    private void Upload(PendingChange change, Action<Outcome>? told = null)
     {
-        // Without an id there is no row yet. Somebody else may play by now.
-        if (UserProfile.PlayerId is not { Length: > 0 } player || !PendingChanges.Contains(note))
+        // Without an id there is no row yet.
+        if (UserProfile.PlayerId is not { Length: > 0 } player || !PendingChanges.Contains(change))
             return;
-        var takeAnswer = IfSamePlayer<Answer<string?>>(answer =>
-        {
-            if (answer.Value is { } other)
-            {
-                // The change is told again once the two rows are one.
-                KnownRows.NoteJoining(other);
-                RequireSync();
-                return;
-            }
-
-            // Without a row there is nothing to update: one that is made later will have all this.
-            if (answer.Outcome is not (Outcome.Done or Outcome.ConditionFailed))
-                return;
-            PendingChanges = [.. PendingChanges.Where(one => one != note)];
-            if (answer.IsDone && note.Table == AccountRows.Table)
-                SeeLeague(RowJson.Read(note.Values));
-        });
+        var takeAnswer = IfSamePlayer<Answer<string?>>(answer => EndUpload(change, answer));
         Online.Ask(
-            $"tell {note.Table}",
-            services => note.Upload(services.Tables, player),
+            $"tell {change.Table}",
+            services => change.Upload(services.Tables, player),
             answer =>
             {
                 if (!answer.IsDone)
-                    WriteLog(PendingChangesKey, $" {note.Table}: {answer.Outcome}");
+                    WriteLog(PendingChangesKey, $" {change.Table}: {answer.Outcome}");
                 takeAnswer(answer);
                 told?.Invoke(answer.Outcome);
             },
@@ -200,23 +113,44 @@ public sealed partial class CloudGateway
         );
     }
 
+    /// <param name="change">What was sent.</param>
+    /// <param name="answer">The id of a row that must be joined with the player's first, if there is one.</param>
+    private void EndUpload(PendingChange change, Answer<string?> answer)
+    {
+        if (answer.Value is { } rowToJoin)
+        {
+            // The change is told again once the two rows are one.
+            KnownRows.NoteJoining(rowToJoin);
+            RequireSync();
+            return;
+        }
+
+        // Without a row there is nothing to update: one that is made later will have all this.
+        var isSettled = answer.Outcome is Outcome.Done or Outcome.ConditionFailed;
+        if (!isSettled)
+            return;
+        PendingChanges = [.. PendingChanges.Where(one => one != change)];
+        if (answer.IsDone && change.Table == AccountRows.Table)
+            NoteLeagueInCloud(RowJson.Read(change.Values));
+    }
+
     /// <summary>Tells again all changes that may not have arrived.</summary>
     /// <param name="stored">The player's row, if there is one.</param>
-    private void TellAgain(Row? stored)
+    private void UploadPendingChanges(Row? stored)
     {
         if (stored is not null)
             KeepHigherLeague(stored);
-        foreach (var note in PendingChanges)
-            Upload(note);
+        foreach (var change in PendingChanges)
+            Upload(change);
     }
 
     /// <summary>The player's row as it will be when the cloud has heard of all changes.</summary>
     private static Row WithPendingChanges(Row stored)
     {
         var row = new Row(stored);
-        foreach (var note in PendingChanges.Where(one => one.Table == AccountRows.Table))
-            foreach (var (name, value) in RowJson.Read(note.Values))
-                row[name] = value;
+        foreach (var change in PendingChanges.Where(one => one.Table == AccountRows.Table))
+        foreach (var (name, value) in RowJson.Read(change.Values))
+            row[name] = value;
         return row;
     }
 
@@ -227,19 +161,20 @@ public sealed partial class CloudGateway
     private static void KeepHigherLeague(Row stored)
     {
         var (own, cloud) = (LeagueIn(WithPendingChanges(stored)), LeagueIn(stored));
-        var hasChangedElsewhere = Settings.GetInt(SeenLeagueKey) != (int)cloud;
+        var hasChangedElsewhere = Settings.GetInt(LeagueInCloudKey) != (int)cloud;
         if (hasChangedElsewhere && cloud > own)
             AddPlayerChange(new Row { [LeagueColumn] = cloud.ToString() });
-        SeeLeague(stored);
+        NoteLeagueInCloud(stored);
     }
 
-    /// <summary>0 if the row names no league.</summary>
+    /// <returns>0 if the row names no league.</returns>
     private static LeagueType LeagueIn(Row row) => LeagueManager.ParseLeague(row.Text(LeagueColumn));
 
-    /// <summary>Notes the league that the player's row has.</summary>
-    private static void SeeLeague(Row row)
+    /// <summary>Notes the league that the player's row has, if it names one.</summary>
+    private static void NoteLeagueInCloud(Row row)
     {
-        if (LeagueIn(row) is not 0 and var league)
-            Settings.SetInt(SeenLeagueKey, (int)league);
+        var league = LeagueIn(row);
+        if (league != 0)
+            Settings.SetInt(LeagueInCloudKey, (int)league);
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class CloudGateway
     private void InsertProfile()
     {
         // Once a player's data is to be erased, a new row would outlive it.
-        if (ErasureRequest.IsDue || !MayTell || WaitsForUser(InsertProfile))
+        if (ErasureRequest.IsDue || !CanSendCoins || WaitsForUser(InsertProfile))
             return;
         OwnOffer.BeginWithout();
         var report = CountAndReport() with { NewRow = FirstProfileRow(), Updates = TakeUpdates() };
@@ -41,7 +41,7 @@ public sealed partial class CloudGateway
     )
     {
         Note(nameof(UpdateProfile));
-        if (!MayTell)
+        if (!CanSendCoins)
         {
             unsent.NoteProfile(hasArrived: false);
             callback?.Invoke(RequestStatus.Failure);
@@ -90,7 +90,7 @@ public sealed partial class CloudGateway
     /// <summary>Takes the coins that the player's row has. Used before they are spent.</summary>
     public void FetchCoins()
     {
-        if (!MayTell || WaitsForUser(FetchCoins))
+        if (!CanSendCoins || WaitsForUser(FetchCoins))
             return;
         SyncProfile("load coins", CountAndReport() with { DropsFirstCoins = true }, answer =>
         {
@@ -104,7 +104,8 @@ public sealed partial class CloudGateway
     /// <summary>
     /// Nothing is sent before the player's files have been read: their coins would seem to have been spent.
     /// </summary>
-    private static bool MayTell => IsCloudAvailable && UserProfile.Instance != null && UserProfile.Instance.IsLoaded;
+    private static bool CanSendCoins =>
+        IsCloudAvailable && UserProfile.Instance != null && UserProfile.Instance.IsLoaded;
 
     /// <summary>
     /// Counts the coins that have come and gone, saves the count, and makes of it what this device has to report.
@@ -126,7 +127,7 @@ public sealed partial class CloudGateway
     ) => Exchange(what, report, rows => rows.Sync(report), answered, retries);
 
     /// <summary>
-    /// Sends a report as soon as the coins in it are on disk here, and takes over the coins and the id that come back.
+    /// Sends a report as soon as the coins in it are on disk here, and takes the coins and the id that come back.
     /// </summary>
     /// <param name="what">The request's name, for testers.</param>
     /// <param name="report">Of this device.</param>
@@ -156,32 +157,36 @@ public sealed partial class CloudGateway
                     return;
                 if (!answer.IsDone)
                     WriteLog(what, $": {answer.Outcome}");
-                if (report.Id != UserProfile.PlayerId)
+                var isSamePlayer = report.Id == UserProfile.PlayerId;
+                if (!isSamePlayer)
                     answer = new Answer<AccountAnswer?>(Outcome.Refused, null);
                 if (answer.Value is { } account)
-                    TakeOver(account);
+                    TakeCoinsAndId(account);
                 answered(answer);
             },
             retries
         );
     }
 
-    private void TakeOver(AccountAnswer account)
+    private void TakeCoinsAndId(AccountAnswer account)
     {
-        var (coins, book) = (Coins.Of(account.Row), CoinBook.Read(account.Row.Text(RowCoins.BookColumn)));
+        var coins = Coins.Of(account.Row);
+        var book = CoinBook.Read(account.Row.Text(RowCoins.BookColumn));
         if (account.OwnEnded is { } ended)
         {
-            CoinLedger.Current.Follow(CoinBook.Read(ended.Text(RowCoins.BookColumn)), coins, book);
+            var endedBook = CoinBook.Read(ended.Text(RowCoins.BookColumn));
+            CoinLedger.Current.MoveToHeir(endedBook, coins, book);
             KnownRows.NoteEnded(ended.Text(IdColumn));
             UserProfile.KeepId(account.Id);
         }
         else
         {
-            CoinLedger.Current.Take(coins, book);
+            CoinLedger.Current.TakeFromRow(coins, book);
         }
 
         if (account.OtherEnded is { } joined)
             KnownRows.NoteEnded(joined.Text(IdColumn));
+
         if (account.Gift == 0)
             return;
         hasGrantedCoins = true;

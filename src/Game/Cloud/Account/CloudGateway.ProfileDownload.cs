@@ -20,7 +20,7 @@ public sealed partial class CloudGateway
     {
         // Without a network it is still due.
         RequireSync();
-        if (!MayTell || WaitsForUser(() => BeginSync(playerId)))
+        if (!CanSendCoins || WaitsForUser(() => BeginSync(playerId)))
             return;
         if (playerId.Length > 0)
         {
@@ -133,13 +133,13 @@ public sealed partial class CloudGateway
         if (!answer.IsDone)
             return;
 
-        // Before TellAgain, which would write the guest's name into the account's row.
+        // Before UploadPendingChanges, which would write the guest's name into the account's row.
         var isFirstAccount = IsFirstAccountTakingOver;
         var hasGuestsRowEnded = isFirstAccount && answer.Value?.OwnEnded is not null;
         if (hasGuestsRowEnded)
             ForgetGuestName();
 
-        TellAgain(answer.Value?.Row);
+        UploadPendingChanges(answer.Value?.Row);
         ErasureRequest.Instance.Follow();
         if (isFirstSync)
             EndOfferOfAnother();

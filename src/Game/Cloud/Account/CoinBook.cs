@@ -14,17 +14,38 @@ public sealed class CoinBook
     /// <summary>Older versions of the game wrote what the makers granted under this name, in every row.</summary>
     private const string Gifts = "gifts";
 
-    /// <summary>
-    /// An entry is written as "name:number:balance:free:bought:spent", with a blank between two entries.
-    /// </summary>
-    private const int PartsOfEntry = 6;
-
     /// <param name="Number">The higher one is the newer state.</param>
     /// <param name="Sum">All that came and went.</param>
     /// <param name="More">Parts that a later version of the game has added behind these. They are kept as they
     /// are.</param>
-    private readonly record struct Entry(int Number, Coins Sum, string More);
+    private readonly record struct Entry(int Number, Coins Sum, string More)
+    {
+        /// <summary>
+        /// An entry is written as "name:number:balance:free:bought:spent", with a blank between two entries.
+        /// </summary>
+        private const int PartsInText = 6;
 
+        /// <summary>Adds the entry in a text to a book. One that lacks a part is left out.</summary>
+        internal static void Read(string text, SortedDictionary<string, Entry> entries)
+        {
+            var parts = text.Split(':', PartsInText + 1);
+            if (parts.Length < PartsInText)
+                return;
+            var sum = new Coins(Balance: Number(2), Free: Number(3), Bought: Number(4), Spent: Number(5));
+            var more = parts.Length > PartsInText ? $":{parts[^1]}" : "";
+            entries[parts[0]] = new Entry(Number(1), sum, more);
+
+            int Number(int place) => parts[place].ToIntOrDefault(0);
+        }
+
+        internal string Write(string name) =>
+            string.Create(
+                CultureInfo.InvariantCulture,
+                $"{name}:{Number}:{Sum.Balance}:{Sum.Free}:{Sum.Bought}:{Sum.Spent}{More}"
+            );
+    }
+
+    /// <summary>By the names of devices and rows.</summary>
     private readonly SortedDictionary<string, Entry> entries = new(StringComparer.Ordinal);
 
     /// <summary>
@@ -38,32 +59,12 @@ public sealed class CoinBook
     {
         var book = new CoinBook();
         foreach (var entry in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-        {
-            var parts = entry.Split(':', PartsOfEntry + 1);
-            if (parts.Length < PartsOfEntry)
-                continue;
-            var n = Array.ConvertAll(parts[1..PartsOfEntry], part => part.ToIntOrDefault(0));
-            book.entries[parts[0]] = new Entry(
-                n[0],
-                new Coins(n[1], n[2], n[3], n[4]),
-                parts.Length > PartsOfEntry ? $":{parts[^1]}" : ""
-            );
-        }
-
+            Entry.Read(entry, book.entries);
         book.Version = book.entries.Values.Sum(one => one.Number);
         return book;
     }
 
-    public override string ToString() =>
-        string.Join(
-            ' ',
-            entries.Select(one =>
-                string.Create(
-                    CultureInfo.InvariantCulture,
-                    $"{one.Key}:{one.Value.Number}:{one.Value.Sum.Balance}:{one.Value.Sum.Free}:{one.Value.Sum.Bought}:{one.Value.Sum.Spent}{one.Value.More}"
-                )
-            )
-        );
+    public override string ToString() => string.Join(' ', entries.Select(one => one.Value.Write(one.Key)));
 
     public bool Has(string name) => entries.ContainsKey(name);
 
@@ -76,10 +77,7 @@ public sealed class CoinBook
 
     /// <summary>The coins that the other book does not know of.</summary>
     public Coins MissingFrom(CoinBook other) =>
-        NewerThan(other)
-            .Aggregate(default(Coins), (sum, one) =>
-                sum + one.Value.Sum - other.entries.GetValueOrDefault(one.Key).Sum
-            );
+        NewerThan(other).Aggregate(default(Coins), (sum, one) => sum + one.Value.Sum - other.SumOf(one.Key));
 
     /// <summary>Learns what is newer in the other book.</summary>
     public void Take(CoinBook other)
@@ -113,16 +111,18 @@ public sealed class CoinBook
         var devices = ended.entries.Where(one => one.Key != row && one.Key != heir && one.Key != Gifts).ToArray();
         // After the world was restored a row may end a second time. Then only what is newer comes. But an older version
         // of the game has left no entries of devices here, only one sum for the row: that is replaced.
-        var endsAgain = Has(row) && devices.Any(one => Has(one.Key));
-        var cameBefore = endsAgain ? From(row) : default;
-        var ofRow = endsAgain ? default : ended.From(row) + ended.From(Gifts);
-        var ofDevices = TakeNewer(devices);
+        var hasEndedBefore = Has(row) && devices.Any(one => Has(one.Key));
+        var cameBefore = hasEndedBefore ? SumOf(row) : default;
+        var newFromRow = hasEndedBefore ? default : ended.SumOf(row) + ended.SumOf(Gifts);
+        var newFromDevices = TakeNewer(devices);
+
         // The devices' entries are here in full now. The row's entry takes off all of them, and adds what is to come
         // along.
-        var comesAlong = (ofRow + ofDevices).Unspent() + granted;
-        entries[row] = new Entry(ended.Version + 1, cameBefore + comesAlong - ofDevices, "");
+        var comesAlong = (newFromRow + newFromDevices).Unspent() + granted;
+        entries[row] = new Entry(ended.Version + 1, cameBefore + comesAlong - newFromDevices, More: "");
     }
 
+    /// <summary>Takes those entries that are newer than the ones here.</summary>
     /// <returns>The coins that were not known here.</returns>
     private Coins TakeNewer(KeyValuePair<string, Entry>[] devices)
     {
@@ -139,5 +139,5 @@ public sealed class CoinBook
         return added;
     }
 
-    private Coins From(string name) => entries.GetValueOrDefault(name).Sum;
+    private Coins SumOf(string name) => entries.GetValueOrDefault(name).Sum;
 }

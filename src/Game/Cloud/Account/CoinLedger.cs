@@ -6,9 +6,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What this device and the account's row know of each other's coins. It stands in the file that holds the coins, so
-/// both are always saved together. What has come or gone since the last sending is the difference between the coins and
-/// <see cref="Known"/>.
+/// Says how many of the player's coins their row in the cloud has heard of. It stands in the file that holds the coins,
+/// so both are always saved together. The difference between the coins and <see cref="Known"/> is what has come or gone
+/// since the last count, and is still to be sent.
 /// </summary>
 internal sealed class CoinLedger
 {
@@ -17,23 +17,15 @@ internal sealed class CoinLedger
     /// </summary>
     internal const string Element = "CloudCoins";
 
-    /// <summary>
-    /// Attributes that say whose coins these are: the player's id, their social account with its name, and their e-mail
-    /// account.
-    /// </summary>
-    private const string Player = "Player",
-        Account = "Face",
-        Name = "Name",
-        Mail = "Mail";
-
-    /// <summary>Attribute: the rows that still wait to become one with the player's.</summary>
-    private const string Joining = "Joining";
-
-    /// <summary>Attribute: see <see cref="FirstCoinsName"/>.</summary>
     private const string FirstCoinsAttribute = "FirstCoins";
 
+    /// <summary>
+    /// Attribute: 1 while there is a <see cref="FirstCoinsName"/>. Older versions of the game read it.
+    /// </summary>
+    private const string IsNewAttribute = "New";
+
     /// <summary>Attribute: a mark of the machine and folder in which the file was last written.</summary>
-    private const string Place = "Place";
+    private const string PlaceAttribute = "Place";
 
     private readonly XElement file;
 
@@ -41,7 +33,9 @@ internal sealed class CoinLedger
 
     internal static CoinLedger Current => new(UserProfile.Instance.UserDocument!.Root!);
 
-    /// <summary>The name under which this device counts in the account; another one for each account.</summary>
+    /// <summary>
+    /// The name under which this device counts coins in the <see cref="Book"/>; another one for each account.
+    /// </summary>
     internal string Device { get; private set; } = "";
 
     /// <summary>
@@ -53,6 +47,7 @@ internal sealed class CoinLedger
     /// <summary>The coins that the row holds, with those that are on their way to it.</summary>
     internal Coins Known { get; private set; }
 
+    /// <summary>Where the <see cref="Known"/> coins have come from.</summary>
     internal CoinBook Book { get; private set; } = new();
 
     /// <summary>The coins that the player has at this moment.</summary>
@@ -81,7 +76,7 @@ internal sealed class CoinLedger
     internal void Open()
     {
         // Asked before Seal, which writes this place into the file.
-        var lastPlace = TextOf(file.Element(Element), Place);
+        var lastPlace = TextOf(file.Element(Element), PlaceAttribute);
         var isCopy = lastPlace.Length > 0 && lastPlace != Here;
         Seal();
         if (!isCopy)
@@ -95,13 +90,8 @@ internal sealed class CoinLedger
     /// </summary>
     internal void RestoreOwner()
     {
-        var known = file.Element(Element);
-        if (TextOf(known, Player) is not { Length: > 0 } player)
-            return;
-        UserProfile.KeepId(player);
-        FacebookManager.Instance.RestoreAccount(TextOf(known, Account), TextOf(known, Name));
-        CloudGateway.LastMail = TextOf(known, Mail);
-        KnownRows.KeepJoining(TextOf(known, Joining).Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        if (file.Element(Element) is { } known)
+            FileOwner.Restore(known);
     }
 
     /// <summary>
@@ -110,8 +100,9 @@ internal sealed class CoinLedger
     internal CoinLedger Seal()
     {
         Read();
-        if (Device.Length == 0)
-            (Device, FirstCoinsName, Known) = (NewName(), NewName(), Present);
+        var isFirstCount = Device.Length == 0;
+        if (isFirstCount)
+            (Device, FirstCoinsName) = (NewName(), NewName());
         else if (Present != Known)
             Book.Add(Device, Present - Known);
         Known = Present;
@@ -124,7 +115,7 @@ internal sealed class CoinLedger
     /// device has told it of 100 coins and won 10 since, and the row says 130, as another device has won 30, the player
     /// has 140.
     /// </summary>
-    internal void Take(Coins row, CoinBook rowBook)
+    internal void TakeFromRow(Coins row, CoinBook rowBook)
     {
         Read();
         var since = Present - Known;
@@ -143,20 +134,21 @@ internal sealed class CoinLedger
     /// <param name="endedBook">Of the row that has ended.</param>
     /// <param name="heir">The coins of the one that goes on.</param>
     /// <param name="heirBook">And its book.</param>
-    internal void Follow(CoinBook endedBook, Coins heir, CoinBook heirBook)
+    internal void MoveToHeir(CoinBook endedBook, Coins heir, CoinBook heirBook)
     {
         Read();
         var hasCountedForHeir = heirBook.Has(Device) && !endedBook.Has(Device);
         if (hasCountedForHeir)
         {
-            Take(heir, heirBook);
+            TakeFromRow(heir, heirBook);
             return;
         }
 
-        // A coin is new if neither book has it. Versions before this one did not write into the heir's book where its
-        // coins had come from.
+        // A coin is new if neither book has it. The heir's alone is not enough: versions before this one did not write
+        // into it where its coins had come from.
         endedBook.Take(heirBook);
         var unsent = Present - Known + Book.MissingFrom(endedBook);
+
         (Device, FirstCoinsName, Known, Book) = (NewName(), "", heir, heirBook);
         // Where more has gone than come, nothing is taken from the heir.
         Present =
@@ -184,14 +176,16 @@ internal sealed class CoinLedger
     {
         if (file.Element(Element) is not { } known)
             return;
-        int Number(string name) => TextOf(known, name).ToIntOrDefault(0);
+
         Device = TextOf(known, nameof(Device));
         FirstCoinsName = TextOf(known, FirstCoinsAttribute);
         Known = new Coins(Number("Gold"), Number("Free"), Number("Bought"), Number("Spent"));
         Book = CoinBook.Read(TextOf(known, nameof(Book)));
-        // Versions before this one had one name for both.
-        if (FirstCoinsName.Length == 0 && Number("New") == 1)
+        // Versions before this one had one name for both: it belongs to the first coins, and the device gets another.
+        if (FirstCoinsName.Length == 0 && Number(IsNewAttribute) == 1)
             (Device, FirstCoinsName) = (Device + "+", Device);
+
+        int Number(string name) => TextOf(known, name).ToIntOrDefault(0);
     }
 
     private void Write()
@@ -207,13 +201,9 @@ internal sealed class CoinLedger
                 new XAttribute("Bought", Known.Bought),
                 new XAttribute("Spent", Known.Spent),
                 new XAttribute(nameof(Book), Book.ToString()),
-                new XAttribute("New", FirstCoinsName.Length > 0 ? 1 : 0),
-                new XAttribute(Player, UserProfile.PlayerId),
-                new XAttribute(Account, FacebookManager.Instance.MyId),
-                new XAttribute(Name, FacebookManager.LastName),
-                new XAttribute(Mail, CloudGateway.LastMail),
-                new XAttribute(Joining, string.Join(' ', KnownRows.Current.Joining)),
-                new XAttribute(Place, Here)
+                new XAttribute(IsNewAttribute, FirstCoinsName.Length > 0 ? 1 : 0),
+                FileOwner.Attributes,
+                new XAttribute(PlaceAttribute, Here)
             )
         );
         UserProfile.Instance.SaveDocuments(UserProfile.DocumentsToSave.User);

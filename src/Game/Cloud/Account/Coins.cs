@@ -8,7 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 public readonly record struct Coins(int Balance, int Free, int Bought, int Spent)
 {
-    /// <summary>Bought coins that are still there, for an account that takes over from this one.</summary>
+    /// <summary>
+    /// Bought coins that are still there, for an account that takes over from this one. The totals of bought and spent
+    /// coins go along, so that the balance stays their difference.
+    /// </summary>
     public Coins Unspent() => Bought >= 1 && Bought > Spent ? new Coins(Bought - Spent, 0, Bought, Spent) : default;
 
     public static Coins operator +(Coins one, Coins other) =>

@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Text.Json;
-using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Pelloria.Engine;
 
@@ -14,12 +12,10 @@ internal sealed record ArchivedPlayer(
 
 /// <summary>
 /// Keeps the files of players who have left this device to somebody else, and gives them back when they return. Each
-/// player has a folder in "left", beside the files of whoever plays now.
+/// player has a folder in "left", beside the files of whoever plays now. <c>PlayerArchive.Folders</c> says whose it is.
 /// </summary>
 internal static partial class PlayerArchive
 {
-    internal const string Folder = "left";
-
     private const string SettingsFile = "settings.json";
 
     /// <summary>All files of a player but their settings.</summary>
@@ -43,22 +39,17 @@ internal static partial class PlayerArchive
             return true;
         if (!PlayerFiles.Current.Flush())
             return false;
-        // The end of the id is enough to tell accounts apart. It comes from outside, and may hold what no name of a
-        // folder can.
-        var end = player.Length > 4 ? string.Concat(player.Where(char.IsAsciiLetterOrDigit).TakeLast(4)) : "";
-        var name =
-            $"{Clock.Utc.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture)} {(end.Length > 0 ? end : "guest")}";
-        var target = Path.Combine(data, Folder, name);
+        var target = Path.Combine(data, Folder, NewFolderName(player));
         try
         {
-            var older = FoldersOf(data, player).Concat(FoldersIn(data).Where(IsHalf)).ToArray();
+            var outdated = FoldersOf(data, player).Concat(FoldersIn(data).Where(IsHalf)).ToArray();
             Directory.CreateDirectory(target);
             foreach (var file in Files)
                 if (File.Exists(Path.Combine(data, file)))
                     File.Copy(Path.Combine(data, file), Path.Combine(target, file), true);
             // The settings come last, and whole: with them the folder is complete.
             SafeFile.WriteOver(Path.Combine(target, SettingsFile), File.ReadAllBytes(Path.Combine(data, SettingsFile)));
-            foreach (var folder in older.Where(folder => folder != target))
+            foreach (var folder in outdated.Where(folder => folder != target))
                 Delete(folder);
             return true;
         }
@@ -70,22 +61,15 @@ internal static partial class PlayerArchive
         }
     }
 
-    /// <summary>
-    /// All who have left something here, the last one first. Their rows may have ended since, while they played
-    /// elsewhere.
-    /// </summary>
-    internal static IReadOnlyList<KnownRows> Players =>
-        [
-            .. All.OrderByDescending(one => one.Folder, StringComparer.Ordinal)
-                .Select(one => KnownRows.Of(one.Settings))
-                .Where(one => one.PlayerId.Length > 0),
-        ];
-
-    /// <summary>All that has been left here, with its settings.</summary>
-    internal static IReadOnlyList<(string Folder, IReadOnlyDictionary<string, object> Settings)> All =>
-        Stage.Current.DataFolder is { } data
-            ? [.. FoldersIn(data).Select(folder => (folder, SettingsOf(folder))).Where(one => one.Item2.Count > 0)]
-            : [];
+    /// <summary>The name of a folder for a player who leaves now, such as "2027-01-02 18-30-00 a1b2".</summary>
+    private static string NewFolderName(string player)
+    {
+        // The end of the id is enough to tell accounts apart. It comes from outside, and may hold what no name of a
+        // folder can.
+        var end = player.Length > 4 ? string.Concat(player.Where(char.IsAsciiLetterOrDigit).TakeLast(4)) : "";
+        var time = Clock.Utc.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture);
+        return $"{time} {(end.Length > 0 ? end : "guest")}";
+    }
 
     /// <summary>What somebody who has been here before has left; none if their coins or levels are missing.</summary>
     internal static ArchivedPlayer? Find(string player)
@@ -94,15 +78,21 @@ internal static partial class PlayerArchive
         {
             if (NewestOf(player) is not { } folder)
                 return null;
-            var files = Files
-                .Where(file => File.Exists(Path.Combine(folder, file)))
-                .ToDictionary(
-                    file => file,
-                    file => DocumentStorage.Parse(DataEncryptor.Decrypt(File.ReadAllText(Path.Combine(folder, file))))
-                );
-            return files.ContainsKey(UserProfile.UserFileName) && files.ContainsKey(UserProfile.LevelFileName)
-                ? new ArchivedPlayer(files, SettingsStore.Parse(File.ReadAllText(Path.Combine(folder, SettingsFile))))
-                : null;
+
+            var files = new Dictionary<string, XDocument>();
+            foreach (var file in Files.Where(file => File.Exists(Path.Combine(folder, file))))
+            {
+                var text = DataEncryptor.Decrypt(File.ReadAllText(Path.Combine(folder, file)));
+                files[file] = DocumentStorage.Parse(text);
+            }
+
+            var hasCoins = files.ContainsKey(UserProfile.UserFileName);
+            var hasLevels = files.ContainsKey(UserProfile.LevelFileName);
+            if (!hasCoins || !hasLevels)
+                return null;
+
+            var settings = SettingsStore.Parse(File.ReadAllText(Path.Combine(folder, SettingsFile)));
+            return new ArchivedPlayer(files, settings);
         }
         catch (Exception e)
         {
@@ -161,54 +151,5 @@ internal static partial class PlayerArchive
         {
             Log.Warn($"Old files of an account are left: {e.Message}");
         }
-    }
-
-    /// <summary>The player's newest folder: the names begin with the time.</summary>
-    private static string? NewestOf(string player) =>
-        Stage.Current.DataFolder is { } data
-            ? FoldersOf(data, player).Order(StringComparer.Ordinal).LastOrDefault()
-            : null;
-
-    private static IEnumerable<string> FoldersOf(string data, string player) =>
-        player.Length > 0 ? FoldersIn(data).Where(folder => IdOf(folder) == player) : [];
-
-    private static string[] FoldersIn(string data) =>
-        Path.Combine(data, Folder) is var left && IsRealFolder(left)
-            ? Array.FindAll(Directory.GetDirectories(left), IsRealFolder)
-            : [];
-
-    /// <summary>Whether a folder is really here. What lies behind a link is not the game's.</summary>
-    internal static bool IsRealFolder(string folder) =>
-        Directory.Exists(folder) && new DirectoryInfo(folder).LinkTarget is null;
-
-    /// <summary>Whether the game has made a folder in "left"; the player may have put others there.</summary>
-    internal static bool IsDated(string folder) => Dated().IsMatch(Path.GetFileName(folder));
-
-    /// <summary>Whether the game ended while a folder was filled.</summary>
-    internal static bool IsHalf(string folder) => IsDated(folder) && !File.Exists(Path.Combine(folder, SettingsFile));
-
-    [GeneratedRegex(@"^\d{4}-\d\d-\d\d \d\d-\d\d-\d\d")]
-    private static partial Regex Dated();
-
-    /// <summary>The id of the player whose files lie in a folder.</summary>
-    internal static string IdOf(string folder) => RowsOf(folder).PlayerId;
-
-    internal static KnownRows RowsOf(string folder) => KnownRows.Of(SettingsOf(folder));
-
-    private static IReadOnlyDictionary<string, object> SettingsOf(string folder)
-    {
-        var file = Path.Combine(folder, SettingsFile);
-        try
-        {
-            if (File.Exists(file))
-                return SettingsStore.Parse(File.ReadAllText(file));
-        }
-        catch (Exception e) when (e is JsonException or FormatException or IOException or UnauthorizedAccessException)
-        {
-            // One damaged folder must not keep anybody from logging in.
-            Log.Warn($"{file} cannot be read: {e.Message}");
-        }
-
-        return new Dictionary<string, object>();
     }
 }

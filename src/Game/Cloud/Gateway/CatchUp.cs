@@ -15,33 +15,16 @@ internal sealed class CatchUp
     private const float GuestDelay = 1,
         AccountDelay = 0.5f;
 
-    /// <summary>
-    /// Seconds between the first request and the second. Each further pause is twice as long, up to
-    /// <see cref="CloudGateway.LongestPause"/>.
-    /// </summary>
-    private const float FirstPause = 5;
-
     /// <summary>Nothing is asked for before the first session or login.</summary>
     private bool hasBegun;
 
     /// <summary>How many sessions have begun since the start.</summary>
     internal int Sessions { get; private set; }
 
-    /// <summary>
-    /// Seconds until the next request. 0 for the first one, which need not wait for others that are on their way.
-    /// </summary>
-    private float pause;
-
-    /// <summary>Seconds since the last open request of anybody was answered.</summary>
-    private float quiet;
-
-    /// <summary>
-    /// Seconds without an open request, in total since this class last asked. The pause is measured in these.
-    /// </summary>
-    private float idle;
+    private readonly RetryPause pause = new();
 
     /// <summary>Seconds that the network has been there.</summary>
-    private float steady;
+    private float networkSeconds;
 
     /// <summary>The game was started, or the player has come back to it.</summary>
     internal void BeginSession()
@@ -49,63 +32,59 @@ internal sealed class CatchUp
         hasBegun = true;
         Cloud.RequireSync();
         Sessions++;
-        (pause, steady) = (0, 0);
+        pause.End();
+        networkSeconds = 0;
     }
 
     /// <summary>Somebody has logged in, and what follows is on its way.</summary>
     internal void SeeLoginThrough()
     {
         hasBegun = true;
-        (pause, quiet, idle) = (FirstPause, 0, 0);
+        pause.BeginFirst();
     }
 
     /// <summary>
     /// Something new is missing: it is asked for soon, also if something else has been failing for long.
     /// </summary>
-    internal void LookSoon() => pause = Math.Min(pause, FirstPause);
+    internal void LookSoon() => pause.Shorten();
 
     internal void OnFrame()
     {
         if (!hasBegun || !Constants.IsCloudEnabled)
             return;
-        CountSeconds();
+
+        pause.Count(Clock.Step, hasOpenRequests: Online.Current.OpenRequests > 0);
+        networkSeconds = Internet.IsReachable ? networkSeconds + Clock.Step : 0;
         // A network that comes and goes is no reason to ask less and less often.
-        if (pause > 0 && !Internet.IsReachable)
-            pause = FirstPause;
+        if (!Internet.IsReachable)
+            pause.Shorten();
         if (LacksNothing)
         {
-            // What is on its way may still fail.
-            if (quiet > 0)
-                pause = FirstPause;
+            // What is on its way may still fail: until it is answered, the pause stays as long as it has become.
+            if (!pause.IsAnswerOnItsWay)
+                pause.Reset();
             return;
         }
 
         // Events that have just opened are asked for at once, so that the next level counts for them.
         if (!LacksProgress && Cloud.HasOpenedEvents)
-            pause = 0;
+            pause.End();
         if (!IsTimeToAsk)
             return;
-        (pause, quiet, idle) = (Math.Clamp(pause * 2, FirstPause, CloudGateway.LongestPause), 0, 0);
+        pause.BeginNext();
         if (LacksProgress)
             AskForProgress();
         else
             AskForTheRest();
     }
 
-    private void CountSeconds()
-    {
-        (quiet, idle) = Online.Current.OpenRequests == 0 ? (quiet + Clock.Step, idle + Clock.Step) : (0, idle);
-        steady = Internet.IsReachable ? steady + Clock.Step : 0;
-    }
-
     private bool IsTimeToAsk
     {
         get
         {
-            var isPauseOver = idle >= pause && quiet >= Math.Min(pause, FirstPause);
-            var isNetworkSteady = steady >= (HasAccount ? AccountDelay : GuestDelay);
+            var isNetworkSteady = networkSeconds >= (HasAccount ? AccountDelay : GuestDelay);
             var isGameReady = UserProfile.Instance != null && UserProfile.Instance.HaveEventsResumed;
-            return isPauseOver && isNetworkSteady && isGameReady;
+            return pause.IsOver && isNetworkSteady && isGameReady;
         }
     }
 

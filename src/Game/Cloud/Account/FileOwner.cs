@@ -1,0 +1,42 @@
+using System.Xml.Linq;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Writes into the player's file whose it is. Usually the settings say so; if they are lost, the owner is logged in
+/// again from what stands here.
+/// </summary>
+internal static class FileOwner
+{
+    private const string IdAttribute = "Player",
+        SocialIdAttribute = "Face",
+        SocialNameAttribute = "Name",
+        MailAttribute = "Mail";
+
+    /// <summary>The rows that still wait to become one with the player's, with blanks between them.</summary>
+    private const string JoiningAttribute = "Joining";
+
+    /// <summary>Whoever plays here, for the element that <see cref="Restore"/> reads.</summary>
+    internal static XAttribute[] Attributes =>
+        [
+            new(IdAttribute, UserProfile.PlayerId),
+            new(SocialIdAttribute, FacebookManager.Instance.MyId),
+            new(SocialNameAttribute, FacebookManager.LastName),
+            new(MailAttribute, CloudGateway.LastMail),
+            new(JoiningAttribute, string.Join(' ', KnownRows.Current.Joining)),
+        ];
+
+    /// <summary>Logs the owner in again. Does nothing if the file names none.</summary>
+    internal static void Restore(XElement element)
+    {
+        var id = TextOf(IdAttribute);
+        if (id.Length == 0)
+            return;
+        UserProfile.KeepId(id);
+        FacebookManager.Instance.RestoreAccount(TextOf(SocialIdAttribute), TextOf(SocialNameAttribute));
+        CloudGateway.LastMail = TextOf(MailAttribute);
+        KnownRows.KeepJoining(TextOf(JoiningAttribute).Split(' ', StringSplitOptions.RemoveEmptyEntries));
+
+        string TextOf(string name) => element.Attribute(name)?.Value ?? "";
+    }
+}

@@ -1,0 +1,55 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Has everything that the first request needs compiled while the program starts. Otherwise the game would stand still
+/// for a moment when it asks for something first.
+/// </summary>
+public sealed partial class Online
+{
+    private const BindingFlags OwnMembers =
+        BindingFlags.Instance
+        | BindingFlags.Static
+        | BindingFlags.Public
+        | BindingFlags.NonPublic
+        | BindingFlags.DeclaredOnly;
+
+    private static Type[] TypesOfFirstRequest =>
+    [
+        typeof(Online), typeof(CloudBuild), typeof(Till), typeof(FriendsDesk), typeof(ClipAds), typeof(ReviewDesk),
+        typeof(World), typeof(People), typeof(Platform.Letters), typeof(PostOffice), typeof(WorldMail), typeof(WorldWeb),
+        typeof(MakersWeb), typeof(EventLog), typeof(FolderIdentity), typeof(CheckedTables), typeof(CheckedObjectStore), typeof(PurchaseLedger),
+        typeof(CloudGateway), typeof(AccountRows), typeof(RowCoins), typeof(CoinBook), typeof(CoinLedger), typeof(LevelMerge), typeof(RowMapper),
+    ];
+
+    /// <summary>Runs beside the start.</summary>
+    public static Task WarmUp() =>
+        Task.Run(() =>
+        {
+            foreach (var type in TypesOfFirstRequest)
+            {
+                Compile(type);
+                // Routines and answers are types within it.
+                foreach (var nested in type.GetNestedTypes(OwnMembers))
+                    if (!nested.ContainsGenericParameters && !nested.IsSubclassOf(typeof(Delegate)))
+                        Compile(nested);
+            }
+
+            _ = CloudBuild.Cloud;
+        });
+
+    private static void Compile(Type type)
+    {
+        MethodBase[] methods = [.. type.GetConstructors(OwnMembers), .. type.GetMethods(OwnMembers)];
+        foreach (var method in methods)
+            if (!method.IsGenericMethod && !method.IsAbstract && !NeedsPackagesOfCloud(method))
+                RuntimeHelpers.PrepareMethod(method.MethodHandle);
+    }
+
+    /// <summary>To compile these would load packages that only a real cloud needs.</summary>
+    private static bool NeedsPackagesOfCloud(MethodBase method) =>
+        method.Name is nameof(UseCloud) or nameof(UseDataApi);
+}
