@@ -10,16 +10,15 @@ namespace Pelloria.Game;
 public sealed partial class CloudGateway
 {
     private const string LevelTable = "PL_LevelData";
-    private const int MaxRetries = 3;
 
     /// <summary>Up to this level a player is taken to have won three stars if nobody knows their result.</summary>
     private const int LastEasyLevel = 20;
 
-    /// <summary>How much work fits into a frame. Comparing a level is 1.</summary>
-    private const int WorkOfFrame = 1200;
+    /// <summary>How much work fits into a frame. The unit is the time that it takes to compare one level.</summary>
+    private const int WorkPerFrame = 1200;
 
-    /// <summary>What storing or inventing a record takes, in the same unit.</summary>
-    private const int WorkOfStoring = 20,
+    private const int WorkOfComparing = 1,
+        WorkOfStoring = 20,
         WorkOfInventing = 60;
 
     /// <summary>The levels have been compared since the start. The makers' server may ask for it once.</summary>
@@ -38,14 +37,14 @@ public sealed partial class CloudGateway
             return;
         if (KnownRows.Current.Ended is [var ended, ..])
         {
-            BringFrom(ended, () => SyncLevels(playerId));
+            InheritFrom(ended, done: () => SyncLevels(playerId));
             return;
         }
 
-        var player = UserProfile.PlayerId;
+        var playerBefore = UserProfile.PlayerId;
         FetchLevels(playerId, levels =>
         {
-            if (player != UserProfile.PlayerId)
+            if (playerBefore != UserProfile.PlayerId)
                 return;
             if (UserProfile.LastUnlockedLevel > 0)
             {
@@ -64,7 +63,7 @@ public sealed partial class CloudGateway
     private void FetchLevels(string id, Action<List<LevelRecord>> done)
     {
         List<LevelRecord> levels = [];
-        FetchPage(null);
+        FetchPage(from: null);
 
         void FetchPage(Row? from, int retries = 0) =>
             Online.Ask(
@@ -80,22 +79,23 @@ public sealed partial class CloudGateway
                 {
                     if (this == null)
                         return;
-                    if (!answer.IsDone)
-                    {
-                        if (retries < MaxRetries && Internet.IsReachable)
-                            FetchPage(from, retries + 1);
-                        else
-                            EndWait(LoginWait, false);
-                        return;
-                    }
-
-                    levels.AddRange(answer.Value.Levels);
-                    if (answer.Value.Next is { } next)
-                        FetchPage(next);
+                    if (answer.IsDone)
+                        TakePage(answer.Value.Levels, answer.Value.Next);
+                    else if (retries < MaxRetries && Internet.IsReachable)
+                        FetchPage(from, retries + 1);
                     else
-                        done(levels);
+                        EndWait(LoginWait);
                 }
             );
+
+        void TakePage(LevelRecord[] page, Row? next)
+        {
+            levels.AddRange(page);
+            if (next is not null)
+                FetchPage(next);
+            else
+                done(levels);
+        }
     }
 
     private static LevelRecord ReadLevel(Row row) => new()
@@ -106,8 +106,10 @@ public sealed partial class CloudGateway
         LevelStar = row.Number("LevelStar"),
     };
 
-    /// <summary>What was reached and bought for a row that has ended belongs to this one now.</summary>
-    private void BringFrom(string ended, Action done)
+    /// <summary>
+    /// Brings places in tournaments, purchases and levels along from a row that has ended in favour of the player's.
+    /// </summary>
+    private void InheritFrom(string ended, Action done)
     {
         var player = UserProfile.PlayerId;
         Online.Ask(
@@ -118,28 +120,28 @@ public sealed partial class CloudGateway
                 if (this == null || player != UserProfile.PlayerId)
                     return;
                 if (answer.IsDone)
-                    FetchLevels(ended, BringLevels);
+                    FetchLevels(ended, InheritLevels);
                 else
-                    EndWait(LoginWait, false);
+                    EndWait(LoginWait);
             }
         );
 
-        void BringLevels(List<LevelRecord> levels)
+        void InheritLevels(List<LevelRecord> levels)
         {
             if (player != UserProfile.PlayerId)
                 return;
             MovePurchases(ended, player);
-            var firstOpen = FirstOpenLand;
-            // This device's own results from here on: the comparison gives them to the row.
+            var firstOpenBefore = FirstOpenLand;
+            // They count as this device's own results from here on: the comparison that follows sends them to the row.
             var merge = new LevelMerge(
                 UserProfile.LevelRecords,
                 lastUnlocked: 0,
                 UserProfile.TotalLevels,
                 invent: static _ => (0, 0)
             );
-            RunInFrames(Take(merge, levels), () =>
+            RunInFrames(Merge(merge, levels), () =>
             {
-                MarkTreasuresOfOthers(firstOpen);
+                MarkTreasuresOfOthers(firstOpenBefore);
                 KnownRows.NoteInherited(ended);
                 done();
             });
@@ -156,27 +158,29 @@ public sealed partial class CloudGateway
         HasComparedLevels = true;
         // All that the account lacks is found here.
         unsent.ForgetLevels();
-        var player = UserProfile.PlayerId;
+        var playerBefore = UserProfile.PlayerId;
         var lastBefore = UserProfile.LevelRecords is [.., var last] ? last.LevelNo : 1;
-        var firstOpen = FirstOpenLand;
+        var firstOpenBefore = FirstOpenLand;
         var merge = new LevelMerge(
             UserProfile.LevelRecords,
             UserProfile.LastUnlockedLevel,
             UserProfile.TotalLevels,
             InventResult
         );
-        RunInFrames(Take(merge, account), () =>
+        RunInFrames(Merge(merge, account), () =>
         {
             // Another account has come in between.
-            if (player != UserProfile.PlayerId)
+            if (playerBefore != UserProfile.PlayerId)
                 return;
+
             var upload = merge.Upload.Order().ToList();
-            var isOpened = UnlockNextLevel(upload);
+            var hasOpenedLevel = UnlockNextLevel(upload);
             if (upload.Count > 0)
                 UploadLevels(upload, UserProfile.LevelRecords);
-            MarkTreasuresOfOthers(firstOpen);
+            MarkTreasuresOfOthers(firstOpenBefore);
+
             // What was won here meanwhile is no news.
-            var hasComeFurther = isOpened || merge.Changed.Exists(one => one.LevelNo > lastBefore);
+            var hasComeFurther = hasOpenedLevel || merge.Changed.Exists(one => one.LevelNo > lastBefore);
             FollowLastLevel(hasComeFurther, hasBetterResults: merge.Changed.Count > 0);
             AskForNewEpisodes();
             FinishSync(lastBefore);
@@ -184,14 +188,14 @@ public sealed partial class CloudGateway
     }
 
     /// <summary>
-    /// Compares the levels, and stores what is better in the account. Each record is saved in the frame that changes
-    /// it.
+    /// Compares the levels, and stores those here in which the account is better. Each record is saved in the frame
+    /// that changes it.
     /// </summary>
     /// <returns>How much work each step was, for <see cref="RunInFrames"/>.</returns>
-    private static IEnumerable<int> Take(LevelMerge merge, List<LevelRecord> account)
+    private static IEnumerable<int> Merge(LevelMerge merge, List<LevelRecord> account)
     {
         foreach (var isLong in merge.Compare(account))
-            yield return isLong ? WorkOfInventing : 1;
+            yield return isLong ? WorkOfInventing : WorkOfComparing;
         foreach (var record in merge.Changed)
         {
             if (record.EpisodeNumber == 0)
@@ -212,17 +216,18 @@ public sealed partial class CloudGateway
 
         IEnumerator<Wait> Run()
         {
-            var sum = 0;
+            var doneInFrame = 0;
             foreach (var step in work)
             {
-                if ((sum += step) < WorkOfFrame)
+                doneInFrame += step;
+                if (doneInFrame < WorkPerFrame)
                     continue;
-                sum = 0;
+                doneInFrame = 0;
                 yield return Wait.Frame;
             }
 
-            // What follows goes through all levels as well.
-            if (sum > WorkOfFrame / 4)
+            // What follows goes through all levels as well, and needs most of a frame.
+            if (doneInFrame > WorkPerFrame / 4)
                 yield return Wait.Frame;
             done();
         }
@@ -232,24 +237,23 @@ public sealed partial class CloudGateway
     /// <returns>0 and 0 if the level has no file, or that does not say which scores bring stars.</returns>
     private static (int Score, int Stars) InventResult(int level)
     {
-        var targets = MapContentLoader
-            .Instance.LoadNormalLevel($"Level-{level}")
-            ?.Root?.Element("Star")
-            ?.Value.Split(',');
-        if (targets is not [var one, var two, var three, ..])
+        // The scores for one, two and three stars are written like "15500,27000,33500".
+        var file = MapContentLoader.Instance.LoadNormalLevel($"Level-{level}");
+        var scores = file?.Root?.Element("Star")?.Value.Split(',');
+        if (scores is not [var one, var two, var three, ..])
             return (0, 0);
-        var (first, second, third) = (one.ToIntOrDefault(0), two.ToIntOrDefault(0), three.ToIntOrDefault(0));
-        if (first <= 0 || second <= 0 || third <= 0)
+
+        var (forOne, forTwo, forThree) = (one.ToIntOrDefault(0), two.ToIntOrDefault(0), three.ToIntOrDefault(0));
+        if (forOne <= 0 || forTwo <= 0 || forThree <= 0)
             return (0, 0);
+
         if (level <= LastEasyLevel)
-            return (Chance.Range(third, 3 * third), 3);
-        var score = (int)Chance.Range((float)first, 1.5f * third);
-        return (
-            score,
-            score >= third ? 3
-            : score >= second ? 2
-            : 1
-        );
+            return (Chance.Range(forThree, 3 * forThree), 3);
+
+        var score = (int)Chance.Range((float)forOne, 1.5f * forThree);
+        if (score >= forThree)
+            return (score, 3);
+        return (score, score >= forTwo ? 2 : 1);
     }
 
     /// <summary>Opens the level after the last one, if that was won.</summary>

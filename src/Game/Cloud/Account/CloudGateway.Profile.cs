@@ -68,7 +68,7 @@ public sealed partial class CloudGateway
                 }
 
                 if (endsWait)
-                    EndWait(nameof(UpdateProfile), false);
+                    EndWait(nameof(UpdateProfile));
                 if (answer.Value is { } account)
                     FollowUpdatedProfile(account);
                 callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Failure);

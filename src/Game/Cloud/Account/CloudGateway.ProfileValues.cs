@@ -13,17 +13,16 @@ public sealed partial class CloudGateway
     /// <summary>Stands in the cloud's rows where a text is missing.</summary>
     internal const string None = "NA";
 
-    /// <summary>An address with this many letters or more comes from a proxy, and is not written.</summary>
-    private const int ShortestProxy = 21;
+    /// <summary>An IP address with this many letters or more comes from a proxy, and is not written.</summary>
+    private const int ShortestProxyAddress = 21;
 
     /// <summary>All values of a row that is made now.</summary>
     private static Row FirstProfileRow()
     {
-        return new Row(
-            CommonValues(UserProfile.LastUnlockedLevel)
-                .Concat(ConsentColumns())
-                .Concat(ErasureRequest.IsPending ? ErasureColumns() : [])
-        )
+        var values = CommonValues(UserProfile.LastUnlockedLevel).Concat(ConsentColumns());
+        if (ErasureRequest.IsPending)
+            values = values.Concat(ErasureColumns());
+        return new Row(values)
         {
             ["FB_Id"] = SocialId.Length > 0 ? SocialId : FacebookManager.DefaultId,
             ["UserName"] = UserProfile.UserName.Length > 0 ? UserProfile.UserName : UserProfile.GuestName,
@@ -50,18 +49,21 @@ public sealed partial class CloudGateway
         var offers = OfferController.Instance;
         if (!offers.IsOfferAvailable && !offers.IsOfferAnnounced)
             OwnOffer.EndUnlessAwaited();
-        var values = new Row(
-            CommonValues(opensNextLevel ? UserProfile.LastUnlockedLevel + 1 : UserProfile.LastUnlockedLevel)
-        );
+
+        var lastLevel = opensNextLevel ? UserProfile.LastUnlockedLevel + 1 : UserProfile.LastUnlockedLevel;
+        var values = CommonValues(lastLevel);
         // Until it has been read, the row knows more about the player's offer than this device.
         if (OwnOffer.Date.Length > 0)
-            (values["UserOfferId"], values["UserOfferStartDate"]) = (OwnOffer.Id, OwnOffer.Date);
-        var (name, version, today, social) = (
-            UserProfile.Instance.GetUserName(false),
-            UserProfile.Instance.AppVersion,
-            Today,
-            SocialId
-        );
+        {
+            values["UserOfferId"] = OwnOffer.Id;
+            values["UserOfferStartDate"] = OwnOffer.Date;
+        }
+
+        // Asked now, as the game must not be asked for anything from another thread.
+        var name = UserProfile.Instance.GetUserName(false);
+        var version = UserProfile.Instance.AppVersion;
+        var today = Today;
+        var social = SocialId;
         return stored =>
         {
             var row = new Row(values);
@@ -111,7 +113,7 @@ public sealed partial class CloudGateway
             ["NewSessionsForAds"] = SessionManager.Instance.GetPlayersSessionCount(),
             ["UpdateDate"] = Today,
             ["UpdateDateTime"] = WorldTime.Write(now),
-            ["IpAddress"] = address.Length < ShortestProxy ? address : "Proxy",
+            ["IpAddress"] = address.Length < ShortestProxyAddress ? address : "Proxy",
             ["CountryCode"] = PurchaseManager.Instance.CurrencyCode,
             ["AvatarId"] = UserProfile.AvatarId,
         };
@@ -131,9 +133,10 @@ public sealed partial class CloudGateway
         if (row.Text("XmlName") is "" or None)
             return;
         var levels = row.Text("XmlName").Trim().Split(',', StringSplitOptions.RemoveEmptyEntries);
-        // Players get those of "plpayinguserlevelstest", whatever its name says.
+        // Whatever the names say, players get their files from the bucket that ends in "test".
+        var bucket = CloudSession.IsTrialCloud ? "plpayinguserlevels" : "plpayinguserlevelstest";
         if (levels.Length > 0)
-            DownloadOwnLevels(levels, CloudSession.IsTrialCloud ? "plpayinguserlevels" : "plpayinguserlevelstest");
+            DownloadOwnLevels(levels, bucket);
     }
 
     /// <summary>Fills a record from names and values as texts; what is no number counts as 0.</summary>

@@ -17,13 +17,16 @@ public sealed partial class CloudGateway
         // One row joins with each synchronisation.
         IsSyncPending = KnownRows.Current.Joining.Count > 0;
         ShowSyncSuccess();
-        EndWait(LoginWait, false);
+        EndWait(LoginWait);
         IsFirstSyncDone = true;
+
+        // Friends whom the player has passed on another device are no news here.
         Settings.SetInt(LevelComplete.BragLevelKey, UserProfile.LastUnlockedLevel);
-        NoteEndOfGame(profile);
+        NoteWhetherGameIsComplete(profile);
         if (UserProfile.GetPurchaseCount() > 0)
             FetchPurchases();
         StarterPackController.Instance.UpdateAvailability();
+
         // UpdateProfile also downloads the player's own levels again. While they are still on their way, it is called
         // only if there is news for the row.
         var areOwnLevelsOnTheirWay = OwnLevelsToCome > 0;
@@ -32,26 +35,28 @@ public sealed partial class CloudGateway
             UpdateProfile();
         else
             profile.UpdatePayingUserType(true);
+
         LookForEvents();
         profile.NoteInstalledGames(true);
     }
 
     /// <summary>Notes whether the player has won the last level of the game, which the map shows.</summary>
-    private static void NoteEndOfGame(UserProfile profile)
+    private static void NoteWhetherGameIsComplete(UserProfile profile)
     {
-        var total = UserProfile.TotalLevels;
-        if (UserProfile.LastUnlockedLevel != total)
+        var lastLevel = UserProfile.TotalLevels;
+        if (UserProfile.LastUnlockedLevel != lastLevel)
         {
             Settings.SetInt(MapScreen.CompleteKey, 0);
             return;
         }
 
-        if (profile.GetLevelRecord(total, "") is null)
-            profile.AddLevelRecord(total, "");
-        if (profile.GetLevelRecord(total, "") is not { LevelScore: > 0 })
+        if (profile.GetLevelRecord(lastLevel, "") is null)
+            profile.AddLevelRecord(lastLevel, "");
+        var isWon = profile.GetLevelRecord(lastLevel, "") is { LevelScore: > 0 };
+        if (!isWon)
             return;
-        Settings.SetInt(MapScreen.CompleteKey, total);
-        LevelComplete.NoteEnd(total);
+        Settings.SetInt(MapScreen.CompleteKey, lastLevel);
+        LevelComplete.NoteEnd(lastLevel);
     }
 
     // ---- The map ----
@@ -65,12 +70,15 @@ public sealed partial class CloudGateway
         var lastRecord = UserProfile.LevelRecords is [.., var newest] ? newest.LevelNo : 1;
         var last = Math.Min(Math.Max(UserProfile.LastUnlockedLevel, lastRecord), UserProfile.TotalLevels);
         UserProfile.SetLastUnlockedLevel(last);
-        var episode = UserProfile.Instance.GetEpisodeNumber(last, "");
-        Settings.SetInt(EpisodeUnlock.ShownKey, episode);
+        // Episodes that were opened elsewhere are not announced here.
+        Settings.SetInt(EpisodeUnlock.ShownKey, UserProfile.Instance.GetEpisodeNumber(last, ""));
+
         if (handover.AwaitsFirstSync || hasComeFurther)
             RefreshMap();
         else if (hasBetterResults)
             DrawRoad(showsPlayer: false);
+
+        // Nothing in this edition of the game reads this setting.
         if (last > 1)
             Settings.SetInt("StoryStep1Completed", 1);
         Settings.SetInt(LevelComplete.LeadKey, 1);
@@ -91,18 +99,17 @@ public sealed partial class CloudGateway
     private static void RefreshMap()
     {
         var map = MapController.Instance;
-        if (
-            map == null
-            || !map.Object.ActiveInTree
-            || (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning)
-        )
+        var isLevelRunning = LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning;
+        if (map == null || !map.Object.ActiveInTree || isLevelRunning)
             return;
+
         map.State.ShowNewestEpisode();
         var road = MapRoad.Instance;
         if (road != null && road.Object.ActiveInTree)
         {
-            // The way to another land would lead over bare sky.
-            if (MapController.IsMapOnTop && !road.ShowsEpisodeOf(UserProfile.LastUnlockedLevel))
+            // The map scrolls to the player. On the way to another episode there would be nothing but bare sky.
+            var isFarAway = !road.ShowsEpisodeOf(UserProfile.LastUnlockedLevel);
+            if (MapController.IsMapOnTop && isFarAway)
                 GameUIController.Instance.ShowLoadingScreen(1, fadesIn: false);
             road.ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: true, scrollsToPlayer: true);
         }
@@ -115,12 +122,20 @@ public sealed partial class CloudGateway
 
     /// <summary>
     /// The number of the first land that has not been won, by the records of this device. It is worked out from the
-    /// level's number, as a new device may not know the last lands yet.
+    /// level's number, as a new device may not know the last lands yet. With 40 levels in a land, 39 won levels make it
+    /// 1, and 40 make it 2.
     /// </summary>
-    private static int FirstOpenLand =>
-        UserProfile.LevelRecords is [.., var last]
-            ? (last.LevelScore > 0 ? last.LevelNo : last.LevelNo - 1) / UserProfile.LevelsPerEpisode + 1
-            : 1;
+    private static int FirstOpenLand
+    {
+        get
+        {
+            if (UserProfile.LevelRecords is not [.., var last])
+                return 1;
+            var isLastWon = last.LevelScore > 0;
+            var wonLevels = isLastWon ? last.LevelNo : last.LevelNo - 1;
+            return wonLevels / UserProfile.LevelsPerEpisode + 1;
+        }
+    }
 
     /// <summary>Lands that were won on another device pay no treasure here.</summary>
     /// <param name="firstOpenBefore">The first land that had not been won before this device learned of those

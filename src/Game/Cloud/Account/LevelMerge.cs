@@ -31,19 +31,14 @@ internal sealed class LevelMerge(
     internal IEnumerable<bool> Compare(IEnumerable<LevelRecord> account)
     {
         var theirs = ByNumber(account);
-        foreach (
-            var number in records
-                .Keys.Concat(theirs.Keys)
-                .Concat(Enumerable.Range(1, Math.Max(lastUnlocked, 0)))
-                .Distinct()
-                .Order()
-                .ToArray()
-        )
-            yield return Compare(number, records.GetValueOrDefault(number), theirs.GetValueOrDefault(number));
+        var openLevels = Enumerable.Range(1, Math.Max(lastUnlocked, 0));
+        int[] numbers = [.. records.Keys.Union(theirs.Keys).Union(openLevels).Order()];
+        foreach (var number in numbers)
+            yield return CompareLevel(number, records.GetValueOrDefault(number), theirs.GetValueOrDefault(number));
     }
 
     /// <returns>Whether a result was made up, which takes long.</returns>
-    private bool Compare(int number, LevelRecord? mine, LevelRecord? theirs)
+    private bool CompareLevel(int number, LevelRecord? mine, LevelRecord? theirs)
     {
         var score = Math.Max(mine?.LevelScore ?? 0, theirs?.LevelScore ?? 0);
         var stars = Math.Max(mine?.LevelStar ?? 0, theirs?.LevelStar ?? 0);
@@ -51,9 +46,12 @@ internal sealed class LevelMerge(
         var isInvented = score == 0 && number < lastUnlocked && number <= total;
         if (isInvented)
             (score, stars) = invent(number);
-        var isAnywhere = mine is not null || theirs is not null || score != 0 || number == lastUnlocked;
-        if (!isAnywhere)
+
+        // No result could be made up for a level that nobody knows.
+        var isKnown = mine is not null || theirs is not null || score != 0 || number == lastUnlocked;
+        if (!isKnown)
             return isInvented;
+
         var record = mine ?? new LevelRecord { LevelNo = number };
         if (mine is null || record.LevelScore != score || record.LevelStar != stars)
         {
@@ -64,7 +62,8 @@ internal sealed class LevelMerge(
 
         // The row of a level that is open and not won tells how often it was tried, so it is always sent.
         var isTriedHere = score == 0 && mine is not null;
-        if (theirs is null || theirs.LevelScore < score || theirs.LevelStar < stars || isTriedHere)
+        var isNewsForAccount = theirs is null || theirs.LevelScore < score || theirs.LevelStar < stars;
+        if (isNewsForAccount || isTriedHere)
             upload.Add(number);
         return isInvented;
     }

@@ -10,6 +10,7 @@ public sealed class ProfileRow
 {
     public ProfileRow() { }
 
+    /// <summary>Nothing in this edition of the game makes a row by hand.</summary>
     public ProfileRow(
         string playerId,
         int lastUnlockedLevel,
@@ -24,27 +25,24 @@ public sealed class ProfileRow
         string userType
     )
     {
-        (Unique_Id, LastUnlockedLevel, Gold, FB_Id, FirstPlayingDay, ShopOpenCount) = (
-            playerId,
-            lastUnlockedLevel,
-            gold,
-            fbId,
-            firstplayingtime,
-            shopOpenCount
-        );
-        (FreeGold, PurchasedGold, SpentGold, SellType, UserType) = (
-            freeGold,
-            purchaseGold,
-            spentGold,
-            sellType,
-            userType
-        );
+        Unique_Id = playerId;
+        LastUnlockedLevel = lastUnlockedLevel;
+        Gold = gold;
+        FB_Id = fbId;
+        FirstPlayingDay = firstplayingtime;
+        ShopOpenCount = shopOpenCount;
+        FreeGold = freeGold;
+        PurchasedGold = purchaseGold;
+        SpentGold = spentGold;
+        SellType = sellType;
+        UserType = userType;
     }
 
     public string? Unique_Id { get; set; }
 
     public int LastUnlockedLevel { get; set; }
 
+    /// <summary>The balance. The three totals below say how it has come about.</summary>
     public int Gold { get; set; }
 
     public int FreeGold { get; set; }
@@ -57,6 +55,7 @@ public sealed class ProfileRow
 
     public string? UserType { get; set; }
 
+    /// <summary>The player's social account; "11111111" without one.</summary>
     public string? FB_Id { get; set; }
 
     public string? FirstPlayingDay { get; set; }
@@ -65,6 +64,7 @@ public sealed class ProfileRow
 
     public string? UserName { get; set; }
 
+    /// <summary>The device's id for advertisements, like <see cref="IDFA"/>; "NA" if it has none.</summary>
     public string? GAID { get; set; }
 
     public string? IDFA { get; set; }

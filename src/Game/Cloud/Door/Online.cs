@@ -12,30 +12,38 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Online : StageService
 {
-    private const int KeptLines = 60;
-
     /// <summary>How long a game that is closed waits for what it is still writing.</summary>
-    private static readonly TimeSpan LastMoments = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(2);
 
     private readonly OnlineSwitches switches = new();
 
-    /// <summary>Requests that have not been answered.</summary>
+    /// <summary>
+    /// All requests whose answer has not been told. A request that is done is also in <see cref="finished"/>, and then
+    /// in <see cref="answers"/>.
+    /// </summary>
     private readonly List<Request> open = [];
 
-    /// <summary>Those whose work is done, as the worker threads hand them over.</summary>
-    private readonly ConcurrentQueue<Request> arrived = new();
+    /// <summary>Requests whose work is done, as the worker threads hand them over to the game's own thread.</summary>
+    private readonly ConcurrentQueue<Request> finished = new();
 
-    /// <summary>Those whose work is done and whose answer is still to be told, in this frame or a later one.</summary>
+    /// <summary>
+    /// Requests whose work is done and whose answer is still to be told, in this frame or a later one.
+    /// </summary>
     private readonly List<Request> answers = [];
 
+    /// <summary>What other threads want to have done on the game's own; see <see cref="Call"/>.</summary>
     private readonly ConcurrentQueue<Action> calls = new();
-    private readonly Queue<string> history = new();
+
+    private readonly RequestHistory history = new();
     private Services? services;
 
-    /// <summary>The last short request to the world on this machine, which answers one after the other.</summary>
-    private Task lane = Task.CompletedTask;
+    /// <summary>
+    /// The last short request to the world on this machine. The next one begins when it has ended, so that they are
+    /// answered in the order of asking.
+    /// </summary>
+    private Task lastOfWorld = Task.CompletedTask;
 
-    /// <summary>Time goes on by steps, as in tests.</summary>
+    /// <summary>Time goes on by steps, as in tests. Then the game waits for the worker threads.</summary>
     private bool isStepped;
 
     public static Online Current => Stage.Current.Service<Online>();
@@ -46,7 +54,7 @@ public sealed partial class Online : StageService
     public Services Services => services ??= MakeServices();
 
     /// <summary>The latest requests and how they ended, oldest first.</summary>
-    public IReadOnlyCollection<string> History => history;
+    public IReadOnlyCollection<string> History => history.Lines;
 
     /// <summary>How many requests have no answer yet.</summary>
     public int OpenRequests => open.Count;
@@ -125,37 +133,43 @@ public sealed partial class Online : StageService
         bool isWrite
     )
     {
-        var now = Stage.RealTime;
         // Made here and not by the first worker: it looks at the scene.
         _ = Services;
-        var failure = timeout == RequestTimeout.Player ? null : switches.TakeFailure(what);
-        var isSilent = failure == Outcome.Unreachable && !switches.Offline;
+        var isWindow = timeout == RequestTimeout.Player;
         var request = new Request<T>(what, timeout, ask, answer)
         {
             Frame = Stage.Frame,
-            AskedAt = now,
-            Due = timeout == RequestTimeout.Player ? 0 : now + switches.Delay,
+            AskedAt = Stage.RealTime,
+            Due = isWindow ? 0 : Stage.RealTime + switches.Delay,
             IsWrite = isWrite,
         };
         open.Add(request);
-        if (isSilent || timeout == RequestTimeout.Player)
+        // ServeWindows opens it in the next frame.
+        if (isWindow)
             return;
-        request.Outcome = failure ?? Outcome.Done;
+
+        var orderedFailure = switches.TakeFailure(what);
+        // A tester wants no answer at all: GiveUpOnLate ends the request when its time is over.
+        var isNeverAnswered = orderedFailure == Outcome.Unreachable && !switches.Offline;
+        if (isNeverAnswered)
+            return;
+        request.Outcome = orderedFailure ?? Outcome.Done;
         request.Work = Start(request);
     }
 
     private Task Start(Request request)
     {
-        // The world answers in the order in which it was asked.
-        if (IsEmbedded && request.Timeout == RequestTimeout.Short)
-            return lane = lane.ContinueWith(_ => Work(), TaskScheduler.Default).Unwrap();
-        return Task.Run(Work);
+        var isForWorld = IsEmbedded && request.Timeout == RequestTimeout.Short;
+        if (!isForWorld)
+            return Task.Run(Work);
+        lastOfWorld = lastOfWorld.ContinueWith(_ => Work(), TaskScheduler.Default).Unwrap();
+        return lastOfWorld;
 
         async Task Work()
         {
             if (request.Outcome == Outcome.Done)
                 await request.Run(Services).ConfigureAwait(false);
-            arrived.Enqueue(request);
+            finished.Enqueue(request);
         }
     }
 
@@ -165,17 +179,25 @@ public sealed partial class Online : StageService
     {
         if (switches.Show.Length > 0 && Stage.RealTime > ShownAfter)
             ShowWindow();
-        for (var waiting = calls.Count; waiting > 0 && calls.TryDequeue(out var call); waiting--)
-            Guarded(call);
+        MakeCalls();
         if (open.Count == 0)
             return;
+
         ServeWindows();
         if (isStepped)
             AwaitWorkers();
-        while (arrived.TryDequeue(out var request))
+        while (finished.TryDequeue(out var request))
             answers.Add(request);
         GiveUpOnLate();
         TellAnswers();
+    }
+
+    /// <summary>Does what waits now. What is added meanwhile waits for the next frame.</summary>
+    private void MakeCalls()
+    {
+        var count = calls.Count;
+        for (var i = 0; i < count && calls.TryDequeue(out var call); i++)
+            Guarded(call);
     }
 
     private void TellAnswers()
@@ -227,7 +249,8 @@ public sealed partial class Online : StageService
         for (var i = 0; i < open.Count; i++)
         {
             var request = open[i];
-            if (Stage.RealTime - request.AskedAt < SecondsOf(request.Timeout) || answers.Contains(request))
+            var isLate = Stage.RealTime - request.AskedAt >= SecondsOf(request.Timeout);
+            if (!isLate || answers.Contains(request))
                 continue;
             // What comes later is dropped, because the request is no longer open.
             open.RemoveAt(i--);
@@ -247,7 +270,7 @@ public sealed partial class Online : StageService
 
     private void Tell(Request request)
     {
-        Note(request);
+        history.Add(request, Stage.RealTime - request.AskedAt);
         try
         {
             request.Tell();
@@ -256,21 +279,6 @@ public sealed partial class Online : StageService
         {
             Log.Fault(e, $"The answer to \"{request.What}\"");
         }
-    }
-
-    private void Note(Request request)
-    {
-        var why = request.Why();
-        if (history.Count == KeptLines)
-            history.Dequeue();
-        history.Enqueue(
-            $"{request.What}: {request.Outcome} after {(Stage.RealTime - request.AskedAt) * 1000:0} ms{(why.Length > 0 ? $", {why}" : "")}"
-        );
-        if (request.IsFault)
-            Log.Fault(request.Failure!, $"The request \"{request.What}\"");
-        // A write whose condition is not met is a normal answer.
-        else if (why.Length > 0 && request.Outcome != Outcome.ConditionFailed)
-            Log.WarnOnce($"The request \"{request.What}\" failed: {why}");
     }
 
     private static void Guarded(Action call)
@@ -294,28 +302,31 @@ public sealed partial class Online : StageService
             PlayerFiles.Current.Flush();
         var writes = open.Where(request => request.IsWrite && !request.Work.IsCompleted)
             .Select(request => request.Work)
-            .Append(lane)
+            .Append(lastOfWorld)
             .ToArray();
-        Task.WaitAll(writes, LastMoments);
+        Task.WaitAll(writes, LongestGoodbye);
         CloseServices();
     }
 
     // ---- Network ----
 
-    /// <summary>How long one look for a network counts.</summary>
-    private const double KeptSeconds = 5;
+    /// <summary>Seconds between two looks for a network: screens ask in every frame.</summary>
+    private const double LookInterval = 5;
 
     private bool hasNetwork = true;
     private double lookedAt = double.NegativeInfinity;
 
-    /// <summary>Whether there is a network. The world on this machine needs none. Screens ask in every frame.</summary>
+    /// <summary>Whether there is a network. The world on this machine needs none.</summary>
     public static bool IsReachable => !Switches.Offline && (Current.IsEmbedded || Current.HasNetwork());
 
     private bool HasNetwork()
     {
-        if (Stage.RealTime - lookedAt < KeptSeconds)
-            return hasNetwork;
-        lookedAt = Stage.RealTime;
-        return hasNetwork = NetworkInterface.GetIsNetworkAvailable();
+        if (Stage.RealTime - lookedAt >= LookInterval)
+        {
+            lookedAt = Stage.RealTime;
+            hasNetwork = NetworkInterface.GetIsNetworkAvailable();
+        }
+
+        return hasNetwork;
     }
 }

@@ -11,7 +11,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class CloudGateway
 {
-    /// <summary>Names of rows that the game knows, besides four that are written out below.</summary>
+    /// <summary>
+    /// Names of rows that the game knows, besides four that are written out below. Most of them are for other editions
+    /// of the game: here they are only kept as settings.
+    /// </summary>
     public enum ConstantRow
     {
         ThemeSale_Count = 0,
@@ -148,9 +151,10 @@ public sealed partial class CloudGateway
         var wanted = FirebaseController.Instance.Config.EasierFormRetriesByLevel;
         var now = GetCurrentTimestamp();
         var isDayOver = Settings.GetText(WrittenBackAt, "-1").ToLongOrDefault(0) + SecondsADay < now;
-        var isOutdated =
-            Settings.GetText(LevelRetries, wanted) != wanted && wanted != Constants.DefaultSpecialFormRetriesByLevel;
-        if (isDayOver && isOutdated)
+        var isTableOutdated = Settings.GetText(LevelRetries, wanted) != wanted;
+        // Without remote values of its own the game has nothing to tell.
+        var isWantedByMakers = wanted != Constants.DefaultSpecialFormRetriesByLevel;
+        if (isDayOver && isTableOutdated && isWantedByMakers)
             WriteBackRetries(now);
     }
 

@@ -4,11 +4,14 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What requests of all subjects need: guards that are asked before, and ways to read and write rows. If a guard says
-/// no, nothing is sent and nobody is told.
+/// What requests of all subjects need: guards that are asked before, others for the answer, and ways to write rows. If
+/// a guard says no, nothing is sent and nobody is told.
 /// </summary>
 public sealed partial class CloudGateway
 {
+    /// <summary>How often a request is sent again if no answer comes.</summary>
+    private const int MaxRetries = 3;
+
     /// <summary>The cloud is switched on and can be reached.</summary>
     private static bool IsCloudAvailable => Constants.IsCloudEnabled && Internet.IsReachable;
 
@@ -21,17 +24,17 @@ public sealed partial class CloudGateway
     /// <param name="again">Makes the request.</param>
     private static bool WaitsForUser(Action again)
     {
-        var user = CloudSession.Instance;
-        if (user.UserKind != CloudSession.CloudUserKind.NotDefined)
+        var session = CloudSession.Instance;
+        if (session.UserKind != CloudSession.CloudUserKind.NotDefined)
             return false;
-        user.StartRoutine(
-            user.SettleUserKind(state =>
-            {
-                if (state != CloudSession.CloudUserKind.NotDefined)
-                    again();
-            })
-        );
+        session.StartRoutine(session.SettleUserKind(AskAgain));
         return true;
+
+        void AskAgain(CloudSession.CloudUserKind kind)
+        {
+            if (kind != CloudSession.CloudUserKind.NotDefined)
+                again();
+        }
     }
 
     /// <summary>
@@ -40,102 +43,16 @@ public sealed partial class CloudGateway
     /// </summary>
     internal Action<T> IfSamePlayer<T>(Action<T> callback)
     {
-        var handovers = handover.Count;
+        var handoversBefore = handover.Count;
         return answer =>
         {
-            if (this != null && handovers == handover.Count)
+            if (HasSamePlayerAs(handoversBefore))
                 callback(answer);
         };
     }
 
-    /// <summary>All rows of a player, for work that runs beside the game.</summary>
-    private static Task<List<Row>> RowsOf(ITables tables, string table, string player) =>
-        RowsOf(tables, table, new Row { ["Unique_Id"] = player });
-
-    private static async Task<List<Row>> RowsOf(ITables tables, string table, Row key, string? index = null)
-    {
-        List<Row> rows = [];
-        Row? from = null;
-        do
-        {
-            var page = await tables.Query(table, index, key, from).ConfigureAwait(false);
-            rows.AddRange(page.Rows);
-            from = page.Next;
-        } while (from is not null);
-        return rows;
-    }
-
-    /// <summary>
-    /// Reads a table page by page. The last step comes once, behind the last page; a page that fails ends the reading.
-    /// </summary>
-    /// <param name="table">Which one.</param>
-    /// <param name="only">Conditions for the rows.</param>
-    /// <param name="fill">Takes a row.</param>
-    /// <param name="after">Takes the number of rows of the last page.</param>
-    /// <param name="failed">Called instead when a page could not be had.</param>
-    private void ReadTable(
-        string table,
-        Test[] only,
-        Action<Row> fill,
-        Action<int> after,
-        Action<Outcome>? failed = null
-    ) =>
-        ReadPages(
-            $"read {table}",
-            (services, from) => services.Tables.Scan(table, from, only),
-            fill,
-            after,
-            failed,
-            null
-        );
-
-    /// <summary>The same for the rows of one key, the highest range key first.</summary>
-    private void ReadRows(
-        string table,
-        string? index,
-        Row key,
-        Action<Row> fill,
-        Action<int> after,
-        Action<Outcome>? failed = null
-    ) =>
-        ReadPages(
-            $"look up {table}",
-            (services, from) => services.Tables.Query(table, index, key, from),
-            fill,
-            after,
-            failed,
-            null
-        );
-
-    private void ReadPages(
-        string what,
-        Func<Services, Row?, Task<Page>> ask,
-        Action<Row> fill,
-        Action<int> after,
-        Action<Outcome>? failed,
-        Row? from
-    ) =>
-        Online.Ask(
-            what,
-            services => ask(services, from),
-            answer =>
-            {
-                if (this == null)
-                    return;
-                if (answer.Value is not { } page)
-                {
-                    failed?.Invoke(answer.Outcome);
-                    return;
-                }
-
-                foreach (var row in page.Rows)
-                    fill(row);
-                if (page.Next is { } next)
-                    ReadPages(what, ask, fill, after, failed, next);
-                else
-                    after(page.Rows.Count);
-            }
-        );
+    /// <summary>The gateway is still there, and nobody has taken over the device since.</summary>
+    private bool HasSamePlayerAs(int handoversBefore) => this != null && handover.Count == handoversBefore;
 
     /// <summary>
     /// Asks again if no answer comes. Only for requests that may run twice, as the first one may have arrived all the
@@ -148,15 +65,14 @@ public sealed partial class CloudGateway
         int retries = MaxRetries
     )
     {
-        var handovers = handover.Count;
+        var handoversBefore = handover.Count;
         Online.Ask(
             what,
             request,
             heard =>
             {
-                var isSamePlayer = this != null && handovers == handover.Count;
                 var mayWorkNow = heard.Outcome == Outcome.Unreachable && Internet.IsReachable;
-                if (mayWorkNow && isSamePlayer && retries > 0)
+                if (mayWorkNow && HasSamePlayerAs(handoversBefore) && retries > 0)
                     AskWithRetries(what, request, answer, retries - 1);
                 else
                     answer(heard);
@@ -173,8 +89,8 @@ public sealed partial class CloudGateway
     }
 
     /// <summary>
-    /// Whether a row is not meant for this version of the game; the list is one text, and a part of a version counts
-    /// too.
+    /// Whether a row is not meant for this version of the game. Its list of versions is searched as one text, so 1.8.80
+    /// in the list excludes 1.8.8, too.
     /// </summary>
     private static bool IsExcluded(Row row) =>
         row.Text(nameof(EventRow.GoogleExcludeVersions)) is { Length: > 0 } versions

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public sealed partial class CloudGateway
 {
     /// <summary>Seconds between two looks whether the player's profile is there.</summary>
-    private const float ProfileLook = 0.5f;
+    private const float ProfileLookInterval = 0.5f;
 
     /// <summary>Seconds until new episodes are asked for, after all else.</summary>
     private const float EpisodeDelay = 1.5f;
@@ -17,7 +17,9 @@ public sealed partial class CloudGateway
     /// <summary>A session begins as soon as the gateway is there. Set by the template MainScene.</summary>
     public bool StartsSession;
 
-    /// <summary>A new session has begun. The one before may still wait for the network.</summary>
+    // ---- Beginning a session ----
+
+    /// <summary>Begins a session as soon as there is a network. One that still waits for it is given up.</summary>
     public void BeginSession()
     {
         StopRoutine(nameof(BeginSessionOnceOnline));
@@ -33,13 +35,14 @@ public sealed partial class CloudGateway
     public IEnumerator<Wait> BeginSessionOnceOnline()
     {
         while (UserProfile.Instance == null)
-            yield return Wait.Seconds(ProfileLook);
+            yield return Wait.Seconds(ProfileLookInterval);
         if (!Constants.IsCloudEnabled)
             yield break;
         while (!Internet.IsReachable)
             yield return Wait.Frame;
         if (WaitsForUser(BeginSession))
             yield break;
+
         FirebaseController.Instance.Config.Fetch();
         FetchConstants();
         CallLater(nameof(AskForNewEpisodes), EpisodeDelay);
@@ -59,6 +62,8 @@ public sealed partial class CloudGateway
         }
     }
 
+    // ---- Another player ----
+
     /// <summary>
     /// Another player takes over this device. The files of the one who leaves have been put aside by now. Whoever has
     /// been here before gets back the files that they had left, and all others begin anew.
@@ -71,6 +76,7 @@ public sealed partial class CloudGateway
         handover.Begin(hasReturned: kept is not null);
         // Before the settings change hands: this ends events in them, and must not end those of whoever comes.
         ForgetLastPlayer();
+
         // Before the files: CoinLedger copies the id and some settings into them, to know later whose they are.
         PlayerArchive.TakeSettings(kept?.Settings);
         UserProfile.KeepId(playerId);
@@ -79,6 +85,8 @@ public sealed partial class CloudGateway
         else
             BeginAnew(gold);
         UserProfile.Instance.ReloadForPlayer();
+
+        // What lies in the archive is the player's own again.
         if (kept is not null)
             PlayerArchive.Forget(playerId);
         PlayerArchive.ForgetBackups();
@@ -86,7 +94,7 @@ public sealed partial class CloudGateway
 
     private static void BeginAnew(int gold)
     {
-        // The new file takes the balance from the game.
+        // DeleteUserData makes a new file, and writes this balance into it.
         UserProfile.SetCoins(gold, false);
         UserProfile.Instance.DeleteUserData();
         UserProfile.Instance.DeleteLevelRecords();

@@ -24,29 +24,33 @@ public sealed partial class CloudGateway
     private void CountOrMake(string table, Row fresh, Change[] changes, Action<bool>? done = null, params Test[] only)
     {
         var key = CloudTables.Find(table).KeyOf(fresh);
-        var isMade = false;
+        Test[] tests = [.. MustExist(key), .. only];
         Online.Ask(
             $"count in {table}",
-            async services =>
-            {
-                Task Change() => services.Tables.Update(table, key, changes, [.. MustExist(key), .. only]);
-                if (await TryWrite(Change).ConfigureAwait(false))
-                    return;
-                isMade = await TryWrite(() => services.Tables.Save(table, fresh, Must.BeNew)).ConfigureAwait(false);
-                // Two may be first at the same time: the second one counts.
-                if (!isMade)
-                    await Change().ConfigureAwait(false);
-            },
+            services => ChangeOrMake(services.Tables),
             answer =>
             {
                 if (!answer.IsDone)
                     WriteLog(table, $": {answer.Outcome}");
                 else if (this != null)
-                    done?.Invoke(isMade);
-            }
+                    done?.Invoke(answer.Value);
+            },
+            isWrite: true
         );
+
+        async Task<bool> ChangeOrMake(ITables tables)
+        {
+            if (await TryWrite(() => tables.Update(table, key, changes, tests)).ConfigureAwait(false))
+                return false;
+            if (await TryWrite(() => tables.Save(table, fresh, Must.BeNew)).ConfigureAwait(false))
+                return true;
+            // Two may be first at the same time: the row is there now, so the second one counts.
+            await tables.Update(table, key, changes, tests).ConfigureAwait(false);
+            return false;
+        }
     }
 
+    /// <returns>False if a test has refused the write.</returns>
     private static async Task<bool> TryWrite(Func<Task> write)
     {
         try

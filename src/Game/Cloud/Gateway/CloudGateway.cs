@@ -55,7 +55,6 @@ public sealed partial class CloudGateway : RemoteService<CloudGateway>
     protected override void OnStart()
     {
         IsFirstSyncDone = false;
-        FindSigns();
         if (StartsSession)
             FacebookManager.Instance.StartUp();
     }

@@ -17,7 +17,10 @@ public sealed class CloudSession : Singleton<CloudSession>
         Live = 2,
     }
 
-    /// <summary>The ends of events go by the trusted clock.</summary>
+    /// <summary>
+    /// When an event ends goes by the trusted clock, which the player cannot set. Which events run, and all dates that
+    /// are sent, go by <see cref="GetUtcNow"/>.
+    /// </summary>
     public static bool UsesTrustedClock => true;
 
     /// <summary>
@@ -35,7 +38,7 @@ public sealed class CloudSession : Singleton<CloudSession>
     /// <summary>The kind of cloud is known, and the gateway is to begin a session.</summary>
     public static event Action? OnUserKnown;
 
-    /// <summary>The device's clock. Which events run, and dates in the cloud's rows, go by it.</summary>
+    /// <summary>The device's clock.</summary>
     public static DateTime GetUtcNow() => Clock.Utc;
 
     internal static void TellUserKnown() => Listeners.Call(OnUserKnown);

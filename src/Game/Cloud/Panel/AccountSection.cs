@@ -39,11 +39,13 @@ public sealed class AccountSection : DeveloperSection
 
     public override bool IsReady => UserProfile.Instance != null;
 
-    public override IEnumerable<DeveloperLine> Lines()
+    public override IEnumerable<DeveloperLine> Lines() => [.. LinesOfDevice(), .. LinesOfRow(), .. OtherLines()];
+
+    private static IEnumerable<DeveloperLine> LinesOfDevice()
     {
         var social = FacebookManager.Instance;
         // Pictures of this panel get passed on, so they must not show a whole id.
-        var id = UserProfile.PlayerId[Math.Max(UserProfile.PlayerId.Length - 4, 0)..];
+        var endOfId = UserProfile.PlayerId[Math.Max(UserProfile.PlayerId.Length - 4, 0)..];
         var name = social.IsLoggedIn() ? $", {social.MyName}" : "";
         var present = new Coins(
             UserProfile.CoinBalance,
@@ -51,33 +53,36 @@ public sealed class AccountSection : DeveloperSection
             UserProfile.GetPurchasedCoins(),
             UserProfile.GetSpentCoins()
         );
-        yield return new DeveloperLine($"Player ...{id}{name}", "synchronise", () =>
+        yield return new DeveloperLine($"Player ...{endOfId}{name}", "synchronise", () =>
             Cloud.BeginSync(UserProfile.PlayerId)
         );
         yield return new DeveloperLine(StateOfSync, "take coins", Cloud.FetchCoins);
         yield return new DeveloperLine($"Here:  level {UserProfile.LastUnlockedLevel}, {Write(present)}", "save", () =>
             Cloud.UpdateProfile()
         );
-        if (row is not null)
-        {
-            yield return new DeveloperLine($"Cloud: level {row.Number("LastUnlockedLevel")}, {Write(Coins.Of(row))}");
-            foreach (var device in row.Text(RowCoins.BookColumn).Split(' ', StringSplitOptions.RemoveEmptyEntries))
-                yield return new DeveloperLine($"   {device}");
-            yield return new DeveloperLine("The makers grant 50 coins", "do it", () => Grant(50));
-            yield return new DeveloperLine("   or take 20 back", "do it", () => Grant(-20));
-        }
+    }
 
+    private IEnumerable<DeveloperLine> LinesOfRow()
+    {
+        if (row is null)
+            yield break;
+        yield return new DeveloperLine($"Cloud: level {row.Number("LastUnlockedLevel")}, {Write(Coins.Of(row))}");
+        foreach (var entry in row.Text(RowCoins.BookColumn).Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            yield return new DeveloperLine($"   {entry}");
+        yield return new DeveloperLine("The makers grant 50 coins", "do it", () => Grant(50));
+        yield return new DeveloperLine("   or take 20 back", "do it", () => Grant(-20));
+    }
+
+    private IEnumerable<DeveloperLine> OtherLines()
+    {
         yield return new DeveloperLine($"{purchases.Count} purchases");
-        yield return new DeveloperLine(
-            "A device of testers?",
-            CloudGateway.TestDeviceState switch
-            {
-                -1 => "ask",
-                0 => "no",
-                _ => "yes",
-            },
-            () => Cloud.IsTestDevice()
-        );
+        var isTestDevice = CloudGateway.TestDeviceState switch
+        {
+            -1 => "ask",
+            0 => "no",
+            _ => "yes",
+        };
+        yield return new DeveloperLine("A device of testers?", isTestDevice, () => Cloud.IsTestDevice());
         yield return new DeveloperLine("What the row of somebody who pays would say", "save", Cloud.SavePayingPlayer);
     }
 

@@ -13,6 +13,10 @@ public sealed class DeveloperPanel : Component
     /// <summary>Seconds after which the open section asks for its news again.</summary>
     private const float LookAgain = 2;
 
+    private static Color ColorOfOpenTab => Color.Parse("#8a63e8");
+
+    private static Color ColorOfOtherTabs => Color.Parse("#5a4a7a");
+
     /// <summary>The game was started with <c>--developer</c>: the map also shows its fields for testers.</summary>
     public static bool IsForDevelopers;
 
@@ -87,27 +91,33 @@ public sealed class DeveloperPanel : Component
     {
         shown = section;
         foreach (var tab in Object.Require("tabs").Children)
-            tab.Require<ImageView>().Color =
-                tab.Name == section.Title ? Color.Parse("#8a63e8") : Color.Parse("#5a4a7a");
+            tab.Require<ImageView>().Color = tab.Name == section.Title ? ColorOfOpenTab : ColorOfOtherTabs;
         Look();
     }
 
     private void Fill()
     {
-        var template = Object.Require("view/content/template");
         lines.Clear();
         lines.AddRange(shown!.IsReady ? shown.Lines() : [new DeveloperLine("Nobody plays yet", "look again")]);
-        var rows = template.Parent!.Children.Where(row => row.Name != "template").ToArray();
-        for (var i = 0; i < Math.Max(lines.Count, rows.Length); i++)
+
+        // Rows that were made for an earlier section are used again. OnPress finds a line by the name of its row.
+        var template = Object.Require("view/content/template");
+        var rows = template.Parent!.Children.Where(row => row.Name != "template").ToList();
+        while (rows.Count < lines.Count)
+            rows.Add(template.Copy(template.Parent!));
+        foreach (var (i, row) in rows.Index())
         {
-            var row = i < rows.Length ? rows[i] : template.Copy(template.Parent!);
             row.Name = i.ToString();
             row.SetActive(i < lines.Count);
-            if (i >= lines.Count)
-                continue;
-            row.Require("label").Require<TextView>().Text = lines[i].Text;
-            row.Require("press").SetActive(lines[i].Button.Length > 0);
-            row.Require("press/label").Require<TextView>().Text = lines[i].Button;
+            if (i < lines.Count)
+                Write(lines[i], row);
         }
+    }
+
+    private static void Write(DeveloperLine line, SceneObject row)
+    {
+        row.Require("label").Require<TextView>().Text = line.Text;
+        row.Require("press").SetActive(line.Button.Length > 0);
+        row.Require("press/label").Require<TextView>().Text = line.Button;
     }
 }

@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
@@ -19,7 +20,7 @@ public sealed class EventSection : DeveloperSection
 
     public override void Look()
     {
-        foreach (var table in World.EventTables)
+        foreach (var table in Platform.World.EventTables)
             Online.Ask(
                 $"look at {table}",
                 services => services.Tables.Scan(table),
@@ -34,42 +35,56 @@ public sealed class EventSection : DeveloperSection
     public override IEnumerable<DeveloperLine> Lines()
     {
         var now = CloudSession.GetUtcNow();
-        var time = WorldTime.Write(now);
-        yield return new DeveloperLine($"It is {time} (UTC)");
-        foreach (var (table, all) in rows)
+        yield return new DeveloperLine($"It is {WorldTime.Write(now)} (UTC)");
+        foreach (var (table, events) in rows)
         {
-            foreach (var row in all.OrderBy(row => row.Text("StartDate"), StringComparer.Ordinal))
-            {
-                var (start, end) = (row.Text("StartDate"), row.Text("EndDate"));
-                // Without "PL_".
-                var name = $"{table[3..]} {row.Text("TournamentName")}{row.Text("EventType")}";
-                if (string.CompareOrdinal(end, time) <= 0)
-                    continue;
-                if (string.CompareOrdinal(start, time) > 0)
-                    yield return new DeveloperLine($"{name}: from {start}");
-                else
-                    yield return new DeveloperLine(
-                        $"{name}: runs until {end}, {row.Number("UserCount") + row.Number("TotalUsers")} players",
-                        "end",
-                        () => EndSoon(table, now)
-                    );
-            }
+            foreach (var row in events.OrderBy(row => row.Text("StartDate"), StringComparer.Ordinal))
+                if (LineFor(table, row, now) is { } line)
+                    yield return line;
 
-            foreach (var plan in Online.Current.World.PlansOf(table))
-                yield return new DeveloperLine($"      {plan}", "start now", () =>
-                    Online.Ask("start an event", _ => Do(() => Online.Current.World.StartNow(table, plan)))
-                );
+            foreach (var plan in World.PlansOf(table))
+                yield return new DeveloperLine($"      {plan}", "start now", () => StartNow(table, plan));
         }
     }
 
-    private static void EndSoon(string table, DateTime now) => Online.Ask("end an event", _ => Do(() => Online.Current.World.EndSoon(table)), answer =>
-    {
-        if (answer.IsDone) Engine.Listeners.Call(EndChanged, table, now.AddMinutes(1));
-    });
+    private static World World => Online.Current.World;
 
-    private static Task Do(Action action)
+    /// <returns>None for an event that has ended.</returns>
+    private static DeveloperLine? LineFor(string table, Row row, DateTime now)
     {
-        action();
-        return Task.CompletedTask;
+        // Without "PL_".
+        var name = $"{table[3..]} {row.Text("TournamentName")}{row.Text("EventType")}";
+        var (start, end) = (row.Text("StartDate"), row.Text("EndDate"));
+        // The order of these texts is that of the times.
+        var time = WorldTime.Write(now);
+        if (string.CompareOrdinal(end, time) <= 0)
+            return null;
+        if (string.CompareOrdinal(start, time) > 0)
+            return new DeveloperLine($"{name}: from {start}");
+
+        // Some tables count the players in one column, and some in the other.
+        var players = row.Number("UserCount") + row.Number("TotalUsers");
+        return new DeveloperLine($"{name}: runs until {end}, {players} players", "end", () => EndSoon(table, now));
     }
+
+    private static void StartNow(string table, string plan) => Online.Ask("start an event", _ =>
+        {
+            World.StartNow(table, plan);
+            return Task.CompletedTask;
+        });
+
+    private static void EndSoon(string table, DateTime now) =>
+        Online.Ask(
+            "end an event",
+            _ =>
+            {
+                World.EndSoon(table);
+                return Task.CompletedTask;
+            },
+            answer =>
+            {
+                if (answer.IsDone)
+                    Listeners.Call(EndChanged, table, now.AddMinutes(1));
+            }
+        );
 }

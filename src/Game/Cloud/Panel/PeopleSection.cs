@@ -15,10 +15,9 @@ public sealed class PeopleSection : DeveloperSection
     private IReadOnlyList<FriendRequest> requests = [];
     private IReadOnlyList<Row> rivals = [];
 
-    /// <summary>The name of the league tournament that runs.</summary>
-    private string running = "none";
+    private string nameOfTournament = "none";
 
-    /// <summary>Which of the <see cref="Leagues"/> is shown.</summary>
+    /// <summary>Which of the <see cref="Leagues"/> is shown, as its place in that list.</summary>
     private int league;
 
     public override string Title => "People";
@@ -58,17 +57,23 @@ public sealed class PeopleSection : DeveloperSection
             {
                 if (answer.Value?.Rows is not [var row, ..])
                     return;
-                running = row.Text("TournamentName");
-                var key = new Row { ["SlotTime"] = "1" + row.Text("StartDate"), ["League"] = Leagues[league] };
-                Online.Ask(
-                    "rivals",
-                    services => services.Tables.Query("PL_Tournamentslot", "SlotTime-League-index", key),
-                    found =>
-                    {
-                        rivals = found.Value?.Rows ?? [];
-                        Changed();
-                    }
-                );
+                nameOfTournament = row.Text("TournamentName");
+                LookAtRivals(row.Text("StartDate"));
+            }
+        );
+    }
+
+    private void LookAtRivals(string startOfTournament)
+    {
+        const string firstSlot = "1";
+        var key = new Row { ["SlotTime"] = firstSlot + startOfTournament, ["League"] = Leagues[league] };
+        Online.Ask(
+            "rivals",
+            services => services.Tables.Query("PL_Tournamentslot", "SlotTime-League-index", key),
+            answer =>
+            {
+                rivals = answer.Value?.Rows ?? [];
+                Changed();
             }
         );
     }
@@ -86,7 +91,7 @@ public sealed class PeopleSection : DeveloperSection
                 Online.Ask("take a request", services => services.Friends.Delete(request.Id))
             );
         yield return new DeveloperLine(
-            $"{running}, {Leagues[league]} league, {rivals.Count} players",
+            $"{nameOfTournament}, {Leagues[league]} league, {rivals.Count} players",
             "next",
             ChooseNextLeague
         );

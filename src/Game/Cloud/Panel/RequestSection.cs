@@ -1,5 +1,6 @@
 using System.Text;
 using Pelloria.Engine;
+using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
@@ -8,11 +9,13 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RequestSection : DeveloperSection
 {
+    /// <summary>How the names of folders with mended levels begin.</summary>
     private const string VersionStart = "Version-";
 
-    private string clips = "",
-        files = "",
-        id = "";
+    /// <summary>What the last three lines have got as an answer; empty before.</summary>
+    private string clipList = "",
+        levelFiles = "",
+        poolId = "";
 
     public override string Title => "Requests";
 
@@ -50,32 +53,38 @@ public sealed class RequestSection : DeveloperSection
         yield return new DeveloperLine("Report the advertisement that brought the player", "report", () =>
             Gateway.ReportCampaign(new CampaignRow { Ref = "test" })
         );
-        yield return new DeveloperLine($"The list of clips of other games: {clips}", "fetch", () =>
-            HouseVideoStore.Fetch("spotadlive", "VideoWSA.csv", content =>
-            {
-                clips = content is null ? "there is none" : Encoding.UTF8.GetString(content);
-                Changed();
-            })
-        );
+        yield return new DeveloperLine($"The list of clips of other games: {clipList}", "fetch", FetchClipList);
         if (Online.Current.Services.Rest is not { } rest)
             yield break;
-        yield return new DeveloperLine($"Files of mended levels: {files}", "list", () => Online.Ask(
-                "list files",
-                _ => rest.List("pllevels", VersionStart),
-                answer =>
-                {
-                    files = string.Join(", ", answer.Value ?? []);
-                    Changed();
-                }
-            ));
-        yield return new DeveloperLine($"An id from the cloud's pool: {id}", "ask", () => Online.Ask(
-                "ask for an id",
-                _ => rest.GetCognito(CloudBuild.Cloud.IdentityPool),
-                answer =>
-                {
-                    id = answer.Value ?? answer.Outcome.ToString();
-                    Changed();
-                }
-            ));
+        yield return new DeveloperLine($"Files of mended levels: {levelFiles}", "list", () => ListLevelFiles(rest));
+        yield return new DeveloperLine($"An id from the cloud's pool: {poolId}", "ask", () => AskForPoolId(rest));
     }
+
+    private void FetchClipList() => HouseVideoStore.Fetch("spotadlive", "VideoWSA.csv", content =>
+        {
+            clipList = content is null ? "there is none" : Encoding.UTF8.GetString(content);
+            Changed();
+        });
+
+    private void ListLevelFiles(RestCloud rest) =>
+        Online.Ask(
+            "list files",
+            _ => rest.List("pllevels", VersionStart),
+            answer =>
+            {
+                levelFiles = string.Join(", ", answer.Value ?? []);
+                Changed();
+            }
+        );
+
+    private void AskForPoolId(RestCloud rest) =>
+        Online.Ask(
+            "ask for an id",
+            _ => rest.GetCognito(CloudBuild.Cloud.IdentityPool),
+            answer =>
+            {
+                poolId = answer.Value ?? answer.Outcome.ToString();
+                Changed();
+            }
+        );
 }

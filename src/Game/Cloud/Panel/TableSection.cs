@@ -7,6 +7,9 @@ public sealed class TableSection : DeveloperSection
 {
     private const int MostRows = 60;
 
+    /// <summary>Ids of players are longer than this.</summary>
+    private const int LongestText = 36;
+
     private static readonly string[] Names = [.. CloudTables.All.Keys.Order(StringComparer.Ordinal)];
 
     private IReadOnlyList<Row> rows = [];
@@ -47,5 +50,5 @@ public sealed class TableSection : DeveloperSection
     }
 
     /// <summary>Pictures of this panel get passed on, so they must not show whole ids of players.</summary>
-    private static string Short(string text) => text.Length > 36 ? "..." + text[^4..] : text;
+    private static string Short(string text) => text.Length > LongestText ? "..." + text[^4..] : text;
 }

@@ -1,0 +1,35 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Remembers how the latest requests ended, for the developer panel, and writes failures into the log.
+/// </summary>
+internal sealed class RequestHistory
+{
+    private const int MostLines = 60;
+
+    private readonly Queue<string> lines = new();
+
+    /// <summary>Oldest first.</summary>
+    internal IReadOnlyCollection<string> Lines => lines;
+
+    /// <param name="request">One that has ended.</param>
+    /// <param name="seconds">How long it took.</param>
+    internal void Add(Request request, double seconds)
+    {
+        var reason = request.Why();
+        if (lines.Count == MostLines)
+            lines.Dequeue();
+        var line = $"{request.What}: {request.Outcome} after {seconds * 1000:0} ms";
+        lines.Enqueue(reason.Length > 0 ? $"{line}, {reason}" : line);
+
+        // A write whose condition is not met is a normal answer.
+        var hasFailed = reason.Length > 0 && request.Outcome != Outcome.ConditionFailed;
+        if (request.IsFault)
+            Log.Fault(request.Failure!, $"The request \"{request.What}\"");
+        else if (hasFailed)
+            Log.WarnOnce($"The request \"{request.What}\" failed: {reason}");
+    }
+}
