@@ -3,7 +3,10 @@ namespace Pelloria.Game;
 /// <summary>A level file in the cloud: the number of the version folder it lies in, and its name.</summary>
 public sealed record LevelFileVersion(int FolderNumber, string Name);
 
-/// <summary>An announced update of level files, and the versions of the game it is for.</summary>
+/// <summary>
+/// An announced update of level files, and the versions of the game it is for. The names are those of the cloud's
+/// columns. This edition of the game never reads one.
+/// </summary>
 public sealed class LevelUpdateRow
 {
     public int levelupdateversion;
@@ -15,7 +18,7 @@ public sealed class LevelUpdateRow
     public string amazongameversion = "";
 }
 
-/// <summary>How many players a condition for loading levels applies to.</summary>
+/// <summary>Counts the players to whom a condition for loading levels applies, and the others.</summary>
 public sealed class LevelConditionRow
 {
     public string ConditionTitle = "";

@@ -15,7 +15,9 @@ public static class CloudReports
         var cloud = CloudGateway.Instance;
         if (win.IsFirst || win.Score >= win.ScoreBefore)
             cloud.UpdateLevel(win.Record);
-        if (win.IsFirst && UserProfile.TotalLevels - win.Level <= FewLevels && !cloud.HasLookedForNewLevels)
+
+        var areFewLevelsLeft = UserProfile.TotalLevels - win.Level <= FewLevels;
+        if (win.IsFirst && areFewLevelsLeft && !cloud.HasLookedForNewLevels)
             cloud.LookForNewLevels();
     }
 
@@ -37,10 +39,14 @@ public static class CloudReports
             CloudGateway.Instance.InsertPurchase(purchase, null);
     }
 
-    /// <summary>Spent coins are reported by the code that takes them, as some of it waits for the answer.</summary>
+    /// <summary>
+    /// Reports coins that have come. Spent ones are reported by the code that takes them, as some of it waits for the
+    /// answer.
+    /// </summary>
     public static void CoinsChanged(CoinChange change)
     {
-        if (change.Count > 0)
+        var haveCome = change.Count > 0;
+        if (haveCome)
             CloudGateway.Instance.UpdateProfile();
     }
 }

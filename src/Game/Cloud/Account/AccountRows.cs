@@ -13,15 +13,15 @@ internal sealed partial class AccountRows(ITables tables)
     internal const string Table = "PL_UserProfile",
         SocialIndex = "FB_Id-index";
 
+    private const string IdColumn = "Unique_Id",
+        LevelColumn = "LastUnlockedLevel",
+        LeagueColumn = "CurrentLeague";
+
     /// <summary>Names the row that goes on for this one, which has ended and takes nothing more.</summary>
     private const string SuccessorColumn = "GoesOnAs";
 
     /// <summary>Counts the writes of this class, so that each can see whether another one was faster.</summary>
     private const string WritesColumn = "CoinWrites";
-
-    private const string IdColumn = "Unique_Id",
-        LevelColumn = "LastUnlockedLevel",
-        LeagueColumn = "CurrentLeague";
 
     /// <summary>How often a write is tried while other devices are faster.</summary>
     private const int MostRetries = 12;
@@ -38,9 +38,16 @@ internal sealed partial class AccountRows(ITables tables)
             var stored = await Load(report.Id).ConfigureAwait(false);
             if (stored is not null && HasEnded(stored))
                 return new AccountAnswer(await PassOnToHeir(report.Id).ConfigureAwait(false), OwnEnded: stored);
-            if (!IsProfile(stored) && report.NewRow is null)
+
+            Row row;
+            var gift = 0;
+            if (IsProfile(stored))
+                (row, gift) = Merge(report, stored);
+            else if (report.NewRow is { } values)
+                row = MakeRow(report, values);
+            else
                 return null;
-            var (row, gift) = IsProfile(stored) ? Merge(report, stored) : (MakeRow(report, report.NewRow!), 0);
+
             if (await TryWrite(report.Id, stored, row, attempt).ConfigureAwait(false))
                 return new AccountAnswer(row) { Gift = gift };
         }
@@ -137,6 +144,7 @@ internal sealed partial class AccountRows(ITables tables)
     private static Row MakeRow(DeviceReport report, Row values)
     {
         var row = new Row(values);
+        // A copy, as the write may be tried several times.
         var book = CoinBook.Read(report.Book.ToString());
         if (report.FirstCoinsName.Length > 0)
             book.Add(report.FirstCoinsName, report.Coins - book.Sum);

@@ -52,29 +52,26 @@ public sealed partial class CloudGateway
         var retries = unsent.IsProfileUnsent ? MaxRetries : 0;
         if (WaitsForUser(() => UpdateProfile(endsWait, callback, opensNextLevel)))
             return;
-        SyncProfile(
-            "save profile",
-            CountAndReport() with
-            {
-                Updates = TakeUpdates(opensNextLevel),
-            },
-            answer =>
-            {
-                unsent.NoteProfile(answer.IsDone);
-                if (answer is { IsDone: true, Value: null })
-                {
-                    InsertProfile();
-                    return;
-                }
 
-                if (endsWait)
-                    EndWait(nameof(UpdateProfile));
-                if (answer.Value is { } account)
-                    FollowUpdatedProfile(account);
-                callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Failure);
-            },
-            retries
-        );
+        var report = CountAndReport() with { Updates = TakeUpdates(opensNextLevel) };
+        SyncProfile("save profile", report, TakeAnswer, retries);
+
+        void TakeAnswer(Answer<AccountAnswer?> answer)
+        {
+            unsent.NoteProfile(answer.IsDone);
+            var hasNoRow = answer.IsDone && answer.Value is null;
+            if (hasNoRow)
+            {
+                InsertProfile();
+                return;
+            }
+
+            if (endsWait)
+                EndWait(nameof(UpdateProfile));
+            if (answer.Value is { } account)
+                FollowUpdatedProfile(account);
+            callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Failure);
+        }
     }
 
     private void FollowUpdatedProfile(AccountAnswer account)
@@ -87,7 +84,9 @@ public sealed partial class CloudGateway
             BeginSync(UserProfile.PlayerId);
     }
 
-    /// <summary>Takes the coins that the player's row has. Used before they are spent.</summary>
+    /// <summary>
+    /// Takes the coins that the player's row has, before some are spent: another device may have won more.
+    /// </summary>
     public void FetchCoins()
     {
         if (!CanSendCoins || WaitsForUser(FetchCoins))
@@ -119,6 +118,7 @@ public sealed partial class CloudGateway
         };
     }
 
+    /// <summary>Brings this device and the player's own row together.</summary>
     private void SyncProfile(
         string what,
         DeviceReport report,

@@ -6,26 +6,37 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class DeviceSettings
 {
-    /// <summary>How the keys of the device's settings begin.</summary>
+    /// <summary>
+    /// How the keys of the device's settings begin. Their spelling, wrong or not, is that of the files which players
+    /// have.
+    /// </summary>
     private static readonly string[] Beginnings =
     [
         // Sound, screen, language.
         "isMusicEnabled", "isSoundEnabled", "MusicVolume", "isFullScreen", "notificationsEnabled", "isTapOnPowerEnable",
         "CurrentLanguage", "DefaultLanguage", "systemLanguageOnLaunch", "LastSelectedLanguage",
-        // The program.
-        "launchCount", "TrustedTime", "removeAds", "UserAvailableForAds", "AdsEnabledForUser", "isLocalTestDevice", "Password", "isWithCreator", "isVideoRecordEnabled",
-        "CurrentAppVersion", "Game_Version_Name", CloudGateway.OfferedUpdate,
-        // Consent and logins.
-        "isUserConsentTaken", "ConsentReceived", "ConsentTimeStamp", "GDPR_user", "ads_personalized", "PersionalizeEnabled", "HasUserConsent", "userage",
-        "UserUniqueId", "Facebook", "isFacebookLoginSucessfully", "AcceptedFriendRequests", "IsFirstTimeLoggedIn", "IsDefaultLogin", "UserEmailId", "PreviousEmailId",
-        // Downloads.
-        .. Enum.GetNames<CloudGateway.ConstantRow>(), "LeaderBoard_", "spl_", "ConstantUpdateTimeStemp", "IsEnableFaceBook", "LastXmlVersion", "UserLevelVersion", "RuntimeEpisode_",
-        "LevelUpdateForVersion_", "FaultyLevel_", "SpotAd", "currentVersion", "sessionWise", "DateAndTimePatch", "KidsIconDownloade", "ads_frequency_attempt",
+        // The program, and who may test it.
+        "launchCount", "TrustedTime", "CurrentAppVersion", "Game_Version_Name", CloudGateway.OfferedUpdate,
+        "isLocalTestDevice", "Password", "isWithCreator", "isVideoRecordEnabled",
+        // Advertisements.
+        "removeAds", "UserAvailableForAds", "AdsEnabledForUser",
+        // Consent.
+        "isUserConsentTaken", "ConsentReceived", "ConsentTimeStamp", "GDPR_user", "ads_personalized",
+        "PersionalizeEnabled", "HasUserConsent", "userage",
+        // Logins.
+        "UserUniqueId", "Facebook", "isFacebookLoginSucessfully", "AcceptedFriendRequests", "IsFirstTimeLoggedIn",
+        "IsDefaultLogin", "UserEmailId", "PreviousEmailId",
+        // Values and files that the makers change for all players.
+        .. Enum.GetNames<CloudGateway.ConstantRow>(), "LeaderBoard_", "spl_", "ConstantUpdateTimeStemp",
+        "IsEnableFaceBook", "LastXmlVersion", "UserLevelVersion", "RuntimeEpisode_", "LevelUpdateForVersion_",
+        "FaultyLevel_", "SpotAd", "currentVersion", "sessionWise", "DateAndTimePatch", "KidsIconDownloade",
+        "ads_frequency_attempt",
         // Repairs that run once: the next start would "repair" whoever is new.
-        "DataUpdate", "DataFilesUpdate", "NewVersionWith", "TotalLevelBeforeUpdate", "EpisodeRewardPrefsSet", "ResetAllTournamentData", "LeaguePrefsResetManually", "Slot_set",
-        "SlotTimeSetManually", "newPowersAddedInXml",
+        "DataUpdate", "DataFilesUpdate", "NewVersionWith", "TotalLevelBeforeUpdate", "EpisodeRewardPrefsSet",
+        "ResetAllTournamentData", "LeaguePrefsResetManually", "Slot_set", "SlotTimeSetManually", "newPowersAddedInXml",
     ];
 
+    /// <summary>Whether a setting goes with the player.</summary>
     internal static bool IsOfPlayer(string key) =>
         !Array.Exists(Beginnings, beginning => key.StartsWith(beginning, StringComparison.Ordinal));
 }

@@ -14,8 +14,8 @@ internal static class CloudBuild
             .ToDictionary(group => group.Key, group => group.First()._fieldValue)
     );
 
-    // Made once, because every frame asks whether there is a network, which depends on them.
-    private static readonly Lazy<CloudSettings> MadeCloud = new(() =>
+    // Read once: in every frame somebody asks whether there is a network, which depends on them.
+    private static readonly Lazy<CloudSettings> CloudOnce = new(() =>
         new(
             Value("CloudRegion"),
             Value("CloudIdentityPool"),
@@ -25,14 +25,14 @@ internal static class CloudBuild
         )
     );
 
-    private static readonly Lazy<DataApiSettings> MadeDataApi = new(() =>
+    private static readonly Lazy<DataApiSettings> DataApiOnce = new(() =>
         new(Value("DataApiHost"), Value("DataApiText"))
     );
 
-    internal static CloudSettings Cloud => MadeCloud.Value;
+    internal static CloudSettings Cloud => CloudOnce.Value;
 
     /// <summary>Used in place of the cloud itself, if set.</summary>
-    internal static DataApiSettings DataApi => MadeDataApi.Value;
+    internal static DataApiSettings DataApi => DataApiOnce.Value;
 
     internal static string Value(string name) => Values.Value.GetValueOrDefault(name, "");
 }

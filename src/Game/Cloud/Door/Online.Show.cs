@@ -12,8 +12,8 @@ public sealed partial class Online
     private const double ShownAfter = 2;
 
     /// <summary>
-    /// Opens the window that <see cref="OnlineSwitches.Show"/> names. One of the game's own waits there until the map
-    /// is open.
+    /// Opens the window that <see cref="OnlineSwitches.Show"/> names: one of a service, or any other screen of the
+    /// game.
     /// </summary>
     private void ShowWindow()
     {
@@ -64,11 +64,18 @@ public sealed partial class Online
                 Ask("show clip", services => services.Ads.Show(AdKind.BetweenLevels), null, RequestTimeout.Player);
                 break;
             default:
-                if (ScreenStack.HasInstance && ScreenStack.Instance.PeekScreenName() == "EpisodeScreen")
-                    ScreenStack.Instance.OpenScreen(name);
-                else
-                    switches.Show = name;
+                ShowScreen(name);
                 break;
         }
+    }
+
+    private void ShowScreen(string name)
+    {
+        var isMapOpen = ScreenStack.HasInstance && ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;
+        if (isMapOpen)
+            ScreenStack.Instance.OpenScreen(name);
+        else
+            // Tried again in the next frame.
+            switches.Show = name;
     }
 }

@@ -31,9 +31,10 @@ public sealed class OnlineSwitches
     /// <summary>Most rows on a page; 0 for as many as usual.</summary>
     public int PageSize { get; set; }
 
-    /// <summary>No clip can be loaded; <see cref="ClipFailure"/> is the reason given.</summary>
+    /// <summary>No clip can be loaded.</summary>
     public bool NoClips { get; set; }
 
+    /// <summary>The reason that is given then.</summary>
     public string ClipFailure { get; set; } = "There is no clip right now";
 
     /// <summary>No event is looked for: its windows would cover what a tester wants to see.</summary>
@@ -73,6 +74,7 @@ public sealed class OnlineSwitches
     /// Sets what a text like "offline; delay 2" says. Throws a <see cref="FormatException"/> that names what cannot be
     /// understood.
     /// </summary>
+    /// <param name="text">Settings with semicolons between them, each a word and what it needs.</param>
     public void Read(string text)
     {
         foreach (var part in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
@@ -116,9 +118,7 @@ public sealed class OnlineSwitches
                     FailOnly = string.Join(' ', words.Skip(2).Where(word => word != "silent"));
                     break;
                 default:
-                    throw new FormatException(
-                        $"--online knows no \"{part}\": offline, online, delay SECONDS, page ROWS, clock HOURS, noclips, noevents, banner, login NAME, show WINDOW, fail COUNT [silent] [WHICH]"
-                    );
+                    throw new FormatException($"--online knows no \"{part}\": {KnownSettings}");
             }
         }
     }
@@ -137,6 +137,10 @@ public sealed class OnlineSwitches
         FailNext--;
         return FailSilently ? Outcome.Unreachable : Outcome.Refused;
     }
+
+    private const string KnownSettings =
+        "offline, online, delay SECONDS, page ROWS, clock HOURS, noclips, noevents, banner, login NAME, "
+        + "show WINDOW, fail COUNT [silent] [WHICH]";
 
     private static double Number(string[] words, string part) =>
         words.Length > 1

@@ -19,7 +19,10 @@ internal abstract class Request(string what, RequestTimeout timeout)
     /// <summary>By <see cref="Engine.Stage.RealTime"/>, in seconds.</summary>
     internal double AskedAt { get; init; }
 
-    /// <summary>No answer is told before this time: testers can slow the connection down.</summary>
+    /// <summary>
+    /// No answer is told before this time, also by <see cref="Engine.Stage.RealTime"/>: testers can slow the connection
+    /// down.
+    /// </summary>
     internal double Due { get; init; }
 
     /// <summary>A game that is closed waits for it a moment.</summary>
@@ -40,6 +43,7 @@ internal abstract class Request(string what, RequestTimeout timeout)
     internal bool IsFault =>
         Outcome == Outcome.Refused && Failure is not (null or NotDoneException or UnauthorizedAccessException);
 
+    /// <summary>Only for requests that the player answers in a window.</summary>
     internal abstract bool IsWindowOpened { get; }
 
     /// <summary>Does the work beside the game; never throws.</summary>
@@ -72,13 +76,16 @@ internal abstract class Request(string what, RequestTimeout timeout)
     /// </summary>
     internal string Why()
     {
-        var words = new List<string>();
+        var reasons = new List<string>();
         for (var e = Failure; e is not null; e = e.InnerException)
+        {
             if (e is NotDoneException or HttpRequestException)
-                words.Add(e.Message);
+                reasons.Add(e.Message);
             else if (e == Failure)
-                words.Add(e.GetType().Name);
-        return string.Join(": ", words);
+                reasons.Add(e.GetType().Name);
+        }
+
+        return string.Join(": ", reasons);
     }
 }
 
