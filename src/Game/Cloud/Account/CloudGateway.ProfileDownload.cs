@@ -23,24 +23,17 @@ public sealed partial class CloudGateway
         if (!CanSendCoins || WaitsForUser(() => BeginSync(playerId)))
             return;
         if (playerId.Length > 0)
-        {
-            Begin(playerId);
-            return;
-        }
-
-        FetchPlayerId(status =>
-        {
-            if (status == RequestStatus.Success && this != null)
-                Begin(UserProfile.PlayerId);
-        });
+            BeginWithRow(playerId);
+        else if (!WaitsForId(() => BeginWithRow(UserProfile.PlayerId)))
+            BeginWithRow(UserProfile.PlayerId);
     }
 
-    private void Begin(string id)
+    private void BeginWithRow(string rowId)
     {
         PrepareLocalLevels();
         // A row that still waits to become one with the player's comes first.
-        var isOwnRow = id == UserProfile.PlayerId;
-        FetchProfile(isOwnRow && KnownRows.Current.Joining is [var rowToJoin, ..] ? rowToJoin : id);
+        var isOwnRow = rowId == UserProfile.PlayerId;
+        FetchProfile(isOwnRow && KnownRows.Current.Joining is [var rowToJoin, ..] ? rowToJoin : rowId);
     }
 
     /// <summary>Brings this device and the player's row together.</summary>
@@ -69,25 +62,11 @@ public sealed partial class CloudGateway
         }
 
         // Somebody who has played here without an account turns out to have one.
-        if (UserProfile.PlayerId.Length == 0)
-        {
-            FetchPlayerId(status =>
-            {
-                if (status == RequestStatus.Success && this != null)
-                    FetchProfile(rowId);
-            });
+        if (WaitsForId(() => FetchProfile(rowId)))
             return;
-        }
 
-        JoinProfiles(
-            report with
-            {
-                NewRow = ErasureRequest.IsDue ? null : FirstProfileRow(),
-                Updates = TakeUpdates(),
-            },
-            rowId,
-            isFirstSync
-        );
+        var newRow = ErasureRequest.IsDue ? null : FirstProfileRow();
+        JoinProfiles(report with { NewRow = newRow, Updates = TakeUpdates() }, rowId, isFirstSync);
     }
 
     /// <summary>Makes another row of the player one with their own.</summary>

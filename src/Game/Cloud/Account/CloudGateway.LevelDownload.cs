@@ -1,0 +1,134 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The second half of a synchronisation: fetches the player's levels from the cloud. <c>CloudGateway.Levels</c> then
+/// compares them with those on this device.
+/// </summary>
+public sealed partial class CloudGateway
+{
+    private const string LevelTable = "PL_LevelData";
+
+    /// <summary>
+    /// Fetches all of the player's levels, and compares them. Before that come the levels of rows that have ended in
+    /// favour of the player's, one after the other.
+    /// </summary>
+    public void SyncLevels(string playerId)
+    {
+        if (WaitsForUser(() => SyncLevels(playerId)) || !Internet.IsReachable)
+            return;
+        if (KnownRows.Current.Ended is [var ended, ..])
+        {
+            InheritFrom(ended, done: () => SyncLevels(playerId));
+            return;
+        }
+
+        var playerBefore = UserProfile.PlayerId;
+        FetchLevels(playerId, levels =>
+        {
+            if (playerBefore != UserProfile.PlayerId)
+                return;
+            if (UserProfile.LastUnlockedLevel > 0)
+            {
+                CompareLevels(levels);
+                return;
+            }
+
+            ShowSyncSuccess();
+            IsSyncPending = false;
+        });
+    }
+
+    /// <summary>
+    /// All levels of a row. Far players have many pages, so only the one that does not come is asked for again.
+    /// </summary>
+    private void FetchLevels(string id, Action<List<LevelRecord>> done)
+    {
+        List<LevelRecord> levels = [];
+        FetchPage(from: null);
+
+        void FetchPage(Row? from, int retries = 0) =>
+            Online.Ask(
+                "load levels",
+                async services =>
+                {
+                    var page = await services
+                        .Tables.Query(LevelTable, null, new Row { ["Unique_Id"] = id }, from)
+                        .ConfigureAwait(false);
+                    return (Levels: page.Rows.Select(ReadLevel).ToArray(), page.Next);
+                },
+                answer =>
+                {
+                    if (this == null)
+                        return;
+                    if (answer.IsDone)
+                        TakePage(answer.Value.Levels, answer.Value.Next);
+                    else if (retries < MaxRetries && Internet.IsReachable)
+                        FetchPage(from, retries + 1);
+                    else
+                        EndWait(LoginWait);
+                }
+            );
+
+        void TakePage(LevelRecord[] page, Row? next)
+        {
+            levels.AddRange(page);
+            if (next is not null)
+                FetchPage(next);
+            else
+                done(levels);
+        }
+    }
+
+    private static LevelRecord ReadLevel(Row row) => new()
+    {
+        Unique_Id = row.Text("Unique_Id"),
+        LevelNo = row.Number("LevelNo"),
+        LevelScore = row.Number("LevelScore"),
+        LevelStar = row.Number("LevelStar"),
+    };
+
+    /// <summary>
+    /// Brings places in tournaments, purchases and levels along from a row that has ended in favour of the player's.
+    /// </summary>
+    private void InheritFrom(string ended, Action done)
+    {
+        var player = UserProfile.PlayerId;
+        Online.Ask(
+            "bring places along",
+            services => BringPlaces(services.Tables, ended, player),
+            answer =>
+            {
+                if (this == null || player != UserProfile.PlayerId)
+                    return;
+                if (answer.IsDone)
+                    FetchLevels(ended, InheritLevels);
+                else
+                    EndWait(LoginWait);
+            }
+        );
+
+        void InheritLevels(List<LevelRecord> levels)
+        {
+            if (player != UserProfile.PlayerId)
+                return;
+            MovePurchases(ended, player);
+            var firstOpenBefore = FirstOpenLand;
+            // They count as this device's own results from here on: the comparison that follows sends them to the row.
+            var merge = new LevelMerge(
+                UserProfile.LevelRecords,
+                lastUnlocked: 0,
+                UserProfile.TotalLevels,
+                invent: static _ => (0, 0)
+            );
+            RunInFrames(Merge(merge, levels), () =>
+            {
+                MarkTreasuresOfOthers(firstOpenBefore);
+                KnownRows.NoteInherited(ended);
+                done();
+            });
+        }
+    }
+}
