@@ -66,4 +66,29 @@ public sealed partial class CloudGateway
         });
         return true;
     }
+
+    // ---- In the records of levels on this device ----
+
+    /// <summary>Writes the player's ids into all their records of levels, as they may have got new ones.</summary>
+    public void PrepareLocalLevels()
+    {
+        var social = FacebookManager.Instance;
+        foreach (var record in UserProfile.LevelRecords)
+        {
+            if (record.Unique_Id == UserProfile.PlayerId && record.FB_Id == social.MyId)
+                continue;
+            (record.Unique_Id, record.FB_Id) = (UserProfile.PlayerId, social.MyId);
+            UserProfile.Instance.StoreRecord(record, false, "");
+        }
+    }
+
+    /// <summary>The levels of this device belong to a social account now.</summary>
+    public void SetFacebookIdOfLevels(string fbId)
+    {
+        foreach (var record in UserProfile.LevelRecords)
+        {
+            (record.Unique_Id, record.FB_Id) = (UserProfile.PlayerId, fbId);
+            UserProfile.Instance.StoreRecord(record, false, "");
+        }
+    }
 }

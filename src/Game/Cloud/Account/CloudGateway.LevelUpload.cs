@@ -152,14 +152,4 @@ public sealed partial class CloudGateway
         if (unsent.IsProfileUnsent)
             UpdateProfile();
     }
-
-    /// <summary>The levels of this device belong to a social account now.</summary>
-    public void SetFacebookIdOfLevels(string fbId)
-    {
-        foreach (var record in UserProfile.LevelRecords)
-        {
-            (record.Unique_Id, record.FB_Id) = (UserProfile.PlayerId, fbId);
-            UserProfile.Instance.StoreRecord(record, false, "");
-        }
-    }
 }

@@ -63,18 +63,17 @@ public sealed partial class CloudGateway
     {
         foreach (var change in changes)
         {
-            if (change.Table != table || change.Key != key)
+            var isOfRow = change.Table == table && change.Key == key;
+            if (!isOfRow)
             {
                 yield return change;
                 continue;
             }
 
             var rest = new Row(RowJson.Read(change.Values).Where(one => !columns.Contains(one.Key)));
+            var shortened = change with { Values = RowJson.Write(rest) };
             if (rest.Count > 0)
-                yield return change with
-                {
-                    Values = RowJson.Write(rest),
-                };
+                yield return shortened;
         }
     }
 
@@ -113,6 +112,7 @@ public sealed partial class CloudGateway
         );
     }
 
+    /// <summary>Drops a change that has arrived. Any other stays pending, and is told again later.</summary>
     /// <param name="change">What was sent.</param>
     /// <param name="answer">The id of a row that must be joined with the player's first, if there is one.</param>
     private void EndUpload(PendingChange change, Answer<string?> answer)
@@ -149,8 +149,11 @@ public sealed partial class CloudGateway
     {
         var row = new Row(stored);
         foreach (var change in PendingChanges.Where(one => one.Table == AccountRows.Table))
-        foreach (var (name, value) in RowJson.Read(change.Values))
-            row[name] = value;
+        {
+            foreach (var (name, value) in RowJson.Read(change.Values))
+                row[name] = value;
+        }
+
         return row;
     }
 

@@ -81,6 +81,7 @@ public sealed partial class CloudGateway
         // Nothing in this edition of the game reads this setting.
         if (last > 1)
             Settings.SetInt("StoryStep1Completed", 1);
+        // Until the next win says otherwise, the player counts as ahead of all friends.
         Settings.SetInt(LevelComplete.LeadKey, 1);
     }
 

@@ -36,11 +36,14 @@ internal sealed record KnownRows(
         string Text(string key) => left.GetValueOrDefault(key) as string ?? "";
     }
 
-    /// <summary>
-    /// A row cannot be joined with itself: settings that ask for it would make the game synchronise for ever.
-    /// </summary>
-    private static KnownRows Read(string own, Func<string, string> text) =>
-        new(own, [.. Split(text(JoiningKey)).Where(id => id != own)], Split(text(EndedKey)), Split(text(InheritedKey)));
+    /// <param name="own">The player's id.</param>
+    /// <param name="text">Gives a setting of theirs.</param>
+    private static KnownRows Read(string own, Func<string, string> text)
+    {
+        // A row cannot be joined with itself: settings that ask for it would make the game synchronise for ever.
+        string[] joining = [.. Split(text(JoiningKey)).Where(id => id != own)];
+        return new KnownRows(own, joining, Ended: Split(text(EndedKey)), Inherited: Split(text(InheritedKey)));
+    }
 
     private static string[] Split(string ids) => ids.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
@@ -53,14 +56,19 @@ internal sealed record KnownRows(
     /// <summary>Another row turns out to be the player's. The next synchronisation makes it one with theirs.</summary>
     internal static void NoteJoining(string row) => KeepJoining([.. Current.Joining, row]);
 
+    /// <summary>The row has become one with the player's, or there is none with this id.</summary>
     internal static void ForgetJoining(string row) => KeepJoining(Current.Joining.Where(id => id != row));
 
     /// <summary>Sets the whole list, also after the settings were lost, from what another file still knows.</summary>
     internal static void KeepJoining(IEnumerable<string> rows) =>
         Keep(JoiningKey, rows.Where(id => id != UserProfile.PlayerId));
 
+    /// <summary>
+    /// A row has ended in favour of the player's. What was reached there is still to be brought along.
+    /// </summary>
     internal static void NoteEnded(string row) => Keep(EndedKey, [.. Current.Ended, row]);
 
+    /// <summary>All levels and purchases of a row that has ended are here now.</summary>
     internal static void NoteInherited(string row)
     {
         var known = Current;

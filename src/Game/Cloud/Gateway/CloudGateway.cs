@@ -29,7 +29,6 @@ public sealed partial class CloudGateway : RemoteService<CloudGateway>
     internal CatchUp CatchUp { get; } = new();
 
     private readonly UnsentProgress unsent;
-    private readonly DeviceHandover handover = new();
 
     public CloudGateway() => unsent = new UnsentProgress(CatchUp);
 

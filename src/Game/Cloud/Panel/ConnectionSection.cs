@@ -3,7 +3,11 @@ namespace Pelloria.Game;
 /// <summary>Makes the connection slow or bad, as testers need it, and lists the latest requests.</summary>
 public sealed class ConnectionSection : DeveloperSection
 {
+    /// <summary>Seconds.</summary>
     private static readonly double[] Delays = [0, 0.5, 2, 12];
+
+    /// <summary>So few that even short lists have several pages.</summary>
+    private const int SmallPage = 3;
 
     public override string Title => "Network";
 
@@ -15,18 +19,18 @@ public sealed class ConnectionSection : DeveloperSection
         yield return new DeveloperLine(WhoAnswers);
         yield return Switch("Offline", switches.Offline, () => switches.Offline = !switches.Offline);
         yield return new DeveloperLine($"Answers take {switches.Delay} s longer", "next", () =>
-            switches.Delay = Delays[(Array.IndexOf(Delays, switches.Delay) + 1) % Delays.Length]
+            switches.Delay = NextDelay(switches.Delay)
         );
         yield return new DeveloperLine($"{switches.FailNext} requests will be refused", "one more", () =>
-            (switches.FailNext, switches.FailSilently) = (switches.FailNext + 1, false)
+            OrderFailures(switches.FailNext + 1, isSilent: false)
         );
         yield return new DeveloperLine("The next request is never answered", "do it", () =>
-            (switches.FailNext, switches.FailSilently) = (1, true)
+            OrderFailures(1, isSilent: true)
         );
         yield return new DeveloperLine(
             $"Rows on a page: {(switches.PageSize == 0 ? "as usual" : switches.PageSize)}",
             "next",
-            () => switches.PageSize = switches.PageSize == 0 ? 3 : 0
+            () => switches.PageSize = switches.PageSize == 0 ? SmallPage : 0
         );
         yield return new DeveloperLine($"The clock is {switches.ClockOffset.TotalHours:0} hours ahead", "an hour", () =>
             switches.ClockOffset += TimeSpan.FromHours(1)
@@ -36,6 +40,14 @@ public sealed class ConnectionSection : DeveloperSection
         yield return new DeveloperLine($"{Online.Current.OpenRequests} open requests. The latest:");
         foreach (var line in Online.Current.History.Reverse())
             yield return new DeveloperLine(line);
+    }
+
+    private static double NextDelay(double delay) => Delays[(Array.IndexOf(Delays, delay) + 1) % Delays.Length];
+
+    private static void OrderFailures(int count, bool isSilent)
+    {
+        Online.Switches.FailNext = count;
+        Online.Switches.FailSilently = isSilent;
     }
 
     private static string WhoAnswers =>

@@ -40,14 +40,19 @@ public sealed class OutcomeSection : DeveloperSection
 
     private static (string Name, Action Show)[] Signs(CloudGateway gateway) =>
     [
-        ("wait for the cloud", () => gateway.BeginWait(nameof(OutcomeSection), endsByItself: true, 4)), ("progress is on its way", gateway.ShowSyncSign),
-        ("it has arrived", gateway.ShowSyncSuccess), ("it has not", gateway.ShowSyncFailure),
+        ("wait for the cloud", () => gateway.BeginWait(nameof(OutcomeSection), endsByItself: true, delay: 4)),
+        ("progress is on its way", gateway.ShowSyncSign),
+        ("it has arrived", gateway.ShowSyncSuccess),
+        ("it has not", gateway.ShowSyncFailure),
     ];
 
+    /// <param name="end">None if the window is shown.</param>
     private static string Name<T>(T? end)
         where T : struct => end?.ToString() ?? "as the player likes";
 
-    /// <summary>Through all ends, and back to the window.</summary>
+    /// <summary>
+    /// Goes through all ways in which a window can end without being shown, and then back to none: the player ends it.
+    /// </summary>
     private static T? Next<T>(T? end)
         where T : struct, Enum
     {
