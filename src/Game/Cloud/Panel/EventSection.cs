@@ -67,24 +67,31 @@ public sealed class EventSection : DeveloperSection
         return new DeveloperLine($"{name}: runs until {end}, {players} players", "end", () => EndSoon(table, now));
     }
 
-    private static void StartNow(string table, string plan) => Online.Ask("start an event", _ =>
+    private static void StartNow(string table, string plan)
+    {
+        Online.Ask("start an event", Start);
+
+        Task Start(Services services)
         {
             World.StartNow(table, plan);
             return Task.CompletedTask;
-        });
+        }
+    }
 
-    private static void EndSoon(string table, DateTime now) =>
-        Online.Ask(
-            "end an event",
-            _ =>
-            {
-                World.EndSoon(table);
-                return Task.CompletedTask;
-            },
-            answer =>
-            {
-                if (answer.IsDone)
-                    Listeners.Call(EndChanged, table, now.AddMinutes(1));
-            }
-        );
+    private static void EndSoon(string table, DateTime now)
+    {
+        Online.Ask("end an event", End, TellNewEnd);
+
+        Task End(Services services)
+        {
+            World.EndSoon(table);
+            return Task.CompletedTask;
+        }
+
+        void TellNewEnd(Answer<bool> answer)
+        {
+            if (answer.IsDone)
+                Listeners.Call(EndChanged, table, now.AddMinutes(1));
+        }
+    }
 }

@@ -60,11 +60,16 @@ public sealed class RequestSection : DeveloperSection
         yield return new DeveloperLine($"An id from the cloud's pool: {poolId}", "ask", () => AskForPoolId(rest));
     }
 
-    private void FetchClipList() => HouseVideoStore.Fetch("spotadlive", "VideoWSA.csv", content =>
+    private void FetchClipList()
+    {
+        HouseVideoStore.Fetch("spotadlive", "VideoWSA.csv", ShowClipList);
+
+        void ShowClipList(byte[]? content)
         {
             clipList = content is null ? "there is none" : Encoding.UTF8.GetString(content);
             Changed();
-        });
+        }
+    }
 
     private void ListLevelFiles(RestCloud rest) =>
         Online.Ask(
