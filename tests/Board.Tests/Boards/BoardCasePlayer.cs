@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 using System.Text;
 using Pelloria.Engine;
 
@@ -181,9 +182,21 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
             case "field":
                 Same(words.ElementAtOrDefault(1) ?? "", BoardBuilder.ReadField(board, words[0]));
                 break;
+            case "counted":
+                foreach (var order in words.Select(word => word.Split('=')))
+                    Same(order[1], board.Counted(OrderNamed(order[0])), order[0]);
+                break;
             default:
                 throw new FormatException($"\"{word}\" is no word of a case, or stands after the first action");
         }
+    }
+
+    /// <param name="name">Of a constant of <see cref="OrderId"/>.</param>
+    private static int OrderNamed(string name)
+    {
+        const BindingFlags any = BindingFlags.Public | BindingFlags.Static | BindingFlags.IgnoreCase;
+        var order = typeof(OrderId).GetField(name, any) ?? throw new FormatException($"there is no order {name}");
+        return (int)order.GetRawConstantValue()!;
     }
 
     private static void ExpectCell(Cell cell, string[] words)

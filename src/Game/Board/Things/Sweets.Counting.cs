@@ -16,64 +16,41 @@ public sealed partial class Sweets
     /// <summary>After the name of a sweet: the part that makes it a cherry.</summary>
     private const string CherryMark = "_Cherry";
 
-    /// <summary>
-    /// By colour, from 1 on: sweets that have been cleared, and those of them that have landed in the row of their
-    /// order.
-    /// </summary>
-    private readonly int[] clearedByColour = new int[Colours],
-        landedByColour = new int[Colours];
-
-    /// <summary>By colour: the number in the row of its order.</summary>
-    private readonly TextView?[] textsByColour = new TextView?[Colours];
-
-    private int clearedCherries;
-    private TextView? cherryText;
+    /// <summary>What was counted for one order, and the text on the screen that shows what is left of it.</summary>
+    private struct Tally
+    {
+        public int Count;
+        public TextView? Text;
+    }
 
     /// <summary>
-    /// Specials that have gone off, and pairs of specials that were swapped. <see cref="Goals.Count"/> raises them.
+    /// By <see cref="OrderId"/>: sweets that were cleared, specials that went off, and pairs of specials that were
+    /// swapped. Orders for other things leave their place here empty, as these things count for themselves.
     /// </summary>
-    private int stripeCount,
-        wrapperCount,
-        colourBombCount,
-        stripeWithWrapperCount,
-        stripeWithColourBombCount,
-        stripeWithSpecialCount,
-        wrapperWithWrapperCount,
-        wrapperWithColourBombCount,
-        wrapperWithSpecialCount,
-        colourBombWithColourBombCount,
-        colourBombWithSpecialCount,
-        specialWithSpecialCount;
+    private readonly Tally[] tallies = new Tally[OrderId.Cherry + 1];
 
-    private TextView? stripeText,
-        wrapperText,
-        colourBombText,
-        stripeWithWrapperText,
-        stripeWithColourBombText,
-        stripeWithSpecialText,
-        wrapperWithWrapperText,
-        wrapperWithColourBombText,
-        wrapperWithSpecialText,
-        colourBombWithColourBombText,
-        colourBombWithSpecialText,
-        specialWithSpecialText;
+    /// <summary>
+    /// By the order of their colour: cleared sweets that have also landed in its row, which shows no others.
+    /// </summary>
+    private readonly int[] landedSweets = new int[Colours];
 
-    /// <summary>The order for sweets of a colour. Its id is one below the colour.</summary>
-    private static Order ColourOrder(int id) =>
-        new(
-            id,
-            PieceNames.NamePrefix + Digits(id + 1),
-            board => ref board.Sweets.clearedByColour[id],
-            board => ref board.Sweets.textsByColour[id]
-        );
+    /// <summary>An order that is counted here. <see cref="Goals.Count"/> raises those for specials.</summary>
+    private static Order CountedOrder(int id, string icon) =>
+        new(id, icon, board => ref board.Sweets.tallies[id].Count, board => ref board.Sweets.tallies[id].Text);
+
+    /// <summary>The orders for sweets of one colour come first, so colour 1 has the order 0.</summary>
+    private static int OrderOf(int colour) => colour - 1;
+
+    private static Order ColourOrder(int colour) =>
+        CountedOrder(OrderOf(colour), PieceNames.NamePrefix + Digits(colour));
 
     /// <summary>Sweets of a colour that have landed in the row of its order.</summary>
-    internal int LandedOf(int colour) => landedByColour[colour - 1];
+    internal int LandedOf(int colour) => landedSweets[OrderOf(colour)];
 
     /// <summary>All sweets of a colour that were cleared until now have landed.</summary>
     /// <param name="uncounted">Sweets that have landed although their cells are cleared only later.</param>
     internal void NoteLanded(int colour, int uncounted = 0) =>
-        landedByColour[colour - 1] = clearedByColour[colour - 1] + uncounted;
+        landedSweets[OrderOf(colour)] = tallies[OrderOf(colour)].Count + uncounted;
 
     /// <summary>
     /// Most sweets tell their row as they land. What was counted without a flight, in a burst honey jar for one, shows
@@ -85,17 +62,18 @@ public sealed partial class Sweets
         yield return Wait.Seconds(longestFlight);
         if (!InputController.IsInputEnabled || Board.IsGameOver || IsWon)
             yield break;
-        foreach (var order in Board.Goals.Orders.Where(order => order <= OrderId.Sweet7))
+        for (var colour = 1; colour <= Colours; colour++)
         {
-            var colour = order + 1;
+            if (!Board.Goals.Orders.Contains(OrderOf(colour)))
+                continue;
             NoteLanded(colour);
             Board.Goals.ShowLandedSweets(colour);
         }
     }
 
     /// <summary>The piece on a cell is cleared: orders count it, and collectors of its colour get it.</summary>
-    /// <param name="increase"> False when a special goes off: it was counted as it was made, and is counted again as
-    /// its cell is cleared, so one is taken off here. </param>
+    /// <param name="increase">False when a special goes off: it was counted as it was made, and is counted again as
+    /// its cell is cleared, so one is taken off here.</param>
     internal void CountCleared(Cell? cell, bool increase)
     {
         if (cell is null || cell.Piece == null)
@@ -122,17 +100,20 @@ public sealed partial class Sweets
         return Board.HoneyJars.HoneyJarsOnBoard.Exists(IsOfColour)
             || Board.IceBags.IceBagsOnBoard.Exists(IsOfColour)
             || Board.Honeycombs.HoneycombsOnBoard.Exists(comb => comb.Colour == colour && comb.SweetsLeft > 0)
-            || Board
-                .Rings.AllRings.Concat(Board.BigBombRings.AllBigBombRings)
-                .Any(ring => ring.CountNeeded(colour) > 0);
+            || Board.Rings.AllRings.Exists(NeedsColour)
+            || Board.BigBombRings.AllBigBombRings.Exists(NeedsColour);
 
         bool IsOfColour(SceneObject collector) => collector != null && collector.Colour() == colour;
+        bool NeedsColour(Ring ring) => ring.CountNeeded(colour) > 0;
     }
 
     /// <summary>The row of a cleared sweet's colour shows it without waiting for a flight.</summary>
     internal void CountLanded(Cell? cell)
     {
-        if (cell is not null && HoldsKind(cell, PieceKind.Sweet) && cell.Piece!.Colour() is > 0 and var colour)
+        if (cell is null || !HoldsKind(cell, PieceKind.Sweet))
+            return;
+        var colour = cell.Piece!.Colour();
+        if (colour > 0)
             NoteLanded(colour);
     }
 
@@ -141,15 +122,20 @@ public sealed partial class Sweets
         var badge = piece.Find(CountBadge);
         if (badge == null)
             return;
-        var own = piece.IsKind(PieceKind.Sweet) ? 1 : 0;
-        if (increase && piece.Find(piece.Name + CherryMark) != null)
-            clearedCherries++;
-        if (piece.Colour() is not (> 0 and var colour))
+        var isCherry = piece.Find(piece.Name + CherryMark) != null;
+        if (increase && isCherry)
+            tallies[OrderId.Cherry].Count++;
+
+        var colour = piece.Colour();
+        if (colour == 0)
             return;
+        // A doughnut counts only what its badge says.
+        var own = piece.IsKind(PieceKind.Sweet) ? 1 : 0;
+        ref var count = ref tallies[OrderOf(colour)].Count;
         if (increase)
-            clearedByColour[colour - 1] += ExtraOf(badge) + own;
+            count += own + ExtraOf(badge);
         else
-            clearedByColour[colour - 1] -= (badge.ActiveSelf ? ExtraOf(badge) : 0) + own;
+            count -= own + ShownExtraOf(badge);
     }
 
     /// <summary>
@@ -158,19 +144,19 @@ public sealed partial class Sweets
     internal static int UnitsOf(SceneObject piece)
     {
         var badge = piece.Find(CountBadge);
-        var extra = badge != null && badge.ActiveSelf ? ExtraOf(badge) : 0;
-        return extra + (piece.IsKind(PieceKind.Doughnut) ? 0 : 1);
+        var extra = badge == null ? 0 : ShownExtraOf(badge);
+        var own = piece.IsKind(PieceKind.Doughnut) ? 0 : 1;
+        return own + extra;
     }
 
-    /// <summary>The number of a badge such as "+2".</summary>
+    private static int ShownExtraOf(SceneObject badge) => badge.ActiveSelf ? ExtraOf(badge) : 0;
+
+    /// <summary>The number of a badge such as "+2"; 0 for an empty one.</summary>
     internal static int ExtraOf(SceneObject badge)
     {
         var text = badge.Get<TextView>();
-        return
-            text != null
-            && text.Text.Length > 1
-            && int.TryParse(text.Text.AsSpan(1), CultureInfo.InvariantCulture, out var extra)
-            ? extra
-            : 0;
+        if (text == null || text.Text.Length < 2)
+            return 0;
+        return int.TryParse(text.Text.AsSpan(1), CultureInfo.InvariantCulture, out var extra) ? extra : 0;
     }
 }

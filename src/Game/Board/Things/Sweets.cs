@@ -36,8 +36,8 @@ public sealed partial class Sweets : ThingOnBoard
         ],
         Orders =
         [
-            .. Enumerable.Range(OrderId.Sweet1, Colours).Select(ColourOrder),
-            new(OrderId.Cherry, "Candy_1_Cherry", board => ref board.Sweets.clearedCherries, board => ref board.Sweets.cherryText),
+            .. Enumerable.Range(1, Colours).Select(ColourOrder),
+            CountedOrder(OrderId.Cherry, "Candy_1_Cherry"),
         ],
     };
 
@@ -65,10 +65,10 @@ public sealed partial class Sweets : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.Stripe, "objArrow", board => ref board.Sweets.stripeCount, board => ref board.Sweets.stripeText),
-            new(OrderId.StripeWithWrapper, "Stripe-+-Blast", board => ref board.Sweets.stripeWithWrapperCount, board => ref board.Sweets.stripeWithWrapperText),
-            new(OrderId.StripeWithColourBomb, "Stripe-+-Rainbow", board => ref board.Sweets.stripeWithColourBombCount, board => ref board.Sweets.stripeWithColourBombText),
-            new(OrderId.StripeWithSpecial, "Stripe-+-Special", board => ref board.Sweets.stripeWithSpecialCount, board => ref board.Sweets.stripeWithSpecialText),
+            CountedOrder(OrderId.Stripe, "objArrow"),
+            CountedOrder(OrderId.StripeWithWrapper, "Stripe-+-Blast"),
+            CountedOrder(OrderId.StripeWithColourBomb, "Stripe-+-Rainbow"),
+            CountedOrder(OrderId.StripeWithSpecial, "Stripe-+-Special"),
         ],
     };
 
@@ -117,10 +117,10 @@ public sealed partial class Sweets : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.Wrapper, "objGranade", board => ref board.Sweets.wrapperCount, board => ref board.Sweets.wrapperText),
-            new(OrderId.WrapperWithWrapper, "Blast-+-Blast", board => ref board.Sweets.wrapperWithWrapperCount, board => ref board.Sweets.wrapperWithWrapperText),
-            new(OrderId.WrapperWithColourBomb, "Blast-+-Rainbow", board => ref board.Sweets.wrapperWithColourBombCount, board => ref board.Sweets.wrapperWithColourBombText),
-            new(OrderId.WrapperWithSpecial, "Blast-+-Special", board => ref board.Sweets.wrapperWithSpecialCount, board => ref board.Sweets.wrapperWithSpecialText),
+            CountedOrder(OrderId.Wrapper, "objGranade"),
+            CountedOrder(OrderId.WrapperWithWrapper, "Blast-+-Blast"),
+            CountedOrder(OrderId.WrapperWithColourBomb, "Blast-+-Rainbow"),
+            CountedOrder(OrderId.WrapperWithSpecial, "Blast-+-Special"),
         ],
     };
 
@@ -137,15 +137,15 @@ public sealed partial class Sweets : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.ColourBomb, "butterfly", board => ref board.Sweets.colourBombCount, board => ref board.Sweets.colourBombText),
-            new(OrderId.ColourBombWithColourBomb, "Rainbow-+-Rainbow", board => ref board.Sweets.colourBombWithColourBombCount, board => ref board.Sweets.colourBombWithColourBombText),
-            new(OrderId.ColourBombWithSpecial, "Rainbow-+-Special", board => ref board.Sweets.colourBombWithSpecialCount, board => ref board.Sweets.colourBombWithSpecialText),
+            CountedOrder(OrderId.ColourBomb, "butterfly"),
+            CountedOrder(OrderId.ColourBombWithColourBomb, "Rainbow-+-Rainbow"),
+            CountedOrder(OrderId.ColourBombWithSpecial, "Rainbow-+-Special"),
         ],
     };
 
     internal static ThingRules SpecialRow => new(HammerProof | Swappable | Special)
     {
-        Orders = [new(OrderId.SpecialWithSpecial, "Special-+-Special", board => ref board.Sweets.specialWithSpecialCount, board => ref board.Sweets.specialWithSpecialText)],
+        Orders = [CountedOrder(OrderId.SpecialWithSpecial, "Special-+-Special")],
     };
 
     internal static ThingRules CrossRow => new(Swappable | Matchable | NotInHints | Taken)
