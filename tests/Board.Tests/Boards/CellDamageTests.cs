@@ -241,7 +241,7 @@ public sealed class CellDamageTests : BoardTest
     {
         const int doubleStoneOverJelly = 1;
         var board = Build(
-            $"1 2 3 / 2 1 4 / 3 4 1\nobjectives Jelly Stone\nset badBugSurprises {doubleStoneOverJelly}\nset badBugSurpriseChances 100"
+            $"1 2 3 / 2 1 4 / 3 4 1\nobjectives Jelly Stone\nset badBugSurprises {doubleStoneOverJelly}:100"
         );
         var asked = (board.Jelly.Left, board.Stones.Left);
         List<Cell> cells = [At("0,1"), At("1,1"), At("2,1")];
@@ -264,7 +264,7 @@ public sealed class CellDamageTests : BoardTest
     {
         const int tray = 27;
         var board = Build(
-            $"1 2 3 / 2 1 4\ncodes / 43 46 43 / 46 46 46\nobjectives {goals}\nset badBugSurprises {tray}\nset badBugSurpriseChances 100"
+            $"1 2 3 / 2 1 4\ncodes / 43 46 43 / 46 46 46\nobjectives {goals}\nset badBugSurprises {tray}:100"
         );
         board.Surprises.LeaveCover(At("0,0"), tray);
         board.StartRoutine(board.Counters.LeaveSurprise(At("0,2")));
@@ -296,7 +296,7 @@ public sealed class CellDamageTests : BoardTest
         const int wire = 15;
         var board = Build(
             "1 2 3 4 5 / 3 4 2:40 1 2 / 5 1 4 3 1 / 2 3 5 4 2 / 4 5 1 2 3 / 1 2 3:1 4:3 5\n"
-                + $"set badMysterySurprises {wire}\nset badMysterySurpriseChances 100\nset badMysteryChance 100"
+                + $"set badMysterySurprises {wire}:100\nset badMysteryChance 100"
         );
         if (isCombination)
             CaseActions.Start(board, new CaseLine(0, "swipe", ["5,2", "right"]));

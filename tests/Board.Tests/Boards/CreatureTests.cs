@@ -93,8 +93,7 @@ public sealed class CreatureTests : StageTest
     {
         const int stripe = 74;
         var board = Open("good-bugs");
-        board.Set("goodBugSurprises", (int[])[stripe]);
-        board.Set("goodBugSurpriseChances", (int[])[100]);
+        board.Set("goodBugSurprises", (Choice[])[new(stripe, 100)]);
         var left = Of(PieceKind.Creature)[0];
         board.StartRoutine(board.Creatures.JumpTo(left, board.Creatures.Targets()[0]));
         while (left.Piece == null)

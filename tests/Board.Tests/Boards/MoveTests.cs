@@ -100,13 +100,11 @@ public sealed class MoveTests : BoardTest
     }
 
     [Theory]
-    [InlineData("3", "100", PieceKind.Wrapper)]
-    [InlineData("3", "0,100", PieceKind.Wrapper)] // more weights than powers
-    public void A_match_inside_a_positive_area_leaves_a_special(string powers, string weights, int kind)
+    [InlineData("3:100", PieceKind.Wrapper)]
+    [InlineData("3:0", PieceKind.Wrapper)] // the percentages leave a rest
+    public void A_match_inside_a_positive_area_leaves_a_special(string specials, int kind)
     {
-        board = Build(
-            $"1 2 4 5 / 3 3 1 4 / 5 1 3 2 / 4 5 2 1\nset areaSpecials {powers}\nset areaSpecialChances {weights}"
-        );
+        board = Build($"1 2 4 5 / 3 3 1 4 / 5 1 3 2 / 4 5 2 1\nset areaSpecials {specials}");
         board.PositiveAreas.Add([At("1,0"), At("1,1")]);
         board.PositiveAreas.Add([At("1,2")]);
         Swap("2,2", "1,2");

@@ -56,6 +56,8 @@ public sealed partial class BoardBuilder
 
     private static object ParseValue(Type type, string text)
     {
+        if (type == typeof(Choice))
+            return Choice.Parse(text);
         var entry =
             type.IsArray ? type.GetElementType()
             : type.IsGenericType ? type.GetGenericArguments()[0]

@@ -267,7 +267,7 @@ public sealed partial class Creatures : ThingOnBoard
         }
 
         behaviour.Jump(creature, end);
-        Board.Surprises.LeaveOfCreature(source, creature.CountOf(CreatureType) ?? BadBug);
+        Board.Surprises.LeaveAfterCreature(source, creature.CountOf(CreatureType) ?? BadBug);
         if (source.Piece != null)
             GrowBehind(source.Piece);
         behaviour.ShowTakeOff(Board, creature, start);

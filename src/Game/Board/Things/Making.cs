@@ -25,13 +25,13 @@ public partial class Board
 
     /// <summary>Gives the sweet its colour; 0 is any colour of the level.</summary>
     private void Recolour(SceneObject piece, int colour) =>
-        ExchangeColour(piece, colour == 0 ? AnyLevelColour() : colour, false);
+        ExchangeColour(piece, colour == 0 ? AnyLevelColour() : colour, isSpare: false);
 
     /// <summary>A thing that has done its part is a plain sweet of its colour.</summary>
     private void BecomeSweet(SceneObject piece)
     {
         piece.SetKind(PieceKind.Sweet);
-        ExchangeColour(piece, piece.Colour(), true);
+        ExchangeColour(piece, piece.Colour(), isSpare: true);
         ShowOwnPicture(piece, true);
     }
 
@@ -72,18 +72,19 @@ public partial class Board
     internal static TextView Remember(SceneObject piece, string name, int number) =>
         Remember(piece, name, Digits(number));
 
-    /// <summary>What an object counts down from.</summary>
+    /// <summary>What an object counts down from, as text.</summary>
     /// <param name="fromTop">Its id if it enters from the top, for which the level has other lists.</param>
-    /// <param name="given">A count, or <see cref="CountFromLevel"/>.</param>
-    /// <param name="ofLevel">The level's list for things that stand on the board as it begins. The first number is
+    /// <param name="given">A count, or <see cref="CountFromLevel"/> for the next number of the list.</param>
+    /// <param name="ofPlaced">The level's list for things that stand on the board as it begins. The first number is
     /// taken off.</param>
-    private string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount)
+    /// <param name="usual">For things of which the level says nothing.</param>
+    private string StartCount(int? fromTop, string given, List<int> ofPlaced, string usual = DefaultCount)
     {
         if (fromTop is { } id)
             return FromTop.NextCount(id)?.ToString(CultureInfo.InvariantCulture) ?? usual;
         if (given != CountFromLevel)
             return given;
-        return TakeFirst(ofLevel)?.ToString(CultureInfo.InvariantCulture) ?? usual;
+        return TakeFirst(ofPlaced)?.ToString(CultureInfo.InvariantCulture) ?? usual;
     }
 
     /// <summary>The count of the next thing with this id that enters from the top.</summary>
@@ -109,10 +110,15 @@ public partial class Board
         return first;
     }
 
-    /// <summary>The special that is hidden in an object.</summary>
-    /// <param name="laidDown">The level's list for objects that it places. The first one is taken off.</param>
-    /// <param name="powers">If that list is empty, one of these is drawn by its weight.</param>
-    /// <param name="kinds">Without any lists, one of the first so many specials is drawn.</param>
-    internal static int HiddenSpecial(List<int> laidDown, List<int> powers, List<float> weights, int kinds) =>
-        TakeFirst(laidDown) ?? PickWeighted(powers, weights) ?? Chance.Range(1, kinds + 1);
+    /// <summary>
+    /// The special that is hidden in an object. Those that the level places have theirs in a list, whose first entry is
+    /// taken off. For others, and once the list is empty, chance picks one.
+    /// </summary>
+    /// <param name="usual">Without choices, any of the first so many specials is drawn.</param>
+    internal static int HiddenSpecial(List<int> ofPlaced, List<Choice> choices, int usual) =>
+        TakeFirst(ofPlaced) ?? Choice.Pick(choices) ?? Chance.Range(1, usual + 1);
+
+    /// <summary>The same for lists that keep the chances by themselves.</summary>
+    internal static int HiddenSpecial(List<int> ofPlaced, List<int> specials, List<float> chances, int usual) =>
+        TakeFirst(ofPlaced) ?? PickWeighted(specials, chances) ?? Chance.Range(1, usual + 1);
 }

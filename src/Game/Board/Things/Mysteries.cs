@@ -45,6 +45,6 @@ public sealed class Mysteries : ThingOnBoard
         piece.SetKind(PieceKind.Sweet);
         piece.RemovePart("Mystery");
         ShowOwnPicture(piece, true);
-        Board.Surprises.LeaveOfMystery(cell);
+        Board.Surprises.LeaveAfterMystery(cell);
     }
 }

@@ -54,10 +54,8 @@ public sealed class PartyPacks : ThingOnBoard
     private List<int> partyPackSpecialsOnBoard = [],
         partyPackHits = [];
 
-    /// <summary>Specials that may be in all other packs, and the chance of each.</summary>
-    private List<int> partyPackSpecials = [];
-
-    private List<float> partyPackSpecialChances = [];
+    /// <summary>Specials that may be in all other packs.</summary>
+    private List<Choice> partyPackSpecials = [];
 
     public readonly List<SceneObject> PartyPacksOnBoard = [];
 
@@ -70,7 +68,7 @@ public sealed class PartyPacks : ThingOnBoard
     internal void Read(LevelDocument level)
     {
         partyPackSpecialsOnBoard = level.Powers("onBoardPowersGP", partyPackHits.Count);
-        level.ReadChances("SurprisePowerList", ref partyPackSpecials, ref partyPackSpecialChances, "SurprisePowerProb");
+        partyPackSpecials = Choice.Read(level, "SurprisePowerList", "SurprisePowerProb");
     }
 
     private void Make(SceneObject piece, bool fromTop)
@@ -93,7 +91,7 @@ public sealed class PartyPacks : ThingOnBoard
         {
             total.Require<TextView>().Enabled = false;
             // The tag of this hidden text remembers the special.
-            total.Tag = Digits(HiddenSpecial(partyPackSpecialsOnBoard, partyPackSpecials, partyPackSpecialChances, 2));
+            total.Tag = Digits(HiddenSpecial(partyPackSpecialsOnBoard, partyPackSpecials, usual: 2));
         }
 
         if (isOpen)

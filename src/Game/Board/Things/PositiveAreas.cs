@@ -21,18 +21,16 @@ public sealed class PositiveAreas : ThingOnBoard
     private List<List<Cell>> positiveAreas = [];
 
     /// <summary>
-    /// Specials that a match may make (<see cref="SpecialType"/>), and the chance of each. Without a list, any up to
-    /// the colour bomb comes.
+    /// Specials that a match may make (<see cref="SpecialType"/>). If the level has no list, any up to the colour bomb
+    /// comes.
     /// </summary>
-    private List<int> areaSpecials = [];
-
-    private List<float> areaSpecialChances = [];
+    private List<Choice> areaSpecials = [];
 
     internal IEnumerable<Cell> Cells => positiveAreas.SelectMany(area => area);
 
     internal void Read(LevelDocument level)
     {
-        level.ReadChances("PosAreaPowerList", ref areaSpecials, ref areaSpecialChances, "PosAreaPowerProb");
+        areaSpecials = Choice.Read(level, "PosAreaPowerList", "PosAreaPowerProb");
         if (!level.Has("posAreaX"))
             return;
         var (rows, columns) = (level.Ints("posAreaX"), level.Ints("posAreaY"));
@@ -62,8 +60,7 @@ public sealed class PositiveAreas : ThingOnBoard
     }
 
     internal int PickAreaSpecial() =>
-        PickWeighted(areaSpecials, areaSpecialChances)
-        ?? Chance.Range(SpecialType.StripeUp, SpecialType.ColourBomb + 1);
+        Choice.Pick(areaSpecials) ?? Chance.Range(SpecialType.StripeUp, SpecialType.ColourBomb + 1);
 
     /// <summary>Turns a match of three inside an area into a special.</summary>
     /// <param name="anchor">Where the special comes to lie.</param>

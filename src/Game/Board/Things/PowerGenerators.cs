@@ -52,29 +52,17 @@ public sealed class PowerGenerators : ThingOnBoard
     /// </summary>
     private List<int> powerGeneratorSpecialsOnBoard = [];
 
-    /// <summary>Specials that may be in all other glasses, and the chance of each.</summary>
-    private List<int> powerGeneratorSpecials = [];
-
-    private List<float> powerGeneratorSpecialChances = [];
+    /// <summary>Specials that may be in all other glasses.</summary>
+    private List<Choice> powerGeneratorSpecials = [];
 
     internal void Read(LevelDocument level) =>
-        level.ReadChances(
-            "powerGeneratorPowerList",
-            ref powerGeneratorSpecials,
-            ref powerGeneratorSpecialChances,
-            "powerGeneratorPowerProb"
-        );
+        powerGeneratorSpecials = Choice.Read(level, "powerGeneratorPowerList", "powerGeneratorPowerProb");
 
     private void Make(SceneObject piece, int colour, bool fromTop)
     {
         ExchangeColour(piece, colour, false);
         var look = Dress(piece, "GamePlay/PowerGenerator", Look, new Vector3(0, 0, -0.01f));
-        var special = HiddenSpecial(
-            fromTop ? [] : powerGeneratorSpecialsOnBoard,
-            powerGeneratorSpecials,
-            powerGeneratorSpecialChances,
-            4
-        );
+        var special = HiddenSpecial(fromTop ? [] : powerGeneratorSpecialsOnBoard, powerGeneratorSpecials, usual: 4);
         if (look != null)
         {
             look.Tag = Digits(special);

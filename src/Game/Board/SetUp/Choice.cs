@@ -1,0 +1,39 @@
+using System.Globalization;
+
+namespace Pelloria.Game;
+
+/// <summary>One of several things that chance may choose, such as the gifts that a bug leaves.</summary>
+/// <param name="Percent">How likely it is. All choices of a list add up to 100.</param>
+public readonly record struct Choice(int Id, float Percent)
+{
+    /// <summary>Reads the list of a level. Empty if the level has none.</summary>
+    /// <param name="percentName">The element with the percentages. By default its name is that of the list with "Prob"
+    /// behind it.</param>
+    public static List<Choice> Read(LevelDocument level, string name, string? percentName = null)
+    {
+        List<int> ids = [];
+        List<float> percents = [];
+        level.ReadChances(name, ref ids, ref percents, percentName);
+        return [.. ids.Select((id, i) => new Choice(id, percents.ElementAtOrDefault(i)))];
+    }
+
+    /// <returns>None for an empty list.</returns>
+    public static int? Pick(List<Choice> choices, bool elseFirst = false) =>
+        Board.PickWeighted(
+            choices.ConvertAll(choice => choice.Id),
+            choices.ConvertAll(choice => choice.Percent),
+            elseFirst
+        );
+
+    /// <summary>Written boards have choices as "33:12.5".</summary>
+    public static Choice Parse(string text)
+    {
+        var parts = text.Split(':');
+        return new Choice(
+            int.Parse(parts[0], CultureInfo.InvariantCulture),
+            float.Parse(parts[1], CultureInfo.InvariantCulture)
+        );
+    }
+
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Id}:{Percent}");
+}

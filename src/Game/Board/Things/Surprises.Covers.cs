@@ -1,0 +1,179 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What bad bugs, bad mysteries and counters leave: a cover over the cell, such as stones, or an obstacle in place of
+/// its sweet.
+/// </summary>
+public sealed partial class Surprises
+{
+    /// <summary>In the list below: no cover but an obstacle. The cell keeps its code.</summary>
+    private const int Obstacle = 0;
+
+    /// <summary>
+    /// The code that a cell gets, by the number of the cover in levels. Bugs and mysteries leave only the numbers up to
+    /// <see cref="DoubleLicorice"/>.
+    /// </summary>
+    private static readonly int[] CoverCodes =
+    [
+        // 0: an empty cell.
+        CellCode.VacantPlain,
+        // 1 to 12: stones of two layers and of one, over a sweet and over none.
+        9, 10, 11, 12, 13, 14, 27, 28, 29, 30, 31, 32,
+        // 13 to 19: wires, then jelly.
+        39, 40, 41, CellCode.StrongJelly, CellCode.Jelly, CellCode.VacantStrongJelly, CellCode.VacantJelly,
+        // 20: licorice.
+        Obstacle,
+        // 21 to 26: stacks, from six layers to one.
+        35, 34, 33, 17, 16, 15,
+        // 27 and 28: a tray, and licorice of two layers.
+        CellCode.Tray, Obstacle,
+        // 29 to 34: wafers of three layers.
+        53, 54, 55, 56, 57, 58,
+    ];
+
+    /// <summary>
+    /// The numbers of obstacles. Behind the end of the list are two with a colour, which have eight numbers each: the
+    /// first leaves the colour open, the others are colours 1 to 7.
+    /// </summary>
+    private const int Licorice = 20,
+        DoubleLicorice = 28,
+        FirstShell = 35,
+        LastShell = 42,
+        FirstWobbleToy = 43,
+        LastWobbleToy = 50,
+        LastCover = LastWobbleToy;
+
+    /// <summary>
+    /// Below the tile of a covered cell, a text with the code that the cell gets back when the cover breaks.
+    /// </summary>
+    internal const string FormerCode = "FormerBlockType";
+
+    public void LeaveCover(Cell cell, int cover)
+    {
+        var isKnown = cover is >= 0 and <= DoubleLicorice;
+        if (isKnown && cell.IsPlayable && !HiddenObjects.AreOn(cell))
+        {
+            LayCover(cell, cover, emptiesTrays: false);
+            return;
+        }
+
+        // A cover that lies there already stays: a goal may count it.
+        var sweet = EnsureSweet(cell);
+        if (CellCode.IsWired(cell.Code))
+            TieUp(sweet);
+    }
+
+    /// <param name="emptiesTrays">A tray that a counter leaves has no sweet on it.</param>
+    private void LayCover(Cell cell, int cover, bool emptiesTrays)
+    {
+        var code = cover < CoverCodes.Length ? CoverCodes[cover] : Obstacle;
+        if (code == Obstacle)
+        {
+            PutObstacle(cell, cover);
+            return;
+        }
+
+        // Drops come only as long as trays are asked for. Without them a tray would lie there for good.
+        if (code == CellCode.Tray && !IsOpen(Objective.Tray))
+        {
+            EnsureSweet(cell);
+            return;
+        }
+
+        var keepsSweet = code == CellCode.Tray ? !emptiesTrays : CellLook.HasSweet(code);
+        if (keepsSweet)
+            EnsureSweet(cell);
+        else
+            EmptyCell(cell);
+
+        // When a stack or a tray breaks, the cell gets its old code back, and its jelly with it. The codes of all other
+        // covers say themselves what jelly lies below them.
+        if (code == CellCode.Tray || CellCode.IsLayerStack(code))
+            RememberCode(cell);
+        else
+            TakeJelly(cell);
+        CoverCell(cell, code);
+    }
+
+    private void CoverCell(Cell cell, int code)
+    {
+        var look = Board.CellMaker.CoverCell(cell, code);
+        Board.Jelly.Add(look.JellyCount);
+        Board.Stones.Add(look.Hits);
+        if (look.Jelly is not null)
+            Board.HiddenObjects.AddBearCellToHit(cell);
+        if (CellCode.IsLayerStack(code))
+            Board.LayerStacks.AskForOneMore();
+        if (CellCode.IsWired(code))
+            TieUp(cell.Piece!);
+        else
+            Board.RemoveCountBadge(cell.Piece);
+    }
+
+    private void PutObstacle(Cell cell, int number)
+    {
+        var piece = EnsureSweet(cell);
+        switch (number)
+        {
+            case Licorice:
+                Board.Licorices.Make(piece);
+                Board.Goals.AskForMore(OrderId.Licorice);
+                break;
+            case DoubleLicorice:
+                Board.Licorices.Make(piece, isTwoLayered: true);
+                break;
+            case >= FirstShell and <= LastShell:
+                Board.Licorices.Make(piece, ColourOf(number - FirstShell));
+                Board.Goals.AskForMore(OrderId.ShelledLicorice);
+                break;
+            case >= FirstWobbleToy and <= LastWobbleToy:
+                Board.WobbleToys.Make(piece, ColourOf(number - FirstWobbleToy));
+                Board.Goals.AskForMore(OrderId.WobbleToy);
+                break;
+        }
+
+        Board.RemoveCountBadge(piece);
+
+        static int ColourOf(int colour) => colour == 0 ? Chance.Pick(Board.Instance!.ColourBag.Colours) : colour;
+    }
+
+    private void EmptyCell(Cell cell)
+    {
+        var piece = cell.Piece;
+        if (piece == null)
+            return;
+        cell.Piece = null;
+        StartRoutine(RecyclePiece(piece));
+        NoteToFall(cell);
+    }
+
+    private void TakeJelly(Cell cell)
+    {
+        ShowJelly(cell, null);
+        var layers = CellLook.Of(cell.Code).JellyCount;
+        if (layers == 0 || !cell.IsPlayable)
+            return;
+        Board.Jelly.Add(-layers);
+        Board.HiddenObjects.RemoveBearCellToHit(cell);
+    }
+
+    private static void RememberCode(Cell cell)
+    {
+        Destroy(cell.Tile.Find(FormerCode));
+        Remember(cell.Tile, FormerCode, cell.Code);
+    }
+
+    /// <summary>A sweet behind wires looks smaller and paler, until <see cref="Board.CutWire"/> frees it.</summary>
+    private static void TieUp(SceneObject piece)
+    {
+        piece.LocalPosition = piece.LocalPosition with { Z = -1 };
+        piece.LocalScale = new Vector3(0.85f, 0.85f, 1);
+        var picture = piece.Get<BoardSprite>();
+        if (picture != null)
+            picture.Color = picture.Color.WithAlpha(0.5f);
+    }
+}

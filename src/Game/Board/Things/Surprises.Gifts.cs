@@ -1,0 +1,112 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Gifts that good bugs and good mysteries leave: a sweet of some colour, a special, or a thing that helps the player.
+/// </summary>
+public sealed partial class Surprises
+{
+    /// <summary>The level of the lesson about good bugs.</summary>
+    internal const int GoodBugLevel = 681;
+
+    /// <summary>Numbers of the gifts in that lesson: a stripe of colour 7, and a wrapper of colour 1.</summary>
+    private const int LessonStripe = 81,
+        LessonWrapper = 18;
+
+    private enum Gift
+    {
+        /// <summary>For a number that has no meaning. The sweet on the cell stays as it is.</summary>
+        None,
+        Sweet,
+        ColourBomb,
+        AnyStripe,
+        StripeSide,
+        StripeUp,
+        Wrapper,
+        RocketSquare,
+        HoneyJar,
+        GiftBox,
+        Key,
+    }
+
+    /// <summary>
+    /// The numbers of gifts in levels. Most gifts have eight: the first leaves the colour open, the others are colours
+    /// 1 to 7. So 17 is a wrapper of any colour, and 20 one of colour 3.
+    /// </summary>
+    private static readonly (int First, int Last, Gift Gift)[] GiftNumbers =
+    [
+        (0, 7, Gift.Sweet),
+        (8, 8, Gift.ColourBomb),
+        (9, 16, Gift.AnyStripe),
+        (17, 24, Gift.Wrapper),
+        (33, 40, Gift.HoneyJar),
+        (41, 48, Gift.GiftBox),
+        (49, 56, Gift.Key),
+        (57, 64, Gift.RocketSquare),
+        (66, 73, Gift.RocketSquare),
+        (74, 81, Gift.StripeSide),
+        (82, 89, Gift.StripeUp),
+    ];
+
+    /// <summary>Hits that a gift box takes which is left behind.</summary>
+    private string surpriseGiftBoxHits = CountFromLevel;
+
+    private void LeaveGift(Cell cell, int number)
+    {
+        var piece = EnsureSweet(cell);
+        if (Board.CurrentLesson is { LevelNo: GoodBugLevel })
+            number = GiftOfLesson(cell);
+
+        var (first, _, gift) = Array.Find(GiftNumbers, gift => number >= gift.First && number <= gift.Last);
+        var colour = number - first;
+        switch (gift)
+        {
+            case Gift.Sweet when colour != 0:
+                ExchangeColour(piece, colour, isSpare: false);
+                break;
+            case Gift.ColourBomb:
+                MakeSpecial(cell, SpecialType.ColourBomb, colour);
+                break;
+            case Gift.AnyStripe:
+                var isUpright = Chance.Range(0, 2) == 0;
+                MakeSpecial(cell, isUpright ? SpecialType.StripeUp : SpecialType.StripeSide, colour);
+                break;
+            case Gift.StripeSide:
+                MakeSpecial(cell, SpecialType.StripeSide, colour);
+                break;
+            case Gift.StripeUp:
+                MakeSpecial(cell, SpecialType.StripeUp, colour);
+                break;
+            case Gift.Wrapper:
+                MakeSpecial(cell, SpecialType.Wrapper, colour);
+                break;
+            case Gift.RocketSquare:
+                MakeSpecial(cell, SpecialType.RocketSquare, colour);
+                break;
+            case Gift.HoneyJar:
+                Board.HoneyJars.Make(piece, colour, false, Board.HoneyJars.CountOfSurprise(colour), true);
+                Board.Goals.AskForMore(OrderId.HoneyJar);
+                break;
+            case Gift.GiftBox:
+                Board.GiftBoxes.Make(piece, colour, false, surpriseGiftBoxHits);
+                Board.Goals.AskForMore(OrderId.GiftBox);
+                Board.Goals.AskForMore(OrderId.Gift);
+                break;
+            case Gift.Key:
+                Board.KeysAndLocks.MakeKey(piece, colour);
+                break;
+        }
+    }
+
+    /// <summary>The lesson shows wrappers, and a stripe on the cell that its text speaks of.</summary>
+    private static int GiftOfLesson(Cell cell)
+    {
+        var isExplained = cell is { Row: 6, Column: 3 } && UserProfile.CurrentLevel == GoodBugLevel;
+        return isExplained ? LessonStripe : LessonWrapper;
+    }
+
+    /// <param name="colour">0 keeps that of the sweet.</param>
+    private void MakeSpecial(Cell cell, int special, int colour) => StartRoutine(BecomeSpecial(cell, special, colour));
+}
