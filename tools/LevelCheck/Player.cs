@@ -136,7 +136,7 @@ public sealed class Player(Board board, Random random, Skill skill)
         || board.IceBags.IceBagsOnBoard.Exists(bag => bag != null && bag.Colour() == colour);
 
     private static bool Wants(Ring ring, int colour) =>
-        !ring.IsCompleted && ring.SlotColours.IndexOf(colour) is >= 0 and var slot && ring.SlotNeeds[slot] > 0;
+        ring.Slots.FirstOrDefault(slot => slot.Colour == colour) is { IsOpen: true };
 
     private double Cover => Urgent(2, board.Stones.Left);
 

@@ -13,9 +13,9 @@ public sealed class RingTests : BoardTest
         board.BigBombRings.AllBigBombRings.Add(ring);
 
         ring.FillSlot(2, 1, At("0,1").Piece!);
-        Assert.Equal([1, 1, 1], ring.SlotNeeds);
+        Assert.Equal([1, 1, 1], ring.Slots.Select(slot => slot.Need));
         ring.FillSlot(2, 5, At("0,1").Piece!);
-        Assert.Equal([1, 0, 1], ring.SlotNeeds);
+        Assert.Equal([1, 0, 1], ring.Slots.Select(slot => slot.Need));
         Stage.Run(1.5f);
         Assert.False(Slot(2).ActiveSelf);
         Assert.True(Slot(1).ActiveSelf);

@@ -60,7 +60,7 @@ public sealed class LessonDataTests : StageTest
         ["boss"] = board => (int)board.Boss.DamageInMove,
         ["ice-bags"] = board => -HitsLeft(PieceKind.IceBag, Lit("ice-bags")),
         ["honeycombs"] = board => -board.Honeycombs.HoneycombsOnBoard.Where(comb => comb.Cells.TrueForAll(Lit("honeycombs").Contains)).Sum(comb => comb.SweetsLeft),
-        ["cakes"] = board => -board.Rings.AllRings.Sum(ring => ring.SlotNeeds.Sum()),
+        ["cakes"] = board => -board.Rings.AllRings.Sum(ring => ring.Slots.Sum(slot => slot.Need)),
         // Spraying gives more points than a match.
         ["paint-pots"] = board => board.Score.Points / 500,
         ["honey-bees"] = board => -HitsLeft(board, PieceKind.HoneyBee),
@@ -76,7 +76,7 @@ public sealed class LessonDataTests : StageTest
         ["cones"] = board => -board.Cones.ConeCellsToHit.Sum(cells => cells.Count),
         ["mysteries"] = board => -Count(board, cell => Board.HoldsKind(cell, PieceKind.Mystery)),
         ["counters"] = board => -Count(board, cell => Board.HoldsKind(cell, PieceKind.Counter)),
-        ["bomb-rings"] = board => -board.BigBombRings.AllBigBombRings.Sum(ring => ring.SlotNeeds.Sum()),
+        ["bomb-rings"] = board => -board.BigBombRings.AllBigBombRings.Sum(ring => ring.Slots.Sum(slot => slot.Need)),
         ["locker-cakes"] = board => -Count(board, cell => Board.HoldsKind(cell, PieceKind.LockerCake)),
         ["candy-bags"] = board => board.Counted(OrderId.CandyBag) - Count(board, cell => Board.HoldsKind(cell, PieceKind.CandyBag), cell => cell.Piece!.CountOf("health") ?? 0),
         ["hidden-sweets"] = PaperTorn,

@@ -26,9 +26,7 @@ public sealed class Ring
     public Ring(List<Cell> cells, List<int> colours, List<int> counts)
     {
         Cells = [.. cells];
-        SlotColours = [.. colours];
-        SlotNeeds = [.. counts];
-        SlotNeedsAtStart = [.. counts];
+        Slots = [.. colours.Zip(counts, (colour, count) => new Slot(colour, count))];
         NoteProgress();
     }
 
@@ -36,43 +34,26 @@ public sealed class Ring
 
     public Cell FirstCell => Cells[0];
 
-    public List<int> SlotColours { get; }
+    public IReadOnlyList<Slot> Slots { get; }
 
-    public List<int> SlotNeeds { get; }
-
-    private List<int> SlotNeedsAtStart { get; }
-
-    public bool IsCompleted => !SlotNeeds.Exists(need => need > 0);
+    public bool IsCompleted => !Slots.Any(slot => slot.IsOpen);
 
     private SceneObject? Look => FirstCell.Tile.Find(Rings.Look);
 
     /// <summary>Sweets of a colour that all slots together still need.</summary>
-    public int CountNeeded(int colour)
-    {
-        var sum = 0;
-        for (var i = 0; i < SlotColours.Count; i++)
-            if (SlotColours[i] == colour && SlotNeeds[i] > 0)
-                sum += SlotNeeds[i];
-        return sum;
-    }
+    public int CountNeeded(int colour) => Slots.Where(slot => slot.Colour == colour).Sum(slot => slot.Need);
 
     /// <summary>Sends a sweet to the open slot of its colour that needed the most at the start.</summary>
+    /// <param name="units">How many sweets it counts for.</param>
     public void FillSlot(int colour, int units, SceneObject piece)
     {
-        var slot = -1;
-        for (var i = 0; i < SlotNeeds.Count; i++)
-            if (
-                SlotColours[i] == colour
-                && SlotNeeds[i] > 0
-                && (slot < 0 || SlotNeedsAtStart[i] > SlotNeedsAtStart[slot])
-            )
-                slot = i;
-        if (slot < 0)
+        var slot = Slots.Where(slot => slot.IsOpen && slot.Colour == colour).MaxBy(slot => slot.NeedAtStart);
+        if (slot is null)
             return;
-        SlotNeeds[slot] = Math.Max(SlotNeeds[slot] - units, 0);
-        var figure = SlotObject(slot);
+        slot.Take(units);
+        var figure = FigureOf(slot);
         if (figure != null)
-            figure.SetCount(Need, SlotNeeds[slot]);
+            figure.SetCount(Need, slot.Need);
         NoteProgress();
         if (figure != null)
             Board.Instance!.Rings.SendIntoSlot(piece, figure, units);
@@ -81,14 +62,14 @@ public sealed class Ring
     /// <summary>A strike with the hammer counts as one sweet for the first open slot.</summary>
     public void Strike()
     {
-        var slot = SlotNeeds.FindIndex(need => need > 0);
-        if (slot < 0)
+        var slot = Slots.FirstOrDefault(slot => slot.IsOpen);
+        if (slot is null)
             return;
-        SlotNeeds[slot]--;
-        var figure = SlotObject(slot);
+        slot.Take(1);
+        var figure = FigureOf(slot);
         if (figure != null)
         {
-            figure.SetCount(Need, SlotNeeds[slot]);
+            figure.SetCount(Need, slot.Need);
             Board.Instance!.Rings.LandInSlot(new FlightArrival(null, figure.Find(ShownNumber), 1));
         }
 
@@ -104,7 +85,7 @@ public sealed class Ring
             Board.Instance!.BigBombRings.CountFull();
         else if (IsCompleted)
             Board.Instance!.Rings.CountFull();
-        else if (isBomb && SlotNeeds.Count(need => need > 0) <= SlotsThatShake)
+        else if (isBomb && Slots.Count(slot => slot.IsOpen) <= SlotsThatShake)
             ShakeBomb(look!);
     }
 
@@ -117,9 +98,24 @@ public sealed class Ring
             animator.SetTrigger("startShake");
     }
 
-    private SceneObject? SlotObject(int slot)
+    private SceneObject? FigureOf(Slot slot)
     {
+        var number = Slots.TakeWhile(other => other != slot).Count() + 1;
         var look = Look;
-        return look == null ? null : look.Find("bomb" + Digits(slot + 1));
+        return look == null ? null : look.Find("bomb" + Digits(number));
+    }
+
+    public sealed class Slot(int colour, int need)
+    {
+        public int Colour { get; } = colour;
+
+        public int NeedAtStart { get; } = need;
+
+        /// <summary>Sweets for which it still waits. Those on their way count as there.</summary>
+        public int Need { get; private set; } = need;
+
+        public bool IsOpen => Need > 0;
+
+        internal void Take(int units) => Need = Math.Max(Need - units, 0);
     }
 }

@@ -27,6 +27,7 @@ public sealed partial class Rings
         const float time = 0.3f,
             stagger = 0.1f,
             longestDelay = 1.2f;
+        var flight = time + slotDelay;
         var counter = slot.Find(ShownNumber);
         if (SmallCopy(piece, FlightDepth, themed: true) is not { } copy)
         {
@@ -35,11 +36,14 @@ public sealed partial class Rings
         }
 
         var place = slot.Find(Need) is { } middle ? middle.Position : slot.Position;
-        copy.DoScale(0.5f, slotDelay + time).SetEase(Ease.Linear);
-        copy.DoMove(new Vector2(place.X, place.Y), slotDelay + time)
+        copy.DoScale(0.5f, flight).SetEase(Ease.Linear);
+        copy.DoMove(new Vector2(place.X, place.Y), flight)
             .SetEase(Ease.Linear)
             .OnComplete(() => LandInSlot(new FlightArrival(copy, counter, units)));
-        slotDelay = slotDelay + stagger > longestDelay ? 0 : slotDelay + stagger;
+        slotDelay += stagger;
+        // After a dozen sweets the next one flies with the first again, so that nobody waits too long.
+        if (slotDelay > longestDelay)
+            slotDelay = 0;
     }
 
     /// <summary>A sweet has landed in a slot, or the hammer has struck it.</summary>
@@ -66,7 +70,7 @@ public sealed partial class Rings
                         Ease = Ease.Linear,
                     }
                 )
-                .OnComplete(() => BurstFullSlot(new FlightArrival(null, slot, left)));
+                .OnComplete(() => EndSwelling(slot, left));
         }
 
         if (arrival.FlyingCopy == null)
@@ -75,16 +79,21 @@ public sealed partial class Rings
         ParticleSpawner.ParticlePool.Despawn(arrival.FlyingCopy);
     }
 
-    /// <summary>A slot that needs nothing more bursts in its colour.</summary>
-    private void BurstFullSlot(FlightArrival arrival)
+    /// <param name="left">Sweets that the slot still needed when it began to swell. At none it bursts now.</param>
+    private void EndSwelling(SceneObject slot, int left)
     {
-        var slot = arrival.Target;
         if (slot == null)
             return;
         slot.LocalScale = slotSizes.GetValueOrDefault(slot, slot.LocalScale);
-        if (arrival.Count > 0 || !slot.ActiveSelf)
-            return;
+        if (left == 0 && slot.ActiveSelf)
+            Burst(slot);
+    }
+
+    /// <summary>A full slot bursts in its colour.</summary>
+    private void Burst(SceneObject slot)
+    {
         var isBomb = slot.Parent != null && slot.Parent.Find(Ring.BombMark) != null;
+        // The name of its picture ends with the colour.
         var colour = slot.Get<SpriteView>() is { Sprite: [.., var digit] } ? digit : '1';
         slot.SetActive(false);
         var sounds = BoardClips.Instance;
