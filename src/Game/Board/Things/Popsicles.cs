@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Popsicles lie in ice on several cells. Each step that hits one takes a layer of its ice; the number beside it says
 /// how many are left. Without ice, the popsicle flies to its goal and its cells are free.
 /// </summary>
-public sealed class Popsicles : ThingOnBoard
+public sealed partial class Popsicles : ThingOnBoard
 {
     internal static ThingRules Row => new(Trait.None)
     {
@@ -22,26 +22,6 @@ public sealed class Popsicles : ThingOnBoard
             },
         ],
     };
-
-    /// <summary>
-    /// Pictures of each size. Levels write size and picture as one number from 1 to 45: 1 to 5 are the pictures of the
-    /// first size, 6 to 10 those of the second.
-    /// </summary>
-    internal const int Looks = 5;
-
-    /// <summary>
-    /// The name of each size in templates: cells across and down, and for some an ending for how the popsicle lies
-    /// there.
-    /// </summary>
-    internal static readonly string[] Sizes = ["2x2", "3x2", "2x3L", "4x2", "2x4L", "2x2L", "2x2R", "2x3R", "2x4R"];
-
-    /// <summary>The cells of each size.</summary>
-    private static readonly (int Row, int Column)[][] SizeCells =
-    [
-        CellShapes.RectangleShape(2, 2), CellShapes.RectangleShape(3, 2), CellShapes.RectangleShape(2, 3),
-        CellShapes.RectangleShape(4, 2), CellShapes.RectangleShape(2, 4), CellShapes.RectangleShape(2, 2),
-        CellShapes.RectangleShape(2, 2), CellShapes.RectangleShape(2, 3), CellShapes.RectangleShape(2, 4),
-    ];
 
     /// <summary>The figure of a popsicle, below the tile of its first cell.</summary>
     private const string Look = "popsicle";
@@ -68,26 +48,6 @@ public sealed class Popsicles : ThingOnBoard
     private int freedPopsicles;
     private TextView? popsicleText;
 
-    /// <summary>
-    /// What the level says of each popsicle: its upper left cell, its size and picture, and the layers of its ice.
-    /// </summary>
-    private List<int> popsicleRows = [],
-        popsicleColumns = [],
-        popsicleShapes = [],
-        popsicleLayers = [];
-
-    /// <summary>The cells that popsicles will cover, for the reader of the level, which lays no sweets there.</summary>
-    /// <summary>The entry of <see cref="Sizes"/> for a number from 1 to 45.</summary>
-    internal static string SizeOf(int shape) => Sizes[(shape - 1) / Looks];
-
-    /// <summary>The picture for a number from 1 to 45: "pop_1" to "pop_5".</summary>
-    internal static string PictureOf(int shape) => "pop_" + Digits((shape - 1) % Looks + 1);
-
-    internal Footprints PopsicleFootprints { get; private set; } = new(0);
-
-    /// <summary>The icon of the order for popsicles, which shows the first one of the level.</summary>
-    internal int Icon => PopsicleIcon(popsicleShapes);
-
     /// <param name="shape">Size and picture, from 1 to 45.</param>
     /// <param name="health">Layers of ice.</param>
     internal void Place(List<Cell> cells, int shape, int health)
@@ -95,14 +55,16 @@ public sealed class Popsicles : ThingOnBoard
         PopsicleCells.Add([.. cells]);
         LoadSoundSet("PopsicleSounds");
         var first = cells[0].Tile;
-        var full = PopsicleShape(shape);
-        var popsicle = SpawnLargeThing("popsicle" + SizeOf(shape), Look, cells[0], full);
+        // The edge of the board may cut a popsicle. Its figure has the full size all the same.
+        var fullShape = PopsicleShape(shape);
+        var popsicle = SpawnLargeThing("popsicle" + SizeOf(shape), Look, cells[0], fullShape);
         if (popsicle != null)
         {
+            const float cellsInPicture = 4;
             var picture = popsicle.Require("root/popsicle");
             SetPicture(picture, PictureOf(shape));
-            // Drawn four cells long.
-            picture.LocalScale = new Vector3(new Vector2(full.Max(cell => Math.Max(cell.Row, cell.Column)) + 1) / 4, 1);
+            var length = fullShape.Max(cell => Math.Max(cell.Row, cell.Column)) + 1;
+            picture.LocalScale = new Vector3(new Vector2(length / cellsInPicture), 1);
         }
 
         var number = AddPart(first, "Prefabs/GamePlay/TextContainerPopsical", Health, Vector3.Zero);
@@ -111,12 +73,9 @@ public sealed class Popsicles : ThingOnBoard
         // The tag keeps the full health.
         number.Tag = Digits(health);
         first.SetCount(Health, health);
-        number.LocalPosition = (
-            cells[^1].Tile.LocalPosition - first.LocalPosition + new Vector3(0.13f, -0.143f, 0)
-        ) with
-        {
-            Z = -2,
-        };
+        // In the lower right corner of the last cell.
+        var corner = cells[^1].Tile.LocalPosition - first.LocalPosition + new Vector3(0.13f, -0.143f, 0);
+        number.LocalPosition = corner with { Z = -2 };
     }
 
     internal bool AreOn(Cell cell) => Holds(PopsicleCells, cell);
@@ -133,45 +92,51 @@ public sealed class Popsicles : ThingOnBoard
         var glass = popsicle == null ? null : popsicle.Find("root/glass");
         Trigger(popsicle, "root", "shake");
         StartClip(GetSound("PopsicleSounds", "PopsicleSounds"));
-        CrackGlass(glass, health, full: first.Find(Health) is { } text ? text.TagNumber() : 1);
+        CrackGlass(glass, health, fullHealth: first.Find(Health) is { } text ? text.TagNumber() : 1);
         SetHealth(first, health - 1, group, popsiclesToCollect);
-        if (health > 1)
+
+        var isFree = health <= 1;
+        AddPoints(isFree ? 5000 : 500);
+        if (isFree)
         {
-            AddPoints(500);
-            if (glass == null)
-                return;
+            freedPopsicles++;
+            BreakGlass(glass);
+        }
+        else if (glass != null)
+        {
             // Shown anew, its animation starts again.
             glass.ShowPart("popsicle count", false);
             glass.ShowPart("popsicle count", true);
-            return;
         }
-
-        AddPoints(5000);
-        freedPopsicles++;
-        if (glass != null)
-        {
-            StartRoutine(HideGlass(glass));
-            if (glass.Parent != null)
-                glass.Parent.ShowPart("popsicle count blast", true);
-        }
-
-        StartClip(GetSound("PopsicleSounds", "Last_ICe_layer_brack"));
     }
 
     /// <summary>
-    /// The first hit shows crack 5, later ones show smaller numbers. With many layers, several hits share a crack.
+    /// The first hit shows crack 5, later ones show smaller numbers. With many layers, several hits share a crack: of
+    /// eleven, the second and the third hit show crack 4.
     /// </summary>
     /// <param name="health">Before the hit.</param>
-    /// <param name="full">At the start.</param>
-    private void CrackGlass(SceneObject? glass, int health, int full)
+    private void CrackGlass(SceneObject? glass, int health, int fullHealth)
     {
-        var crack = full > 1 ? (int)((health - 1) / ((full - 1) / (float)Cracks)) : 0;
+        if (fullHealth <= 1)
+            return;
+        var hitsPerCrack = (fullHealth - 1) / (float)Cracks;
+        var crack = (int)((health - 1) / hitsPerCrack);
         if (crack is < 1 or > Cracks)
             return;
         if (glass != null)
             for (var i = 1; i <= Cracks; i++)
                 glass.ShowPart($"crack{i}", i == crack);
         StartClip(GetSound("PopsicleSounds", $"Ice_crack_layer_{crack}"));
+    }
+
+    private void BreakGlass(SceneObject? glass)
+    {
+        StartClip(GetSound("PopsicleSounds", "Last_ICe_layer_brack"));
+        if (glass == null)
+            return;
+        StartRoutine(HideGlass(glass));
+        if (glass.Parent != null)
+            glass.Parent.ShowPart("popsicle count blast", true);
     }
 
     private IEnumerator<Wait> HideGlass(SceneObject glass)
@@ -230,41 +195,4 @@ public sealed class Popsicles : ThingOnBoard
     }
 
     private void CollectPopsicle(FlightArrival arrival) => EndFlight(arrival);
-
-    // ---- From the level ----
-
-    internal void ReadPlaces(LevelDocument document)
-    {
-        popsicleRows = document.Ints("IceCreamBlockX", popsicleRows);
-        popsicleColumns = document.Ints("IceCreamBlockY", popsicleColumns);
-        popsicleShapes = document.Ints("IceCreamShape", popsicleShapes);
-        popsicleLayers = document.Ints("IceCreamBlockHealth", popsicleLayers);
-    }
-
-    internal void FindCells()
-    {
-        LevelReader.RequireOneEach("IceCreamBlockX", popsicleRows, popsicleShapes);
-        PopsicleFootprints = Footprints.Places("IceCreamBlockX", popsicleRows, popsicleColumns, CoverPopsicle);
-    }
-
-    private void CoverPopsicle(int i, List<List<int>> rows, List<List<int>> columns) =>
-        CellShapes.Cover(PopsicleShape(popsicleShapes[i]), popsicleRows[i], popsicleColumns[i], i, rows, columns);
-
-    internal void PlaceAll()
-    {
-        for (var i = 0; i < PopsicleFootprints.Count; i++)
-            Place(Footprints.CellsOf(PopsicleFootprints, i), popsicleShapes[i], popsicleLayers[i]);
-    }
-
-    /// <returns>The cells of a shape from 1 to 45; none for other numbers.</returns>
-    public static (int Row, int Column)[] PopsicleShape(int shape)
-    {
-        var size = (shape + Looks - 1) / Looks - 1;
-        return size >= 0 && size < SizeCells.Length ? SizeCells[size] : [];
-    }
-
-    /// <param name="shapes">Of all popsicles of a level. The first one is shown.</param>
-    public static int PopsicleIcon(List<int> shapes) =>
-        OrderIcons.FirstPopsicleIcon
-        + (shapes.Count > 0 && shapes[0] >= 1 && shapes[0] <= Sizes.Length * Looks ? (shapes[0] - 1) % Looks : 0);
 }

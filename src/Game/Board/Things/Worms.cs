@@ -56,53 +56,70 @@ public sealed class Worms : ThingOnBoard
         WormCellsToHit.Add([.. cells]);
         for (var i = 0; i < cells.Count; i++)
         {
-            var tube = cells[i].Jelly!;
-            var glass = AddPart(tube.Object, "Prefabs/GamePlay/glassObject", "glassObject", new Vector3(0, 0, -0.006f));
-            if (glass != null)
-                glass.Require<BoardSprite>().SetSprite(tube.Sprite);
-            LayTube(tube, shape, i, cells.Count);
-
-            var piece = AddPart(
-                cells[i].Tile,
-                "Prefabs/GamePlay/worm" + Digits(shape),
-                PartOfWorm,
-                new Vector3(0, 0, -0.001f)
-            );
-            if (piece == null)
-                continue;
-            piece.Tag = Digits(shape);
-            piece.Require<BoardSprite>().SpriteId = i;
-            if (i > 0 || AddPart(piece, "Prefabs/GamePlay/wormEyes", "eyes", Vector3.Zero) is not { } eyes)
-                continue;
-            eyes.LocalAngle = shape is LyingWorm or SmallLyingWorm ? 90 : 0;
+            LayGlass(cells[i].Jelly!);
+            LayTube(cells[i].Jelly!, shape, i, cells.Count);
+            LayPieceOfWorm(cells[i], shape, i);
         }
     }
 
+    /// <summary>The glass takes over the picture of the jelly layer, which then shows the tube.</summary>
+    private static void LayGlass(BoardSprite jelly)
+    {
+        var glass = AddPart(jelly.Object, "Prefabs/GamePlay/glassObject", "glassObject", new Vector3(0, 0, -0.006f));
+        if (glass != null)
+            glass.Require<BoardSprite>().SetSprite(jelly.Sprite);
+    }
+
+    /// <param name="place">Of the cell in the worm, from 0 on. The head is on the first one.</param>
+    private static void LayPieceOfWorm(Cell cell, int shape, int place)
+    {
+        var template = "Prefabs/GamePlay/worm" + Digits(shape);
+        var piece = AddPart(cell.Tile, template, PartOfWorm, new Vector3(0, 0, -0.001f));
+        if (piece == null)
+            return;
+        piece.Tag = Digits(shape);
+        piece.Require<BoardSprite>().SpriteId = place;
+        if (place > 0)
+            return;
+        var eyes = AddPart(piece, "Prefabs/GamePlay/wormEyes", "eyes", Vector3.Zero);
+        if (eyes != null)
+            eyes.LocalAngle = shape is LyingWorm or SmallLyingWorm ? 90 : 0;
+    }
+
     /// <summary>
-    /// Shows a cell's piece of the tube: its mouth at one end, its bottom at the other, and between them a middle if it
-    /// has three cells.
+    /// Shows a cell's piece of the tube. Pictures 1 to 3 are its left end, its middle and its right end. Turned
+    /// upright, they are the lower end, the middle and the upper end.
     /// </summary>
-    /// <param name="place">Of the cell in the worm, from 0 on.</param>
+    /// <param name="place">Of the cell in the worm, from 0 at the left or at the top.</param>
     private static void LayTube(BoardSprite tube, int shape, int place, int length)
     {
-        const float depth = -0.006f;
+        const int leftEnd = 1,
+            middle = 2,
+            rightEnd = 3;
         var isStanding = shape is StandingWorm or SmallStandingWorm;
+        var isLying = shape is LyingWorm or SmallLyingWorm;
         var fullLength = shape is SmallStandingWorm or SmallLyingWorm ? 2 : 3;
-        // The edge of the board may cut a worm.
-        if (shape is < StandingWorm or > SmallLyingWorm || length != fullLength)
+        var isCutByEdge = length != fullLength;
+        if (isCutByEdge || !(isStanding || isLying))
             return;
-        var part =
-            place == 0 ? 1
-            : place == length - 1 ? 3
-            : 2;
-        // Pictures 1 to 3 lead from left to right. Turned upright, they lead from the bottom to the top.
-        tube.SetSprite("big_worm_glass_" + Digits(isStanding ? 4 - part : part));
+
+        var isFirst = place == 0;
+        var isLast = place == length - 1;
+        var picture = middle;
+        if (isFirst)
+            picture = isStanding ? rightEnd : leftEnd;
+        else if (isLast)
+            picture = isStanding ? leftEnd : rightEnd;
+        tube.SetSprite("big_worm_glass_" + Digits(picture));
         if (isStanding)
             tube.Object.LocalAngle = 90;
-        if (part == 2)
+        if (picture == middle)
             return;
+
         // Both ends reach a little over the edge of their cell.
-        var outward = (part == 1 ? -1 : 1) * (length == 3 ? 0.021f : 0.01f);
+        const float depth = -0.006f;
+        var overhang = length == 3 ? 0.021f : 0.01f;
+        var outward = isFirst ? -overhang : overhang;
         tube.Object.LocalPosition = isStanding ? new Vector3(0, -outward, depth) : new Vector3(outward, 0, depth);
     }
 
@@ -152,12 +169,12 @@ public sealed class Worms : ThingOnBoard
         for (var i = 0; i < WormCellsToHit.Count; i++)
         {
             var isFree = WormCellsToHit[i].TrueForAll(IsFreeOfGlass);
-            if (!isFree || freedWorms.Contains(i))
+            if (!isFree || !freedWorms.AddOnce(i))
                 continue;
-            freedWorms.Add(i);
             List<Cell> cells = [.. WormCells[i]];
             if (cells.Count == 0)
                 continue;
+
             var health = cells.Count == 3 ? healthOfLarge : healthOfSmall;
             Board.Boss.ExpectHealth(health);
             StartRoutine(Board.Spotlight.DimDeeply(2.5f));
@@ -176,7 +193,8 @@ public sealed class Worms : ThingOnBoard
     private IEnumerator<Wait> LetGo(List<Cell> cells)
     {
         var isLarge = cells[0].Tile.Find(PartOfWorm) is { } piece && piece.TagNumber() is StandingWorm or LyingWorm;
-        var worm = Templates.Load("Prefabs/GamePlay/" + (isLarge ? "big_worm_free" : "small_worm_free"))?.Spawn(Object);
+        var template = isLarge ? "big_worm_free" : "small_worm_free";
+        var worm = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(Object);
         foreach (var cell in cells)
             Destroy(cell.Tile.Find(PartOfWorm));
         if (worm == null)

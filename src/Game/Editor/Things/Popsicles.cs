@@ -60,7 +60,7 @@ public sealed partial class GameEditor
                 ]
             );
         PictureStrip(
-            Popsicles.Sizes.Length * Popsicles.Looks,
+            Popsicles.ShapeCount,
             shape => $"{shape} : {Popsicles.SizeOf(shape)[..3]}",
             Popsicles.PictureOf
         );
