@@ -28,7 +28,19 @@ public sealed partial class JellyMonsters
         /// </summary>
         public required string Intervals { get; set; }
 
-        public int PatienceLeft { get; set; } = Patience;
+        public int PatienceLeft { get; private set; } = Patience;
+
+        public void RegainPatience() => PatienceLeft = Patience;
+
+        /// <summary>A move has ended without any monster on the board.</summary>
+        /// <returns>Whether one comes early for that.</returns>
+        public bool LosePatience()
+        {
+            if (Patience == 0 || --PatienceLeft >= 0)
+                return false;
+            RegainPatience();
+            return true;
+        }
     }
 
     /// <param name="name">How the level's elements for this side begin.</param>
@@ -59,16 +71,16 @@ public sealed partial class JellyMonsters
     internal IEnumerator<Wait> LetIn()
     {
         var hasComeEarly = false;
-        foreach (var fromBelow in (bool[])[false, true])
+        foreach (var goesDown in (bool[])[true, false])
         {
-            var groups = fromBelow ? comingFromBelow : comingFromAbove;
-            var due = TakeDue(groups, ref hasComeEarly);
+            var groups = goesDown ? comingFromAbove : comingFromBelow;
+            var due = FindDue(groups, ref hasComeEarly);
             if (due.Count == 0)
                 continue;
-            var rows = Grid
-                .Rows.Select(row => row.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet)))
-                .ToList();
-            if (fromBelow)
+
+            // Each starts as far from its saucer as there are sweets.
+            var rows = SweetsByRow();
+            if (!goesDown)
                 rows.Reverse();
             foreach (var group in due)
             {
@@ -77,16 +89,19 @@ public sealed partial class JellyMonsters
                 var cell = Chance.Pick(row);
                 row.Remove(cell);
                 group.Count--;
-                yield return StartRoutine(Bring(cell, group.Colour, fliesUp: fromBelow));
+                yield return StartRoutine(Bring(cell, group.Colour, goesDown));
             }
 
             groups.RemoveAll(group => group.Count <= 0);
         }
     }
 
-    /// <summary>The groups of which a monster comes after this move.</summary>
-    /// <param name="hasComeEarly">Set when one comes because the board has none, which happens once in a move.</param>
-    private List<Group> TakeDue(List<Group> groups, ref bool hasComeEarly)
+    private List<List<Cell>> SweetsByRow() =>
+        [.. Grid.Rows.Select(row => row.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet)))];
+
+    /// <summary>The groups of which a monster comes after this move. Called once for each side.</summary>
+    /// <param name="hasComeEarly">Set when one comes because the board has none. In a move, only one does.</param>
+    private List<Group> FindDue(List<Group> groups, ref bool hasComeEarly)
     {
         List<Group> due = [];
         foreach (var group in groups)
@@ -95,15 +110,18 @@ public sealed partial class JellyMonsters
             {
                 group.Intervals = WithoutFirstInterval(group.Intervals);
                 due.Add(group);
+                continue;
             }
-            else if (monstersGoingUp.Count + monstersGoingDown.Count > 0 || hasComeEarly)
-                group.PatienceLeft = group.Patience;
-            else if (group.Patience != 0 && --group.PatienceLeft < 0)
+
+            if (AnyOnBoard || hasComeEarly)
             {
-                group.PatienceLeft = group.Patience;
-                hasComeEarly = true;
-                due.Add(group);
+                group.RegainPatience();
+                continue;
             }
+
+            hasComeEarly = group.LosePatience();
+            if (hasComeEarly)
+                due.Add(group);
         }
 
         return due;
@@ -111,50 +129,52 @@ public sealed partial class JellyMonsters
 
     /// <summary>A monster flies to a cell and takes the place of its sweet.</summary>
     /// <param name="colour">0 is any colour of the level.</param>
-    private IEnumerator<Wait> Bring(Cell cell, int colour, bool fliesUp)
+    private IEnumerator<Wait> Bring(Cell cell, int colour, bool goesDown)
     {
         HintFinder.PauseHints();
         if (colour == 0)
             colour = AnyLevelColour();
-        yield return StartRoutine(FlyIn(cell, colour, fliesUp));
+        yield return StartRoutine(FlyIn(cell, colour, goesDown));
         yield return Wait.Seconds(0.5f);
         if (!HoldsKind(cell, PieceKind.Sweet))
             yield break;
-        Make(cell.Piece!, colour, fliesUp);
+        Make(cell.Piece!, colour, goesDown);
         NoteToMatch(cell);
+    }
+
+    private IEnumerator<Wait> FlyIn(Cell cell, int colour, bool goesDown)
+    {
+        const float time = 1.5f;
+        var monster = Templates
+            .Load("Prefabs/GamePlay/jelly_monster_small" + Digits(colour))
+            ?.Spawn(LevelController.Instance!.BoardRoot!);
+        if (monster == null)
+            yield break;
+        monster.Position = StartOfFlight(cell, goesDown) with { Z = -99 };
+        if (monster.GetBelow<TrailView>(withInactive: true) is var trail && trail != null)
+            trail.Clear();
+        var place = cell.Tile.Position;
+        monster.DoMove(new Vector2(place.X, place.Y), time).SetEase(Ease.InCubic);
+        monster.LocalScale = new Vector3(2, 2, 1);
+        monster.DoScale(1, time).SetEase(Ease.Linear);
+        yield return Wait.Seconds(time);
+        monster.RemovePart("parent");
+        EffectOver(cell, "jelly_monster_splash" + Digits(colour), 1);
+        StartClip(BoardClips.Instance.JellyMonsterEntry);
+        StartRoutine(RemoveFlyingMonster(monster));
     }
 
     /// <summary>
     /// Monsters that will walk down fall straight from above. Those that will fly up come from an upper corner of the
     /// screen.
     /// </summary>
-    private IEnumerator<Wait> FlyIn(Cell cell, int colour, bool fromBelow)
+    private Vector3 StartOfFlight(Cell cell, bool goesDown)
     {
-        var corner = fromBelow && cell.Column < Grid.ColumnCount / 2 ? "topLeft" : "topRight";
-        var screen = LevelScreen.Instance!.Object;
-        var edge = screen.Find("SafeArea/" + corner) is { } mark
-            ? mark.Position
-            : new Vector3(corner == "topLeft" ? -2 : 2, 3, 0);
-        var monster = Templates
-            .Load("Prefabs/GamePlay/jelly_monster_small" + Digits(colour))
-            ?.Spawn(LevelController.Instance!.BoardRoot!);
-        if (monster == null)
-            yield break;
-        var place = cell.Tile.Position;
-        var start = fromBelow
-            ? edge + new Vector3(corner == "topLeft" ? -2 : 2, -1, 0)
-            : new Vector3(place.X, edge.Y + 1, 0);
-        monster.Position = start with { Z = -99 };
-        if (monster.GetBelow<TrailView>(withInactive: true) is var trail && trail != null)
-            trail.Clear();
-        monster.DoMove((Vector2)new(place.X, place.Y), 1.5f).SetEase(Ease.InCubic);
-        monster.LocalScale = new Vector3(2, 2, 1);
-        monster.DoScale(1, 1.5f).SetEase(Ease.Linear);
-        yield return Wait.Seconds(1.5f);
-        monster.RemovePart("parent");
-        EffectOver(cell, "jelly_monster_splash" + Digits(colour), 1);
-        StartClip(BoardClips.Instance.JellyMonsterEntry);
-        StartRoutine(RemoveFlyingMonster(monster));
+        var isLeft = !goesDown && cell.Column < Grid.ColumnCount / 2;
+        var outward = isLeft ? -2 : 2;
+        var corner = LevelScreen.Instance!.Object.Find("SafeArea/" + (isLeft ? "topLeft" : "topRight"));
+        var edge = corner == null ? new Vector3(outward, 3, 0) : corner.Position;
+        return goesDown ? new Vector3(cell.Tile.Position.X, edge.Y + 1, 0) : edge + new Vector3(outward, -1, 0);
     }
 
     private IEnumerator<Wait> RemoveFlyingMonster(SceneObject monster)

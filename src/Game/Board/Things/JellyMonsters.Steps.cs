@@ -1,0 +1,151 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>After each move, monsters go one step on: down on their legs, or up on their wings.</summary>
+public sealed partial class JellyMonsters
+{
+    /// <summary>Monsters pass chocolate factories like holes.</summary>
+    private static bool IsHole(Cell cell) => cell.Code < CellCode.FirstStone;
+
+    /// <summary>
+    /// Each monster goes one step on, those in front first: through a teleport, or by changing places with the next
+    /// sweet.
+    /// </summary>
+    internal IEnumerator<Wait> Move()
+    {
+        // Monsters and the sweets in their way: nothing moves twice.
+        HashSet<SceneObject> moved = [];
+        List<SceneObject> laughing = [];
+        var hasWalked = false;
+        foreach (var cell in MonstersInOrder())
+        {
+            var monster = cell.Piece;
+            if (monster == null || !monster.IsKind(PieceKind.JellyMonster) || moved.Contains(monster))
+                continue;
+            var goesDown = IsGoingDown(monster);
+            if (Board.Teleports.TeleportFrom(cell, goesDown) is { } exit && CanChangePlaces(exit))
+            {
+                moved.Add(monster);
+                yield return StartRoutine(Board.Teleports.SwapThrough(cell, exit));
+                continue;
+            }
+
+            if (FindNextCell(cell, goesDown) is not { } next)
+                continue;
+            moved.Add(monster);
+            moved.Add(next.Piece!);
+            hasWalked = true;
+            if (IsNearSaucer(next, goesDown))
+                laughing.Add(monster);
+            Walk(cell, next, goesDown);
+            if (next.Tile.Find(Saucer) is { } saucer)
+                StartSaucer(saucer);
+        }
+
+        if (moved.Count == 0)
+            yield break;
+        yield return Wait.Seconds(0.2f);
+        if (hasWalked)
+        {
+            StartClip(BoardClips.Instance.JellyMonsterMove);
+            yield return Wait.Seconds(0.3f);
+        }
+
+        LetLaugh(laughing);
+        // What matches now would be taken before it has arrived.
+        var hasMatches = Board.Unsettled.CellsToMatch.Any(cell => MatchFinder.Peek(cell).Count > 0);
+        if (hasMatches)
+            yield return Wait.Seconds(0.3f);
+        yield return StartRoutine(Settle());
+    }
+
+    /// <summary>The monster on a cell and the sweet on the next one change places.</summary>
+    private void Walk(Cell cell, Cell next, bool goesDown)
+    {
+        var (monster, other) = (cell.Piece!, next.Piece!);
+        monster.Position -= new Vector3(0, 0, 0.1f);
+        var (time, delay) = goesDown ? (0.3f, 0.5f) : (0.4f, 0.3f);
+        if (goesDown)
+            TriggerMonster(monster, "move");
+        GlidePiece(monster, next, time, delay);
+        GlidePiece(other, cell, time, delay);
+        (cell.Piece, next.Piece) = (other, monster);
+        foreach (var changed in (Cell[])[cell, next])
+        {
+            StartRoutine(PlaceOnCell(changed));
+            NoteToMatch(changed);
+        }
+    }
+
+    /// <summary>
+    /// First those that walk down, from below, then those that fly up, from above. In each group, those at teleports
+    /// come last, and of these, whoever is farthest on the way comes first: else two at both ends would change places
+    /// for ever.
+    /// </summary>
+    private List<Cell> MonstersInOrder()
+    {
+        if (!AnyOnBoard)
+            return [];
+        var all = Grid.Where(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.JellyMonster)).ToList();
+        var down = all.Where(cell => IsGoingDown(cell.Piece!)).Reverse().ToList();
+        var up = all.Where(cell => !IsGoingDown(cell.Piece!)).ToList();
+        var onTheWay = Board.Teleports.ChainPaths.SelectMany(path => path).Where(IsTeleport).Distinct().ToList();
+        return
+        [
+            .. down.Where(IsOutside),
+            .. Enumerable.Reverse(onTheWay).Where(down.Contains),
+            .. up.Where(IsOutside),
+            .. onTheWay.Where(up.Contains),
+        ];
+
+        bool IsTeleport(Cell cell) => Board.Teleports.Chains.Exists(chain => chain.Contains(cell));
+        bool IsOutside(Cell cell) => !IsTeleport(cell);
+    }
+
+    private bool CanChangePlaces(Cell? cell) =>
+        cell is { IsPlayable: true }
+        && cell.Piece != null
+        && !StopsWalkers.Has(cell.Piece.Kind())
+        && !WalkedOver.Has(cell.Piece.Kind());
+
+    /// <summary>
+    /// The cell whose sweet changes places with a monster: the next one on its way, past holes and what it steps over.
+    /// None if something bars the way.
+    /// </summary>
+    private Cell? FindNextCell(Cell start, bool goesDown)
+    {
+        var before = start;
+        while ((goesDown ? before.Down : before.Up) is { } cell)
+        {
+            var isCovered = !IsHole(cell) && !cell.IsPlayable;
+            if (isCovered || HintFinder.IsStickBetween(before, cell))
+                return null;
+            before = cell;
+            if (cell.Piece == null)
+                continue;
+            var kind = cell.Piece.Kind();
+            if (StopsWalkers.Has(kind))
+                return null;
+            var isSteppedOver =
+                WalkedOver.Has(kind)
+                || (goesDown && monstersGoingDown.Contains(cell.Piece))
+                || Board.PlusCells.ArrowCells.Contains(cell);
+            if (!isSteppedOver)
+                return cell;
+        }
+
+        return null;
+    }
+
+    /// <summary>A piece that was stopped on its way stands on its cell in the end.</summary>
+    private IEnumerator<Wait> PlaceOnCell(Cell cell)
+    {
+        yield return Wait.Seconds(0.9f);
+        if (cell.Piece != null && !Tween.IsMoving(cell.Piece))
+            cell.Piece.Position = cell.Tile.Position with { Z = cell.Piece.Position.Z };
+    }
+}
