@@ -5,11 +5,11 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Spiders jump to another cell every few moves, and spin webs over those that they leave. Two hits beat one. Some
-/// stand on the board as the level begins, others come down from above. They are creatures, as bugs are, and share the
-/// rules in Creatures.cs.
+/// Spiders jump to another cell every few moves, and spin webs over those that they leave (Spiders.Webs.cs). Two hits
+/// beat one. Some stand on the board as the level begins, others come down from above (Spiders.FromAbove.cs). They are
+/// creatures, as bugs are, and share the rules in Creatures.cs.
 /// </summary>
-public sealed class Spiders : ThingOnBoard
+public sealed partial class Spiders : ThingOnBoard
 {
     /// <summary>The level of the lesson about spiders.</summary>
     private const int LessonLevel = 81;
@@ -17,29 +17,11 @@ public sealed class Spiders : ThingOnBoard
     /// <summary>Before every fourth of its jumps a spider laughs.</summary>
     private const int JumpsToLaugh = 4;
 
-    /// <summary>
-    /// Forms of webs by their number in levels: one cell, two by two, two beside each other, two above each other.
-    /// </summary>
-    private const int SingleWeb = 0,
-        SquareWeb = 1,
-        WideWeb = 3,
-        TallWeb = 5;
-
-    internal static readonly int[] Webs = [SingleWeb, SquareWeb, WideWeb, TallWeb];
-
     /// <summary>Moves between two jumps. With 0, spiders never jump.</summary>
     private int spiderInterval;
 
     /// <summary>Columns into which spiders jump. An empty list is all of them.</summary>
     private List<int> spiderColumns = [];
-
-    /// <summary>How many spiders still come from above, and after every how many moves.</summary>
-    private int topSpidersLeft,
-        topSpiderInterval = 1;
-
-    /// <summary>Moves without any spider on the board after which one comes early; 0 is never.</summary>
-    private int topSpiderDelay,
-        topSpiderDelayLeft;
 
     internal readonly List<SceneObject> SpidersOnBoard = [];
 
@@ -50,13 +32,7 @@ public sealed class Spiders : ThingOnBoard
 
     internal void Read(LevelDocument level)
     {
-        if (level.Has("topSpiderCounter"))
-        {
-            topSpidersLeft = level.Int("topSpiderCounter");
-            topSpiderInterval = level.Int("topSpiderInterval", topSpiderInterval);
-            topSpiderDelay = topSpiderDelayLeft = level.Int("topSpiderAddMove", topSpiderDelay);
-        }
-
+        ReadSpidersFromAbove(level);
         spiderInterval = level.Int("spiderBugMove", spiderInterval);
         spiderColumns = level.Ints("spiderMoveColumn", spiderColumns);
     }
@@ -143,38 +119,49 @@ public sealed class Spiders : ThingOnBoard
     {
         if (!IsUndecided || spiderInterval == 0)
             yield break;
-        List<Cell> due,
-            targets = Board.Creatures.Targets();
-        var isJumpOfLesson =
-            UserProfile.CurrentLevel == LessonLevel
-            && Board.LessonStepNumber == 2
-            && HoldsKind(Grid[2, 3], PieceKind.Creature);
-        if (isJumpOfLesson)
-        {
-            ShouldSpiderLaugh = true;
-            (due, targets) = ([Grid[2, 3]], [Grid[2, 5]]);
-        }
-        else
-            due = CountMove();
-
-        var preferred =
-            spiderColumns.Count == 0 ? targets : targets.FindAll(cell => spiderColumns.Contains(cell.Column));
-        if (preferred.Count < due.Count)
-            preferred = [.. preferred, .. targets.Take(due.Count - preferred.Count)];
-        if (due.Count == 0 || preferred.Count < due.Count)
+        var free = Board.Creatures.Targets();
+        var (spiders, targets) = JumpOfLesson() ?? (CountMove(), free);
+        targets = PreferColumns(targets, spiders.Count);
+        if (spiders.Count == 0 || targets.Count < spiders.Count)
             yield break;
-        ShuffleList(due);
-        ShuffleList(preferred);
+        ShuffleList(spiders);
+        ShuffleList(targets);
 
         // No spider jumps to where the web of another one may come.
-        HashSet<Cell?> taken = [.. due.SelectMany(cell => new[] { cell.Right, cell.Down, cell.DownRight })];
+        HashSet<Cell?> taken = [.. spiders.SelectMany(cell => new[] { cell.Right, cell.Down, cell.DownRight })];
         var laughs = ShouldSpiderLaugh;
-        foreach (var cell in due)
-            if (preferred.Find(taken.Add) is { } target)
+        foreach (var cell in spiders)
+        {
+            var target = targets.Find(taken.Add);
+            if (target is not null)
                 StartRoutine(Board.Creatures.JumpTo(cell, target));
+        }
+
         yield return Wait.Seconds(laughs ? 2.5f : 1.4f);
         Board.Creatures.EndJumps();
         yield return StartRoutine(Settle());
+    }
+
+    /// <summary>In the second step of their lesson, the spider of the text jumps where the text says.</summary>
+    private (List<Cell> Spiders, List<Cell> Targets)? JumpOfLesson()
+    {
+        var isLesson = UserProfile.CurrentLevel == LessonLevel && Board.LessonStepNumber == 2;
+        if (!isLesson || !HoldsKind(Grid[2, 3], PieceKind.Creature))
+            return null;
+        ShouldSpiderLaugh = true;
+        return ([Grid[2, 3]], [Grid[2, 5]]);
+    }
+
+    /// <summary>
+    /// The cells in columns that the level wants. If there are fewer than needed, any others come after them. A cell
+    /// may be there twice then, and one of the spiders stays where it is.
+    /// </summary>
+    private List<Cell> PreferColumns(List<Cell> targets, int needed)
+    {
+        var anyColumn = spiderColumns.Count == 0;
+        var preferred = targets.FindAll(cell => anyColumn || spiderColumns.Contains(cell.Column));
+        var missing = Math.Max(needed - preferred.Count, 0);
+        return [.. preferred, .. targets.Take(missing)];
     }
 
     /// <summary>Each spider counts the moves that it has seen.</summary>
@@ -190,6 +177,7 @@ public sealed class Spiders : ThingOnBoard
             var creature = cell.Piece!;
             if (creature.CountOf(Creatures.CreatureType) != Creatures.SpiderBug)
                 continue;
+
             var moves = (creature.CountOf(Creatures.Countdown) ?? 0) + 1;
             creature.SetCount(Creatures.Countdown, moves);
             if (moves % (JumpsToLaugh * spiderInterval) == 0)
@@ -209,162 +197,4 @@ public sealed class Spiders : ThingOnBoard
     }
 
     internal void StopLaughing() => ShouldSpiderLaugh = false;
-
-    // ---- From above ----
-
-    /// <summary>After a move, a new spider may come down from above.</summary>
-    internal IEnumerator<Wait> LetIn()
-    {
-        if (topSpidersLeft <= 0)
-            yield break;
-        var isDue = IsDue(topSpiderInterval, MovesMade);
-        if (!isDue && SpidersOnBoard.Count == 0 && topSpiderDelay != 0)
-        {
-            isDue = topSpiderDelayLeft == 0;
-            topSpiderDelayLeft = isDue ? topSpiderDelay : topSpiderDelayLeft - 1;
-        }
-
-        var targets = Board.Creatures.Targets();
-        if (!isDue || targets.Count == 0)
-            yield break;
-        topSpidersLeft--;
-        var cell = Chance.Pick(targets);
-        HintFinder.PauseHints();
-        yield return StartRoutine(ComeDownBeside(cell));
-        if (HoldsKind(cell, PieceKind.Sweet))
-            Board.Creatures.Make(cell.Piece!, Creatures.SpiderBug);
-    }
-
-    /// <summary>A spider lets itself down beside a cell and jumps onto it.</summary>
-    private IEnumerator<Wait> ComeDownBeside(Cell ownCell)
-    {
-        var near = Grid.NeighboursOf(ownCell).ToList();
-        List<Cell> ring =
-        [
-            .. near.SelectMany(cell => cell.Neighbours)
-                .Where(cell => cell != ownCell && cell.Column != ownCell.Column && !near.Contains(cell)),
-        ];
-        var drop = ring.Count > 0 ? Chance.Pick(ring).Tile.Position : Board.BoardCentre;
-        var top = LevelScreen.Instance!.TopPanel;
-        var spider = Templates.Load("Prefabs/GamePlay/SpiderCameFromTop")?.Spawn(LevelController.Instance!.BoardRoot!);
-        if (spider == null)
-            yield break;
-        var sounds = SpiderSounds.Instance;
-        spider.Position = new Vector3(
-            drop.X,
-            (top == null ? drop.Y + 3 : top.Position.Y) + 1,
-            ownCell.Tile.Position.Z - 2
-        );
-        spider.DoMoveY(drop.Y, 2).SetEase(Ease.Linear);
-        if (sounds != null)
-            StartClip(sounds.SpiderEntryOnThread);
-        yield return Wait.Seconds(2);
-        var figure = spider.Require<SpiderOnThread>();
-        figure.LeaveThread();
-        yield return Wait.Seconds(0.37f);
-        if (sounds != null)
-            StartClip(sounds.SpiderLeap);
-        LetJump(spider, ownCell, ownCell.Tile.Position.Z - 1);
-        yield return Wait.Seconds(0.8f);
-        figure.PlayMovement(Spider.Land);
-        yield return Wait.Seconds(0.27f);
-        if (sounds != null)
-            StartClip(sounds.SpiderBoardHit);
-        EffectOver(ownCell, "spider_web_line", 0.2f);
-        yield return Wait.Seconds(1);
-        Destroy(spider);
-    }
-
-    // ---- Webs ----
-
-    /// <summary>Spins a web over a cell that a spider has left, and over cells to its right and below.</summary>
-    /// <param name="form">One of <see cref="Webs"/>. Any other number leaves no web.</param>
-    internal void SpinWebs(Cell ownCell, int form)
-    {
-        Board.Surprises.EnsureSweet(ownCell);
-        if (!Webs.Contains(form))
-            return;
-        if (SpiderSounds.Instance != null)
-            StartClip(SpiderSounds.Instance.WebRelease, 0.7f);
-        List<Cell?> cells = [ownCell];
-        if (form is SquareWeb or WideWeb)
-            cells.Add(ownCell.Right);
-        if (form is SquareWeb or TallWeb)
-            cells.Add(ownCell.Down);
-        if (form is SquareWeb)
-            cells.Add(ownCell.DownRight);
-        foreach (var cell in cells)
-        {
-            if (cell is null)
-                continue;
-            var isSpun = CanSpinOver(cell);
-            if (isSpun)
-                SpinWeb(cell);
-            if (isSpun || form == SingleWeb)
-                ShowSpinning(cell);
-        }
-    }
-
-    private bool CanSpinOver(Cell cell) =>
-        cell.IsPlayable
-        && !Board.Birds.HaveCell(cell)
-        && !Board.BigWorms.AreOn(cell)
-        && !Board.Rings.AreOn(cell)
-        && !Board.BigBombs.AreOn(cell)
-        && (cell.Piece == null || !Trait.KeepsWebsOff.Has(cell.Piece.Kind()));
-
-    /// <summary>A cell under a web has the code of a tray, which is no tray as it isn't registered as one.</summary>
-    private void SpinWeb(Cell cell)
-    {
-        var cover = cell.Cover!;
-        // TearWeb gives the cell this code back.
-        cover.Object.Tag = Digits(cell.Code);
-        cover.SetSprite("1_box");
-        cell.Code = CellCode.Tray;
-        StartRoutine(ShowWeb(cell));
-    }
-
-    private static void ShowSpinning(Cell cell)
-    {
-        const string folder = "Particles/Prefabs/new updates - may-2016/";
-        var root = LevelController.Instance!.BoardRoot!;
-        var web = Templates.Load(folder + "spider_web_animation-Single")?.Spawn(root);
-        if (web == null)
-            return;
-        web.Position = cell.Tile.Position with { Z = cell.Cover!.Object.Position.Z - 0.1f };
-        var spray = Templates.Load(folder + "spider_web_create")?.Spawn(root);
-        if (spray == null)
-            return;
-        spray.Position = web.Position - new Vector3(0, 0, 0.15f);
-        spray.LocalAngle = 270;
-    }
-
-    /// <summary>A web that was torn at once is never seen.</summary>
-    private IEnumerator<Wait> ShowWeb(Cell cell)
-    {
-        yield return Wait.Seconds(0.7f);
-        if (cell.Code != CellCode.Tray || cell.Cover is not { } web)
-            yield break;
-        web.Color = Color.White;
-        web.Object.SetActive(true);
-    }
-
-    /// <summary>One hit on a cell with the code of a tray.</summary>
-    internal void TearWeb(Cell cell)
-    {
-        if (Board.Trays.TraysToFill.Contains(cell.Tile))
-            return;
-        HideCover(cell);
-        var cover = cell.Cover;
-        cell.Code = CellCode.Plain;
-        if (cover == null || cover.Object.Name == "spider1")
-            return;
-
-        cover.FlipX = cover.FlipY = false;
-        cell.Code = cover.Object.Tag.ToIntOrDefault(CellCode.Plain);
-        cover.Object.Tag = SceneObject.NoTag;
-        if (SpiderSounds.Instance != null)
-            StartClip(SpiderSounds.Instance.WebBreak);
-        EffectOver(cell, "spider_web_break", 1.1f);
-    }
 }

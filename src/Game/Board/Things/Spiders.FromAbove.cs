@@ -1,0 +1,97 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Lets new spiders come down from above on a thread after a move, as the level says.</summary>
+public sealed partial class Spiders
+{
+    /// <summary>How many spiders still come from above, and after every how many moves.</summary>
+    private int topSpidersLeft,
+        topSpiderInterval = 1;
+
+    /// <summary>Moves without any spider on the board after which one comes early; 0 is never.</summary>
+    private int topSpiderDelay,
+        topSpiderDelayLeft;
+
+    private void ReadSpidersFromAbove(LevelDocument level)
+    {
+        if (!level.Has("topSpiderCounter"))
+            return;
+        topSpidersLeft = level.Int("topSpiderCounter");
+        topSpiderInterval = level.Int("topSpiderInterval", topSpiderInterval);
+        topSpiderDelay = level.Int("topSpiderAddMove", topSpiderDelay);
+        topSpiderDelayLeft = topSpiderDelay;
+    }
+
+    /// <summary>After a move, a new spider may come down from above.</summary>
+    internal IEnumerator<Wait> LetIn()
+    {
+        if (topSpidersLeft <= 0)
+            yield break;
+        var isDue = IsDue(topSpiderInterval, MovesMade) || ComesEarly();
+        var targets = Board.Creatures.Targets();
+        if (!isDue || targets.Count == 0)
+            yield break;
+        topSpidersLeft--;
+        var cell = Chance.Pick(targets);
+        HintFinder.PauseHints();
+        yield return StartRoutine(ComeDownBeside(cell));
+        if (HoldsKind(cell, PieceKind.Sweet))
+            Board.Creatures.Make(cell.Piece!, Creatures.SpiderBug);
+    }
+
+    /// <summary>Counts the moves without any spider on the board.</summary>
+    private bool ComesEarly()
+    {
+        if (SpidersOnBoard.Count > 0 || topSpiderDelay == 0)
+            return false;
+        var isDue = topSpiderDelayLeft == 0;
+        topSpiderDelayLeft = isDue ? topSpiderDelay : topSpiderDelayLeft - 1;
+        return isDue;
+    }
+
+    /// <summary>A spider lets itself down beside a cell and jumps onto it.</summary>
+    private IEnumerator<Wait> ComeDownBeside(Cell ownCell)
+    {
+        var drop = PlaceBeside(ownCell);
+        var top = LevelScreen.Instance!.TopPanel;
+        var spider = Templates.Load("Prefabs/GamePlay/SpiderCameFromTop")?.Spawn(LevelController.Instance!.BoardRoot!);
+        if (spider == null)
+            yield break;
+        var sounds = SpiderSounds.Instance;
+        var height = (top == null ? drop.Y + 3 : top.Position.Y) + 1;
+        spider.Position = new Vector3(drop.X, height, ownCell.Tile.Position.Z - 2);
+        spider.DoMoveY(drop.Y, 2).SetEase(Ease.Linear);
+        if (sounds != null)
+            StartClip(sounds.SpiderEntryOnThread);
+        yield return Wait.Seconds(2);
+        var figure = spider.Require<SpiderOnThread>();
+        figure.LeaveThread();
+        yield return Wait.Seconds(0.37f);
+        if (sounds != null)
+            StartClip(sounds.SpiderLeap);
+        LetJump(spider, ownCell, ownCell.Tile.Position.Z - 1);
+        yield return Wait.Seconds(0.8f);
+        figure.PlayMovement(Spider.Land);
+        yield return Wait.Seconds(0.27f);
+        if (sounds != null)
+            StartClip(sounds.SpiderBoardHit);
+        EffectOver(ownCell, "spider_web_line", 0.2f);
+        yield return Wait.Seconds(1);
+        Destroy(spider);
+    }
+
+    /// <summary>A cell two steps away, in another column.</summary>
+    private Vector3 PlaceBeside(Cell ownCell)
+    {
+        var near = Grid.NeighboursOf(ownCell).ToList();
+        List<Cell> ring =
+        [
+            .. near.SelectMany(cell => cell.Neighbours)
+                .Where(cell => cell != ownCell && cell.Column != ownCell.Column && !near.Contains(cell)),
+        ];
+        return ring.Count > 0 ? Chance.Pick(ring).Tile.Position : Board.BoardCentre;
+    }
+}
