@@ -100,11 +100,7 @@ public sealed partial class Spiders
         if (Board.Trays.TraysToFill.Contains(cell.Tile))
             return;
         HideCover(cell);
-        var cover = cell.Cover;
-        cell.Code = CellCode.Plain;
-        if (cover == null || cover.Object.Name == "spider1")
-            return;
-
+        var cover = cell.Cover!;
         cover.FlipX = cover.FlipY = false;
         cell.Code = cover.Object.Tag.ToIntOrDefault(CellCode.Plain);
         cover.Object.Tag = SceneObject.NoTag;

@@ -69,7 +69,8 @@ public sealed class Sticks : ThingOnBoard
         var belowAbove = CountSticks(above, target);
         var all = besideAbove + belowAbove + CountSticks(source, beside) + CountSticks(beside, target);
         // Two that only wall off the cell above leave the other way open.
-        return all > 2 || (all == 2 && (besideAbove == 0 || belowAbove == 0));
+        var isOnlyAboveWalledOff = all == 2 && besideAbove > 0 && belowAbove > 0;
+        return all >= 2 && !isOnlyAboveWalledOff;
     }
 
     private int CountSticks(Cell? one, Cell? other)
@@ -85,13 +86,8 @@ public sealed class Sticks : ThingOnBoard
 
     internal void HitSticksOf(Cell cell)
     {
-        if (allSticks.Count == 0)
-            return;
-        List<Stick> broken = [];
-        foreach (var stick in allSticks)
-            if (IsStickHit(stick, cell))
-                HitStick(stick, broken);
-        allSticks.RemoveAll(broken.Contains);
+        foreach (var stick in allSticks.FindAll(stick => IsStickHit(stick, cell)))
+            HitStick(stick);
     }
 
     /// <summary>
@@ -108,9 +104,7 @@ public sealed class Sticks : ThingOnBoard
         );
         if (stick is null)
             return false;
-        List<Stick> broken = [];
-        HitStick(stick, broken);
-        allSticks.RemoveAll(broken.Contains);
+        HitStick(stick);
         return true;
     }
 
@@ -120,11 +114,11 @@ public sealed class Sticks : ThingOnBoard
     private bool IsStickHit(Stick stick, Cell cell)
     {
         var isAtCell = stick.First == cell || stick.Second == cell;
-        if (Board.Blasts.BlastedCells.Count == 0)
-            return isAtCell;
-        var first = Board.Blasts.BlastedCells.Contains(stick.First);
-        var second = Board.Blasts.BlastedCells.Contains(stick.Second);
-        return (first && second) || (!first && !second && isAtCell);
+        var isFirstBlasted = Board.Blasts.BlastedCells.Contains(stick.First);
+        var isSecondBlasted = Board.Blasts.BlastedCells.Contains(stick.Second);
+        if (isFirstBlasted != isSecondBlasted)
+            return false;
+        return isFirstBlasted || isAtCell;
     }
 
     /// <summary>The cell of a stick that a blast would reach last.</summary>
@@ -135,9 +129,8 @@ public sealed class Sticks : ThingOnBoard
         return isSecondHigher == towardsHigher ? second : first;
     }
 
-    /// <summary>Takes one hit off a stick, once in a step.</summary>
-    /// <param name="broken">Gets the stick when it breaks.</param>
-    private void HitStick(Stick stick, List<Stick> broken)
+    /// <summary>Takes one hit off a stick, once in a step. A broken stick is gone.</summary>
+    private void HitStick(Stick stick)
     {
         if (!stick.IsBreakable || !hitSticks.AddOnce(stick))
             return;
@@ -145,14 +138,13 @@ public sealed class Sticks : ThingOnBoard
         if (stick.HitsLeft > 1 || stick.Object == null)
             return;
 
-        var place = stick.Object.Position;
-        place.Z -= 0.001f;
+        var place = stick.Object.Position - new Vector3(0, 0, 0.001f);
         var isBroken = stick.HitsLeft <= 0;
         ParticleSpawner.ParticlePool.Spawn(isBroken ? "breakable stick_wood" : "breakable stick", position: place);
         if (isBroken)
         {
             Destroy(stick.Object);
-            broken.Add(stick);
+            allSticks.Remove(stick);
             StartClip(BoardClips.Instance.TwoLayerStickBreak);
             return;
         }
@@ -168,13 +160,8 @@ public sealed class Sticks : ThingOnBoard
             return;
         var first = stick.First.Tile.Position;
         var second = stick.Second.Tile.Position;
-        var across = MathF.Abs(first.X - second.X);
-        var down = MathF.Abs(first.Y - second.Y);
-        var upright = stick.Direction == Stick.Upright;
-        stick.Object.Position = upright
-            ? new Vector3(MathF.Min(first.X, second.X) + across / 2, first.Y, 0)
-            : new Vector3(first.X, MathF.Min(first.Y, second.Y) + down / 2, 0);
-        if (!upright)
+        stick.Object.Position = ((first + second) / 2) with { Z = 0 };
+        if (stick.Direction == Stick.Lying)
             stick.Object.LocalAngle = 90;
         stick.Object.LocalPosition = stick.Object.LocalPosition with { Z = -6 };
         stick.Object.LocalScale = Vector3.One;

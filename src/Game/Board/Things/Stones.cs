@@ -68,43 +68,42 @@ public sealed class Stones : ThingOnBoard
     internal readonly record struct StoneHit(int Becomes, string? Cover, string? Jelly, int Points, StoneBreak Break);
 
     /// <summary>
-    /// By cell code. Each number of layers has three codes: over strong jelly, over jelly, over none. The last layers
-    /// without jelly, 14 and 32, are not in the list: <see cref="BreakLastStone"/> and <see cref="BreakVacantPlate"/>
-    /// take them.
+    /// What a hit does to stones, by the first of their three codes: over strong jelly, over jelly, over none. So 6, 7
+    /// and 8 are three layers, and become 9, 10 and 11.
     /// </summary>
-    internal static readonly Dictionary<int, StoneHit> StoneHits = new()
-    {
+    private static readonly StoneRow[] Layers =
+    [
         // Over a sweet, from four layers to one.
-        [3] = new(6, TripleStone, StrongJelly, 0, StoneBreak.Wafer),
-        [4] = new(7, TripleStone, OneJelly, 0, StoneBreak.Wafer),
-        [5] = new(8, TripleStone, null, 0, StoneBreak.Wafer),
-        [6] = new(9, DoubleStone, StrongJelly, StonePoints, StoneBreak.Wafer),
-        [7] = new(10, DoubleStone, OneJelly, StonePoints, StoneBreak.Wafer),
-        [8] = new(11, DoubleStone, null, StonePoints, StoneBreak.Wafer),
-        [9] = new(12, null, StrongJelly, StonePoints, StoneBreak.Half),
-        [10] = new(13, null, OneJelly, StonePoints, StoneBreak.Half),
-        [11] = new(LastStone, null, null, StonePoints, StoneBreak.Half),
-        [12] = new(CellCode.StrongJelly, null, StrongJelly, StonePoints, StoneBreak.Full),
-        [13] = new(CellCode.Jelly, null, OneJelly, StonePoints, StoneBreak.Full),
-        // Over no sweet. Four layers over strong jelly are missing: their code would be 21, which is snow.
-        [22] = new(25, TripleStone, OneJelly, 0, StoneBreak.Wafer),
-        [23] = new(26, TripleStone, null, 0, StoneBreak.Wafer),
-        [24] = new(27, DoubleStone, StrongJelly, 0, StoneBreak.Wafer),
-        [25] = new(28, DoubleStone, OneJelly, 0, StoneBreak.Wafer),
-        [26] = new(TwoVacantStones, DoubleStone, null, 0, StoneBreak.Wafer),
-        [27] = new(30, null, StrongJelly, 0, StoneBreak.Half),
-        [28] = new(31, null, OneJelly, 0, StoneBreak.Half),
-        [TwoVacantStones] = new(LastVacantStone, null, null, 0, StoneBreak.Half),
-        [30] = new(CellCode.StrongJelly, null, StrongJelly, 0, StoneBreak.Full),
-        [31] = new(CellCode.Jelly, null, OneJelly, 0, StoneBreak.Full),
+        new(3, 6, TripleStone, 0, StoneBreak.Wafer),
+        new(6, 9, DoubleStone, StonePoints, StoneBreak.Wafer),
+        new(9, 12, null, StonePoints, StoneBreak.Half),
+        new(12, CellCode.StrongJelly, null, StonePoints, StoneBreak.Full),
+        // Over no sweet.
+        new(21, 24, TripleStone, 0, StoneBreak.Wafer),
+        new(24, 27, DoubleStone, 0, StoneBreak.Wafer),
+        new(27, 30, null, 0, StoneBreak.Half),
+        new(30, CellCode.StrongJelly, null, 0, StoneBreak.Full),
         // Wafers of three layers, over a sweet and over none.
-        [53] = new(9, DoubleStone, StrongJelly, 0, StoneBreak.Wafer),
-        [54] = new(10, DoubleStone, OneJelly, 0, StoneBreak.Wafer),
-        [55] = new(11, DoubleStone, null, 0, StoneBreak.Wafer),
-        [56] = new(27, DoubleStone, StrongJelly, 0, StoneBreak.Wafer),
-        [57] = new(28, DoubleStone, OneJelly, 0, StoneBreak.Wafer),
-        [58] = new(TwoVacantStones, DoubleStone, null, 0, StoneBreak.Wafer),
-    };
+        new(53, 9, DoubleStone, 0, StoneBreak.Wafer),
+        new(56, 27, DoubleStone, 0, StoneBreak.Wafer),
+    ];
+
+    /// <summary>
+    /// By cell code. Some have rules of their own: <see cref="BreakLastStone"/> and <see cref="BreakVacantPlate"/> take
+    /// the last layers without jelly, and what would be four layers over strong jelly is snow.
+    /// </summary>
+    internal static readonly Dictionary<int, StoneHit> StoneHits = Layers
+        .SelectMany(stone => new[] { stone.Over(0, StrongJelly), stone.Over(1, OneJelly), stone.Over(2, null) })
+        .Where(hit => hit.Code is not (LastStone or LastVacantStone or CellCode.Snow))
+        .ToDictionary(hit => hit.Code, hit => hit.Hit);
+
+    /// <param name="Becomes">The first of the three codes after the hit.</param>
+    private sealed record StoneRow(int First, int Becomes, string? Cover, int Points, StoneBreak Break)
+    {
+        /// <param name="place">Of a code, in the three that belong together.</param>
+        public (int Code, StoneHit Hit) Over(int place, string? jelly) =>
+            (First + place, new StoneHit(Becomes + place, Cover, jelly, Points, Break));
+    }
 
     private void ShowStoneHitsLeft() => Goals.ShowRemaining(stoneText, stoneHitsLeft, IsOpen(Objective.Stone));
 
@@ -198,10 +197,14 @@ public sealed class Stones : ThingOnBoard
     /// <summary>In a step, one half break is heard, and one of all others.</summary>
     private void PlayBreak(StoneBreak how)
     {
-        ref var isHeard = ref how == StoneBreak.Half ? ref isHalfBreakHeard : ref isWholeBreakHeard;
-        if (isHeard)
+        var isHalf = how == StoneBreak.Half;
+        if (isHalf ? isHalfBreakHeard : isWholeBreakHeard)
             return;
-        isHeard = true;
+        if (isHalf)
+            isHalfBreakHeard = true;
+        else
+            isWholeBreakHeard = true;
+
         StartClip(
             how switch
             {
