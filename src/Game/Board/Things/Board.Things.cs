@@ -77,6 +77,8 @@ public partial class Board
 
     public Mysteries Mysteries => field ??= Create<Mysteries>();
 
+    public ObjectAs ObjectAs => field ??= Create<ObjectAs>();
+
     public Ovens Ovens => field ??= Create<Ovens>();
 
     public Painters Painters => field ??= Create<Painters>();

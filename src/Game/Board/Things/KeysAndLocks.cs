@@ -100,10 +100,8 @@ public sealed class KeysAndLocks : ThingOnBoard
     {
         AddPoints(500);
         // Where cages are asked for, keys are seen to fly there, too. They count for nothing.
-        if (IsOpen(Objective.Orders))
-            foreach (var order in Board.Goals.Orders)
-                if (order == OrderId.Cage)
-                    SendKeyToRow(hit);
+        if (IsOrdered(OrderId.Cage))
+            SendKeyToRow(hit);
         SendKeyToLock(hit);
         ClearCell(hit.Cell, hit.Piece);
     }
@@ -123,32 +121,26 @@ public sealed class KeysAndLocks : ThingOnBoard
     /// <summary>A key flies to the lock of its colour that needs the fewest.</summary>
     private void SendKeyToLock(PieceHit hit)
     {
-        SceneObject? best = null;
-        var fewest = int.MaxValue;
-        foreach (var other in LocksOnBoard)
-        {
-            if (other == null || other.Colour() != hit.Colour || other.CountOf(Need) is not (> 0 and var needed))
-                continue;
-            if (needed < fewest)
-                (best, fewest) = (other, needed);
-        }
-
-        if (best == null || best.Name != hit.Piece.Name)
+        var target = LocksOnBoard
+            .Where(one => one != null && one.Colour() == hit.Colour && one.CountOf(Need) > 0)
+            .MinBy(one => one.CountOf(Need));
+        if (target == null || target.Name != hit.Piece.Name)
             return;
         if (FlyKey(hit) is { } key)
         {
-            var landing = new FlightArrival(key, best.Find(Number));
+            var landing = new FlightArrival(key, target.Find(Number));
             flyingKeys.Add(key);
-            Board.GoalFlights.FlyTo(key, best, () =>
+            Board.GoalFlights.FlyTo(key, target, () =>
             {
                 flyingKeys.Land(key);
                 LandInLock(landing);
             });
         }
 
-        best.SetCount(Need, fewest - 1);
-        if (fewest == 1)
-            locksToOpen.AddOnce(best);
+        var left = (target.CountOf(Need) ?? 1) - 1;
+        target.SetCount(Need, left);
+        if (left == 0)
+            locksToOpen.AddOnce(target);
     }
 
     private SceneObject? FlyKey(PieceHit hit)
@@ -163,22 +155,28 @@ public sealed class KeysAndLocks : ThingOnBoard
 
     private void RecycleKey(SceneObject piece) => ParticleSpawner.ParticlePool.Despawn(piece);
 
-    /// <param name="arrival">Its target is the number on the lock, which goes with the last key.</param>
+    /// <param name="arrival">Its target is the number on the lock, which may have gone.</param>
     private void LandInLock(FlightArrival arrival)
     {
         if (arrival.Target != null)
         {
             Trigger(arrival.Target.Parent, "LockObj", "hit");
             StartClip(GetSound("Lock-KeySounds", "key_in_bag"));
-            var text = arrival.Target.Get<TextView>();
-            var left = (text == null ? 0 : text.Text.ToIntOrDefault(0)) - 1;
-            if (left < 1)
-                Destroy(arrival.Target);
-            else
-                text!.Text = Digits(left);
+            TakeOneOff(arrival.Target);
         }
 
         ParticleSpawner.ParticlePool.Despawn(arrival.FlyingCopy);
+    }
+
+    /// <summary>The number on a lock goes with the last key.</summary>
+    private static void TakeOneOff(SceneObject number)
+    {
+        var text = number.Get<TextView>();
+        var left = (text == null ? 0 : text.Text.ToIntOrDefault(0)) - 1;
+        if (left < 1)
+            Destroy(number);
+        else
+            text!.Text = Digits(left);
     }
 
     internal void FindReady() =>
@@ -203,14 +201,7 @@ public sealed class KeysAndLocks : ThingOnBoard
             if (picture != null)
                 picture.SetSprite(opened.PlainName());
             opened.SetKind(PieceKind.Sweet);
-            ParticleSpawner.ParticlePool.Spawn(
-                "lock" + colour,
-                Object,
-                opened.Position with
-                {
-                    Z = opened.Position.Z - 1,
-                }
-            );
+            ParticleSpawner.ParticlePool.Spawn("lock" + colour, Object, opened.Position - Vector3.UnitZ);
             StartClip(GetSound("Lock-KeySounds", "bag_break"));
             yield return StartRoutine(Board.HitPiece(cell));
             if (!cell.IsPlayable)

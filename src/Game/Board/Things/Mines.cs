@@ -49,12 +49,11 @@ public sealed class Mines : ThingOnBoard
     private const int Hits = 5;
 
     /// <summary>
-    /// By the hits that are left, from 0 on: parts of the figure that go with the hit, parts that are seen now, and the
+    /// By the hits that are left, from 1 on: parts of the figure that go with the hit, parts that are seen now, and the
     /// effect and sound of it.
     /// </summary>
     private static readonly (string[] Gone, string[] Bared, string Effect, string Sound)[] Stages =
     [
-        ([], [], "", ""),
         (["L-21", "L-2"], ["L-1", "L-11"], "mine_layer_4", "mine_4"),
         (["L-31", "L-3"], ["L-21"], "mine_layer_3", "mine_3"),
         (["L-4"], ["L-31"], "mine_layer_2", "mine_2"),
@@ -101,9 +100,7 @@ public sealed class Mines : ThingOnBoard
         }
 
         piece.SetCount(Need, left);
-        if (left >= Stages.Length)
-            return;
-        var stage = Stages[left];
+        var stage = Stages[left - 1];
         if (box != null)
         {
             foreach (var part in stage.Gone)
@@ -131,16 +128,17 @@ public sealed class Mines : ThingOnBoard
             var group = mineGroups.Find(group => group.Contains(first));
             if (group is null)
                 continue;
-            foreach (
-                var mine in group.OrderBy(mine => Vector3.Distance(mine.Tile.Position, first.Tile.Position)).ToList()
-            )
+            foreach (var mine in NearestFirst(group, first))
                 if (HoldsKind(mine, PieceKind.Mine) && explodedMines.AddOnce(mine))
-                    yield return StartRoutine(Blast(mine, [.. group, .. setOff]));
+                    yield return StartRoutine(GoOff(mine, [.. group, .. setOff]));
         }
     }
 
+    private static List<Cell> NearestFirst(List<Cell> group, Cell first) =>
+        [.. group.OrderBy(mine => Vector3.Distance(mine.Tile.Position, first.Tile.Position))];
+
     /// <param name="others">Mines that go off themselves, and need no blast.</param>
-    private IEnumerator<Wait> Blast(Cell mine, List<Cell> others)
+    private IEnumerator<Wait> GoOff(Cell mine, List<Cell> others)
     {
         List<Cell> blasted = [];
         foreach (var cell in mine.Neighbours)
@@ -165,15 +163,13 @@ public sealed class Mines : ThingOnBoard
                 mineGroups.Add(GetMineGroup(mine));
     }
 
-    private List<Cell> GetMineGroup(Cell mine) => [mine, .. GetConnectedMines(mine)];
-
-    /// <summary>All mines that can be reached from this one, without it.</summary>
-    private List<Cell> GetConnectedMines(Cell mine)
+    /// <summary>A mine, and after it all that can be reached from it over other mines.</summary>
+    private List<Cell> GetMineGroup(Cell mine)
     {
         List<Cell> found = [];
         AddConnectedMines(mine, found);
         found.Remove(mine);
-        return found;
+        return [mine, .. found];
     }
 
     private void AddConnectedMines(Cell mine, List<Cell> found)

@@ -42,22 +42,17 @@ public sealed class RocketBoxes : ThingOnBoard
         };
 
     /// <summary>The number that players see on a box.</summary>
-    private const string Load = "Rocket/Badge/count";
+    private const string HitsLeft = "Rocket/Badge/count";
 
     /// <summary>
-    /// The text in which a box remembers its direction: 1 up, 2 right, 3 down, 4 left. Its tag is the colour of the
-    /// box.
+    /// The text in which a box remembers its <see cref="PaintDirection"/>. Its tag is the colour of the box.
     /// </summary>
     private const string Direction = "dir";
 
-    private const int UsualHits = 3,
-        Up = 1;
+    private const int UsualHits = 3;
 
     /// <summary>By direction, from 1 on: the angle of the box.</summary>
     private static readonly int[] Angles = [0, -90, 180, 90];
-
-    /// <summary>By direction, from 1 on: rows down and columns to the right for each cell of the line.</summary>
-    private static readonly (int Down, int Right)[] PaintDirections = [(-1, 0), (0, 1), (1, 0), (0, -1)];
 
     /// <summary>
     /// What the level says of the boxes that have not been made yet: the hits and the direction of each.
@@ -85,7 +80,7 @@ public sealed class RocketBoxes : ThingOnBoard
         piece.Name = piece.PlainName() + ",ColorRoCket";
         var look = Dress(piece, "GamePlay/Squeezzer_" + colour, "Rocket", new Vector3(0, 0, -0.1f));
         var count = TakeFirst(rocketBoxHits) ?? UsualHits;
-        var direction = TakeFirst(rocketBoxDirections) ?? Up;
+        var direction = TakeFirst(rocketBoxDirections) ?? PaintDirection.Up;
         Remember(piece, Total, count);
         Remember(piece, Direction, direction).Object.Tag = colour;
         piece.SetKind(PieceKind.RocketBox);
@@ -93,8 +88,9 @@ public sealed class RocketBoxes : ThingOnBoard
             return;
         var number = look.Require("Badge/count");
         number.Require<TextView>().Text = Digits(count);
-        if (direction is < 1 or > 4)
+        if (!PaintDirection.IsKnown(direction))
             return;
+        // The box turns, but not the number on it.
         look.LocalAngle = Angles[direction - 1];
         look.Require("Badge").LocalAngle = -Angles[direction - 1];
     }
@@ -104,12 +100,12 @@ public sealed class RocketBoxes : ThingOnBoard
         if (cell.Piece == null || !hitRocketBoxes.AddOnce(cell))
             return;
         AddPoints(250);
-        var left = Math.Max((cell.Piece.CountOf(Load) ?? 1) - 1, 0);
-        cell.Piece.SetCount(Load, left);
+        var left = Math.Max((cell.Piece.CountOf(HitsLeft) ?? 1) - 1, 0);
+        cell.Piece.SetCount(HitsLeft, left);
         if (left == 0)
             readyRocketBoxes.AddOnce(cell);
         TickOff(cell.Piece.Find("Rocket"));
-        var number = cell.Piece.Find(Load);
+        var number = cell.Piece.Find(HitsLeft);
         if (number != null)
             number.DoScale(0.65f, 0.07f).OnComplete(() => number.DoScale(1, 0.07f));
     }
@@ -142,7 +138,7 @@ public sealed class RocketBoxes : ThingOnBoard
             foreach (var shown in (bool[])[false, true])
                 box.Piece!.ShowPart("Rocket/Candy/Color_Par", shown);
             StartRoutine(PaintLine(line, box.Piece!.Require(Direction).Tag));
-            box.Piece!.SetCount(Load, box.Piece!.CountOf(Total) ?? 1);
+            box.Piece!.SetCount(HitsLeft, box.Piece!.CountOf(Total) ?? 1);
         }
 
         readyRocketBoxes.Clear();
@@ -153,21 +149,7 @@ public sealed class RocketBoxes : ThingOnBoard
         yield return StartRoutine(LetPiecesFall(finishMove: true));
     }
 
-    /// <summary>All cells ahead of a box.</summary>
-    private List<Cell> LineOf(Cell box)
-    {
-        List<Cell> line = [];
-        if (box.Piece!.CountOf(Direction) is not (>= 1 and <= 4 and var direction))
-            return line;
-        var (down, right) = PaintDirections[direction - 1];
-        for (
-            var cell = Grid.CellAt(box.Row + down, box.Column + right);
-            cell is not null;
-            cell = Grid.CellAt(cell.Row + down, cell.Column + right)
-        )
-            line.Add(cell);
-        return line;
-    }
+    private List<Cell> LineOf(Cell box) => PaintDirection.CellsAhead(Grid, box, box.Piece!.CountOf(Direction) ?? 0);
 
     /// <summary>Gives plain sweets a colour, one after the other.</summary>
     private IEnumerator<Wait> PaintLine(List<Cell> line, string colour)
@@ -175,7 +157,8 @@ public sealed class RocketBoxes : ThingOnBoard
         yield return Wait.Seconds(0.2f);
         foreach (var cell in line)
         {
-            if (!HoldsKind(cell, PieceKind.Sweet) || cell.Code is < CellCode.FirstWired or > CellCode.Tray)
+            var isSeen = cell.Code is >= CellCode.FirstWired and <= CellCode.Tray;
+            if (!isSeen || !HoldsKind(cell, PieceKind.Sweet))
                 continue;
             ExchangeColour(cell.Piece!, colour.ToIntOrDefault(1), false);
             yield return Wait.Seconds(0.04f);
