@@ -155,9 +155,12 @@ public partial class Board
         /// <summary>
         /// The forms that count for an order. Specials and endless things have none: there are always enough of them.
         /// </summary>
-        private static IReadOnlyList<Form> FormsOf(Order order, ThingRules thing) =>
-            order.Asks is { } id ? [FormsById[id]]
-            : (thing.Traits & (Trait.Special | Trait.Endless)) == 0 ? thing.Forms
-            : [];
+        private static IReadOnlyList<Form> FormsOf(Order order, ThingRules thing)
+        {
+            if (order.Asks is { } id)
+                return [FormsById[id]];
+            var isEndless = (thing.Traits & (Trait.Special | Trait.Endless)) != 0;
+            return isEndless ? [] : thing.Forms;
+        }
     }
 }

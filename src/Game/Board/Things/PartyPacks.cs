@@ -79,14 +79,8 @@ public sealed class PartyPacks : ThingOnBoard
         SetPicture(piece, isOpen ? OpenPicture : "party-pack");
         piece.Name = piece.PlainName() + ",ppObj";
         piece.SetKind(PieceKind.PartyPack);
-        foreach (var name in (string[])[Number, Total])
-        {
-            var label = AddPart(piece, "GamePlay/EasyFontContainer", name, CountCorner with { Z = -0.01f });
-            if (label != null)
-                label.Require<TextView>().Text = count;
-        }
-
-        var total = piece.Find(Total);
+        AddNumber(piece, Number, count);
+        var total = AddNumber(piece, Total, count);
         if (total != null)
         {
             total.Require<TextView>().Enabled = false;
@@ -101,6 +95,14 @@ public sealed class PartyPacks : ThingOnBoard
         PartyPacksOnBoard.Add(piece);
         ResetPieceScale(piece);
         LoadSoundSet("PartyGiftPackSounds");
+    }
+
+    private static SceneObject? AddNumber(SceneObject pack, string name, string count)
+    {
+        var label = AddPart(pack, "GamePlay/EasyFontContainer", name, CountCorner with { Z = -0.01f });
+        if (label != null)
+            label.Require<TextView>().Text = count;
+        return label;
     }
 
     private static void AddOpenGlitter(SceneObject pack) =>
@@ -118,7 +120,8 @@ public sealed class PartyPacks : ThingOnBoard
         if (pack == null || pack.CountOf(Number) is not { } count)
             return;
         count--;
-        if (pack.CountOf(Total) / 2 == count)
+        var isHalfDone = count == pack.CountOf(Total) / 2;
+        if (isHalfDone)
         {
             SetPicture(pack, OpenPicture);
             Destroy(pack.Find(Glitter));
@@ -153,26 +156,27 @@ public sealed class PartyPacks : ThingOnBoard
             AddPoints(500);
             StartClip(GetSound("PartyGiftPackSounds", "Party_pack_Gift_Power"));
             ParticleSpawner.ParticlePool.Spawn("gift_box", position: pack.Position - Vector3.UnitZ);
-            var held = pack.Find(Total);
-            var special = held == null ? 0 : held.TagNumber();
+            var special = SpecialIn(pack);
             foreach (var part in (string[])[Glitter, Number, Total])
                 pack.RemovePart(part);
-            yield return StartRoutine(
-                Unpack(
-                    cell,
-                    special switch
-                    {
-                        // Levels write a rocket square and extra moves with the numbers of these two.
-                        SpecialType.SpecialSweet => SpecialType.RocketSquare,
-                        SpecialType.ExtraTime => SpecialType.ExtraMoves,
-                        _ => special,
-                    }
-                )
-            );
+            yield return StartRoutine(Unpack(cell, special));
             yield return Wait.Seconds(0.2f);
             NoteToMatch(cell);
         }
 
         partyPacksToOpen.Clear();
+    }
+
+    private static int SpecialIn(SceneObject pack)
+    {
+        var total = pack.Find(Total);
+        var special = total == null ? 0 : total.TagNumber();
+        return special switch
+        {
+            // Levels write a rocket square and extra moves with the numbers of these two.
+            SpecialType.SpecialSweet => SpecialType.RocketSquare,
+            SpecialType.ExtraTime => SpecialType.ExtraMoves,
+            _ => special,
+        };
     }
 }

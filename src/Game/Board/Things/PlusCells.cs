@@ -65,6 +65,7 @@ public sealed class PlusCells : ThingOnBoard
         var holder = Grid.FindCell(piece);
         foreach (var arrows in ArrowCells.FindAll(IsAhead))
         {
+            // Until it has fallen as deep as the arrows.
             while (piece != null && piece.Position.Y >= arrows.Tile.Position.Y)
                 yield return Wait.Frame;
             yield return StartRoutine(MakeWrapperPlus(piece, arrows));
@@ -72,21 +73,17 @@ public sealed class PlusCells : ThingOnBoard
 
         bool IsAhead(Cell arrows)
         {
-            if (arrows.Column != target.Column || arrows.Row >= target.Row)
-                return false;
+            var isOnTheWay = arrows.Column == target.Column && arrows.Row < target.Row;
             var hasPassed = holder is not null && arrows.Row < holder.Row && piece.Position.Y < arrows.Tile.Position.Y;
-            return !hasPassed;
+            return isOnTheWay && !hasPassed;
         }
     }
 
     private IEnumerator<Wait> MakeWrapperPlus(SceneObject? piece, Cell arrows)
     {
-        if (
-            piece == null
-            || !piece.IsKind(PieceKind.Sweet)
-            || Grid.FindCell(piece) is not { } cell
-            || !usedArrowCells.AddOnce(arrows)
-        )
+        if (piece == null || !piece.IsKind(PieceKind.Sweet))
+            yield break;
+        if (Grid.FindCell(piece) is not { } cell || !usedArrowCells.AddOnce(arrows))
             yield break;
         arrows.Tile.ShowPart(UpperArrowBlast, true);
         arrows.Tile.ShowPart(LowerArrowBlast, true);

@@ -31,18 +31,18 @@ public sealed class PositiveAreas : ThingOnBoard
     internal void Read(LevelDocument level)
     {
         areaSpecials = Choice.Read(level, "PosAreaPowerList", "PosAreaPowerProb");
-        if (!level.Has("posAreaX"))
+        const string element = "posAreaX";
+        if (!level.Has(element))
             return;
-        var (rows, columns) = (level.Ints("posAreaX"), level.Ints("posAreaY"));
+        var (rows, columns) = (level.Ints(element), level.Ints("posAreaY"));
         var (widths, heights) = (level.Ints("posAreaWidth"), level.Ints("posAreaHeight"));
-        LevelReader.RequireOneEach("posAreaX", rows, columns);
-        LevelReader.RequireOneEach("posAreaX", rows, widths);
-        LevelReader.RequireOneEach("posAreaX", rows, heights);
+        foreach (var others in (List<int>[])[columns, widths, heights])
+            LevelReader.RequireOneEach(element, rows, others);
         for (var i = 0; i < rows.Count; i++)
             Add([
                 .. CellShapes
                     .RectangleShape(heights[i], widths[i])
-                    .Select(cell => LevelReader.CellAt("posAreaX", rows[i] + cell.Row, columns[i] + cell.Column)),
+                    .Select(cell => LevelReader.CellAt(element, rows[i] + cell.Row, columns[i] + cell.Column)),
             ]);
     }
 

@@ -157,22 +157,28 @@ public sealed class PretzelJars : ThingOnBoard
     {
         Destroy(arrival.FlyingCopy);
         StartClip(BoardClips.Instance.PretzelIntoJar);
-        var jar = arrival.Target == null ? null : arrival.Target.Find(Glass);
-        if (jar == null)
+        var jar = arrival.Target;
+        var glass = jar == null ? null : jar.Find(Glass);
+        if (jar == null || glass == null)
             return;
-        if (Board.Collectors.NoteSplash(arrival.Target!))
+        if (Board.Collectors.NoteSplash(jar))
         {
-            var (glass, full) = (jar.Get<BoardSprite>(), jar.Find("jarFill"));
-            if (glass != null && full != null && glass.Sprite == "jar-2")
-                glass.Sprite = full.Require<SpriteView>().Sprite;
-            ParticleSpawner.ParticlePool.Spawn(
-                "pretzel_jar_in",
-                position: arrival.Target!.Position - new Vector3(0, 0, 0.05f)
-            );
+            ShowFilled(glass);
+            ParticleSpawner.ParticlePool.Spawn("pretzel_jar_in", position: jar.Position - new Vector3(0, 0, 0.05f));
         }
 
-        Trigger(arrival.Target, Glass, "HoneyJumpIn");
-        Board.Collectors.CountArrival(jar.TextOf(Number), arrival.Count);
+        Trigger(jar, Glass, "HoneyJumpIn");
+        Board.Collectors.CountArrival(glass.TextOf(Number), arrival.Count);
+    }
+
+    /// <summary>
+    /// An empty jar has the picture "jar-2". After the first pretzel it shows the one of its part "jarFill".
+    /// </summary>
+    private static void ShowFilled(SceneObject glass)
+    {
+        var (picture, filled) = (glass.Get<BoardSprite>(), glass.Find("jarFill"));
+        if (picture != null && filled != null && picture.Sprite == "jar-2")
+            picture.Sprite = filled.Require<SpriteView>().Sprite;
     }
 
     internal void FindReady() => NoteReady(PretzelJarsOnBoard, fullPretzelJars, IsFull);
@@ -213,10 +219,8 @@ public sealed class PretzelJars : ThingOnBoard
 
     private void SendFullJar(Cell cell)
     {
-        if (
-            SendSmall(cell, OrderId.PretzelJar, "jarCollect", 1, CollectJar, below: 0, alwaysFlies: true)
-            is not { } flying
-        )
+        var flying = SendSmall(cell, OrderId.PretzelJar, "jarCollect", 1, CollectJar, below: 0, alwaysFlies: true);
+        if (flying == null)
             return;
         GrowInFlight(flying);
         var sounds = BoardClips.Instance;

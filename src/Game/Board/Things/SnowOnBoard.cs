@@ -11,11 +11,16 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SnowOnBoard : ThingOnBoard
 {
-    /// <summary>Edges of a piece. Added up, they are the place of its picture in the list below.</summary>
-    private const int TopEdge = 1,
-        RightEdge = 2,
-        BottomEdge = 4,
-        LeftEdge = 8;
+    /// <summary>The edges that a piece shows. Added up, they are the place of its picture in the list below.</summary>
+    [Flags]
+    private enum Edges
+    {
+        None = 0,
+        Top = 1,
+        Right = 2,
+        Bottom = 4,
+        Left = 8,
+    }
 
     /// <summary>The piece of snow below the part "root" of a tile.</summary>
     private const string PatchName = "SnowObject";
@@ -46,12 +51,12 @@ public sealed class SnowOnBoard : ThingOnBoard
     {
         foreach (var cell in cells)
         {
-            var isCrossing = false;
-            if (On(cell) is { } older && older != null)
+            var older = On(cell);
+            var isCrossing = older != null;
+            if (older != null)
             {
                 cell.Code = older.Require<SnowPatch>().FormerCode;
                 Destroy(older);
-                isCrossing = true;
             }
 
             var snow = AddPart(
@@ -63,7 +68,7 @@ public sealed class SnowOnBoard : ThingOnBoard
             if (snow == null)
                 continue;
             snow.GetOrAdd<SnowPatch>().Cover(cell.Code, isCrossing);
-            SetPicture(snow, Pictures[isCrossing ? 0 : EdgesAmong(cells, cell)]);
+            SetPicture(snow, Pictures[(int)(isCrossing ? Edges.None : EdgesAmong(cells, cell))]);
             if (cell.Piece != null)
                 Board.HoneyJars.Unregister(cell.Piece);
             cell.Code = CellCode.Snow;
@@ -71,20 +76,25 @@ public sealed class SnowOnBoard : ThingOnBoard
     }
 
     /// <summary>Pieces side by side grow together. Those above each other keep their edges.</summary>
-    private static int EdgesAmong(List<Cell> frozen, Cell cell)
+    private static Edges EdgesAmong(List<Cell> frozen, Cell cell)
     {
-        var edges = TopEdge | BottomEdge;
+        var edges = Edges.Top | Edges.Bottom;
         if (cell.Left is not { } left || !frozen.Contains(left))
-            edges |= LeftEdge;
+            edges |= Edges.Left;
         if (cell.Right is not { } right || !frozen.Contains(right))
-            edges |= RightEdge;
+            edges |= Edges.Right;
         return edges;
     }
 
     internal void Hit(Cell cell)
     {
-        if (BreakLayer(cell) is > 0 and var left && On(cell) is { } snow && snow.Get<BoardSprite>() is { } picture)
-            picture.Color = Color.White.WithAlpha(Breaks[left].Alpha);
+        var left = BreakLayer(cell);
+        if (left is null or 0)
+            return;
+        var snow = On(cell);
+        var picture = snow == null ? null : snow.Get<BoardSprite>();
+        if (picture != null)
+            picture.Color = Color.White.WithAlpha(Breaks[left.Value].Alpha);
     }
 
     /// <returns>The layers that are left. With the last one the cell is free. None if there was no snow.</returns>
@@ -121,22 +131,22 @@ public sealed class SnowOnBoard : ThingOnBoard
     {
         if (isCrossing)
         {
-            ShowEdge(cell.Up, BottomEdge);
-            ShowEdge(cell.Down, TopEdge);
+            ShowEdge(cell.Up, Edges.Bottom);
+            ShowEdge(cell.Down, Edges.Top);
         }
 
-        ShowEdge(cell.Right, LeftEdge);
-        ShowEdge(cell.Left, RightEdge);
+        ShowEdge(cell.Right, Edges.Left);
+        ShowEdge(cell.Left, Edges.Right);
     }
 
-    private static void ShowEdge(Cell? cell, int edge)
+    private static void ShowEdge(Cell? cell, Edges edge)
     {
         var snow = cell is null ? null : On(cell);
         if (snow == null)
             return;
         var edges = Array.IndexOf(Pictures, snow.Require<BoardSprite>().Sprite);
         if (edges >= 0)
-            SetPicture(snow, Pictures[edges | edge]);
+            SetPicture(snow, Pictures[edges | (int)edge]);
     }
 
     internal bool IsFrozen => Board.Boss.HasFrozenLines && !IsWon && IsOpen(Objective.BossHealth);

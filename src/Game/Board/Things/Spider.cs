@@ -9,9 +9,12 @@ namespace Pelloria.Game;
 public sealed class Spider : Component
 {
     /// <summary>Movements that the board asks for.</summary>
-    public const int Laugh = 1,
-        Land = 2,
-        JumpUp = 3;
+    public enum Movement
+    {
+        Laugh,
+        Land,
+        JumpUp,
+    }
 
     // Animations, as the figure calls them.
     private const string Idle = "Idol Spider";
@@ -50,7 +53,7 @@ public sealed class Spider : Component
     public void TakeHit()
     {
         isInjured = true;
-        Play(GetHit);
+        Animate(GetHit);
         if (SpiderSounds.Instance != null)
             Say(SpiderSounds.Instance.SpiderHit);
     }
@@ -58,28 +61,28 @@ public sealed class Spider : Component
     public void Recover()
     {
         isInjured = false;
-        Play(Idle, loop: true);
+        Animate(Idle, loop: true);
     }
 
-    public void PlayMovement(int id)
+    public void Play(Movement movement)
     {
-        switch (id)
+        switch (movement)
         {
-            case Laugh:
-                Play(isInjured ? DizzyLaugh : HappyLaugh);
+            case Movement.Laugh:
+                Animate(isInjured ? DizzyLaugh : HappyLaugh);
                 if (SpiderSounds.Instance != null)
                     Say(SpiderSounds.Instance.SpiderLaugh);
                 break;
-            case Land:
-                Play(isInjured ? DizzyLanding : Landing);
+            case Movement.Land:
+                Animate(isInjured ? DizzyLanding : Landing);
                 break;
-            case JumpUp:
-                Play(isInjured ? DizzyJump : Jump);
+            case Movement.JumpUp:
+                Animate(isInjured ? DizzyJump : Jump);
                 break;
         }
     }
 
-    private void Play(string name, bool loop = false) => animation!.SetAnimation(name, loop);
+    private void Animate(string name, bool loop = false) => animation!.SetAnimation(name, loop);
 
     private void Say(string clip)
     {
@@ -99,85 +102,24 @@ public sealed class Spider : Component
                 if (++loopsAtRest < loopsUntilLook)
                     break;
                 (loopsAtRest, loopsUntilLook) = (0, Chance.Range(4, 14));
-                Play(Eyes);
+                Animate(Eyes);
                 break;
             case Eyes or Landing:
-                Play(Idle, loop: true);
+                Animate(Idle, loop: true);
                 break;
             case GetHit or DizzyLanding:
-                Play(Dizzy, loop: true);
+                Animate(Dizzy, loop: true);
                 break;
             case HappyLaugh:
-                Play(Jump);
+                Animate(Jump);
                 break;
             case DizzyLaugh:
-                Play(DizzyJump);
+                Animate(DizzyJump);
                 break;
             case Jump or DizzyJump:
                 if (SpiderSounds.Instance != null)
                     Say(SpiderSounds.Instance.SpiderLeap);
                 break;
         }
-    }
-}
-
-/// <summary>
-/// Plays the animations of a spider that comes from above on its thread and jumps onto the board. It then goes, and a
-/// <see cref="Spider"/> takes its place.
-/// </summary>
-public sealed class SpiderOnThread : Component
-{
-    private CharacterAnimation? animation;
-
-    protected override void OnCreate()
-    {
-        animation = Object.Require<CharacterAnimation>();
-        animation.Completed += OnCompleted;
-    }
-
-    protected override void OnDestroy() => animation!.Completed -= OnCompleted;
-
-    public void LeaveThread()
-    {
-        Object.ShowPart("rope", false);
-        PlayMovement(Spider.JumpUp);
-    }
-
-    public void PlayMovement(int id)
-    {
-        if (id == Spider.JumpUp)
-            animation!.SetAnimation("Entry_Animation_Jump", false);
-        else if (id == Spider.Land)
-            animation!.SetAnimation(Spider.Landing, false);
-    }
-
-    private void OnCompleted(TrackEntry ended)
-    {
-        if (ended.Name != Spider.Landing)
-            return;
-        animation!.SetAnimation(Spider.HappyLaugh, false);
-        if (SpiderSounds.Instance != null)
-            Object.GetOrAdd<SoundSource>().PlaySound(SpiderSounds.Instance.SpiderLaugh);
-    }
-}
-
-/// <summary>Names of the sounds of all spiders. The screen of the levels carries the component.</summary>
-public sealed class SpiderSounds : Component
-{
-    public static SpiderSounds? Instance;
-
-    public string SpiderLeap = "onePlaceToAnother",
-        SpiderDeath = "spiderDeath",
-        SpiderLaugh = "spiderLaugh1",
-        SpiderHit = "spiderHit",
-        WebRelease = "webRelease",
-        WebBreak = "webBreak",
-        SpiderEntryOnThread = "spiderEntryOnWeb",
-        SpiderBoardHit = "spiderBoardHit";
-
-    protected override void OnCreate()
-    {
-        if (Instance == null)
-            Instance = this;
     }
 }

@@ -74,7 +74,7 @@ public sealed partial class Spiders
             StartClip(sounds.SpiderLeap);
         LetJump(spider, ownCell, ownCell.Tile.Position.Z - 1);
         yield return Wait.Seconds(0.8f);
-        figure.PlayMovement(Spider.Land);
+        figure.Land();
         yield return Wait.Seconds(0.27f);
         if (sounds != null)
             StartClip(sounds.SpiderBoardHit);

@@ -86,7 +86,7 @@ public sealed partial class Spiders : ThingOnBoard
         {
             if (SpiderIn(creature) is not { } spider || spider == null)
                 return 0;
-            spider.PlayMovement(board.Spiders.ShouldSpiderLaugh ? Spider.Laugh : Spider.JumpUp);
+            spider.Play(board.Spiders.ShouldSpiderLaugh ? Spider.Movement.Laugh : Spider.Movement.JumpUp);
             return board.Spiders.ShouldSpiderLaugh ? 1.5f : 0.37f;
         }
 
@@ -95,7 +95,7 @@ public sealed partial class Spiders : ThingOnBoard
         internal override void ShowLanding(Board board, SceneObject creature)
         {
             if (SpiderIn(creature) is var spider && spider != null)
-                spider.PlayMovement(Spider.Land);
+                spider.Play(Spider.Movement.Land);
         }
 
         internal override void Settle(SceneObject creature) =>

@@ -33,24 +33,35 @@ public sealed class TornPaper : Component
     /// <returns>The picture of the piece; empty while both neighbours are there.</returns>
     public string Edge(bool isUpper, int pieces, int piece, bool isTornBefore, bool isTornAfter)
     {
-        // Paper over two cells has no middle.
-        var (top, bottom, middleUp, middleDown, middleBoth) = (isUpper, pieces) switch
-        {
-            (true, 2) => (ShortUpperTopTear, ShortUpperBottomTear, "", "", ""),
-            (true, _) => (UpperTopTear, UpperBottomTear, UpperMiddleTearUp, UpperMiddleTearDown, UpperMiddleTearBoth),
-            (false, 2) => (ShortLowerTopTear, ShortLowerBottomTear, "", "", ""),
-            (false, _) => (LowerTopTear, LowerBottomTear, LowerMiddleTearUp, LowerMiddleTearDown, LowerMiddleTearBoth),
-        };
+        var isShort = pieces == 2;
         if (piece == 0)
-            return isTornAfter ? top : "";
+            return isTornAfter ? TopTear(isUpper, isShort) : "";
         if (piece == pieces - 1)
-            return isTornBefore ? bottom : "";
+            return isTornBefore ? BottomTear(isUpper, isShort) : "";
         return (isTornBefore, isTornAfter) switch
         {
-            (true, true) => middleBoth,
-            (true, false) => middleUp,
-            (false, true) => middleDown,
-            _ => "",
+            (true, true) => isUpper ? UpperMiddleTearBoth : LowerMiddleTearBoth,
+            (true, false) => isUpper ? UpperMiddleTearUp : LowerMiddleTearUp,
+            (false, true) => isUpper ? UpperMiddleTearDown : LowerMiddleTearDown,
+            (false, false) => "",
         };
     }
+
+    private string TopTear(bool isUpper, bool isShort) =>
+        (isUpper, isShort) switch
+        {
+            (true, true) => ShortUpperTopTear,
+            (true, false) => UpperTopTear,
+            (false, true) => ShortLowerTopTear,
+            (false, false) => LowerTopTear,
+        };
+
+    private string BottomTear(bool isUpper, bool isShort) =>
+        (isUpper, isShort) switch
+        {
+            (true, true) => ShortUpperBottomTear,
+            (true, false) => UpperBottomTear,
+            (false, true) => ShortLowerBottomTear,
+            (false, false) => LowerBottomTear,
+        };
 }

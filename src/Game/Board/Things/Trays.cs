@@ -124,7 +124,7 @@ public sealed class Trays : ThingOnBoard
         List<Cell> drops = [.. Board.Unsettled.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.WaterDrop))];
         HoldBackDrops(drops);
         var units = drops.Sum(drop => Sweets.UnitsOf(drop.Piece!));
-        while (units > 0 && Next() is { } tray)
+        while (units > 0 && NextToFill() is { } tray)
         {
             var needs = tray.CountOf(Need) ?? 0;
             var taken = Math.Min(needs, units);
@@ -153,7 +153,7 @@ public sealed class Trays : ThingOnBoard
         }
     }
 
-    private SceneObject? Next() =>
+    private SceneObject? NextToFill() =>
         TraysToFill.Where(tray => tray != null && tray.CountOf(Need) > 0).MinBy(tray => tray.CountOf(Need));
 
     /// <summary>Takes the drops that go into one tray off the list.</summary>
@@ -242,23 +242,32 @@ public sealed class Trays : ThingOnBoard
             yield return Wait.Seconds(0.4f);
 
         StartClip(GetSound("EggTraySounds", "egg_place"));
-        if (left < 0 || trayTile.Find("root") is not { } root)
-            yield break;
-        var filled = (Units - left + QuarterUnits - 1) / QuarterUnits;
-        var isLastNew = false;
-        for (var quarter = 1; quarter <= filled; quarter++)
-        {
-            isLastNew = root.Find(Quarter(quarter)) == null;
-            if (!isLastNew)
-                continue;
-            AddPoints(3000);
-            Trigger(FillQuarter(quarter, trayTile), "water-level", "land");
-        }
-
-        if (filled < Quarters || !isLastNew || Grid.FirstCell(cell => cell.Tile == trayTile) is not { } tray)
+        var isFullNow = FillQuarters(trayTile, Units - left);
+        if (!isFullNow || Grid.FirstCell(cell => cell.Tile == trayTile) is not { } tray)
             yield break;
         trayTile.RemovePart(Need);
         yield return StartRoutine(MakeIceCubes(tray));
+    }
+
+    /// <summary>Shows water in the quarters that have it now. Three drops fill one.</summary>
+    /// <param name="drops">All that the tray has taken so far.</param>
+    /// <returns>Whether the last quarter has been filled with it.</returns>
+    private bool FillQuarters(SceneObject trayTile, int drops)
+    {
+        if (drops > Units || trayTile.Find("root") is not { } root)
+            return false;
+        var filled = (drops + QuarterUnits - 1) / QuarterUnits;
+        var isFullNow = false;
+        for (var quarter = 1; quarter <= filled; quarter++)
+        {
+            if (root.Find(Quarter(quarter)) != null)
+                continue;
+            AddPoints(3000);
+            Trigger(FillQuarter(quarter, trayTile), "water-level", "land");
+            isFullNow = quarter == Quarters;
+        }
+
+        return isFullNow;
     }
 
     /// <summary>The part of a tray that shows the water, later the ice, in a quarter from 1 to 4.</summary>
