@@ -160,7 +160,7 @@ public sealed class RocketBoxes : ThingOnBoard
             var isSeen = cell.Code is >= CellCode.FirstWired and <= CellCode.Tray;
             if (!isSeen || !HoldsKind(cell, PieceKind.Sweet))
                 continue;
-            ExchangeColour(cell.Piece!, colour.ToIntOrDefault(1), false);
+            ExchangeColour(cell.Piece!, colour.ToIntOrDefault(1), isSpare: false);
             yield return Wait.Seconds(0.04f);
         }
     }

@@ -5,17 +5,11 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Stones, which players see as biscuits and wafers, cover a cell in up to four layers. Each hit beside the cell takes
-/// one. The code of the cell says how many are left, and what lies below them. A level can ask the player to break all
-/// of them.
+/// one. The code of the cell says how many are left, and what lies below them (Stones.Layers.cs). A level can ask the
+/// player to break all of them.
 /// </summary>
-public sealed class Stones : ThingOnBoard
+public sealed partial class Stones : ThingOnBoard
 {
-    /// <summary>Pictures of three and of two layers.</summary>
-    private const string TripleStone = "TrippleStoneBlock_T",
-        DoubleStone = "Health_2";
-
-    private const int StonePoints = 1000;
-
     /// <summary>Hits that all stones of the board still take.</summary>
     private int stoneHitsLeft;
 
@@ -40,72 +34,10 @@ public sealed class Stones : ThingOnBoard
     internal void Add(int hits)
     {
         stoneHitsLeft += hits;
-        ShowStoneHitsLeft();
+        Goals.ShowRemaining(stoneText, stoneHitsLeft, IsOpen(Objective.Stone));
     }
 
     internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Stone, stoneHitsLeft, stoneText);
-
-    [PerStep]
-    private bool isWholeBreakHeard,
-        isHalfBreakHeard;
-
-    /// <summary>What is seen and heard of a hit.</summary>
-    internal enum StoneBreak
-    {
-        /// <summary>One of two layers breaks.</summary>
-        Half,
-
-        /// <summary>The last layer breaks.</summary>
-        Full,
-
-        /// <summary>One of three or more layers breaks.</summary>
-        Wafer,
-    }
-
-    /// <param name="Becomes">The code after the hit.</param>
-    /// <param name="Cover">New picture of the stones. Without one, the break brings it.</param>
-    /// <param name="Jelly">Picture of the jelly beneath; none for a cell without.</param>
-    internal readonly record struct StoneHit(int Becomes, string? Cover, string? Jelly, int Points, StoneBreak Break);
-
-    /// <summary>
-    /// What a hit does to stones, by the first of their three codes: over strong jelly, over jelly, over none. So 6, 7
-    /// and 8 are three layers, and become 9, 10 and 11.
-    /// </summary>
-    private static readonly StoneRow[] Layers =
-    [
-        // Over a sweet, from four layers to one.
-        new(3, 6, TripleStone, 0, StoneBreak.Wafer),
-        new(6, 9, DoubleStone, StonePoints, StoneBreak.Wafer),
-        new(9, 12, null, StonePoints, StoneBreak.Half),
-        new(12, CellCode.StrongJelly, null, StonePoints, StoneBreak.Full),
-        // Over no sweet.
-        new(21, 24, TripleStone, 0, StoneBreak.Wafer),
-        new(24, 27, DoubleStone, 0, StoneBreak.Wafer),
-        new(27, 30, null, 0, StoneBreak.Half),
-        new(30, CellCode.StrongJelly, null, 0, StoneBreak.Full),
-        // Wafers of three layers, over a sweet and over none.
-        new(53, 9, DoubleStone, 0, StoneBreak.Wafer),
-        new(56, 27, DoubleStone, 0, StoneBreak.Wafer),
-    ];
-
-    /// <summary>
-    /// By cell code. Some have rules of their own: <see cref="BreakLastStone"/> and <see cref="BreakVacantPlate"/> take
-    /// the last layers without jelly, and what would be four layers over strong jelly is snow.
-    /// </summary>
-    internal static readonly Dictionary<int, StoneHit> StoneHits = Layers
-        .SelectMany(stone => new[] { stone.Over(0, StrongJelly), stone.Over(1, OneJelly), stone.Over(2, null) })
-        .Where(hit => hit.Code is not (LastStone or LastVacantStone or CellCode.Snow))
-        .ToDictionary(hit => hit.Code, hit => hit.Hit);
-
-    /// <param name="Becomes">The first of the three codes after the hit.</param>
-    private sealed record StoneRow(int First, int Becomes, string? Cover, int Points, StoneBreak Break)
-    {
-        /// <param name="place">Of a code, in the three that belong together.</param>
-        public (int Code, StoneHit Hit) Over(int place, string? jelly) =>
-            (First + place, new StoneHit(Becomes + place, Cover, jelly, Points, Break));
-    }
-
-    private void ShowStoneHitsLeft() => Goals.ShowRemaining(stoneText, stoneHitsLeft, IsOpen(Objective.Stone));
 
     internal void HitStone(Cell cell, StoneHit stone)
     {
@@ -171,6 +103,11 @@ public sealed class Stones : ThingOnBoard
 
     // ---- What is seen and heard ----
 
+    /// <summary>In a step, one half break is heard, and one of all others.</summary>
+    [PerStep]
+    private bool isWholeBreakHeard,
+        isHalfBreakHeard;
+
     private IEnumerator<Wait> ShowBreak(Cell cell, StoneBreak how, bool isMegaBlast)
     {
         PlayBreak(how);
@@ -194,7 +131,6 @@ public sealed class Stones : ThingOnBoard
         }
     }
 
-    /// <summary>In a step, one half break is heard, and one of all others.</summary>
     private void PlayBreak(StoneBreak how)
     {
         var isHalf = how == StoneBreak.Half;

@@ -86,11 +86,12 @@ public sealed partial class Surprises
                 MakeSpecial(cell, SpecialType.RocketSquare, colour);
                 break;
             case Gift.HoneyJar:
-                Board.HoneyJars.Make(piece, colour, false, Board.HoneyJars.CountOfSurprise(colour), true);
+                var needed = Board.HoneyJars.CountOfSurprise(colour);
+                Board.HoneyJars.Make(piece, colour, fromTop: false, needed, collects: true);
                 Board.Goals.AskForMore(OrderId.HoneyJar);
                 break;
             case Gift.GiftBox:
-                Board.GiftBoxes.Make(piece, colour, false, surpriseGiftBoxHits);
+                Board.GiftBoxes.Make(piece, colour, fromTop: false, surpriseGiftBoxHits);
                 Board.Goals.AskForMore(OrderId.GiftBox);
                 Board.Goals.AskForMore(OrderId.Gift);
                 break;

@@ -93,7 +93,7 @@ public sealed class Trays : ThingOnBoard
     private void ClearDrop(PieceHit hit)
     {
         var code = hit.Cell.Code;
-        ExchangeColour(hit.Piece, Board.DrawColour(), true);
+        ExchangeColour(hit.Piece, Board.DrawColour(), isSpare: true);
         ClearCell(hit.Cell, hit.Piece);
         hit.Cell.Code = code;
     }
