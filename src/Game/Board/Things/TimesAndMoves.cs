@@ -6,21 +6,11 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sweets that carry a number: of seconds or moves that the player gets when they are cleared, or of moves after which
-/// a bomb goes off and the level is lost. No level has bombs.
+/// Sweets that carry a number of seconds or moves, which the player gets when they are cleared. Bombs carry one, too:
+/// they are in TimesAndMoves.TimerBombs.cs.
 /// </summary>
-public sealed class TimesAndMoves : ThingOnBoard
+public sealed partial class TimesAndMoves : ThingOnBoard
 {
-    internal static ThingRules TimerBombRow => new(HammerProof | Sweet | BombPartner | Taken)
-    {
-        Hit = AtOnce((board, hit) => board.TimesAndMoves.ClearTimerBomb(hit)),
-        Picture = Coloured("_Timer"),
-        Forms =
-        [
-            new(Form.NotInRows, "", at => at.Board.TimesAndMoves.MakeTimerBomb(at.Piece, at.Count)),
-        ],
-    };
-
     internal static ThingRules ExtraTimeRow => new(HammerProof | Sweet | BombPartner | Taken)
     {
         Hit = AtOnce((board, hit) => board.TimesAndMoves.ClearExtraTime(hit)),
@@ -50,12 +40,6 @@ public sealed class TimesAndMoves : ThingOnBoard
     /// <summary>Moves that each sweet with extra moves gives, as text.</summary>
     internal string ExtraMoves { get; private set; } = "5";
 
-    /// <summary>Moves that a new bomb leaves the player. With 0, bombs don't count.</summary>
-    private int bombMoves = 10;
-
-    /// <summary>The numbers on the timer bombs.</summary>
-    private readonly List<SceneObject> bombNumbers = [];
-
     internal void Read(LevelDocument level)
     {
         bombMoves = level.Int("BombCounter", 0);
@@ -83,50 +67,6 @@ public sealed class TimesAndMoves : ThingOnBoard
         Board.Specials.DressExtraMoves(piece, ExtraMoves);
         piece.SetKind(PieceKind.ExtraMoves);
     }
-
-    /// <param name="moves">For this bomb and all after it.</param>
-    private void MakeTimerBomb(SceneObject piece, int? moves)
-    {
-        bombMoves = moves ?? bombMoves;
-        var number = ShowNumberOn(piece, Digits(bombMoves), new Vector3(0, -0.03f, -0.1f));
-        bombNumbers.Add(number.Object);
-        SetPicture(piece, piece.PlainName() + "_Timer");
-        piece.SetKind(PieceKind.TimerBomb);
-        ResetPieceScale(piece);
-    }
-
-    /// <summary>After a move: at 0, a bomb ends the level.</summary>
-    internal void CountDownBombs()
-    {
-        if (bombMoves == 0)
-            return;
-        foreach (var number in bombNumbers.ToList())
-        {
-            if (number == null || number.Get<TextView>() is not { } text)
-                continue;
-            var left = text.Text.ToIntOrDefault(0) - 1;
-            text.Text = Digits(left);
-            if (left != 0)
-                continue;
-            if (Board.Goals.AreObjectivesMet())
-                Board.CloseBoardForWin(lockOrientation: true);
-            else
-                Board.Outcome.Lose();
-        }
-    }
-
-    private void ClearTimerBomb(PieceHit hit)
-    {
-        foreach (var part in hit.Piece.Children)
-            if (RemoveFuse(part))
-                Destroy(part);
-        ShowSplash(hit.Piece);
-        ClearCell(hit.Cell, hit.Piece);
-    }
-
-    /// <summary>The number of a bomb goes, and with it the bomb.</summary>
-    /// <returns>Whether the part was such a number.</returns>
-    internal bool RemoveFuse(SceneObject part) => bombNumbers.Remove(part);
 
     private void ClearExtraTime(PieceHit hit)
     {

@@ -8,19 +8,8 @@ namespace Pelloria.Game;
 /// Worms lie in glass tubes on two or three cells, in levels with a boss. Hits break the glass and then the wrapping
 /// below it. A worm that is free runs to the boss and heals him, so players had better leave it alone.
 /// </summary>
-public sealed class Worms : ThingOnBoard
+public sealed partial class Worms : ThingOnBoard
 {
-    /// <summary>
-    /// Below the tile of each of its cells: the piece of the worm that lies there. Its tag is the worm's shape.
-    /// </summary>
-    private const string PartOfWorm = "worms";
-
-    /// <summary>Shapes. Small worms have two cells, the others three.</summary>
-    private const int StandingWorm = 1,
-        SmallStandingWorm = 2,
-        LyingWorm = 3,
-        SmallLyingWorm = 4;
-
     /// <summary>The cells of each worm. The list of one that has left the board is empty.</summary>
     public readonly List<List<Cell>> WormCells = [];
 
@@ -60,67 +49,6 @@ public sealed class Worms : ThingOnBoard
             LayTube(cells[i].Jelly!, shape, i, cells.Count);
             LayPieceOfWorm(cells[i], shape, i);
         }
-    }
-
-    /// <summary>The glass takes over the picture of the jelly layer, which then shows the tube.</summary>
-    private static void LayGlass(BoardSprite jelly)
-    {
-        var glass = AddPart(jelly.Object, "Prefabs/GamePlay/glassObject", "glassObject", new Vector3(0, 0, -0.006f));
-        if (glass != null)
-            glass.Require<BoardSprite>().SetSprite(jelly.Sprite);
-    }
-
-    /// <param name="place">Of the cell in the worm, from 0 on. The head is on the first one.</param>
-    private static void LayPieceOfWorm(Cell cell, int shape, int place)
-    {
-        var template = "Prefabs/GamePlay/worm" + Digits(shape);
-        var piece = AddPart(cell.Tile, template, PartOfWorm, new Vector3(0, 0, -0.001f));
-        if (piece == null)
-            return;
-        piece.Tag = Digits(shape);
-        piece.Require<BoardSprite>().SpriteId = place;
-        if (place > 0)
-            return;
-        var eyes = AddPart(piece, "Prefabs/GamePlay/wormEyes", "eyes", Vector3.Zero);
-        if (eyes != null)
-            eyes.LocalAngle = shape is LyingWorm or SmallLyingWorm ? 90 : 0;
-    }
-
-    /// <summary>
-    /// Shows a cell's piece of the tube. Pictures 1 to 3 are its left end, its middle and its right end. Turned
-    /// upright, they are the lower end, the middle and the upper end.
-    /// </summary>
-    /// <param name="place">Of the cell in the worm, from 0 at the left or at the top.</param>
-    private static void LayTube(BoardSprite tube, int shape, int place, int length)
-    {
-        const int leftEnd = 1,
-            middle = 2,
-            rightEnd = 3;
-        var isStanding = shape is StandingWorm or SmallStandingWorm;
-        var isLying = shape is LyingWorm or SmallLyingWorm;
-        var fullLength = shape is SmallStandingWorm or SmallLyingWorm ? 2 : 3;
-        var isCutByEdge = length != fullLength;
-        if (isCutByEdge || !(isStanding || isLying))
-            return;
-
-        var isFirst = place == 0;
-        var isLast = place == length - 1;
-        var picture = middle;
-        if (isFirst)
-            picture = isStanding ? rightEnd : leftEnd;
-        else if (isLast)
-            picture = isStanding ? leftEnd : rightEnd;
-        tube.SetSprite("big_worm_glass_" + Digits(picture));
-        if (isStanding)
-            tube.Object.LocalAngle = 90;
-        if (picture == middle)
-            return;
-
-        // Both ends reach a little over the edge of their cell.
-        const float depth = -0.006f;
-        var overhang = length == 3 ? 0.021f : 0.01f;
-        var outward = isFirst ? -overhang : overhang;
-        tube.Object.LocalPosition = isStanding ? new Vector3(0, -outward, depth) : new Vector3(outward, 0, depth);
     }
 
     /// <summary>Whether a worm lies on the cell that still has glass or wrapping there.</summary>
