@@ -11,6 +11,12 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
+    /// <summary>In place of a count: the next number of the level's list is taken.</summary>
+    public const string CountFromLevel = "-1";
+
+    /// <summary>The count of things for which the level has no number.</summary>
+    internal const string DefaultCount = "5";
+
     /// <summary>Name of the hidden text in which many things remember the count that they began with.</summary>
     internal const string Total = "total";
 
@@ -65,4 +71,53 @@ public partial class Board
 
     internal static TextView Remember(SceneObject piece, string name, int number) =>
         Remember(piece, name, Digits(number));
+
+    /// <summary>What an object counts down from.</summary>
+    /// <param name="fromTop">Its id if it enters from the top, for which the level has other lists.</param>
+    /// <param name="given">A count, or <see cref="CountFromLevel"/>.</param>
+    /// <param name="ofLevel">The level's list for things that stand on the board as it begins. The first number is
+    /// taken off.</param>
+    private string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount)
+    {
+        if (fromTop is { } id)
+            return FromTop.NextCount(id)?.ToString(CultureInfo.InvariantCulture) ?? usual;
+        if (given != CountFromLevel)
+            return given;
+        return TakeFirst(ofLevel)?.ToString(CultureInfo.InvariantCulture) ?? usual;
+    }
+
+    /// <summary>The count of the next thing with this id that enters from the top.</summary>
+    /// <param name="counts">One text for each of the ids. In "3/5" each number is used once, but the last one
+    /// stays.</param>
+    internal static int? NextCountFromTop(List<int> ids, List<string> counts, int id)
+    {
+        var at = ids.IndexOf(id);
+        if (at < 0 || at >= counts.Count)
+            return null;
+        var next = FirstInterval(counts[at]);
+        counts[at] = WithoutFirstInterval(counts[at]);
+        return next > 0 ? next : null;
+    }
+
+    /// <summary>Takes the first number off the list; none if it is empty.</summary>
+    internal static int? TakeFirst(List<int> list)
+    {
+        if (list.Count == 0)
+            return null;
+        var first = list[0];
+        list.RemoveAt(0);
+        return first;
+    }
+
+    /// <summary>
+    /// The special that is hidden in an object. Those that the level places have theirs in a list, whose first entry is
+    /// taken off. For others, and once the list is empty, chance picks one.
+    /// </summary>
+    /// <param name="usual">Without choices, any of the first so many specials is drawn.</param>
+    internal static int HiddenSpecial(List<int> ofPlaced, List<Choice> choices, int usual) =>
+        TakeFirst(ofPlaced) ?? Choice.Pick(choices) ?? Chance.Range(1, usual + 1);
+
+    /// <summary>The same for lists that keep the chances by themselves.</summary>
+    internal static int HiddenSpecial(List<int> ofPlaced, List<int> specials, List<float> chances, int usual) =>
+        TakeFirst(ofPlaced) ?? PickWeighted(specials, chances) ?? Chance.Range(1, usual + 1);
 }

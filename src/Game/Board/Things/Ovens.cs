@@ -45,7 +45,7 @@ public sealed class Ovens : ThingOnBoard
                 new(OrderId.Oven, "Pai_Obj", board => ref board.Ovens.emptiedOvens, board => ref board.Ovens.ovenText)
                 {
                     TickDrop = 15,
-                    Refill = board => board.Ovens.OvensOnBoard.Count == 0 ? board.Ovens.RuleOfNext() : -1,
+                    Refill = board => board.Ovens.OvensOnBoard.Count == 0 ? board.Ovens.Next() : -1,
                 },
             ],
         };
@@ -66,12 +66,15 @@ public sealed class Ovens : ThingOnBoard
     /// Which of the level's rules for things from the top brings the next oven, an open or a shut one.
     /// </summary>
     /// <returns>-1 if there is no such rule, or an oven is on its way.</returns>
-    private int RuleOfNext()
+    private int Next()
     {
-        List<int> rules = [Board.FromTop.RuleOf(FromTopId.OvenOpen), Board.FromTop.RuleOf(FromTopId.OvenClosed)];
-        rules.RemoveAll(rule => rule < 0);
-        var isOnItsWay = rules.Exists(Board.FromTop.IsQueued);
-        return rules.Count == 0 || isOnItsWay ? -1 : Chance.Pick(rules);
+        List<int> rules =
+        [
+            .. new[] { Board.FromTop.RuleOf(FromTopId.OvenOpen), Board.FromTop.RuleOf(FromTopId.OvenClosed) }.Where(
+                rule => rule >= 0
+            ),
+        ];
+        return rules.Count == 0 || rules.Exists(Board.FromTop.IsQueued) ? -1 : Chance.Pick(rules);
     }
 
     private void Make(SceneObject piece, bool isOpen)

@@ -157,18 +157,20 @@ public sealed class PretzelJars : ThingOnBoard
     {
         Destroy(arrival.FlyingCopy);
         StartClip(BoardClips.Instance.PretzelIntoJar);
-        var jar = arrival.Target;
-        var glass = jar == null ? null : jar.Find(Glass);
-        if (jar == null || glass == null)
+        var jar = arrival.Target == null ? null : arrival.Target.Find(Glass);
+        if (jar == null)
             return;
-        if (Board.Collectors.NoteSplash(jar))
+        if (Board.Collectors.NoteSplash(arrival.Target!))
         {
-            ShowFilled(glass);
-            ParticleSpawner.ParticlePool.Spawn("pretzel_jar_in", position: jar.Position - new Vector3(0, 0, 0.05f));
+            ShowFilled(jar);
+            ParticleSpawner.ParticlePool.Spawn(
+                "pretzel_jar_in",
+                position: arrival.Target!.Position - new Vector3(0, 0, 0.05f)
+            );
         }
 
-        Trigger(jar, Glass, "HoneyJumpIn");
-        Board.Collectors.CountArrival(glass.TextOf(Number), arrival.Count);
+        Trigger(arrival.Target, Glass, "HoneyJumpIn");
+        Board.Collectors.CountArrival(jar.TextOf(Number), arrival.Count);
     }
 
     /// <summary>
