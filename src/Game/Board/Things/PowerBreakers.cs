@@ -48,14 +48,16 @@ public sealed class PowerBreakers : ThingOnBoard
     /// <summary>Shells that matches chip off before the ball breaks.</summary>
     private const int Shells = 2;
 
+    /// <summary>The text in which a ball remembers the hits that it has taken.</summary>
+    private const string HitsTaken = Health;
+
     private int brokenPowerBreakers;
     private TextView? powerBreakerText;
 
     private void Make(SceneObject piece)
     {
         Dress(piece, "GamePlay/PowerBreak", "PowerBreak", new Vector3(0, 0, -0.1f));
-        // Hits that it has taken.
-        Remember(piece, Health, 0);
+        Remember(piece, HitsTaken, 0);
         piece.Name += ",PowerBreak";
         piece.SetKind(PieceKind.PowerBreaker);
         LoadSoundSet("PowerBreakerSounds");
@@ -66,11 +68,11 @@ public sealed class PowerBreakers : ThingOnBoard
         var breaker = cell.Piece;
         if (breaker == null)
             return;
-        var hits = (breaker.CountOf(Health) ?? 0) + 1;
+        var hits = (breaker.CountOf(HitsTaken) ?? 0) + 1;
         StartClip(GetSound("PowerBreakerSounds", "jawbreaker_power_breaker"));
         if (fromMatch && hits <= Shells)
         {
-            breaker.SetCount(Health, hits);
+            breaker.SetCount(HitsTaken, hits);
             var look = breaker.Find("PowerBreak");
             if (look == null)
                 return;

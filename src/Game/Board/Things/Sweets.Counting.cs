@@ -1,13 +1,11 @@
-using System.Globalization;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts cleared sweets for the orders of the level, and hands them to the jars, bags and cakes on the board that
-/// collect their colour. An order counts a sweet at once, while the number on the screen waits until the sweet has
-/// flown there.
+/// Counts cleared sweets for the orders of the level. An order counts a sweet at once, while the number on the screen
+/// waits until the sweet has flown there.
 /// </summary>
 public sealed partial class Sweets
 {
@@ -85,26 +83,8 @@ public sealed partial class Sweets
             return;
 
         CountColour(piece, increase);
-        if (piece.Colour() == 0)
-            return;
-        Board.HoneyJars.Feed(piece);
-        Board.Honeycombs.Feed(piece);
-        Board.IceBags.Feed(piece);
-        Board.Rings.Feed(piece, Board.Rings.AllRings);
-        Board.Rings.Feed(piece, Board.BigBombRings.AllBigBombRings);
-    }
-
-    /// <summary>Whether something on the board collects sweets of this colour.</summary>
-    internal bool HasCollector(int colour)
-    {
-        return Board.HoneyJars.HoneyJarsOnBoard.Exists(IsOfColour)
-            || Board.IceBags.IceBagsOnBoard.Exists(IsOfColour)
-            || Board.Honeycombs.HoneycombsOnBoard.Exists(comb => comb.Colour == colour && comb.SweetsLeft > 0)
-            || Board.Rings.AllRings.Exists(NeedsColour)
-            || Board.BigBombRings.AllBigBombRings.Exists(NeedsColour);
-
-        bool IsOfColour(SceneObject collector) => collector != null && collector.Colour() == colour;
-        bool NeedsColour(Ring ring) => ring.CountNeeded(colour) > 0;
+        if (piece.Colour() != 0)
+            FeedCollectors(piece);
     }
 
     /// <summary>The row of a cleared sweet's colour shows it without waiting for a flight.</summary>
@@ -136,27 +116,5 @@ public sealed partial class Sweets
             count += own + ExtraOf(badge);
         else
             count -= own + ShownExtraOf(badge);
-    }
-
-    /// <summary>
-    /// What a collector gets from an object: one, and what its badge adds. A doughnut does not count itself.
-    /// </summary>
-    internal static int UnitsOf(SceneObject piece)
-    {
-        var badge = piece.Find(CountBadge);
-        var extra = badge == null ? 0 : ShownExtraOf(badge);
-        var own = piece.IsKind(PieceKind.Doughnut) ? 0 : 1;
-        return own + extra;
-    }
-
-    private static int ShownExtraOf(SceneObject badge) => badge.ActiveSelf ? ExtraOf(badge) : 0;
-
-    /// <summary>The number of a badge such as "+2"; 0 for an empty one.</summary>
-    internal static int ExtraOf(SceneObject badge)
-    {
-        var text = badge.Get<TextView>();
-        if (text == null || text.Text.Length < 2)
-            return 0;
-        return int.TryParse(text.Text.AsSpan(1), CultureInfo.InvariantCulture, out var extra) ? extra : 0;
     }
 }
