@@ -129,7 +129,7 @@ public sealed class HoneyJars : ThingOnBoard
     {
         if (!piece.IsKind(PieceKind.CollectorJar))
             return;
-        if (PretzelJars.IsOne(piece))
+        if (PretzelJars.IsPretzelJar(piece))
             Board.PretzelJars.Register(piece);
         else
             HoneyJarsOnBoard.AddOnce(piece);

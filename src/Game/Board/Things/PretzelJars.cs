@@ -99,8 +99,8 @@ public sealed class PretzelJars : ThingOnBoard
         ResetPieceScale(piece);
     }
 
-    /// <summary>Tells a pretzel jar from a honey jar.</summary>
-    internal static bool IsOne(SceneObject jar) => jar.Find(JarLook) != null;
+    /// <summary>Honey jars are of the same kind, but have another figure.</summary>
+    internal static bool IsPretzelJar(SceneObject jar) => jar.Find(JarLook) != null;
 
     /// <summary>The jar collects: it stands free.</summary>
     internal void Register(SceneObject jar) => PretzelJarsOnBoard.AddOnce(jar);
