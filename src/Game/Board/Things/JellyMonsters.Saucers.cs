@@ -142,13 +142,9 @@ public sealed partial class JellyMonsters
         monster.DoMoveY(saucer.Position.Y, 0.1f);
         StartClip(sounds.JellyMonsterIntoRocket);
 
-        var flying = Templates.Load("Prefabs/GamePlay/jelly_monster_go")!.Spawn(Object);
-        flying.LocalScale = new Vector3(0.5f, 0.5f, 1);
-        flying.Position = saucer.Position with { Z = -11 };
+        var flying = LaunchFrom(saucer);
         var rocket = flying.Require("rocket");
         var passenger = rocket.Require(LookOf(monster, goesDown));
-        flying.DoMove(PlayCentre with { Z = -11 }, 0.75f).SetDelay(0.5f).SetEase(Ease.InOutSine);
-        flying.DoScale(1, 0.75f).SetDelay(0.5f).SetEase(Ease.Linear);
         yield return Wait.Seconds(0.1f);
 
         Forget(monster);
@@ -172,6 +168,20 @@ public sealed partial class JellyMonsters
         StartClip(sounds.JellyMonsterRocketOut, 0.8f);
         yield return Wait.Seconds(1.5f);
         StartRoutine(RemoveRocket(flying));
+    }
+
+    /// <summary>The saucer that is seen to fly is another object, which grows on its way to the middle.</summary>
+    private SceneObject LaunchFrom(SceneObject saucer)
+    {
+        const float depth = -11,
+            delay = 0.5f,
+            time = 0.75f;
+        var flying = Templates.Load("Prefabs/GamePlay/jelly_monster_go")!.Spawn(Object);
+        flying.LocalScale = new Vector3(0.5f, 0.5f, 1);
+        flying.Position = saucer.Position with { Z = depth };
+        flying.DoMove(PlayCentre with { Z = depth }, time).SetDelay(delay).SetEase(Ease.InOutSine);
+        flying.DoScale(1, time).SetDelay(delay).SetEase(Ease.Linear);
+        return flying;
     }
 
     private IEnumerator<Wait> RemoveRocket(SceneObject rocket)
