@@ -21,18 +21,13 @@ public sealed class PieceTaps : PartOfBoard
     {
         if (!cell.IsPlayable || cell.Piece == null)
             yield break;
-        // A lesson hears taps only in a step that asks for one.
-        var lesson = Object.Get<LessonRunner>();
-        if (!canFire && lesson != null && lesson.CurrentStep is not { Mode: LessonMode.tap })
-            yield break;
-        if (cell.Piece.IsKind(PieceKind.ObjectA))
-            board.ObjectAs.TurnColour(cell.Piece);
-        if (!canFire || !FiresByTap(cell.Piece.Kind()))
+        var mayFire = Settings.GetInt(TapToFireKey) == 1;
+        if (!mayFire && IsLessonWithoutTaps)
             yield break;
 
         var board = Board;
         if (cell.Piece.IsKind(PieceKind.ObjectA))
-            board.Painters.TurnColour(cell.Piece);
+            board.ObjectAs.TurnColour(cell.Piece);
         if (!mayFire || !FiresByTap(cell.Piece.Kind()))
             yield break;
 
