@@ -18,26 +18,54 @@ public sealed partial class CloudGateway
     /// <param name="folder">A bucket and the folder in it.</param>
     /// <param name="take">Gets the document; null if it is missing or damaged.</param>
     /// <param name="root">The name that its root must have. A document with any other counts as damaged.</param>
-    private void AskForDocument(string folder, string file, Action<XDocument?> take, string? root = null) => Online.Ask("fetch a document", async services =>
+    private void AskForDocument(string folder, string file, Action<XDocument?> take, string? root = null) =>
+        Online.Ask(
+            "fetch a document",
+            services => FetchDocument(services.ObjectStore, folder, file, root),
+            answer =>
+            {
+                // The gateway may have been removed while the document was on its way.
+                if (this == null)
+                    return;
+                if (answer.Value is null)
+                    LogMissing($"{folder}/{file}", answer);
+                take(answer.Value);
+            }
+        );
+
+    /// <returns>Null if there is no such file. One that is damaged ends the request with an error.</returns>
+    private static async Task<XDocument?> FetchDocument(IObjectStore store, string folder, string file, string? root)
     {
-        if (await services.ObjectStore.Read(folder, file).ConfigureAwait(false) is not { } bytes) return null;
-        using var text = new StreamReader(new MemoryStream(bytes), Encoding.UTF8);
+        if (await store.Read(folder, file).ConfigureAwait(false) is not { } bytes)
+            return null;
+        using var reader = new StreamReader(new MemoryStream(bytes), Encoding.UTF8);
+        var text = await reader.ReadToEndAsync().ConfigureAwait(false);
         try
         {
-            var document = DocumentStorage.Parse((await text.ReadToEndAsync().ConfigureAwait(false)).Trim());
-            return root is null || document.Root!.Name.LocalName == root ? document : throw new XmlException($"<{document.Root.Name.LocalName}> is no {root}");
+            return ParseDocument(text, root);
         }
         catch (XmlException e)
         {
             // With the file's name, as the makers need it to find the fault.
             throw new NotDoneException(Outcome.Refused, $"{folder}/{file}: {e.Message}", e);
         }
-    }, answer =>
+    }
+
+    private static XDocument ParseDocument(string text, string? root)
     {
-        if (this == null) return;
-        // Somebody has forgotten to upload it.
-        if (answer is { IsDone: true, Value: null }) Log.Warn($"{folder}/{file} is missing");
-        else if (answer.Value is null) WriteLog(nameof(AskForDocument), $" {folder}/{file}: {answer.Outcome}");
-        take(answer.Value);
-    });
+        var document = DocumentStorage.Parse(text.Trim());
+        var foundRoot = document.Root!.Name.LocalName;
+        if (root is not null && foundRoot != root)
+            throw new XmlException($"<{foundRoot}> is no {root}");
+        return document;
+    }
+
+    private static void LogMissing(string path, Answer<XDocument?> answer)
+    {
+        // The store has answered, so somebody has forgotten to upload the file.
+        if (answer.IsDone)
+            Log.Warn($"{path} is missing");
+        else
+            WriteLog(nameof(AskForDocument), $" {path}: {answer.Outcome}");
+    }
 }

@@ -34,25 +34,31 @@ public sealed partial class CloudGateway
             services => services.ObjectStore.List(bucket, ""),
             answer =>
             {
-                if (this == null || answer.Value is not { } names)
-                    return;
-                // This build came with all files that had been mended before it.
-                var known = Math.Max(Settings.GetInt(KnownVersion), Constants.LastLevelFileVersion);
-                pendingLevelFiles.AddRange(
-                    names
-                        .Where(name => name.Contains("Level", StringComparison.Ordinal))
-                        .Select(ReadFileVersion)
-                        .OfType<LevelFileVersion>()
-                        .Where(file => file.FolderNumber > known)
-                );
-                if (PendingLevelFiles.Count == 0)
-                    return;
-                // All are fetched from the newest folder: it has every file that has ever been mended.
-                var newest = PendingLevelFiles.Max(one => one.FolderNumber);
-                foreach (var one in PendingLevelFiles.ToArray())
-                    DownloadMendedLevel(one.Name, $"{bucket}/{VersionFolder}", newest);
+                // The gateway may have been removed while the list was on its way.
+                if (this != null && answer.Value is { } paths)
+                    FetchNewFiles(bucket, paths);
             }
         );
+    }
+
+    /// <param name="paths">All files of the bucket.</param>
+    private void FetchNewFiles(string bucket, IEnumerable<string> paths)
+    {
+        // This build came with all files that had been mended before it.
+        var known = Math.Max(Settings.GetInt(KnownVersion), Constants.LastLevelFileVersion);
+        var newFiles = paths
+            .Where(path => path.Contains("Level", StringComparison.Ordinal))
+            .Select(ReadFileVersion)
+            .OfType<LevelFileVersion>()
+            .Where(file => file.FolderNumber > known);
+        pendingLevelFiles.AddRange(newFiles);
+        if (pendingLevelFiles.Count == 0)
+            return;
+
+        // All are fetched from the newest folder: it has every file that has ever been mended.
+        var newest = pendingLevelFiles.Max(file => file.FolderNumber);
+        foreach (var file in pendingLevelFiles.ToArray())
+            DownloadMendedLevel(file.Name, $"{bucket}/{VersionFolder}", newest);
     }
 
     /// <summary>Reads "Version-13/Level-40.xml". Null for a file that lies in no folder.</summary>
@@ -68,7 +74,9 @@ public sealed partial class CloudGateway
     {
         if (LevelOf(fileName) < UserProfile.LastUnlockedLevel)
         {
-            Settle(Settings.GetInt("UserLevelVersion", Constants.LastLevelFileVersion));
+            // Nothing in this edition sets the key. Devices may have it from an earlier one.
+            var versionBefore = Settings.GetInt("UserLevelVersion", Constants.LastLevelFileVersion);
+            StopWaitingFor(fileName, versionBefore);
             return;
         }
 
@@ -79,29 +87,30 @@ public sealed partial class CloudGateway
             {
                 if (document is null)
                     return;
-                SaveLevelFile(DataEncryptor.GetStoredName(fileName), document, version - 1);
-                Settle(version);
+                // A build that has the levels of this version itself no longer needs the download.
+                SaveLevelFile(DataEncryptor.GetStoredName(fileName), document, lastReplaced: version - 1);
+                StopWaitingFor(fileName, version);
             },
             LevelRoot
         );
+    }
 
-        // This file is done. The last one of them raises the known version.
-        void Settle(int known)
-        {
-            if (pendingLevelFiles.Find(one => one.Name == fileName) is { } found)
-                pendingLevelFiles.Remove(found);
-            if (PendingLevelFiles.Count == 0)
-                Settings.SetInt(KnownVersion, known);
-        }
+    /// <summary>Notes that a file is done. When the last one is, its version becomes the known one.</summary>
+    private void StopWaitingFor(string fileName, int version)
+    {
+        if (pendingLevelFiles.Find(file => file.Name == fileName) is { } found)
+            pendingLevelFiles.Remove(found);
+        if (pendingLevelFiles.Count == 0)
+            Settings.SetInt(KnownVersion, version);
     }
 
     /// <summary>Stores a level file, in place of an older one with this name.</summary>
-    /// <param name="version">The last version of the game's own levels that it replaces; by default that of this
-    /// build.</param>
-    public void SaveLevelFile(string storedName, XDocument document, int? version = null)
+    /// <param name="lastReplaced">The last <see cref="Constants.LastLevelFileVersion"/> whose own levels are older than
+    /// this file; by default that of this build.</param>
+    public void SaveLevelFile(string storedName, XDocument document, int? lastReplaced = null)
     {
         DocumentStorage.Save(document, storedName, isEncrypted: true, notesTime: false);
-        LevelReader.TryDownloadAgain(storedName, version ?? Constants.LastLevelFileVersion);
+        LevelReader.TryDownloadAgain(storedName, lastReplaced ?? Constants.LastLevelFileVersion);
     }
 
     /// <summary>The number of a level by its file: 40 for "Level-40_SPL.xml". 0 if the name has none.</summary>

@@ -14,7 +14,7 @@ namespace Pelloria.Game;
 public static class LevelDump
 {
     /// <summary>Fields that are left out: the two grids at the beginning say the same.</summary>
-    private static readonly HashSet<string> Shown =
+    private static readonly HashSet<string> FieldsInGrids =
     [
         "rows",
         "usableAtStart",
@@ -31,14 +31,12 @@ public static class LevelDump
         var text = new StringBuilder();
         WriteGrid(text, "codes", cell => cell.Code.ToString(CultureInfo.InvariantCulture));
         WriteGrid(text, "board", CasePiece.Write);
+
+        // What the parts of the board and the reader know is in private fields.
         var board = Board.Instance!;
-        WriteFields(
-            text,
-            board,
-            [.. ChangedFields(board), .. board.Parts.SelectMany(thing => ChangedFields(thing, BindingFlags.NonPublic))]
-        );
+        var fieldsOfParts = board.Parts.SelectMany(part => ChangedFields(part, BindingFlags.NonPublic));
+        WriteFields(text, board, ChangedFields(board).Concat(fieldsOfParts));
         WriteFields(text, LevelController.Instance!, ChangedFields(LevelController.Instance!));
-        // What the reader knows is in private fields.
         WriteFields(text, LevelReader.Instance!, ChangedFields(LevelReader.Instance!, BindingFlags.NonPublic));
         WriteFields(text, LevelScreen.Instance!, ChangedFields(LevelScreen.Instance!));
         // The same text on every system.
@@ -67,14 +65,12 @@ public static class LevelDump
     /// <param name="more">Adds private fields to the public ones.</param>
     private static IEnumerable<(string Name, string Value)> ChangedFields(object owner, BindingFlags more = default)
     {
-        var fresh = Activator.CreateInstance(owner.GetType())!;
-        foreach (
-            var field in owner
-                .GetType()
-                .GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly | more)
-        )
+        const BindingFlags publicFields = BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly;
+        var type = owner.GetType();
+        var fresh = Activator.CreateInstance(type)!;
+        foreach (var field in type.GetFields(publicFields | more))
         {
-            if (Shown.Contains(field.Name))
+            if (FieldsInGrids.Contains(field.Name))
                 continue;
             var value = ValueOf(field.GetValue(owner));
             if (value != ValueOf(field.GetValue(fresh)))
@@ -99,7 +95,6 @@ public static class LevelDump
             Stick stick => $"{stick.First}-{stick.Second} {(stick.IsBreakable ? stick.HitsLeft : "unbreakable")}",
             JamPlate slice => $"{ValueOf(slice.Cells)} {ValueOf(slice.Colours)}",
             Honeycomb comb => $"{ValueOf(comb.Cells)} colour {comb.Colour} count {comb.SweetsLeft}",
-            SpecialFormRetries range => $"{range.Min}-{range.Max}={range.Retries}",
             Footprints cells => ValueOf(
                 Enumerable
                     .Range(0, cells.Count)

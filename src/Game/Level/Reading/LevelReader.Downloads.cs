@@ -16,7 +16,7 @@ public partial class LevelReader
     /// Levels that came with the game and could not be played. They are tried again when the game has been started
     /// anew, as an update may have mended them.
     /// </summary>
-    private static readonly HashSet<(string Name, string Form)> Faulty = [];
+    private static readonly HashSet<(string Name, string Form)> FaultyForms = [];
 
     /// <summary>
     /// This level turned out to be faulty. From now on the player gets another form of it, or, in place of a download,
@@ -28,7 +28,7 @@ public partial class LevelReader
             Settings.SetInt(FaultKey(StoredName(name)), 1);
         // Levels of events have the same numbers as those of the road.
         else if (source is not null && UserProfile.PlayedEventName.Length == 0)
-            Faulty.Add((source.Name, source.Form));
+            FaultyForms.Add((source.Name, source.Form));
     }
 
     /// <summary>

@@ -4,13 +4,13 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives every cell the colour of its first sweet, so that the board begins without a match and with a possible move.
+/// Gives every cell the colour of its first sweet, so that the board begins without a match.
 /// </summary>
 public partial class LevelReader
 {
     /// <summary>
-    /// Every line of three and every square that a cell can be part of, by the steps from this cell to the others. If
-    /// all of them had its colour, the board would begin with a match.
+    /// Every line of three and every square that a cell can be part of, by the steps from this cell to the others. It
+    /// is a match if all of them have the cell's colour.
     /// </summary>
     private static readonly (int Row, int Column)[][] Matches =
     [
@@ -28,14 +28,17 @@ public partial class LevelReader
     {
         var colours = Board.ColourBag.Colours;
         FirstColours = new int[Board.Grid.ColumnCount * Board.Grid.RowCount];
+
+        // Colours that the level fixes.
         foreach (var (i, cells) in cellsOfColours.Index())
-            SetColour(cells, i + 1);
+            SetColour(cells, colour: i + 1);
         foreach (var (cell, colour) in laterColours)
             SetColour([cell], colour);
 
-        List<int> rest = [.. colours];
+        // Each group gets a colour that no other group has, as long as there are any.
+        List<int> unused = [.. colours];
         foreach (var group in cellsOfOneColour)
-            SetColour(group, rest.Count > 0 ? rest.GetRandom(true) : colours[0]);
+            SetColour(group, unused.Count > 0 ? unused.GetRandom(true) : colours[0]);
 
         for (var cell = 0; cell < FirstColours.Length; cell++)
             if (FirstColours[cell] == 0)
@@ -43,103 +46,44 @@ public partial class LevelReader
     }
 
     /// <summary>
-    /// Chooses the colours anew until there is a move, if the finished board has none. The player hasn't seen it yet.
-    /// Colours that the level fixes stay.
-    /// </summary>
-    public void EnsureMove()
-    {
-        const int mostTries = 50;
-        var search = HintFinder.Instance;
-        if (search == null)
-            return;
-        search.NoteFittingPatterns();
-        search.FindMoves();
-        if (search.HasMove)
-            return;
-
-        NotePresentColours();
-        var free = FindFreeSweets();
-        for (var tried = 0; tried < mostTries && !search.HasMove; tried++)
-        {
-            foreach (var (place, _) in free)
-                FirstColours[place] = 0;
-            foreach (var (place, piece) in free)
-            {
-                PickColour(place);
-                Board.ExchangeColour(piece, FirstColours[place], false);
-            }
-
-            search.FindMoves();
-        }
-    }
-
-    /// <summary>Some things have brought a colour of their own since the first colours were chosen.</summary>
-    private void NotePresentColours()
-    {
-        foreach (var cell in Board.Grid)
-            if (cell.Piece != null)
-                FirstColours[PlaceOf(cell)] = cell.Piece.Colour();
-    }
-
-    /// <summary>Plain sweets whose colour the level doesn't fix.</summary>
-    private List<(int Place, SceneObject Piece)> FindFreeSweets()
-    {
-        HashSet<int> fixedPlaces =
-        [
-            .. cellsOfColours.SelectMany(cells => cells),
-            .. cellsOfOneColour.SelectMany(cells => cells),
-            .. laterColours.Select(later => later.Cell),
-        ];
-        List<(int Place, SceneObject Piece)> free = [];
-        foreach (var cell in Board.Grid)
-        {
-            if (cell.Piece != null && cell.Piece.IsKind(PieceKind.Sweet) && !fixedPlaces.Contains(PlaceOf(cell)))
-                free.Add((PlaceOf(cell), cell.Piece));
-        }
-
-        return free;
-    }
-
-    private static int PlaceOf(Cell cell) => cell.Row * Board.Grid.ColumnCount + cell.Column;
-
-    /// <summary>
-    /// Takes the colour of the next spare sweet that makes no match. Cells are compared in one long row: the last cell
-    /// of a row and the first of the next count as neighbours.
+    /// Gives a cell the colour of the next spare sweet that makes no match. Cells are compared in one long row: the
+    /// last cell of a row and the first of the next count as neighbours.
     /// </summary>
     public void PickColour(int cell)
     {
         var pool = Board.SpareSweets.All;
-        bool mayTryAgain;
-        do
+        // The last one is never tried. If it were, recorded games would begin with other colours.
+        var lastTried = pool.Count - 2;
+        while (spareIndex < lastTried)
         {
-            // At the end of the pool it begins anew, and the colour found there is taken as it is.
-            mayTryAgain = spareIndex < pool.Count - 2;
-            spareIndex = mayTryAgain ? spareIndex + 1 : 0;
+            spareIndex++;
             FirstColours[cell] = pool[spareIndex].Colour();
-        } while (
-            mayTryAgain && (MakesMatch(cell) || !HasSpare(FirstColours[cell].ToString(CultureInfo.InvariantCulture)))
-        );
+            if (!MakesMatch(cell) && HasSpare(FirstColours[cell]))
+                return;
+        }
 
-        if (mayTryAgain || !MakesMatch(cell))
-            return;
-        // So it may make a match. Then any colour of the level will do that makes none.
+        // All have been tried. The next cell begins again with the first ones.
+        spareIndex = 0;
+        FirstColours[cell] = pool[0].Colour();
+        if (MakesMatch(cell))
+            AvoidMatch(cell);
+    }
+
+    /// <summary>Gives the cell any colour of the level that makes no match. If all do, it keeps its own.</summary>
+    private void AvoidMatch(int cell)
+    {
         var other = Board.ColourBag.Colours.Find(colour => !MakesMatch(cell, colour));
         if (other > 0)
             FirstColours[cell] = other;
     }
 
-    /// <summary>Whether a spare sweet of this colour hangs in the pool.</summary>
-    public bool HasSpare(string colour)
+    /// <summary>Whether a spare sweet of this colour still waits to fall onto the board.</summary>
+    private static bool HasSpare(int colour)
     {
         if (Level.SpareRoot == null)
             return false;
-        foreach (var piece in Level.SpareRoot.Children)
-            if (
-                piece.Name.AsSpan().StartsWith(PieceNames.NamePrefix)
-                && piece.Name.AsSpan(PieceNames.NamePrefix.Length).StartsWith(colour)
-            )
-                return true;
-        return false;
+        var name = PieceNames.NamePrefix + colour.ToString(CultureInfo.InvariantCulture);
+        return Level.SpareRoot.Children.Any(piece => piece.Name.StartsWith(name, StringComparison.Ordinal));
     }
 
     private bool MakesMatch(int cell) => MakesMatch(cell, FirstColours[cell]);

@@ -5,17 +5,17 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the goals of the level at the head of its screen. Each goal takes the next free row: its picture, and how many
-/// are left.
+/// Sets up the goals of the level. Each takes the next free row at the head of the screen, with its picture and how
+/// many are left. Things that come or leave through certain columns are told these here, too.
 /// </summary>
 public partial class LevelReader
 {
     /// <summary>The sheet with the pictures of the goals.</summary>
     private const string IconSheet = "Game-Objectives";
 
-    /// <summary>How many rows all goals can take. The fifth row is for trays alone.</summary>
-    private const int Rows = 4,
-        TrayRows = 5;
+    /// <summary>The number of the last row that any goal can take. The one after it is for trays alone.</summary>
+    private const int LastGoalRow = 4,
+        LastTrayRow = 5;
 
     private int rowsTaken;
 
@@ -24,30 +24,28 @@ public partial class LevelReader
         rowsTaken = 0;
         var (board, goals) = (Board, Board.Goals);
         if (goals.IsOpen(Objective.Jelly))
-            TakeRow(ObjectiveRow.Jelly, "objLayer", board.Jelly.AtStart, new Vector2(0, -9), new Vector2(54, 51));
+            ShowGoal(ObjectiveRow.Jelly, "objLayer", board.Jelly.AtStart, new IconPlace(new(54, 51), Drop: 9));
         if (goals.IsOpen(Objective.Stone))
-            TakeRow(
-                ObjectiveRow.Stone,
-                Contents.HasThreeLayerStones ? "objWalnut_T" : "objWalnut",
-                board.Stones.AtStart,
-                Vector2.Zero,
-                new Vector2(65, 65)
-            );
+        {
+            var picture = Contents.HasThreeLayerStones ? "objWalnut_T" : "objWalnut";
+            ShowGoal(ObjectiveRow.Stone, picture, board.Stones.AtStart, new IconPlace(new(65, 65)));
+        }
+
         if (goals.IsOpen(Objective.Orders))
-            ShowOrders();
+            SetUpOrders();
         if (goals.IsOpen(Objective.Birds))
-            ShowBirds();
+            SetUpBirds();
         if (goals.IsOpen(Objective.Ingredients))
-            ShowIngredients();
+            SetUpIngredients();
         if (goals.IsOpen(Objective.Tray))
-            ShowTrays();
+            SetUpTrays();
         if (goals.IsOpen(Objective.Flowers))
-            ShowFlowers();
+            SetUpFlowers();
     }
 
     // ---- Goals that need more than a row ----
 
-    private void ShowOrders()
+    private void SetUpOrders()
     {
         var orders = Board.Goals.Orders;
         for (var i = 0; i < orders.Count; i++)
@@ -55,28 +53,27 @@ public partial class LevelReader
             var order = orders[i];
             if (order == OrderId.CandyBag)
                 Board.CandyBags.SetEntryColumns(Board.FromTop.EntryColumns(document, "CandybagEntryCol"));
-            var count = Board.Goals.OrderCounts[i];
-            if (TakeRow(ObjectiveRow.OfOrder(order), ref count) is not { } icon)
+            if (TakeRow(ObjectiveRow.OfOrder(order), Board.Goals.OrderCounts[i], LastGoalRow) is not var (icon, count))
                 return;
             Board.Goals.SetOrderCount(i, count);
             OrderIcons.SetOrderIcon(icon, order == OrderId.Popsicle ? Board.Popsicles.Icon : order, Contents);
             if (Order.Find(order) is { } ordered)
-                Fit(icon, new Vector2(0, -ordered.IconDrop), ordered.IconSize);
+                PlaceIcon(icon, new IconPlace(ordered.IconSize, ordered.IconDrop));
         }
     }
 
     /// <summary>Levels can also have birds without asking for them.</summary>
-    private void ShowBirds()
+    private void SetUpBirds()
     {
         if (Board.Birds.HasBirdGoal)
-            TakeRow(ObjectiveRow.Birds, Birds.BirdIcon(document), Board.Birds.BirdsLeft);
+            ShowGoal(ObjectiveRow.Birds, Birds.BirdIcon(document), Board.Birds.BirdsLeft);
         else
             Board.Goals.Meet(Objective.Birds);
     }
 
-    private void ShowIngredients()
+    private void SetUpIngredients()
     {
-        TakeRow(ObjectiveRow.Ingredients, "Glass_02", Board.Ingredients.IngredientsLeft);
+        ShowGoal(ObjectiveRow.Ingredients, "Glass_02", Board.Ingredients.IngredientsLeft);
         var exits = Board.FromTop.ExitCells(document, "IngredientExitCol");
         Board.Ingredients.SetExits(
             exits.Count > 0 ? exits : Board.Grid.LowestCells(),
@@ -84,74 +81,77 @@ public partial class LevelReader
         );
     }
 
-    private void ShowTrays()
+    private void SetUpTrays()
     {
         Board.Trays.Ask();
-        TakeRow(ObjectiveRow.Trays, "objFlower", document.Int("FlowerObjectiveCount"), rows: TrayRows);
+        ShowGoal(ObjectiveRow.Trays, "objFlower", document.Int("FlowerObjectiveCount"), lastRow: LastTrayRow);
     }
 
-    private void ShowFlowers()
+    private void SetUpFlowers()
     {
-        var flowers = TakeRow(ObjectiveRow.Flowers, "spObj", document.Int("spObjCount"));
+        var flowers = ShowGoal(ObjectiveRow.Flowers, "spObj", document.Int("spObjCount"));
         Board.Flowers.SetGoal(flowers, Board.FromTop.EntryColumns(document, "CookiesEntryCol"));
     }
 
     // ---- Rows ----
 
-    /// <summary>Fills the first free row.</summary>
+    /// <summary>Where the picture of a goal is in its row.</summary>
+    /// <param name="Drop">How far it is below the usual height.</param>
+    private readonly record struct IconPlace(Vector2 Size, float Drop = 0);
+
+    /// <summary>Shows a goal in the first free row. If there is none, the goal counts all the same.</summary>
     /// <param name="name">From <see cref="ObjectiveRow"/>. The game finds the row by it later.</param>
     /// <param name="count">How many the level asks for.</param>
-    /// <param name="place">Moves the picture within the row. Counts only with a size.</param>
-    /// <param name="rows">How many rows this goal may look at.</param>
-    /// <returns>How many the row asks for: a tester may have changed that.</returns>
-    private int TakeRow(
-        string name,
-        string picture,
-        int count,
-        Vector2? place = null,
-        Vector2? size = null,
-        int rows = Rows
-    )
+    /// <param name="place">Null: the picture stays as the template has it.</param>
+    /// <param name="lastRow">The number of the last row that this goal can take.</param>
+    /// <returns>How many the player has to reach: a tester may have changed that.</returns>
+    private int ShowGoal(string name, string picture, int count, IconPlace? place = null, int lastRow = LastGoalRow)
     {
-        if (TakeRow(name, ref count, rows) is not { } icon)
+        if (TakeRow(name, count, lastRow) is not var (icon, shownCount))
             return count;
         var image = icon.Get<ImageView>();
         if (image != null)
             image.Sprite = SpriteLoader.FindSprite(IconSheet, picture) ?? "";
-        if (size is { } wanted)
-            Fit(icon, place ?? Vector2.Zero, wanted);
-        return count;
+        if (place is { } wanted)
+            PlaceIcon(icon, wanted);
+        return shownCount;
     }
 
     /// <summary>Gives the first free row this name and count.</summary>
-    /// <returns>The place for its picture; null if all rows are taken.</returns>
-    private SceneObject? TakeRow(string name, ref int count, int rows = Rows)
+    /// <returns>The object for its picture, and the count that it shows; null if all rows are taken.</returns>
+    private (SceneObject Icon, int Count)? TakeRow(string name, int count, int lastRow)
     {
-        for (var i = 1; i <= rows; i++)
+        if (FindFreeRow(lastRow) is not { } row)
+            return null;
+        rowsTaken++;
+        // Testers can type on the map how many more each row asks for.
+        count += TesterChanges.AddedToGoal(rowsTaken);
+        row.Name = name;
+        row.Require(ObjectiveRow.Count).Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
+        row.SetActive(true);
+        return (row.Require(ObjectiveRow.Icon), count);
+    }
+
+    /// <summary>Free rows are hidden, and are called "objective-1" and so on.</summary>
+    private static SceneObject? FindFreeRow(int lastRow)
+    {
+        var panel = Screen.ObjectiveRoot;
+        if (panel == null)
+            return null;
+        for (var number = 1; number <= lastRow; number++)
         {
-            var row =
-                Screen.ObjectiveRoot == null
-                    ? null
-                    : Screen.ObjectiveRoot!.Find("objective-" + i.ToString(CultureInfo.InvariantCulture));
-            if (row == null || row.ActiveSelf)
-                continue;
-            rowsTaken++;
-            // Testers can type on the map how many more each row asks for.
-            count += TesterChanges.AddedToGoal(rowsTaken);
-            row.Name = name;
-            row.Require(ObjectiveRow.Count).Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
-            row.SetActive(true);
-            return row.Require(ObjectiveRow.Icon);
+            if (panel.Find("objective-" + number.ToString(CultureInfo.InvariantCulture)) is { ActiveSelf: false } row)
+                return row;
         }
 
         return null;
     }
 
-    private static void Fit(SceneObject icon, Vector2 place, Vector2 size)
+    private static void PlaceIcon(SceneObject icon, IconPlace place)
     {
-        icon.AnchoredPosition = place;
+        icon.AnchoredPosition = new Vector2(0, -place.Drop);
         if (icon.Rect is { } rect)
-            rect.SetSize(size);
+            rect.SetSize(place.Size);
     }
 
     /// <summary>
@@ -161,8 +161,8 @@ public partial class LevelReader
     {
         if (Screen.TargetText != null)
         {
-            var asksForPoints =
-                rowsTaken == 0 && Board.Goals.IsOpen(Objective.Score) && !Board.Goals.IsOpen(Objective.BossHealth);
+            var goals = Board.Goals;
+            var asksForPoints = goals.IsOpen(Objective.Score) && !goals.IsOpen(Objective.BossHealth) && rowsTaken == 0;
             Screen.TargetText.Text = Board.Score.Target.ToString("##,0", CultureInfo.InvariantCulture);
             Screen.TargetText.Object.Parent!.SetActive(asksForPoints);
         }

@@ -41,6 +41,8 @@ public partial class LevelReader
     /// <summary>Where the document of this level comes from. Null until it has been chosen.</summary>
     private LevelSource? source;
 
+    // ---- Opening the document of the current level ----
+
     private void OpenDocument()
     {
         var found = LoadDocument();
@@ -64,7 +66,12 @@ public partial class LevelReader
         return source.Document;
     }
 
-    /// <summary>Chooses and changes nothing, so it can be asked before a level starts, too.</summary>
+    // ---- Choosing a document ----
+
+    /// <summary>
+    /// The document that the current level would be read from now. Choosing it changes nothing, so windows can ask for
+    /// it before the level starts.
+    /// </summary>
     public static LevelSource ChooseSource()
     {
         if (GivenDocument is { } given)
@@ -75,11 +82,8 @@ public partial class LevelReader
             return new LevelSource(MapContentLoader.Instance.LoadThemeLevel(LevelName + "_THM_1"), LevelName + "_THM");
         var playedEvent = UserProfile.PlayedEventName;
         if (playedEvent.Length > 0)
-            return new LevelSource(EventLevel(playedEvent), LevelName);
-        var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "");
-        var hasLostOften =
-            record is not null && record.LevelRetry >= GetRetriesNeeded(UserProfile.CurrentLevel, LevelType.Special);
-        return FindSource(hasLostOften ? LevelType.Special : LevelType.Regular);
+            return new LevelSource(ReadTournamentLevel(playedEvent), LevelName);
+        return FindSource(HasLostOften ? LevelType.Special : LevelType.Regular);
     }
 
     /// <summary>The document for a form of the current level, or else the next best one that can be read.</summary>
@@ -89,7 +93,7 @@ public partial class LevelReader
         if (ReadDownload(LevelName + SpecialEnding) is { } special)
             return new LevelSource(special, LevelName, "Server_Special", LevelName + SpecialEnding);
 
-        string[] forms = levelType switch
+        string[] endings = levelType switch
         {
             LevelType.Special => [SpecialEnding, EasyEnding, AlternateEnding, ""],
             LevelType.SuperEasy => [EasyEnding, AlternateEnding, ""],
@@ -97,13 +101,13 @@ public partial class LevelReader
             // If the regular file is damaged, the player can still go on with the special one.
             _ => ["", SpecialEnding],
         };
-        var found = forms
-            .Where(form => form != AlternateEnding || !Constants.UsesNewLevelConditions)
+        var readable = endings
+            .Where(ending => ending != AlternateEnding || !Constants.UsesNewLevelConditions)
             .Select(LoadForm)
             .Where(source => source.Document is not null);
         // If all of them have turned out to be faulty, the player is told so again.
-        return found.FirstOrDefault(source => !Faulty.Contains((source.Name, source.Form)))
-            ?? found.FirstOrDefault()
+        return readable.FirstOrDefault(source => !FaultyForms.Contains((source.Name, source.Form)))
+            ?? readable.FirstOrDefault()
             ?? new LevelSource(null, LevelName);
     }
 
@@ -130,61 +134,6 @@ public partial class LevelReader
     /// </summary>
     private static bool IsOfAddedEpisode =>
         UserProfile.Instance.GetEpisodeNumber(UserProfile.CurrentLevel, "") > UserProfile.Instance.BuiltInEpisodeCount;
-
-    // ---- Which form is due ----
-
-    /// <summary>After how many lost tries the level gets a form. -1 if the form doesn't depend on that.</summary>
-    public static int GetRetriesNeeded(int levelNumber, LevelType levelType)
-    {
-        if (levelType != LevelType.Special)
-            return -1;
-        var remote = FirebaseController.Instance.Config;
-        return remote
-            .EasierFormRetriesByLevel.Split(';')
-            .Select(ReadRetries)
-            .OfType<SpecialFormRetries>()
-            .FirstOrDefault(range => levelNumber >= range.Min && levelNumber <= range.Max)
-            ?.Retries
-            ?? remote.EasierFormRetries;
-    }
-
-    /// <summary>
-    /// Reads "1-30=3": levels 1 to 30 get their special form after three lost tries. Null for a text of any other form.
-    /// </summary>
-    private static SpecialFormRetries? ReadRetries(string text)
-    {
-        var parts = text.Split('-', '=');
-        return
-            parts.Length == 3
-            && int.TryParse(parts[0], CultureInfo.InvariantCulture, out var min)
-            && int.TryParse(parts[1], CultureInfo.InvariantCulture, out var max)
-            && int.TryParse(parts[2], CultureInfo.InvariantCulture, out var retries)
-            ? new SpecialFormRetries(min, max, retries)
-            : null;
-    }
-
-    // ---- Levels of events, and of the editor ----
-
-    /// <summary>
-    /// A level of a tournament, such as "Level-3_5-p1-s2": the third of five, from set 1, for players of tier 2.
-    /// </summary>
-    /// <param name="theme">The name of the tournament, such as "Level_5".</param>
-    private static XDocument? EventLevel(string theme)
-    {
-        const string repeatEnding = "-upper";
-        var tournaments = TournamentManager.Instance;
-        var events = LevelTournamentManager.Instance;
-        var number = tournaments.LevelOrder.GetValueOrDefault(UserProfile.CurrentLevel, UserProfile.CurrentLevel);
-        events.KeepToSetWithLevels();
-        var size = theme[(theme.IndexOf('_') + 1)..];
-        var name = string.Create(
-            CultureInfo.InvariantCulture,
-            $"Level-{number}_{size}-p{events.CurrentSet}-s{events.CurrentTier}"
-        );
-        // Who plays the tournament once more gets other levels, as far as there are any.
-        var (wanted, other) = tournaments.IsRepeat ? (name + repeatEnding, name) : (name, name + repeatEnding);
-        return MapContentLoader.Instance.LoadEventLevel(wanted) ?? MapContentLoader.Instance.LoadEventLevel(other);
-    }
 
     /// <summary>The file that the level editor has just written.</summary>
     private static XDocument? ReadEditedLevel()

@@ -14,11 +14,3 @@ public enum LevelType
     /// <summary>For players who have lost often.</summary>
     Special = 4,
 }
-
-/// <summary>After how many lost tries (retries) the levels from min to max get their special form.</summary>
-public sealed class SpecialFormRetries(int min, int max, int retries)
-{
-    public int Min = min,
-        Max = max,
-        Retries = retries;
-}

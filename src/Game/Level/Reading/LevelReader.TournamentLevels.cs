@@ -1,0 +1,29 @@
+using System.Globalization;
+using System.Xml.Linq;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Finds the documents of tournament levels. There are several sets of them, for players of different tiers.
+/// </summary>
+public partial class LevelReader
+{
+    /// <summary>
+    /// A level of a tournament, such as "Level-3_5-p1-s2": the third of five, from set 1, for players of tier 2.
+    /// </summary>
+    /// <param name="theme">The name of the tournament, such as "Level_5".</param>
+    private static XDocument? ReadTournamentLevel(string theme)
+    {
+        const int lastSet = 2;
+        const string repeatEnding = "-upper";
+        var tournaments = TournamentManager.Instance;
+        var events = LevelTournamentManager.Instance;
+        var number = tournaments.LevelOrder.GetValueOrDefault(UserProfile.CurrentLevel, UserProfile.CurrentLevel);
+        var set = Math.Min(events.CurrentSet, lastSet);
+        var size = theme[(theme.IndexOf('_') + 1)..];
+        var name = string.Create(CultureInfo.InvariantCulture, $"Level-{number}_{size}-p{set}-s{events.CurrentTier}");
+        // Who plays the tournament once more gets other levels, as far as there are any.
+        var (wanted, other) = tournaments.IsRepeat ? (name + repeatEnding, name) : (name, name + repeatEnding);
+        return MapContentLoader.Instance.LoadEventLevel(wanted) ?? MapContentLoader.Instance.LoadEventLevel(other);
+    }
+}
