@@ -23,7 +23,7 @@ public partial class LevelScreen
     public SceneObject? PowerVideoHelp;
 
     /// <summary>Makes the level wait while that window is open.</summary>
-    private IDisposable? videoHelp;
+    private IDisposable? videoHelpPause;
 
     /// <summary>Waits until the player has a free hand: the level may still be opening, or a lesson running.</summary>
     public IEnumerator<Wait> OfferVideosForPowers()
@@ -36,26 +36,27 @@ public partial class LevelScreen
             InputController.Instance.IgnoreStrayTaps();
     }
 
+    /// <summary>
+    /// Shows the badges to players who need them. The first time, only the window that explains them opens.
+    /// </summary>
     public void ShowVideoBadges()
     {
-        if (
-            !AdMobController.Instance.IsAdAvailable()
-            || !IsShortOfPowers()
-            || UserProfile.CurrentLevel != UserProfile.LastUnlockedLevel
-        )
+        var isNewestLevel = UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
+        if (!isNewestLevel || !AdMobController.Instance.IsAdAvailable() || !IsShortOfPowers())
             return;
-        if (Settings.GetInt(VideoHelpKey) == 1)
+        if (Settings.GetInt(VideoHelpKey) != 1)
         {
-            foreach (var id in EmptyPowers)
-                ShowPowerCount(id, isFromVideo: true);
-        }
-        else
             ExplainVideoBadges();
+            return;
+        }
+
+        foreach (var id in EmptyPowers)
+            ShowPowerCount(id, isFromVideo: true);
     }
 
     private void ExplainVideoBadges()
     {
-        videoHelp = Pauses.For("help for clips");
+        videoHelpPause = Pauses.For("help for clips");
         BeginHelp();
         Show(PowerVideoHelp, true);
         GirlCharacter.SetHidden(true);
@@ -69,11 +70,10 @@ public partial class LevelScreen
     public bool IsShortOfPowers()
     {
         var remote = FirebaseController.Instance.Config;
-        var retries = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "") is { LevelScore: 0 } record
-            ? record.LevelRetry
-            : 0;
-        var hasFewCoins = UserProfile.CoinBalance <= remote.MostCoinsForPowerClip;
-        var hasLostOften = retries >= remote.RetriesForPowerClip;
+        var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "");
+        var lostTries = record is { LevelScore: 0 } ? record.LevelRetry : 0;
+        var hasLostOften = lostTries >= remote.watchvideo_gameplay_retry;
+        var hasFewCoins = UserProfile.CoinBalance <= remote.watchvideo_gameplay_min_coins;
         if (!hasFewCoins || !hasLostOften)
             return false;
         var hasFewPowers = OfferedPowers.Sum(UserProfile.Instance.GetPowerCount) <= remote.MostPowersForPowerClip;
@@ -90,32 +90,13 @@ public partial class LevelScreen
         var from = PowerVideoHelp == null ? default : PowerVideoHelp.Require("img-bg/btn-great").Position;
         Show(PowerVideoHelp, false);
         GirlCharacter.SetHidden(false);
-        videoHelp?.Dispose();
+        videoHelpPause?.Dispose();
         EndHelp();
         foreach (var id in EmptyPowers)
             StartRoutine(SendBadge(id, from));
         yield return Wait.Seconds(TrailTime);
         foreach (var id in EmptyPowers)
             ShowPowerCount(id, isFromVideo: true);
-    }
-
-    /// <summary>
-    /// Shows a power that the player has got already: it comes out of a box and flies to its button, which then counts
-    /// it.
-    /// </summary>
-    internal void ReceivePower(int id) => StartRoutine(Receive(id));
-
-    private IEnumerator<Wait> Receive(int id)
-    {
-        if (Power.Of(id)?.Reward is { } kind && ButtonOf(id) is { } button && RewardBoxWindow.Open() is { } box)
-        {
-            box.StartRoutine(box.ShowPowerReward(kind, button, landsOnCorner: true));
-            while (box != null)
-                yield return Wait.Frame;
-            Sparkle(button);
-        }
-
-        ShowPowerCount(id);
     }
 
     private IEnumerator<Wait> SendBadge(int id, Vector3 from)

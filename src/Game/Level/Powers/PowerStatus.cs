@@ -13,24 +13,26 @@ public static class PowerStatus
         FirstBoss = 241;
 
     /// <summary>The player has met the power, and has come far enough to need it.</summary>
-    public static bool IsMet(int power) =>
-        Settings.GetInt(Key(power)) == 1
-        && UserProfile.LastUnlockedLevel
-            >= power switch
-            {
-                PowerIds.FillTray => FirstTray,
-                PowerIds.Rocket or PowerIds.RocketPop => FirstBoss,
-                _ => 0,
-            };
+    public static bool IsMet(int power)
+    {
+        var firstLevelOfUse = power switch
+        {
+            PowerIds.FillTray => FirstTray,
+            PowerIds.Rocket or PowerIds.RocketPop => FirstBoss,
+            _ => 0,
+        };
+        return Settings.GetInt(Key(power)) == 1 && UserProfile.LastUnlockedLevel >= firstLevelOfUse;
+    }
 
+    /// <summary>Called before gifts are chosen.</summary>
     public static void NoteMetPowers()
     {
         foreach (var power in Power.All)
         {
-            if (power.Met is not var (newest, played))
+            if (power.Met is not { } meeting)
                 continue;
-            var isPlayed = played > 0 && UserProfile.CurrentLevel == played;
-            if (isPlayed || UserProfile.LastUnlockedLevel >= newest)
+            var isMetNow = UserProfile.CurrentLevel == meeting.OrPlaying;
+            if (isMetNow || UserProfile.LastUnlockedLevel >= meeting.Reached)
                 Settings.SetInt(Key(power.Id), 1);
         }
     }

@@ -16,41 +16,6 @@ public sealed class PowerUse : PartOfBoard
     private const float TapTime = 0.5f,
         RestTime = 1;
 
-    /// <summary>What the powers do in the lesson that teaches them. Some do something else there than later.</summary>
-    private static readonly Dictionary<int, Strike> TaughtPowers = new()
-    {
-        [PowerIds.Bomb] = new(HoldsCounted, (board, _) => board.PowerEffects.UsePlusOne())
-        {
-            Helps = board => board.Goals.Orders.Count > 0 || board.Grid.FirstCell(cell => Board.HoldsKind(cell, PieceKind.WaterDrop)) is not null,
-            Lights = Strike.IsOnBoard,
-            CanBePutBack = false,
-            IsCounted = false,
-        },
-        [PowerIds.Hammer] = StrikeOf(PowerIds.Hammer),
-        // It needs two cells: see PickForSwap.
-        [PowerIds.Swap] = new(PowerEffects.TakesSwapPower, (_, _) => throw new InvalidOperationException()) { CanBePutBack = false },
-        [PowerIds.FillTray] = StrikeOf(PowerIds.FillTray) with { CanBePutBack = false },
-        [PowerIds.RocketBox] = StrikeOf(PowerIds.RocketBox) with
-        {
-            Play = (board, cell) => board.PowerEffects.UsePlus(cell),
-            CanBePutBack = false,
-            Helps = board => board.Grid.FirstCell(cell => Board.HoldsKind(cell, PieceKind.Sweet)) is not null,
-        },
-        [PowerIds.WateringCan] = StrikeOf(PowerIds.WateringCan),
-    };
-
-    private static bool HoldsCounted(Cell cell) =>
-        cell.IsPlayable
-        && cell.Piece != null
-        && cell.Piece.Kind() is PieceKind.Sweet or PieceKind.Pretzel or PieceKind.WaterDrop;
-
-    private static Strike StrikeOf(int id) =>
-        Power.Of(id)?.Strike ?? throw new ArgumentOutOfRangeException(nameof(id), id, "strikes no cell");
-
-    private static Strike StrikeOf(int id, bool isLesson) => isLesson ? TaughtPowers[id] : StrikeOf(id);
-
-    // ---- Arming ----
-
     /// <summary>The power that waits for a cell; 0 for none.</summary>
     public int ArmedPower { get; private set; }
 
@@ -60,30 +25,51 @@ public sealed class PowerUse : PartOfBoard
     /// <summary>What the armed power does.</summary>
     internal Strike ArmedStrike => StrikeOf(ArmedPower, isTaught);
 
+    /// <summary>Null for a power that strikes no cell.</summary>
+    private static Strike? FindStrike(int id, bool isLesson) =>
+        isLesson ? TaughtPowers.StrikeOf(id) : Power.Of(id)?.Strike;
+
+    private static Strike StrikeOf(int id, bool isLesson) =>
+        FindStrike(id, isLesson) ?? throw new ArgumentOutOfRangeException(nameof(id), id, "strikes no cell");
+
     private LessonRunner? LessonRunner => Object.Get<LessonRunner>();
 
-    /// <summary>The player has tapped the button of a power.</summary>
+    // ---- Arming ----
+
+    /// <summary>
+    /// The player has tapped the button of a power: arms it, puts it back if it is armed already, or offers to buy one
+    /// if there is none left.
+    /// </summary>
     public void TriggerPower(int id)
     {
-        var (board, screen) = (Board, LevelScreen.Instance!);
         if (id == PowerIds.Rocket)
         {
             FireRocket();
             return;
         }
 
-        var isLesson = board.TaughtPower == id;
-        var strike = isLesson ? TaughtPowers.GetValueOrDefault(id) : Power.Of(id)?.Strike;
-        if (strike is null || strike.Helps?.Invoke(board) == false)
+        var isLesson = Board.TaughtPower == id;
+        if (FindStrike(id, isLesson) is not { } strike || !strike.IsOfUseOn(Board))
             return;
+
+        var screen = LevelScreen.Instance!;
         if (screen.IsPowerInUse)
         {
-            if (ArmedPower == id && strike.CanBePutBack && InputController.IsInputEnabled)
-                PutBack();
+            var canBePutBack = ArmedPower == id && strike.CanBePutBack;
+            if (canBePutBack && InputController.IsInputEnabled)
+                PutArmedBack();
+            return;
         }
-        else if (!isLesson && UserProfile.Instance.GetPowerCount(id) < 1)
+
+        var hasPower = isLesson || UserProfile.Instance.GetPowerCount(id) > 0;
+        if (!hasPower)
+        {
             LevelPowerPurchase.Open(id);
-        else if (!screen.IsGamePaused && (isLesson || !screen.IsHelpOpen))
+            return;
+        }
+
+        var isHelpInTheWay = screen.IsHelpOpen && !isLesson;
+        if (!screen.IsGamePaused && !isHelpInTheWay)
             Arm(id, isLesson);
     }
 
@@ -100,23 +86,20 @@ public sealed class PowerUse : PartOfBoard
     }
 
     /// <summary>
-    /// The level has ended while a power was armed. Its darkness, its card and the light on its button have to go.
+    /// Puts the armed power back, if there is one: the player doesn't want it, or the level has ended. Its darkness,
+    /// its card and the light on its button go.
     /// </summary>
     internal void PutArmedBack()
     {
-        if (ArmedPower != 0)
-            PutBack();
-    }
-
-    private void PutBack()
-    {
-        var (id, board) = (ArmedPower, Board);
+        if (ArmedPower == 0)
+            return;
+        var id = ArmedPower;
         ArmedPower = 0;
         ShowCount(id);
-        board.StartRoutine(board.Aim.StopAiming());
+        Board.StartRoutine(Board.Aim.StopAiming());
         HintFinder.ResumeHints();
         LevelScreen.Instance!.OpenPowers();
-        board.Score.Multiply(1);
+        Board.Score.Multiply(1);
         InputController.Instance.DisableInputFor(TapTime);
         if (isTaught && LessonRunner != null)
             LessonRunner.AimAgain();
@@ -127,16 +110,20 @@ public sealed class PowerUse : PartOfBoard
     /// <summary>The rocket needs no cell: it flies at the boss.</summary>
     private void FireRocket()
     {
-        var (board, screen) = (Board, LevelScreen.Instance!);
-        if (!board.Goals.IsOpen(Objective.BossHealth) || board.IsWon || board.IsGameOver || screen.IsPowerInUse)
+        var screen = LevelScreen.Instance!;
+        var hasBoss = Board.Goals.IsOpen(Objective.BossHealth);
+        if (!hasBoss || Board.IsWon || Board.IsGameOver || screen.IsPowerInUse)
             return;
         if (UserProfile.Instance.GetPowerCount(PowerIds.Rocket) < 1)
-            LevelPowerPurchase.Open(PowerIds.Rocket);
-        else if (!screen.IsGamePaused && !screen.IsHelpOpen)
         {
-            board.StartRoutine(board.Boss.FireRocket());
-            TakeFromStock(PowerIds.Rocket);
+            LevelPowerPurchase.Open(PowerIds.Rocket);
+            return;
         }
+
+        if (screen.IsGamePaused || screen.IsHelpOpen)
+            return;
+        Board.StartRoutine(Board.Boss.FireRocket());
+        TakeFromStock(PowerIds.Rocket);
     }
 
     /// <summary>
@@ -148,10 +135,9 @@ public sealed class PowerUse : PartOfBoard
         if (id == 0)
             return;
         var strike = StrikeOf(id, isLesson);
-        if (strike.Helps?.Invoke(Board) == false)
+        if (!strike.IsOfUseOn(Board) || !TryUsePower(id, cell, isLesson))
             return;
-        if (!TryUsePower(id, cell, isLesson))
-            return;
+
         // A swap stays armed until its second cell has been tapped.
         if (id == PowerIds.Swap)
             return;
@@ -250,7 +236,7 @@ public sealed class PowerUse : PartOfBoard
     {
         if (id == PowerIds.FillTray)
             UserProfile.Instance.CountUse(id);
-        return Play(StrikeOf(id), cell);
+        return Play(StrikeOf(id, isLesson: false), cell);
     }
 
     /// <summary>Draws a cell for a power; null if it fits none.</summary>
@@ -261,12 +247,19 @@ public sealed class PowerUse : PartOfBoard
     }
 
     /// <summary>All cells on which a power would hit something, row by row from the upper left.</summary>
-    public List<Cell> CellsFor(int id, bool isLesson) =>
-        [.. Grid.Where(cell => StrikeOf(id, isLesson).Fits(cell) && (id == PowerIds.FillTray || cell.Piece != null))];
+    public List<Cell> CellsFor(int id, bool isLesson)
+    {
+        var strike = StrikeOf(id, isLesson);
+        // Trays are filled whether something lies on them or not.
+        var mayBeEmpty = id == PowerIds.FillTray;
+        return [.. Grid.Where(cell => strike.Fits(cell) && (mayBeEmpty || cell.Piece != null))];
+    }
 
     /// <summary>There is something on this board that the power can be used on.</summary>
-    internal bool IsOfUse(int id) =>
-        id == PowerIds.Rocket
-            ? Board.Goals.IsOpen(Objective.BossHealth)
-            : StrikeOf(id).Helps?.Invoke(Board) != false && CellsFor(id, isLesson: false).Count > 0;
+    internal bool IsOfUse(int id)
+    {
+        if (id == PowerIds.Rocket)
+            return Board.Goals.IsOpen(Objective.BossHealth);
+        return StrikeOf(id, isLesson: false).IsOfUseOn(Board) && CellsFor(id, isLesson: false).Count > 0;
+    }
 }

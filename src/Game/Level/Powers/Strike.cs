@@ -7,10 +7,8 @@ namespace Pelloria.Game;
 /// <param name="Play">What it does there. The end of the move follows by itself.</param>
 internal sealed record Strike(Func<Cell, bool> Fits, Func<Board, Cell, IEnumerator<Wait>> Play)
 {
-    /// <summary>
-    /// Whether the power is of use on this board, as far as that does not depend on single cells; null for always.
-    /// </summary>
-    internal Func<Board, bool>? Helps { get; init; }
+    /// <summary>Whether the power is of use on a board, as far as that does not depend on single cells.</summary>
+    internal Func<Board, bool> IsOfUseOn { get; init; } = _ => true;
 
     /// <summary>
     /// Whether a cell lights up while the player aims. As a rule these are the cells that the power fits.

@@ -1,0 +1,164 @@
+using Pelloria.Engine;
+using Field = Pelloria.Game.UserProfile.LevelCounter;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The table of all powers. Its order is that of the buttons, and that in which boosts come onto the board.
+/// </summary>
+internal sealed partial record Power
+{
+    internal static readonly Power[] All =
+    [
+        new(PowerIds.Bomb, "Plus One Power")
+        {
+            Reward = GameRewardType.BombPower,
+            Item = VirtualItem.BombPower,
+            Met = new(Reached: 11, OrPlaying: 10),
+            PriceOfThree = 42,
+            ShopName = "Sugar Surge",
+            Column = new(Field.BombPower, d => d.BombPower, (d, v) => d.BombPower = v),
+            IsInBar = board => !HasFlowers(board),
+            Strike = new(PowerEffects.TakesBomb, (board, cell) => board.PowerEffects.UseBomb(cell))
+            {
+                Lights = Strike.IsOnBoard,
+                IsHeard = true,
+            },
+        },
+        new(PowerIds.Hammer, "Hammer Power")
+        {
+            Reward = GameRewardType.HammerPower,
+            Item = VirtualItem.Scoop,
+            Met = new(Reached: 17, OrPlaying: 16),
+            PriceOfThree = 30,
+            ShopName = "Scoop Power",
+            Column = new(Field.HammerPower, d => d.HammerPower, (d, v) => d.HammerPower = v),
+            IsInBar = _ => true,
+            Strike = new(PowerEffects.TakesHammer, (board, cell) => board.PowerEffects.UseHammer(cell))
+            {
+                // Jelly is also seen where nothing lies on it.
+                Lights = cell => PowerEffects.TakesHammer(cell) || CellCode.IsVacant(cell.Code),
+                StrikesInTheDark = true,
+            },
+        },
+        // Only lessons have this one, see TaughtPowers.
+        new(PowerIds.Swap, "Swap Power") { Reward = null, Item = null, Met = null },
+        new(PowerIds.FillTray, "Fill Tray Power")
+        {
+            Reward = GameRewardType.FillTray,
+            Item = VirtualItem.FillTray,
+            Met = new(Reached: 23, OrPlaying: 22),
+            PriceOfThree = 44,
+            ShopName = "Glacier Maker",
+            Column = new(Field.FillTray, d => d.FillTray, (d, v) => d.FillTray = v),
+            IsInBar = board => board.Goals.IsOpen(Objective.Tray),
+            Strike = new(PowerEffects.IsTray, (board, cell) => board.PowerEffects.FillTray(cell))
+            {
+                IsOfUseOn = board => board.Trays.TraysToFill.Count > 0,
+                Wobbles = cell => cell.Tile.Find("root"),
+            },
+        },
+        new(PowerIds.Rocket, "Rocket Power")
+        {
+            // It strikes no cell: PowerUse lets it fly at the boss.
+            Reward = GameRewardType.RocketPower,
+            Item = null,
+            Met = new(Reached: 14, OrPlaying: 14),
+            PriceOfThree = 44,
+            IsInBar = board => board.Goals.IsOpen(Objective.BossHealth),
+        },
+        new(PowerIds.RocketBox, "Bomb Power")
+        {
+            Reward = GameRewardType.RocketBoxPower,
+            Item = VirtualItem.RocketBoxPower,
+            Met = new(Reached: 28, OrPlaying: 27),
+            PriceOfThree = 36,
+            ShopName = "Plus Power",
+            Column = new(Field.RocketBoxPower, d => d.RocketBoxPower, (d, v) => d.RocketBoxPower = v),
+            IsInBar = _ => true,
+            Strike = new(Strike.IsOnBoard, (board, cell) => board.PowerEffects.UseRocketBox(cell)) { IsHeard = true },
+        },
+        new(PowerIds.ColourBomb, "Rainbow")
+        {
+            Reward = GameRewardType.Rainbow,
+            Item = VirtualItem.RainbowIceCream,
+            Met = new(Reached: 8),
+            PriceOfThree = 35,
+            Column = new(Field.RainbowPower, d => d.RainbowPower, (d, v) => d.RainbowPower = v),
+            Boost = new(
+                Price: 12,
+                Fits: board => board.Grid.CountPlainSweets() > 0,
+                Place: (board, isGift) => board.Boosts.PlaceColourBomb(isGift)
+            ),
+        },
+        new(PowerIds.PlusThreeMoves, "Bomb-Plus")
+        {
+            Reward = GameRewardType.PlusThreeMoves,
+            Item = VirtualItem.PlusThreeMoves,
+            Met = new(Reached: 13),
+            PriceOfThree = 25,
+            ShopName = "Bomb + Plus",
+            Column = new(Field.PlusThreeMoves, d => d.PlusThreeMoves, (d, v) => d.PlusThreeMoves = v),
+            Boost = new(Price: 8, Fits: _ => true, Place: (board, isGift) => board.Boosts.PlaceMoves(isGift)),
+        },
+        new(PowerIds.RocketPop, "Rocket")
+        {
+            Reward = GameRewardType.Rocket,
+            Item = VirtualItem.RocketPop,
+            Met = new(Reached: 15),
+            PriceOfThree = 30,
+            ShopName = "Rocket Pop",
+            Column = new(Field.RocketPop, d => d.RocketPop, (d, v) => d.RocketPop = v),
+            Boost = new(
+                Price: 10,
+                Fits: board => board.Boss.CanHitBoss,
+                Place: (board, _) => board.Boss.FireRocket()
+            )
+            {
+                WaitsForPlace = false,
+                IsCounted = false,
+            },
+        },
+        new(PowerIds.BombPlusStripe, "Bomb-Stripe")
+        {
+            Reward = GameRewardType.BombStripe,
+            Item = VirtualItem.BombPlusStripe,
+            Met = new(Reached: 25),
+            PriceOfThree = 30,
+            ShopName = "Bomb + Stripe",
+            Column = new(Field.BombPlusStripe, d => d.BombPlusStripe, (d, v) => d.BombPlusStripe = v),
+            Boost = new(
+                Price: 10,
+                Fits: board => board.Boosts.FindPair() is not null,
+                Place: (board, isGift) => board.Boosts.PlaceBombAndStripe(isGift)
+            ),
+        },
+        // The players' files have this odd label.
+        new(PowerIds.WateringCan, "Rorevu Zizoz Power")
+        {
+            Reward = GameRewardType.CookieKid,
+            Item = null,
+            Met = null,
+            ShopName = "Cookie Breaker Power",
+            IsInTotals = false,
+            IsInBar = HasFlowers,
+            Strike = new(HoldsFlower, (board, cell) => board.PowerEffects.UseWateringCan(cell))
+            {
+                IsOfUseOn = board => board.Goals.IsOpen(Objective.Flowers),
+            },
+        },
+    ];
+
+    // It has to stand below the table, from which it is made.
+    internal static readonly Power[] Boosts = Array.FindAll(All, power => power.Boost is not null);
+
+    // ---- Where there are flowers, the watering can takes the place of the bomb ----
+
+    /// <summary>Levels with flowers have the watering can in the bar, except this one.</summary>
+    internal const int LevelWithoutWateringCan = 81;
+
+    private static bool HasFlowers(Board board) =>
+        board.Goals.IsOpen(Objective.Flowers) && UserProfile.CurrentLevel != LevelWithoutWateringCan;
+
+    private static bool HoldsFlower(Cell cell) => cell.IsPlayable && Board.HoldsKind(cell, PieceKind.Flower);
+}

@@ -1,0 +1,48 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What the powers do in the lessons that teach them. Some do less there than later: the bomb, for example, hits
+/// nothing.
+/// </summary>
+internal static class TaughtPowers
+{
+    private static readonly Dictionary<int, Strike> Strikes = new()
+    {
+        [PowerIds.Bomb] = new(HoldsSweetOrDrop, (board, _) => board.PowerEffects.UsePlusOne())
+        {
+            IsOfUseOn = HasOrdersOrDrops, Lights = Strike.IsOnBoard, CanBePutBack = false, IsCounted = false,
+        },
+        [PowerIds.Hammer] = UsualStrike(PowerIds.Hammer),
+        // It needs two cells, so PowerUse plays it in another way.
+        [PowerIds.Swap] = new(PowerEffects.TakesSwapPower, (_, _) => throw new InvalidOperationException())
+        {
+            CanBePutBack = false,
+        },
+        [PowerIds.FillTray] = UsualStrike(PowerIds.FillTray) with { CanBePutBack = false },
+        [PowerIds.RocketBox] = UsualStrike(PowerIds.RocketBox) with
+        {
+            Play = (board, cell) => board.PowerEffects.UsePlus(cell), IsOfUseOn = HasSweets, CanBePutBack = false,
+        },
+        [PowerIds.WateringCan] = UsualStrike(PowerIds.WateringCan),
+    };
+
+    /// <summary>Null if no lesson teaches this power.</summary>
+    internal static Strike? StrikeOf(int id) => Strikes.GetValueOrDefault(id);
+
+    private static Strike UsualStrike(int id) => Power.Of(id)!.Strike!;
+
+    private static bool HasOrdersOrDrops(Board board) =>
+        board.Goals.Orders.Count > 0 || HoldsAny(board, PieceKind.WaterDrop);
+
+    private static bool HasSweets(Board board) => HoldsAny(board, PieceKind.Sweet);
+
+    private static bool HoldsAny(Board board, int kind) =>
+        board.Grid.FirstCell(cell => Board.HoldsKind(cell, kind)) is not null;
+
+    private static bool HoldsSweetOrDrop(Cell cell) =>
+        cell.IsPlayable
+        && cell.Piece != null
+        && cell.Piece.Kind() is PieceKind.Sweet or PieceKind.Pretzel or PieceKind.WaterDrop;
+}
