@@ -12,10 +12,14 @@ public sealed partial class RescueScreen
     /// <summary>Half the height of the text above the buttons.</summary>
     private const float HalfOfText = 22;
 
+    /// <summary>The least height between two buttons, if each has a row of its own.</summary>
+    private const float LeastGap = 14;
+
+    /// <summary>The scale of buttons that have to share a row.</summary>
+    private const float SmallScale = 0.7f;
+
     private void StackButtons()
     {
-        const float leastGap = 14,
-            smallScale = 0.7f;
         if (Content == null || Content.Find("txt-content") is not { } text)
             return;
         var main = Content.Require("btn-playon");
@@ -23,24 +27,27 @@ public sealed partial class RescueScreen
         [
             .. ((string[])["btn-watch", "Spin"]).Select(Content.Require).Where(button => button.ActiveSelf),
         ];
-        List<(SceneObject[] Buttons, float Height)> rows =
-        [
-            ([main], HeightOf(main)),
-            .. others.Select(button => ((SceneObject[])[button], HeightOf(button))),
-        ];
-
+        SceneObject[] all = [main, .. others];
         var room = RoomForButtons(Content);
-        var isTight = rows.Sum(row => row.Height + leastGap) > room;
-        // Then the others are smaller and share the second row.
-        if (isTight)
-            rows = [rows[0], (others, HeightOf(others[0]) * smallScale)];
-        PlaceAcross(others, main.AnchoredPosition.X, isTight ? smallScale : 1, sharesRow: isTight && others.Length > 1);
+        var isTight = all.Sum(button => HeightOf(button) + LeastGap) > room;
 
-        var gap = (room - rows.Sum(row => row.Height)) / rows.Count;
+        List<(SceneObject[] Buttons, float Height)> rows = [([main], HeightOf(main))];
+        if (isTight)
+            rows.Add((others, HeightOf(others[0]) * SmallScale));
+        else
+            rows.AddRange(others.Select(button => ((SceneObject[])[button], HeightOf(button))));
+        PlaceAcross(others, main.AnchoredPosition.X, isTight ? SmallScale : 1, sharesRow: isTight && others.Length > 1);
         // Counted from the text, because a wide window has moved text and buttons down alike.
-        var top = text.AnchoredPosition.Y - HalfOfText;
+        PlaceBelow(text.AnchoredPosition.Y - HalfOfText, room, rows);
+    }
+
+    /// <summary>Spreads the rows over the room below a height, with equal gaps.</summary>
+    private static void PlaceBelow(float top, float room, List<(SceneObject[] Buttons, float Height)> rows)
+    {
+        var gap = (room - rows.Sum(row => row.Height)) / rows.Count;
         foreach (var (buttons, height) in rows)
         {
+            // Half a gap is above each row, the other half below it.
             var middle = top - gap / 2 - height / 2;
             foreach (var button in buttons)
                 button.AnchoredPosition = button.AnchoredPosition with { Y = middle };
@@ -66,6 +73,7 @@ public sealed partial class RescueScreen
         return content.Rect!.Size.Y - textDepth - HalfOfText - (hasTimer ? edgeWithTimer : edge);
     }
 
+    /// <summary>Places buttons below the middle one, or beside each other if they share a row.</summary>
     private static void PlaceAcross(SceneObject[] buttons, float middle, float scale, bool sharesRow)
     {
         const float beside = 130;

@@ -27,14 +27,14 @@ public sealed partial class RescueScreen
     private void ShowPrice()
     {
         if (Board.Instance != null)
-            price += PriceStep * Board.Instance.RescueUseCountInLevel;
+            price = FirstPrice + PriceStep * Board.Instance.RescueUseCountInLevel;
         if (PriceText != null)
             PriceText.Text = price.ToString(CultureInfo.InvariantCulture);
     }
 
     public void OnPlayOnButtonPress(Button button)
     {
-        if (IsTaken || !WindowTaps.TryTap(button, PayTime))
+        if (IsAnswered || !WindowTaps.TryTap(button, PayTime))
             return;
         PayWithCoins();
     }
@@ -48,7 +48,7 @@ public sealed partial class RescueScreen
             return;
         }
 
-        isBeingSettled = true;
+        answer = Answer.Given;
         CallLater(nameof(CompleteRescue), CompleteDelay);
     }
 
@@ -59,7 +59,7 @@ public sealed partial class RescueScreen
     {
         if (!UserProfile.SpendCoins(price))
         {
-            isBeingSettled = false;
+            answer = Answer.None;
             return;
         }
 

@@ -9,7 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class RescueScreen
 {
-    private enum Kind
+    /// <summary>The window has three blocks with text and buttons, of which it shows one.</summary>
+    private enum Block
     {
         /// <summary>Has one of the parts that are named below.</summary>
         Normal,
@@ -21,9 +22,9 @@ public sealed partial class RescueScreen
     }
 
     /// <summary>Parts of the normal block, of which one is shown.</summary>
-    private const string Goals = "Top-Content/Comman-Content",
-        Trophy = "Top-Content/Trophy-Content",
-        FiveLevels = "Top-Content/5-Level-Content";
+    private const string GoalsPart = "Top-Content/Comman-Content",
+        CrownPart = "Top-Content/Trophy-Content",
+        FiveLevelsPart = "Top-Content/5-Level-Content";
 
     /// <summary>Holds all parts of the window.</summary>
     public SceneObject? MainContent;
@@ -37,13 +38,12 @@ public sealed partial class RescueScreen
     public SceneObject? BossContainer;
 
     /// <summary>
-    /// The block that is shown, with text and buttons. The template names the normal one; the window changes it if
-    /// another fits.
+    /// The block that is shown. The template names the normal one; the window changes it if another fits.
     /// </summary>
     public SceneObject? Content;
 
     /// <summary>Which block <see cref="Content"/> is.</summary>
-    private Kind kind;
+    private Block shownBlock;
 
     private void SetContent()
     {
@@ -78,49 +78,58 @@ public sealed partial class RescueScreen
     private void ChooseContent(List<(string Icon, int Left)> goals)
     {
         var playedEvent = UserProfile.PlayedEventName;
-        if (playedEvent.Length == 0 && TrophyTournamentManager.Instance.IsStreakAtStake)
-        {
-            ShowOnly(Trophy);
-            ShowOne(Content, Trophy + "/Trophy", Number(TrophyTournamentManager.Instance.GetCrown(true)));
-        }
-        else if (
+        var isCrownAtStake = playedEvent.Length == 0 && TrophyTournamentManager.Instance.IsStreakAtStake;
+        var isOneOfFiveLevels =
             playedEvent.Length > 0
             && !LevelScreen.IsSeasonLevel
-            && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5)
-        )
+            && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
+
+        if (isCrownAtStake)
         {
-            ShowOnly(FiveLevels);
-            TournamentStrip.Show(Content!.Require(FiveLevels + "/Level-Back"));
+            ShowPart(CrownPart);
+            ShowOne(Content, CrownPart + "/Trophy", Number(TrophyTournamentManager.Instance.GetCrown(isStored: true)));
+        }
+        else if (isOneOfFiveLevels)
+        {
+            ShowPart(FiveLevelsPart);
+            TournamentStrip.Show(Content!.Require(FiveLevelsPart + "/Level-Back"));
         }
         else if (GoalRows.HasBoss && BossContainer != null)
         {
-            UseBlock(Kind.Boss, BossContainer.Parent!);
-            var health = GoalRows.BossHealthText;
-            BossContainer.Require("txt-health").Require<TextView>().Text = health;
-            // Without a text beside him he stands in the middle.
-            if (health.Length == 0)
-                BossContainer.Require("img-boss").AnchoredPosition = default;
+            ShowBlock(Block.Boss, BossContainer.Parent!);
+            ShowBossHealth(BossContainer);
         }
         else if (goals.Sum(goal => goal.Left) >= GoalRows.ManyPieces)
-            UseBlock(Kind.Long, MainContent!.Require("Content-withOutObj"));
+            ShowBlock(Block.Long, MainContent!.Require("Content-withOutObj"));
         else
         {
-            ShowOnly(Goals);
-            GoalRows.Fill(Content!.Require(Goals + "/Objectives-Content/Objective_Template"), goals);
+            ShowPart(GoalsPart);
+            GoalRows.Fill(Content!.Require(GoalsPart + "/Objectives-Content/Objective_Template"), goals);
         }
     }
 
-    private void UseBlock(Kind newKind, SceneObject block)
+    private static void ShowBossHealth(SceneObject container)
     {
-        Content!.SetActive(false);
-        Content = block;
-        block.SetActive(true);
-        kind = newKind;
+        var health = GoalRows.BossHealthText;
+        container.Require("txt-health").Require<TextView>().Text = health;
+        // Without a text beside him he stands in the middle.
+        if (health.Length == 0)
+            container.Require("img-boss").AnchoredPosition = default;
     }
 
-    private void ShowOnly(string shown)
+    /// <summary>Shows another block in place of the normal one.</summary>
+    private void ShowBlock(Block block, SceneObject content)
     {
-        foreach (var part in (string[])[Goals, Trophy, FiveLevels])
+        Content!.SetActive(false);
+        Content = content;
+        content.SetActive(true);
+        shownBlock = block;
+    }
+
+    /// <summary>Shows one part of the normal block, and hides the others.</summary>
+    private void ShowPart(string shown)
+    {
+        foreach (var part in (string[])[GoalsPart, CrownPart, FiveLevelsPart])
             Content!.ShowPart(part, part == shown);
     }
 }

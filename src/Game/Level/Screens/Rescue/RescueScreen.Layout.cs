@@ -13,55 +13,99 @@ public sealed partial class RescueScreen
     private const string WithVideo = "Rescue-Video",
         Plain = "Rescue";
 
-    // Words for the table below.
-    private const bool Events = true,
-        NoEvents = false,
-        Wide = true,
-        Upright = false;
-
     /// <summary>How far the middle of the title is above the edge on which it hangs.</summary>
     private const float AboveEdge = 36;
 
-    /// <summary>
-    /// The heights of the middles of the title, of the strip with events and of the block. The title hangs on the edge
-    /// below it, and lies no higher than this.
-    /// </summary>
-    private static readonly Dictionary<(string Tag, bool HasEvents, bool IsWide, Kind Kind), (float Title, float Events, float Content)> Places = new()
+    /// <summary>The heights of the middles of the three parts.</summary>
+    /// <param name="Title">At most: the title hangs on the edge of the part below it.</param>
+    /// <param name="Strip">Not read without events, for then there is no strip.</param>
+    private sealed record Heights(float Title, float Block, float Strip = 0);
+
+    /// <summary>The heights in one template and one shape of the window, for each block that can be shown.</summary>
+    private sealed record Layout(string Template, bool HasEvents, bool IsWide)
     {
-        [(WithVideo, Events, Wide, Kind.Boss)] = (272, 104, -140),
-        [(WithVideo, Events, Wide, Kind.Long)] = (175, 4, -200),
-        [(WithVideo, Events, Wide, Kind.Normal)] = (272, 104, -160),
-        [(WithVideo, Events, Upright, Kind.Boss)] = (270, 104, -235),
-        [(WithVideo, Events, Upright, Kind.Long)] = (290, 124, -160),
-        [(WithVideo, Events, Upright, Kind.Normal)] = (370, 199, -160),
-        [(WithVideo, NoEvents, Wide, Kind.Boss)] = (150, 0, -130),
-        [(WithVideo, NoEvents, Wide, Kind.Long)] = (120, 0, -80),
-        [(WithVideo, NoEvents, Wide, Kind.Normal)] = (210, 0, -80),
-        [(WithVideo, NoEvents, Upright, Kind.Boss)] = (230, 0, -160),
-        [(WithVideo, NoEvents, Upright, Kind.Long)] = (300, 0, -100),
-        [(WithVideo, NoEvents, Upright, Kind.Normal)] = (300, 0, -100),
-        [(Plain, Events, Wide, Kind.Boss)] = (205, 34, -195),
-        [(Plain, Events, Wide, Kind.Long)] = (205, 34, -160),
-        [(Plain, Events, Wide, Kind.Normal)] = (257, 89, -160),
-        [(Plain, Events, Upright, Kind.Boss)] = (205, 34, -255),
-        [(Plain, Events, Upright, Kind.Long)] = (205, 34, -160),
-        [(Plain, Events, Upright, Kind.Normal)] = (325, 154, -160),
-        [(Plain, NoEvents, Wide, Kind.Boss)] = (150, 0, -130),
-        [(Plain, NoEvents, Wide, Kind.Long)] = (150, 0, -100),
-        [(Plain, NoEvents, Wide, Kind.Normal)] = (175, 0, -100),
-        [(Plain, NoEvents, Upright, Kind.Boss)] = (150, 0, -180),
-        [(Plain, NoEvents, Upright, Kind.Long)] = (150, 0, -100),
-        [(Plain, NoEvents, Upright, Kind.Normal)] = (240, 0, -100),
-    };
+        internal required Heights Normal { get; init; }
+
+        internal required Heights Boss { get; init; }
+
+        internal required Heights Long { get; init; }
+
+        internal Heights For(Block block) =>
+            block switch
+            {
+                Block.Boss => Boss,
+                Block.Long => Long,
+                _ => Normal,
+            };
+    }
+
+    private static readonly Layout[] Layouts =
+    [
+        new(WithVideo, HasEvents: true, IsWide: true)
+        {
+            Normal = new(Title: 272, Strip: 104, Block: -160),
+            Boss = new(Title: 272, Strip: 104, Block: -140),
+            Long = new(Title: 175, Strip: 4, Block: -200),
+        },
+        new(WithVideo, HasEvents: true, IsWide: false)
+        {
+            Normal = new(Title: 370, Strip: 199, Block: -160),
+            Boss = new(Title: 270, Strip: 104, Block: -235),
+            Long = new(Title: 290, Strip: 124, Block: -160),
+        },
+        new(WithVideo, HasEvents: false, IsWide: true)
+        {
+            Normal = new(Title: 210, Block: -80),
+            Boss = new(Title: 150, Block: -130),
+            Long = new(Title: 120, Block: -80),
+        },
+        new(WithVideo, HasEvents: false, IsWide: false)
+        {
+            Normal = new(Title: 300, Block: -100),
+            Boss = new(Title: 230, Block: -160),
+            Long = new(Title: 300, Block: -100),
+        },
+        new(Plain, HasEvents: true, IsWide: true)
+        {
+            Normal = new(Title: 257, Strip: 89, Block: -160),
+            Boss = new(Title: 205, Strip: 34, Block: -195),
+            Long = new(Title: 205, Strip: 34, Block: -160),
+        },
+        new(Plain, HasEvents: true, IsWide: false)
+        {
+            Normal = new(Title: 325, Strip: 154, Block: -160),
+            Boss = new(Title: 205, Strip: 34, Block: -255),
+            Long = new(Title: 205, Strip: 34, Block: -160),
+        },
+        new(Plain, HasEvents: false, IsWide: true)
+        {
+            Normal = new(Title: 175, Block: -100),
+            Boss = new(Title: 150, Block: -130),
+            Long = new(Title: 150, Block: -100),
+        },
+        new(Plain, HasEvents: false, IsWide: false)
+        {
+            Normal = new(Title: 240, Block: -100),
+            Boss = new(Title: 150, Block: -180),
+            Long = new(Title: 150, Block: -100),
+        },
+    ];
 
     /// <summary>How far the strip has sunk behind the block, once its events have been lost: 0 to 1.</summary>
     private float sunk;
 
-    private void SinkStrip() => Object.DoValue(0, 1, 0.4f, share =>
+    private void SinkStrip()
+    {
+        const float delay = 0.2f,
+            sinking = 0.4f;
+        Object.DoValue(0, 1, sinking, SinkTo).SetDelay(delay).SetEase(Ease.InOutSine);
+    }
+
+    private void SinkTo(float share)
     {
         sunk = share;
         PlaceParts();
-    }).SetDelay(0.2f).SetEase(Ease.InOutSine);
+    }
 
     public void OnOrientationChanged(int orientation) => PlaceParts();
 
@@ -73,24 +117,31 @@ public sealed partial class RescueScreen
         if (orientation is not (OrientationDetector.Portrait or OrientationDetector.LandscapeLeft))
             return;
         var isWide = orientation == OrientationDetector.LandscapeLeft;
-        if (!Places.TryGetValue((Object.Tag, HasEvents, isWide, kind), out var places))
+        var layout = Array.Find(Layouts, one =>
+            one.Template == Object.Tag && one.HasEvents == HasEvents && one.IsWide == isWide
+        );
+        if (layout is null)
             return;
-        SetHeight(Content, places.Content);
+        var heights = layout.For(shownBlock);
+        SetHeight(Content, heights.Block);
         if (Content == null)
             return;
+
         // The upper edge of what the title hangs on: of the block, or of the strip if it is shown.
         var edge = TopOfBlock(orientation);
         if (HasEvents && ScrollBar != null)
         {
-            var half = ScrollBar.Rect!.Size.Y / 2;
-            var middle = places.Events + (edge - half - places.Events) * sunk;
-            PlaceAboveBlock(ScrollBar, middle);
+            var halfOfStrip = ScrollBar.Rect!.Size.Y / 2;
+            // Once it has sunk altogether, its upper edge is that of the block.
+            var sunkHeight = edge - halfOfStrip;
+            var height = heights.Strip + (sunkHeight - heights.Strip) * sunk;
+            PlaceAboveBlock(ScrollBar, height);
             CentreEvents(edge);
-            edge = middle + half;
+            edge = height + halfOfStrip;
         }
 
         if (TitleBar != null)
-            PlaceAboveBlock(TitleBar, MathF.Min(edge + AboveEdge, places.Title));
+            PlaceAboveBlock(TitleBar, MathF.Min(edge + AboveEdge, heights.Title));
     }
 
     /// <summary>
@@ -106,9 +157,11 @@ public sealed partial class RescueScreen
 
     private float TopOfBlock(int orientation)
     {
-        var window = Content!.Rect!;
-        return Content.AnchoredPosition.Y
-            + (window.Min.Y + window.Max.Y + Content.Require<WindowFrame>().HeightIn(orientation)) / 2;
+        var block = Content!.Rect!;
+        var middle = (block.Min.Y + block.Max.Y) / 2;
+        // A wide window draws the block higher than the object is.
+        var height = Content.Require<WindowFrame>().HeightIn(orientation);
+        return Content.AnchoredPosition.Y + (middle + height / 2);
     }
 
     /// <summary>
@@ -120,8 +173,11 @@ public sealed partial class RescueScreen
         if (ScrollBar == null || Content == null)
             return;
         var (strip, cards) = (ScrollBar.Rect!, ScrollBar.Require("Viewport"));
-        var middle = (strip.Max.Y + topOfBlock - ScrollBar.AnchoredPosition.Y) / 2;
-        SetHeight(cards, MathF.Min(middle, strip.Max.Y - cards.Rect!.Size.Y / 2) - (strip.Min.Y + strip.Max.Y) / 2);
+        // All these heights are counted from the point by which the strip is placed.
+        var middleOfSeenPart = (strip.Max.Y + topOfBlock - ScrollBar.AnchoredPosition.Y) / 2;
+        var highestMiddle = strip.Max.Y - cards.Rect!.Size.Y / 2;
+        var middleOfStrip = (strip.Min.Y + strip.Max.Y) / 2;
+        SetHeight(cards, MathF.Min(middleOfSeenPart, highestMiddle) - middleOfStrip);
     }
 
     private static void SetHeight(SceneObject? part, float height)

@@ -10,18 +10,15 @@ public sealed partial class RescueScreen
     /// </summary>
     public bool IsSpinFree { get; private set; } = true;
 
-    /// <summary>This window has asked for a clip and has not heard of its end yet.</summary>
-    private bool isVideoAwaited;
-
     /// <summary>
     /// Every open window hears of the end of every clip. This asks whether it was the clip of this window.
     /// </summary>
     private bool IsOwnClip =>
-        isVideoAwaited && AdMobController.Instance.CurrentPlacement == AdMobController.AdPlacement.Rescue;
+        answer == Answer.WatchesClip && AdMobController.Instance.CurrentPlacement == AdMobController.AdPlacement.Rescue;
 
     public void OnWatchButtonPress(Button button)
     {
-        if (IsTaken || !WindowTaps.TryTap(button))
+        if (IsAnswered || !WindowTaps.TryTap(button))
             return;
         if (!Internet.IsReachable || !AdMobController.Instance.IsAdAvailable())
         {
@@ -32,16 +29,15 @@ public sealed partial class RescueScreen
 
         button.Object.SetActive(false);
         StackButtons();
-        isVideoAwaited = true;
+        answer = Answer.WatchesClip;
         AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.Rescue);
     }
 
     public void OnAdVideoCompleted()
     {
-        if (!IsOwnClip || isBeingSettled)
+        if (!IsOwnClip)
             return;
-        isVideoAwaited = false;
-        isBeingSettled = true;
+        answer = Answer.Given;
         LevelController.Instance!.NoteVideoRescue();
         CloudGateway.Instance.CountClip(ClipResult.Completed);
         UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.FreeRescue, 1);
@@ -53,7 +49,7 @@ public sealed partial class RescueScreen
     public void OnAdVideoFailed()
     {
         if (IsOwnClip)
-            isVideoAwaited = false;
+            answer = Answer.None;
     }
 
     // ---- The wheel ----
@@ -61,7 +57,7 @@ public sealed partial class RescueScreen
     /// <summary>The window of the wheel gives the player what was won, and lets the level go on.</summary>
     public void OnSpinButtonPress(Button button)
     {
-        if (IsTaken || !WindowTaps.TryTap(button))
+        if (IsAnswered || !WindowTaps.TryTap(button))
             return;
         MakeRoom();
         ScreenStack.Instance.OpenScreen("SpinScreen");
@@ -75,6 +71,7 @@ public sealed partial class RescueScreen
         ScreenStack.Instance.OpenScreen("Spin_Help");
     }
 
+    /// <summary>Shows the button of the wheel, and whether a turn is free now.</summary>
     private void ShowSpin()
     {
         SpinClock.Instance.Resume();
@@ -82,13 +79,13 @@ public sealed partial class RescueScreen
         if (Content == null || Content.Find("Spin") is not { } spin)
             return;
         spin.SetActive(true);
-        var caption = LevelScreen.IsTimed
-            ? IsSpinFree
-                ? "txtFreeSeconds"
-                : "txtWinSeconds"
-            : IsSpinFree
-                ? "txtFreeMoves"
-                : "txtWinMoves";
+        var caption = (LevelScreen.IsTimed, IsSpinFree) switch
+        {
+            (true, true) => "txtFreeSeconds",
+            (true, false) => "txtWinSeconds",
+            (false, true) => "txtFreeMoves",
+            (false, false) => "txtWinMoves",
+        };
         spin.Require("btn-spin/Text-extramove").Require<TextView>().SetTextById(caption);
         spin.ShowPart("btn-spin/spin/Free", IsSpinFree);
         spin.ShowPart("btn-spin/spin/Paid", !IsSpinFree);
@@ -99,7 +96,8 @@ public sealed partial class RescueScreen
     /// <summary>Hears every second how long it is until the next free turn.</summary>
     private void OnSpinTimer(TimeSpan left)
     {
-        if (!isBeingSettled && !IsSpinFree && left <= TimeSpan.Zero)
+        var mayStillSpin = answer is Answer.None or Answer.WatchesClip;
+        if (mayStillSpin && !IsSpinFree && left <= TimeSpan.Zero)
             ShowSpin();
     }
 }

@@ -11,30 +11,42 @@ public sealed partial class RescueScreen : Component, IWindow
     private const float OpeningTime = 0.5f,
         ShortPause = 0.5f;
 
+    // What happens when the player gives up: seconds until the first thing bursts, from one to the next, and until the
+    // window closes.
+    private const float BeforeBursts = 0.4f,
+        BetweenBursts = 0.2f,
+        AfterBursts = 1;
+
+    /// <summary>What the player has answered to the offer.</summary>
+    private enum Answer
+    {
+        None,
+
+        /// <summary>The player watches a clip. What it brings comes a moment after it has closed.</summary>
+        WatchesClip,
+
+        /// <summary>What the player has chosen is on its way: the moves, or the loss.</summary>
+        Given,
+
+        /// <summary>
+        /// The player has gone to look at the board. The offer comes back, so this window closes without a loss.
+        /// </summary>
+        Postponed,
+    }
+
+    private Answer answer;
+
+    /// <summary>Other buttons do nothing then.</summary>
+    private bool IsAnswered => answer != Answer.None;
+
     /// <summary>Shown to those who play with their last life.</summary>
     public SceneObject? LifeButton;
-
-    /// <summary>
-    /// The player has gone to look at the board. The offer comes back, so this window closes without a loss.
-    /// </summary>
-    private bool isMinimized;
-
-    /// <summary>
-    /// The player has chosen, and what was chosen is on its way. Until then nothing else may take the offer or decline
-    /// it.
-    /// </summary>
-    private bool isBeingSettled;
-
-    /// <summary>
-    /// The player has chosen, or watches a clip. What a clip brings comes a moment after it has closed.
-    /// </summary>
-    private bool IsTaken => isBeingSettled || isVideoAwaited;
 
     private static LevelScreen Screen => LevelScreen.Instance!;
 
     bool IWindow.HoldsLevel => true;
 
-    bool IWindow.OnBackKey(bool isOnTop) => !isOnTop || !isVideoAwaited;
+    bool IWindow.OnBackKey(bool isOnTop) => !isOnTop || answer != Answer.WatchesClip;
 
     BannerChange IWindow.BannerWhenOpened => BannerChange.Hide;
 
@@ -43,7 +55,7 @@ public sealed partial class RescueScreen : Component, IWindow
     /// <summary>Does nothing if the offer was taken: then it is settled before the window closes.</summary>
     void IWindow.OnClosed()
     {
-        if (!isMinimized && LevelScreen.Instance != null)
+        if (answer != Answer.Postponed && LevelScreen.Instance != null)
             Screen.DeclineRescue();
     }
 
@@ -94,24 +106,24 @@ public sealed partial class RescueScreen : Component, IWindow
     {
         const float quiet = 0.3f,
             fading = 0.5f;
-        var level = Screen.Music;
-        if (level != null)
+        var music = Screen.Music;
+        if (music != null)
         {
-            var full = level.Volume;
+            var fullVolume = music.Volume;
             try
             {
-                for (var left = fading; left > 0; left -= Clock.Step)
+                for (var timeLeft = fading; timeLeft > 0; timeLeft -= Clock.Step)
                 {
-                    level.Volume = full * (quiet + (1 - quiet) * left / fading);
+                    music.Volume = fullVolume * (quiet + (1 - quiet) * timeLeft / fading);
                     yield return Wait.Frame;
                 }
 
-                level.Stop();
+                music.Stop();
             }
             finally
             {
                 // Also if this window closes meanwhile: the music of the next level is played by the same source.
-                level.Volume = full;
+                music.Volume = fullVolume;
             }
         }
 
@@ -123,28 +135,28 @@ public sealed partial class RescueScreen : Component, IWindow
 
     public void OnCloseButtonPress(Button button)
     {
-        if (IsTaken || !WindowTaps.TryTap(button, shutFor: null))
+        if (IsAnswered || !WindowTaps.TryTap(button, shutFor: null))
             return;
-        isBeingSettled = true;
+        answer = Answer.Given;
         StartRoutine(GiveUp());
     }
 
     /// <summary>What the player loses with this level bursts, one after the other. Then the window closes.</summary>
     public IEnumerator<Wait> GiveUp()
     {
-        if (EventRows.Count > 0)
+        if (HasEvents)
         {
             this.SetAllUsable(false);
-            yield return Wait.Seconds(0.4f);
+            yield return Wait.Seconds(BeforeBursts);
             foreach (var row in EventRows)
             {
                 Tween.RestartAll(row, "LooseEvent");
-                yield return Wait.Seconds(0.2f);
+                yield return Wait.Seconds(BetweenBursts);
                 Object.PlaySound(PuffSound);
             }
 
             SinkStrip();
-            yield return Wait.Seconds(1);
+            yield return Wait.Seconds(AfterBursts);
         }
 
         OnClose();
@@ -157,9 +169,9 @@ public sealed partial class RescueScreen : Component, IWindow
     /// <summary>For a look at the board. A tap there brings the offer back.</summary>
     public void OnMinimizeButtonPress(Button button)
     {
-        if (IsTaken || !WindowTaps.TryTap(button, 1))
+        if (IsAnswered || !WindowTaps.TryTap(button, shutFor: 1))
             return;
-        isMinimized = isBeingSettled = true;
+        answer = Answer.Postponed;
         CallLater(nameof(Minimize), ShortPause);
     }
 
