@@ -8,9 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class BoostScreen
 {
-    /// <summary>The first level with boosts.</summary>
-    private const int HelpLevel = LastLevelWithout + 1;
-
     private const float BoostHelpDelay = 0.7f,
         BoostHelpFade = 0.2f;
 
@@ -30,7 +27,8 @@ public partial class BoostScreen
         InputController.Instance.DisableInput();
         yield return Wait.Seconds(delay);
         InputController.Instance.EnableInput();
-        if (PowerContainer == null || (HelpDarkness = PowerContainer.Find("blackbg")) is not { ActiveSelf: false })
+        HelpDarkness = PowerContainer == null ? null : PowerContainer.Find("blackbg");
+        if (HelpDarkness is not { ActiveSelf: false })
             yield break;
         IsHelpShown = true;
         HelpDarkness.SetActive(true);

@@ -38,7 +38,7 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
         if (level >= NewestLevel && Internet.IsReachable)
             AdMobInterstitial.Instance.RequestInterstitial();
 
-        KeepSelection();
+        ForgetOldChoices();
         SetTitleText();
         ShowObjectives();
         ShowStars(StarsOf(level));

@@ -150,10 +150,12 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
 
     public void OnRateClick(Button button) => this.Tap(button, nameof(OnRate));
 
-    public void OnRate() => UserProfile.Instance.OpenApplicationReviewPage(() =>
-    {
-        if (this != null) OnRated();
-    });
+    public void OnRate() =>
+        UserProfile.Instance.OpenApplicationReviewPage(() =>
+        {
+            if (this != null)
+                OnRated();
+        });
 
     /// <summary>The player comes back from rating the game. The button for it has to go.</summary>
     protected abstract void OnRated();
