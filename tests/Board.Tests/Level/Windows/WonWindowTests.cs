@@ -156,21 +156,12 @@ public sealed class WonWindowTests : WindowPlayTest
     }
 
     [Theory]
-    [InlineData(219, "- - 219")]
-    [InlineData(222, "222 - -")]
-    [InlineData(229, "- 229 -")]
-    [InlineData(230, "- - -")]
-    public void Far_on_the_road_prompts_come_in_steps(int level, string expected)
-    {
-        var (prompts, buttons, logins) = LevelPrompts.After(level, isNewest: true);
-        Assert.Equal(
-            expected,
-            string.Join(
-                ' ',
-                ((List<int>[])[prompts, buttons, logins]).Select(list => list.Count == 0 ? "-" : string.Join(',', list))
-            )
-        );
-    }
+    [InlineData(219, false, false, true)]
+    [InlineData(222, true, false, false)]
+    [InlineData(229, false, true, false)]
+    [InlineData(230, false, false, false)]
+    public void Far_on_the_road_prompts_come_in_steps(int level, bool ratePrompt, bool rateButton, bool login) =>
+        Assert.Equal(new DuePrompts(ratePrompt, rateButton, login), LevelPrompts.After(level, isNewest: true));
 
     [Fact]
     public void The_invitation_to_log_in_can_be_seen_before_it_takes_a_click_that_was_meant_for_the_result()

@@ -3,6 +3,11 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
+/// <summary>A goal of a level that is over.</summary>
+/// <param name="Icon">The name of its picture.</param>
+/// <param name="Left">How many pieces were left to collect; 0 if the goal was reached.</param>
+public readonly record struct GoalLeft(string Icon, int Left);
+
 /// <summary>
 /// Tells the windows that open after a loss what was left to do in the level, and fills their rows with it.
 /// </summary>
@@ -13,28 +18,28 @@ public static class GoalRows
 
     private const string Tick = "cheak-mark";
 
-    public static bool HasBoss =>
-        LevelScreen.Instance is var screen
-        && screen != null
-        && screen.BossCharacter != null
-        && screen.BossCharacter.ActiveSelf;
+    public static bool HasBoss
+    {
+        get
+        {
+            var boss = LevelScreen.Instance == null ? null : LevelScreen.Instance.BossCharacter;
+            return boss != null && boss.ActiveSelf;
+        }
+    }
 
     /// <summary>As the board shows it: "12 %". Empty without a boss, or once he is beaten.</summary>
     public static string BossHealthText => Board.Instance == null || !HasBoss ? "" : Board.Instance.Boss.HealthText;
 
-    /// <summary>12 for "12 %"; 0 without a boss.</summary>
+    /// <summary>What the player sees of his health: 12 for "12 %"; 0 without a boss.</summary>
     private static int BossHealth =>
         BossHealthText is { Length: > 0 } text ? text.Split(' ')[0].ToIntOrDefault(ManyPieces) : 0;
 
     /// <summary>The player has nearly won. Each percent of the boss's health counts like a piece.</summary>
-    public static bool WasClose(IReadOnlyCollection<(string Icon, int Left)> goals) =>
+    public static bool WasClose(IReadOnlyCollection<GoalLeft> goals) =>
         goals.Sum(goal => goal.Left) + BossHealth is > 0 and < ManyPieces;
 
-    /// <summary>
-    /// The goals in the head of the level's screen: the picture of each, and how many pieces are left of it (0:
-    /// reached).
-    /// </summary>
-    public static IEnumerable<(string Icon, int Left)> Remaining()
+    /// <summary>The goals in the head of the level's screen, as its rows show them.</summary>
+    public static IEnumerable<GoalLeft> Remaining()
     {
         var (screen, board) = (LevelScreen.Instance, Board.Instance);
         if (screen == null || screen.ObjectiveRoot == null)
@@ -43,21 +48,20 @@ public static class GoalRows
         foreach (var row in screen.ObjectiveRoot.Children.Where(row => row.ActiveSelf))
         {
             hasRows = true;
-            yield return (
-                row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite,
-                row.Require(ObjectiveRow.Count).Require<TextView>().Text.ToIntOrDefault(0)
-            );
+            var icon = row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite;
+            var left = row.Require(ObjectiveRow.Count).Require<TextView>().Text.ToIntOrDefault(0);
+            yield return new GoalLeft(icon, left);
         }
 
         // A level that only asks for points has no row there.
         if (!hasRows && board != null && board.Goals.IsOpen(Objective.Score))
-            yield return ("goal-points", board.Score.Target - board.Score.Points);
+            yield return new GoalLeft("goal-points", board.Score.Target - board.Score.Points);
     }
 
     /// <summary>Makes a row for each goal: with the number of pieces that were left, or with a tick.</summary>
     /// <param name="template">A hidden row. Its children are the picture, the number and the tick. The copies stand
     /// beside it.</param>
-    public static List<SceneObject> Fill(SceneObject template, IEnumerable<(string Icon, int Left)> goals)
+    public static List<SceneObject> Fill(SceneObject template, IEnumerable<GoalLeft> goals)
     {
         List<SceneObject> rows = [];
         foreach (var (icon, left) in goals)

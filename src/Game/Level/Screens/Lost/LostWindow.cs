@@ -87,7 +87,7 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     }
 
     /// <returns>The id of a text.</returns>
-    private static string ChooseRemark(List<(string Icon, int Left)> goals)
+    private static string ChooseRemark(List<GoalLeft> goals)
     {
         var reason = Board.Instance == null ? "" : Board.Instance!.LossReason;
         if (reason.Length > 0)
@@ -103,9 +103,8 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     /// </summary>
     public void CountLostTry()
     {
-        if (
-            UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName) is not { } record
-        )
+        var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
+        if (record is null)
             return;
         record.LevelType = LevelScreen.Instance!.LevelForm;
         if (record.LevelScore < 1)
@@ -122,12 +121,8 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
         // UserProfile.CountLostTry would raise the number of tries in the file once more.
         UserProfile.Instance.UpdateLevelRecord(record, true, UserProfile.PlayedEventName);
         // The cloud has rows for the levels of the road alone.
-        if (
-            !Constants.IsCloudEnabled
-            || !Internet.IsReachable
-            || MapController.Instance == null
-            || UserProfile.PlayedEventName.Length > 0
-        )
+        var isOnRoad = MapController.Instance != null && UserProfile.PlayedEventName.Length == 0;
+        if (!isOnRoad || !Constants.IsCloudEnabled || !Internet.IsReachable)
             return;
         CloudGateway.Instance.UpdateLevel(record);
         if (UserProfile.GetPurchaseCount() > 0)

@@ -52,6 +52,14 @@ public sealed class QuitLevelWindow : Component, IWindow
         GirlCharacter.HideFor(Object);
     }
 
+    protected override void OnDisable()
+    {
+        if (LevelScreen.Instance != null && !isQuitting)
+            LevelScreen.Instance.ShowPowerPanel();
+    }
+
+    // ---- What would be lost ----
+
     /// <summary>The level belongs to the tournament over five levels in a row.</summary>
     private static bool IsInFiveLevels
     {
@@ -68,9 +76,9 @@ public sealed class QuitLevelWindow : Component, IWindow
     {
         if (MainContent != null)
             MainContent.Require("heart").Require<ImageView>().Sprite = "heart-infinite";
-        var isFive = LevelContainer != null && LevelContainer.ActiveSelf;
+        var showsFiveLevels = LevelContainer != null && LevelContainer.ActiveSelf;
         if (Object.Find("Window/txt-content") is { } text)
-            text.Require<TextView>().SetTextById(isFive ? "txt_quitFiveFreeDesc" : "txt_quitLevelFreeDesc");
+            text.Require<TextView>().SetTextById(showsFiveLevels ? "txt_quitFiveFreeDesc" : "txt_quitLevelFreeDesc");
     }
 
     /// <summary>Shows the crown that the player would lose with this level, instead of the heart.</summary>
@@ -85,16 +93,12 @@ public sealed class QuitLevelWindow : Component, IWindow
         TrophyContent.SetActive(isAtStake);
         if (!isAtStake)
             return;
-        var crown = trophies.GetCrown(true).ToString(CultureInfo.InvariantCulture);
+        var crown = trophies.GetCrown(isStored: true).ToString(CultureInfo.InvariantCulture);
         foreach (var part in TrophyContent.Require("Trophy").Children)
             part.SetActive(part.Name == crown);
     }
 
-    protected override void OnDisable()
-    {
-        if (LevelScreen.Instance != null && !isQuitting)
-            LevelScreen.Instance.ShowPowerPanel();
-    }
+    // ---- Buttons ----
 
     public void OnKeepPlayingButtonPressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
 

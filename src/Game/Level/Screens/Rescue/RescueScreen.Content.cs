@@ -75,7 +75,7 @@ public sealed partial class RescueScreen
         content.Require("btn-watch/label").Require<TextView>().SetTextById("txt_secondsForClip");
     }
 
-    private void ChooseContent(List<(string Icon, int Left)> goals)
+    private void ChooseContent(List<GoalLeft> goals)
     {
         var playedEvent = UserProfile.PlayedEventName;
         var isCrownAtStake = playedEvent.Length == 0 && TrophyTournamentManager.Instance.IsStreakAtStake;

@@ -25,11 +25,10 @@ public sealed partial class LevelComplete
     {
         get
         {
-            var level = UserProfile.CurrentLevel;
-            var levels = IsEvent ? ThemeRateButtonLevels : rateButtonLevels;
+            var isRatingLevel = IsEvent ? wonLevel == ThemeRatingLevel : duePrompts.RateButton;
             // The first time, players are only asked if they have won at the first try.
-            var isTooEarly = level == FirstRatingLevel && Win is { Record.LevelRetry: > 0 };
-            return !RatingManager.IsRated && levels.Contains(level) && !isTooEarly;
+            var isTooEarly = wonLevel == FirstRatingLevel && Win is { Record.LevelRetry: > 0 };
+            return isRatingLevel && !isTooEarly && !RatingManager.IsRated;
         }
     }
 
@@ -44,16 +43,19 @@ public sealed partial class LevelComplete
         Return = Return with { OpensLevelWindow = true };
         var next = UserProfile.CurrentLevel + 1;
         if (next <= LastLevel)
-        {
-            UserProfile.SetCurrentLevel(next);
-            if (!HasUnlockedLevel)
-                Return = Return with
-                {
-                    Episode = UserProfile.Instance.GetEpisodeNumber(next, UserProfile.PlayedEventName),
-                };
-        }
-
+            GoOnTo(next);
         this.Tap(button, nameof(OnClose));
+    }
+
+    private void GoOnTo(int level)
+    {
+        UserProfile.SetCurrentLevel(level);
+        // If the win has opened this level, it is known already which episode the map shows.
+        if (!HasUnlockedLevel)
+            Return = Return with
+            {
+                Episode = UserProfile.Instance.GetEpisodeNumber(level, UserProfile.PlayedEventName),
+            };
     }
 
     public void OnCloseButtonPressed(Button button)

@@ -30,25 +30,33 @@ public sealed partial class LevelComplete
     /// </summary>
     public override void TellOfPassedFriend()
     {
-        var (social, level) = (FacebookManager.Instance, wonLevel);
+        var social = FacebookManager.Instance;
         // Levels of events have numbers of their own, which say nothing about the road.
         if (IsLeaving || IsEvent || !Internet.IsReachable || !social.IsLoggedIn())
             return;
-        var isTold = Settings.GetInt(BragLevelKey) >= level;
-        var isNewest = level >= UserProfile.LastUnlockedLevel - 1;
-        if (isTold || !isNewest || level == UserProfile.TotalLevels)
+        var isToldAlready = Settings.GetInt(BragLevelKey) >= wonLevel;
+        var isNewest = wonLevel >= UserProfile.LastUnlockedLevel - 1;
+        if (isToldAlready || !isNewest || wonLevel == UserProfile.TotalLevels)
             return;
+
         var friends = social.PlayingFriends.Where(one => one.Id != social.MyId).ToList();
-        if (friends.Count == 0 || friends.Exists(one => one.LastUnlockedLevel >= level))
+        var isAheadOfAll = friends.Count > 0 && friends.TrueForAll(one => one.LastUnlockedLevel < wonLevel);
+        if (isAheadOfAll)
         {
-            Settings.SetInt(LeadKey, 0);
-            if (friends.Exists(one => one.LastUnlockedLevel == level))
-                OpenNewsOfPassedFriend(level);
+            NoteLead();
             return;
         }
 
+        Settings.SetInt(LeadKey, 0);
+        if (friends.Exists(one => one.LastUnlockedLevel == wonLevel))
+            OpenNewsOfPassedFriend(wonLevel);
+    }
+
+    /// <summary>With the level at which the player has taken the lead, for the news of it counts as told.</summary>
+    private void NoteLead()
+    {
         if (Settings.GetInt(LeadKey) == 0)
-            Settings.SetInt(BragLevelKey, level);
+            Settings.SetInt(BragLevelKey, wonLevel);
         Settings.SetInt(LeadKey, 1);
     }
 

@@ -10,6 +10,9 @@ public sealed partial class LevelComplete
     /// <summary>The first level after which the window has a button to rate the game.</summary>
     private const int FirstRatingLevel = 7;
 
+    /// <summary>The only special level of a theme after which there is that button.</summary>
+    private const int ThemeRatingLevel = 18;
+
     /// <summary>Seconds without taps until the question for a login or a review is there.</summary>
     private const float LoginTime = 5,
         ReviewTime = 3;
@@ -19,28 +22,16 @@ public sealed partial class LevelComplete
 
     private const float ReviewDelay = 1.5f;
 
-    /// <summary>
-    /// After these levels a window would ask for a rating. Nothing opens it in this edition, but no login is asked for
-    /// then.
-    /// </summary>
-    private List<int> ratePromptLevels = [];
-
-    /// <summary>After these levels the window has a button to rate the game.</summary>
-    private List<int> rateButtonLevels = [];
-
-    /// <summary>After these levels players are asked to log in.</summary>
-    private List<int> loginPromptLevels = [];
-
-    private static readonly List<int> ThemeRateButtonLevels = [18];
+    private DuePrompts duePrompts;
 
     private void ReadPrompts()
     {
-        (ratePromptLevels, rateButtonLevels, loginPromptLevels) = LevelPrompts.After(
-            wonLevel,
-            isNewest: HasUnlockedLevel
-        );
-        var asksForLogin =
-            !IsEvent && !DecideOnRating() && IsLoginDue && Settings.GetInt(RatingManager.AsksToRateKey) != 1;
+        duePrompts = LevelPrompts.After(wonLevel, isNewest: HasUnlockedLevel);
+        if (IsEvent)
+            return;
+        // Rating goes before a login: it is decided first.
+        var isRatingDue = DecideOnRating();
+        var asksForLogin = IsLoginDue && !isRatingDue && Settings.GetInt(RatingManager.AsksToRateKey) != 1;
         // The question comes some seconds after this window. Until then no tap may open anything else.
         if (asksForLogin)
             ShutButtons(LoginTime);
@@ -67,13 +58,13 @@ public sealed partial class LevelComplete
     /// </summary>
     private bool DecideOnRating() =>
         RatingManager.Instance.DecideWhetherToAsk()
-        && ratePromptLevels.Contains(wonLevel)
+        && duePrompts.RatePrompt
         && !RatingManager.IsRated
         && Internet.IsReachable;
 
     private bool IsLoginDue =>
         Constants.IsFacebookAvailable
-        && loginPromptLevels.Contains(wonLevel)
+        && duePrompts.Login
         && Internet.IsReachable
         && !FacebookManager.Instance.IsLoggedIn();
 

@@ -2,45 +2,53 @@ using System.Globalization;
 
 namespace Pelloria.Game;
 
+/// <summary>What the player may be asked after a won level.</summary>
+/// <param name="RatePrompt">A window would ask for a rating. Nothing opens it in this edition, but no login is asked
+/// for then.</param>
+/// <param name="RateButton">The result has a button to rate the game.</param>
+/// <param name="Login">A window asks the player to log in.</param>
+public readonly record struct DuePrompts(bool RatePrompt, bool RateButton, bool Login);
+
 /// <summary>
 /// Says after which won levels players are asked to rate the game or to log in. For early levels there are lists, which
 /// the makers can change at any time.
 /// </summary>
 public static class LevelPrompts
 {
-    /// <summary>
-    /// The lists hold up to this level. Then each question comes again after every 20 levels, counted from the level
-    /// below.
-    /// </summary>
+    /// <summary>The lists hold up to this level. Then each question comes again after every 20 levels.</summary>
     private const int LastListed = 200,
         Step = 20;
 
-    /// <summary>The last level in the list of each question.</summary>
-    private const int RatePrompt = 162,
-        RateButton = 189,
-        Login = 199;
-
     /// <summary>
-    /// Levels after which a window asks for a rating, there is a button for it, and players are asked to log in.
+    /// The last level in the list of each question. The steps are counted from there: a login is asked for after levels
+    /// 199, 219, 239 and so on.
     /// </summary>
+    private const int LastRatePrompt = 162,
+        LastRateButton = 189,
+        LastLogin = 199;
+
     /// <param name="level">The level that was just won.</param>
     /// <param name="isNewest">The win has opened the next level. If it was won before, the lists are read beyond level
     /// 200, too.</param>
-    public static (List<int> RatePrompts, List<int> RateButtons, List<int> Logins) After(int level, bool isNewest)
+    public static DuePrompts After(int level, bool isNewest)
     {
         // Episodes that were added after the release have a list of their own.
-        var reviews = AddedEpisodes.Of(level)?.ReviewLevels ?? [];
+        var isReviewLevel = AddedEpisodes.Of(level)?.ReviewLevels.Contains(level) == true;
         if (level > LastListed && isNewest)
-            return (IfDue(RatePrompt), [.. IfDue(RateButton), .. reviews], IfDue(Login));
+            return new DuePrompts(
+                RatePrompt: IsStep(level, LastRatePrompt),
+                RateButton: IsStep(level, LastRateButton) || isReviewLevel,
+                Login: IsStep(level, LastLogin)
+            );
         var remote = FirebaseController.Instance.Config;
-        return (
-            [.. Read(remote.RatingPromptLevels), UserProfile.TotalLevels],
-            [.. Read(remote.RatingButtonLevels), .. reviews],
-            Read(remote.LoginPromptLevels)
+        return new DuePrompts(
+            RatePrompt: Read(remote.rate_popup_freq_lc).Contains(level) || level == UserProfile.TotalLevels,
+            RateButton: Read(remote.rate_btn_freq_lc).Contains(level) || isReviewLevel,
+            Login: Read(remote.fb_popup_freq_lc).Contains(level)
         );
-
-        List<int> IfDue(int last) => (level - last) % Step == 0 ? [level] : [];
     }
+
+    private static bool IsStep(int level, int lastListed) => (level - lastListed) % Step == 0;
 
     /// <summary>
     /// Reads numbers between commas. The list comes from a server, so whatever is no number is left out.

@@ -16,6 +16,21 @@ public sealed class WonStars : Component
     private const float Below = -0.8f,
         Above = 0.8f;
 
+    // A star that has flown grows smaller before it lands.
+    private const float LandingScale = 0.8f,
+        ShrinkDelay = 0.4f,
+        ShrinkTime = 0.5f;
+
+    /// <summary>Seconds from the end of the flight until the star floats in its place.</summary>
+    private const float LandingTime = 0.2f;
+
+    /// <summary>How far a star floats up or down. The one in the middle is calmer.</summary>
+    private const float Floating = 0.1f,
+        FloatingInMiddle = 0.05f;
+
+    /// <summary>Seconds from one end of that way to the other.</summary>
+    private const float FloatingTime = 3;
+
     /// <summary>Where the stars float.</summary>
     private static readonly Vector3[] Places =
     [
@@ -36,19 +51,22 @@ public sealed class WonStars : Component
             var (flying, number) = (Object.Require($"img-star-{star}"), star);
             flying.SetActive(true);
             flying.DoLocalMoveY(Above, Gap).OnComplete(() => StartRoutine(LandStar(number)));
-            flying.DoScale(new Vector3(0.8f, 0.8f, 1), 0.5f).SetDelay(0.4f);
+            flying.DoScale(new Vector3(LandingScale, LandingScale, 1), ShrinkTime).SetDelay(ShrinkDelay);
             yield return Wait.Seconds(Gap);
         }
     }
 
     public IEnumerator<Wait> LandStar(int starNumber)
     {
-        yield return Wait.Seconds(0.2f);
+        yield return Wait.Seconds(LandingTime);
         Object.Require($"img-star-{starNumber}").SetActive(false);
         var star = Object.Require($"star{starNumber}");
         star.SetActive(true);
-        var way = (starNumber == 2 ? 0.05f : 0.1f) * (Chance.Value < 0.5f ? -1 : 1);
-        star.DoLocalMoveY(star.LocalPosition.Y + way, 3).SetEase(Ease.InOutSine).SetLoops(-1, LoopKind.PingPong);
+        var distance = starNumber == 2 ? FloatingInMiddle : Floating;
+        var direction = Chance.Value < 0.5f ? -1 : 1;
+        star.DoLocalMoveY(star.LocalPosition.Y + distance * direction, FloatingTime)
+            .SetEase(Ease.InOutSine)
+            .SetLoops(-1, LoopKind.PingPong);
         Object.PlaySound(BoardClips.Rising(StarSound, starNumber, Places.Length));
     }
 
