@@ -9,59 +9,52 @@ namespace Pelloria.Game;
 public sealed class Footprints
 {
     /// <summary>
-    /// What levels write as the size of a thing has two meanings. Below this it is the number of rows of a rectangle.
-    /// From here on it stands for a shape, see <see cref="ShapeNumber"/>.
+    /// The size of a thing in a level has two meanings. Below this number it says how many rows a rectangle has. From
+    /// here on it stands for a shape, see <see cref="ShapeNumber"/>.
     /// </summary>
     internal const int FirstShape = 100;
 
-    /// <param name="count">How many things there are.</param>
+    /// <summary>Adds the cells of one thing to the lists of its rows and columns.</summary>
+    /// <param name="thing">The number of the thing, and its place in both lists.</param>
+    internal delegate void Cover(int thing, List<List<int>> rows, List<List<int>> columns);
+
+    /// <summary>The same for a thing whose size stands for a shape.</summary>
+    internal delegate void CoverShape(int shape, int thing, List<List<int>> rows, List<List<int>> columns);
+
+    /// <param name="count">How many things there are. None of them has cells yet.</param>
     public Footprints(int count)
     {
-        for (var i = 0; i < count; i++)
-        {
-            Rows.Add([]);
-            Columns.Add([]);
-        }
+        for (var thing = 0; thing < count; thing++)
+            cellsOfThings.Add([]);
     }
 
-    /// <summary>For each thing, the rows of its cells.</summary>
-    public List<List<int>> Rows { get; } = [];
+    private readonly List<List<(int Row, int Column)>> cellsOfThings = [];
 
-    /// <summary>For each thing, the columns of its cells, in the same order.</summary>
-    public List<List<int>> Columns { get; } = [];
+    /// <summary>For each thing, the cells on which it lies.</summary>
+    public IReadOnlyList<IReadOnlyList<(int Row, int Column)>> CellsOfThings => cellsOfThings;
 
-    public int Count => Rows.Count;
+    public int Count => cellsOfThings.Count;
 
-    public bool Covers(int row, int column)
-    {
-        for (var i = 0; i < Rows.Count; i++)
-            for (var j = 0; j < Rows[i].Count; j++)
-                if (Rows[i][j] == row && Columns[i][j] == column)
-                    return true;
-        return false;
-    }
+    public bool Covers(int row, int column) => cellsOfThings.Exists(cells => cells.Contains((row, column)));
 
     /// <summary>Finds the cells of all things of a kind.</summary>
     /// <param name="name">The element that names them, for messages.</param>
     /// <param name="rows">The row of each upper left cell.</param>
-    /// <param name="cover">Adds the cells of thing i to the lists of rows and columns.</param>
-    internal static Footprints Places(
-        string name,
-        List<int> rows,
-        List<int> columns,
-        Action<int, List<List<int>>, List<List<int>>> cover
-    )
+    internal static Footprints Places(string name, List<int> rows, List<int> columns, Cover cover)
     {
         LevelReader.RequireOneEach(name, rows, columns);
-        var cells = new Footprints(rows.Count);
-        for (var i = 0; i < rows.Count; i++)
+        var found = new Footprints(rows.Count);
+        List<List<int>> cellRows = [.. rows.Select(_ => new List<int>())],
+            cellColumns = [.. rows.Select(_ => new List<int>())];
+        for (var thing = 0; thing < rows.Count; thing++)
         {
-            cover(i, cells.Rows, cells.Columns);
-            if (cells.Rows[i].Count == 0)
+            cover(thing, cellRows, cellColumns);
+            if (cellRows[thing].Count == 0)
                 throw new LevelException(name, "something has no known shape, or lies outside the board");
+            found.cellsOfThings[thing].AddRange(cellRows[thing].Zip(cellColumns[thing]));
         }
 
-        return cells;
+        return found;
     }
 
     /// <summary>
@@ -69,36 +62,32 @@ public sealed class Footprints
     /// list.
     /// </summary>
     /// <param name="widths">The columns of rectangles. Not read for shapes.</param>
-    /// <param name="cover">Adds the cells of thing i with a shape to the lists of rows and columns.</param>
     internal static Footprints SizedPlaces(
         string name,
         List<int> rows,
         List<int> columns,
         List<int> sizes,
         List<int> widths,
-        Action<int, int, List<List<int>>, List<List<int>>> cover
+        CoverShape cover
     )
     {
         LevelReader.RequireOneEach(name, rows, sizes);
-        return Places(name, rows, columns, (i, cellRows, cellColumns) =>
+        return Places(name, rows, columns, CoverSized);
+
+        void CoverSized(int thing, List<List<int>> cellRows, List<List<int>> cellColumns)
         {
-            if (sizes[i] < FirstShape)
+            var isRectangle = sizes[thing] < FirstShape;
+            if (!isRectangle)
             {
-                LevelReader.RequireOneEach(name, rows, widths);
-                CellShapes.Cover(
-                    CellShapes.RectangleShape(sizes[i], widths[i]),
-                    rows[i],
-                    columns[i],
-                    i,
-                    cellRows,
-                    cellColumns
-                );
+                sizes[thing] = ShapeNumber(name, sizes[thing]);
+                cover(sizes[thing], thing, cellRows, cellColumns);
                 return;
             }
 
-            sizes[i] = ShapeNumber(name, sizes[i]);
-            cover(sizes[i], i, cellRows, cellColumns);
-        });
+            LevelReader.RequireOneEach(name, rows, widths);
+            var rectangle = CellShapes.RectangleShape(sizes[thing], widths[thing]);
+            CellShapes.Cover(rectangle, rows[thing], columns[thing], thing, cellRows, cellColumns);
+        }
     }
 
     /// <summary>
@@ -107,21 +96,20 @@ public sealed class Footprints
     internal static int ShapeNumber(string place, int size) =>
         LevelDocument.Int(place, size.ToString(CultureInfo.InvariantCulture)[2..]);
 
-    /// <summary>The cells of thing i.</summary>
-    internal static List<Cell> CellsOf(Footprints places, int i) =>
-        [
-            .. places
-                .Rows[i]
-                .Zip(places.Columns[i], (row, column) => LevelReader.CellAt("places of large objects", row, column)),
-        ];
+    /// <summary>The cells of one thing.</summary>
+    internal static List<Cell> CellsOf(Footprints places, int thing) =>
+        places
+            .cellsOfThings[thing]
+            .ConvertAll(cell => LevelReader.CellAt("places of large objects", cell.Row, cell.Column));
 
     /// <summary>So many cells in a line from a first one, down or to the right.</summary>
-    internal static List<Cell> CellsInLine(string name, int row, int column, int length, bool isDown) =>
-        [
-            .. Enumerable
-                .Range(0, length)
-                .Select(i =>
-                    isDown ? LevelReader.CellAt(name, row + i, column) : LevelReader.CellAt(name, row, column + i)
-                ),
-        ];
+    internal static List<Cell> CellsInLine(string name, int row, int column, int length, bool isDown)
+    {
+        List<Cell> cells = [];
+        for (var step = 0; step < length; step++)
+            cells.Add(
+                isDown ? LevelReader.CellAt(name, row + step, column) : LevelReader.CellAt(name, row, column + step)
+            );
+        return cells;
+    }
 }

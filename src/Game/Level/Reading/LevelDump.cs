@@ -65,10 +65,9 @@ public static class LevelDump
     /// <param name="more">Adds private fields to the public ones.</param>
     private static IEnumerable<(string Name, string Value)> ChangedFields(object owner, BindingFlags more = default)
     {
+        var fresh = Activator.CreateInstance(owner.GetType())!;
         const BindingFlags publicFields = BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly;
-        var type = owner.GetType();
-        var fresh = Activator.CreateInstance(type)!;
-        foreach (var field in type.GetFields(publicFields | more))
+        foreach (var field in owner.GetType().GetFields(publicFields | more))
         {
             if (FieldsInGrids.Contains(field.Name))
                 continue;
@@ -95,10 +94,8 @@ public static class LevelDump
             Stick stick => $"{stick.First}-{stick.Second} {(stick.IsBreakable ? stick.HitsLeft : "unbreakable")}",
             JamPlate slice => $"{ValueOf(slice.Cells)} {ValueOf(slice.Colours)}",
             Honeycomb comb => $"{ValueOf(comb.Cells)} colour {comb.Colour} count {comb.SweetsLeft}",
-            Footprints cells => ValueOf(
-                Enumerable
-                    .Range(0, cells.Count)
-                    .Select(i => cells.Rows[i].Zip(cells.Columns[i], (row, column) => $"{row},{column}"))
+            Footprints places => ValueOf(
+                places.CellsOfThings.Select(cells => cells.Select(cell => $"{cell.Row},{cell.Column}"))
             ),
             IDictionary pairs => string.Join(
                 ", ",

@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Notes in the player's record of a level that the level has been opened, and when that was for the first time.
+/// Begins an attempt at a level: notes in the player's record of it that it has been opened, and when that was for the
+/// first time.
 /// </summary>
 public partial class LevelReader
 {
@@ -15,24 +16,22 @@ public partial class LevelReader
         var profile = UserProfile.Instance;
         var level = UserProfile.CurrentLevel;
         var theme = UserProfile.PlayedEventName;
-        var record = profile.GetLevelRecord(level, theme);
-        if (record is null)
-        {
+        var isNew = profile.GetLevelRecord(level, theme) is null;
+        if (isNew)
             profile.AddLevelRecord(level, theme);
-            // The level editor keeps no records of special levels.
-            record = profile.GetLevelRecord(level, theme) ?? new LevelRecord { LevelNo = level, Theme = theme };
-            StartRecord(record);
-        }
-        else
-        {
-            if (record.StartTime == NeverStarted)
-                StartRecord(record);
-            if (record.StartSession == 0)
-                record.StartSession = SessionManager.Instance.SessionCount;
-        }
+        // The level editor keeps no records of special levels.
+        var record = profile.GetLevelRecord(level, theme) ?? new LevelRecord { LevelNo = level, Theme = theme };
 
+        if (isNew || record.StartTime == NeverStarted)
+            StartRecord(record);
+        // Records of older versions of the game have no session.
+        if (record.StartSession == 0)
+            record.StartSession = SessionManager.Instance.SessionCount;
+
+        // Events count what happens in this attempt.
         Board.EventCounts.JoinEvents(record);
         profile.UpdateLevelRecord(record, true, theme);
+        // Ghosts look different in each attempt.
         GhostSweets.ChangeLook();
     }
 

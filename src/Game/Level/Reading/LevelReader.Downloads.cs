@@ -42,8 +42,12 @@ public partial class LevelReader
         Settings.SetInt(VersionKey(storedName), version);
     }
 
-    private static XDocument? ReadDownload(string name) =>
-        Settings.Has(FaultKey(StoredName(name))) || IsOutdated(name) ? null : UserProfile.ReadStoredLevel(name, false);
+    /// <summary>The downloaded document of a level; null if there is none that may be played.</summary>
+    private static XDocument? ReadDownload(string name)
+    {
+        var isFaulty = Settings.Has(FaultKey(StoredName(name)));
+        return isFaulty || IsOutdated(name) ? null : UserProfile.ReadStoredLevel(name, fromEpisodes: false);
+    }
 
     /// <summary>The levels that came with the game are newer than this download.</summary>
     internal static bool IsOutdated(string name) =>

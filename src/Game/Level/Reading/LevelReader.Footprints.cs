@@ -21,6 +21,10 @@ public partial class LevelReader
         Board.HiddenObjects.FindCells(document);
     }
 
+    /// <summary>Nothing in this edition calls it: things use <see cref="CellShapes.Cover"/>.</summary>
+    public void AddIfOnBoard(int row, int col, int i, List<List<int>> rows, List<List<int>> cols) =>
+        CellShapes.AddIfOnBoard(row, col, i, rows, cols);
+
     // ---- Checks of what the document says ----
 
     /// <summary>A list beside that of the things needs a value for each of them.</summary>
@@ -29,9 +33,6 @@ public partial class LevelReader
         if (values.Count < objects.Count)
             throw new LevelException(name, "has more objects than one of the lists beside it");
     }
-
-    public void AddIfOnBoard(int row, int col, int i, List<List<int>> rows, List<List<int>> cols) =>
-        CellShapes.AddIfOnBoard(row, col, i, rows, cols);
 
     /// <summary>A cell that the document names. If there is none, the level is faulty.</summary>
     /// <param name="place">The element that names the cell.</param>

@@ -49,8 +49,7 @@ public partial class LevelReader
         if (!CellCode.CanBeWritten(code))
         {
             Log.Error(
-                string.Create(
-                    CultureInfo.InvariantCulture,
+                FormattableString.Invariant(
                     $"{Screen.LevelName}: no cell has the code {code}, so {row},{column} is a hole"
                 )
             );
@@ -59,6 +58,7 @@ public partial class LevelReader
 
         if (!isUnderBird)
             codeCounts[code] = codeCounts.GetValueOrDefault(code) + 1;
+
         var colour = FirstColours[row * Board.Grid.ColumnCount + column];
         var hasSweet = !isCovered && CellLook.HasSweet(code);
         // A sweet that doesn't lie here waits among the spare ones.
@@ -74,6 +74,7 @@ public partial class LevelReader
     {
         // Behind a bird, levels may write anything.
         var written = isUnderBird ? CellCode.Hole : LevelDocument.Int("BlockTag", text);
+        // Where two things overlap, the first one here decides.
         if (Board.BigBombs.BigBombFootprints.Covers(row, column))
             return (CoveredCell, true);
         if (Board.Worms.WormFootprints.Covers(row, column))

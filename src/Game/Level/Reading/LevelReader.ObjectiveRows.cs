@@ -24,11 +24,11 @@ public partial class LevelReader
         rowsTaken = 0;
         var (board, goals) = (Board, Board.Goals);
         if (goals.IsOpen(Objective.Jelly))
-            ShowGoal(ObjectiveRow.Jelly, "objLayer", board.Jelly.AtStart, new IconPlace(new(54, 51), Drop: 9));
+            TakeRow(ObjectiveRow.Jelly, "objLayer", board.Jelly.AtStart, new IconPlace(new(54, 51), Drop: 9));
         if (goals.IsOpen(Objective.Stone))
         {
             var picture = Contents.HasThreeLayerStones ? "objWalnut_T" : "objWalnut";
-            ShowGoal(ObjectiveRow.Stone, picture, board.Stones.AtStart, new IconPlace(new(65, 65)));
+            TakeRow(ObjectiveRow.Stone, picture, board.Stones.AtStart, new IconPlace(new(65, 65)));
         }
 
         if (goals.IsOpen(Objective.Orders))
@@ -53,7 +53,7 @@ public partial class LevelReader
             var order = orders[i];
             if (order == OrderId.CandyBag)
                 Board.CandyBags.SetEntryColumns(Board.FromTop.EntryColumns(document, "CandybagEntryCol"));
-            if (TakeRow(ObjectiveRow.OfOrder(order), Board.Goals.OrderCounts[i], LastGoalRow) is not var (icon, count))
+            if (ClaimRow(ObjectiveRow.OfOrder(order), Board.Goals.OrderCounts[i], LastGoalRow) is not var (icon, count))
                 return;
             Board.Goals.SetOrderCount(i, count);
             OrderIcons.SetOrderIcon(icon, order == OrderId.Popsicle ? Board.Popsicles.Icon : order, Contents);
@@ -66,14 +66,14 @@ public partial class LevelReader
     private void SetUpBirds()
     {
         if (Board.Birds.HasBirdGoal)
-            ShowGoal(ObjectiveRow.Birds, Birds.BirdIcon(document), Board.Birds.BirdsLeft);
+            TakeRow(ObjectiveRow.Birds, Birds.BirdIcon(document), Board.Birds.BirdsLeft);
         else
             Board.Goals.Meet(Objective.Birds);
     }
 
     private void SetUpIngredients()
     {
-        ShowGoal(ObjectiveRow.Ingredients, "Glass_02", Board.Ingredients.IngredientsLeft);
+        TakeRow(ObjectiveRow.Ingredients, "Glass_02", Board.Ingredients.IngredientsLeft);
         var exits = Board.FromTop.ExitCells(document, "IngredientExitCol");
         Board.Ingredients.SetExits(
             exits.Count > 0 ? exits : Board.Grid.LowestCells(),
@@ -84,12 +84,12 @@ public partial class LevelReader
     private void SetUpTrays()
     {
         Board.Trays.Ask();
-        ShowGoal(ObjectiveRow.Trays, "objFlower", document.Int("FlowerObjectiveCount"), lastRow: LastTrayRow);
+        TakeRow(ObjectiveRow.Trays, "objFlower", document.Int("FlowerObjectiveCount"), lastRow: LastTrayRow);
     }
 
     private void SetUpFlowers()
     {
-        var flowers = ShowGoal(ObjectiveRow.Flowers, "spObj", document.Int("spObjCount"));
+        var flowers = TakeRow(ObjectiveRow.Flowers, "spObj", document.Int("spObjCount"));
         Board.Flowers.SetGoal(flowers, Board.FromTop.EntryColumns(document, "CookiesEntryCol"));
     }
 
@@ -105,9 +105,9 @@ public partial class LevelReader
     /// <param name="place">Null: the picture stays as the template has it.</param>
     /// <param name="lastRow">The number of the last row that this goal can take.</param>
     /// <returns>How many the player has to reach: a tester may have changed that.</returns>
-    private int ShowGoal(string name, string picture, int count, IconPlace? place = null, int lastRow = LastGoalRow)
+    private int TakeRow(string name, string picture, int count, IconPlace? place = null, int lastRow = LastGoalRow)
     {
-        if (TakeRow(name, count, lastRow) is not var (icon, shownCount))
+        if (ClaimRow(name, count, lastRow) is not var (icon, shownCount))
             return count;
         var image = icon.Get<ImageView>();
         if (image != null)
@@ -119,7 +119,7 @@ public partial class LevelReader
 
     /// <summary>Gives the first free row this name and count.</summary>
     /// <returns>The object for its picture, and the count that it shows; null if all rows are taken.</returns>
-    private (SceneObject Icon, int Count)? TakeRow(string name, int count, int lastRow)
+    private (SceneObject Icon, int Count)? ClaimRow(string name, int count, int lastRow)
     {
         if (FindFreeRow(lastRow) is not { } row)
             return null;
