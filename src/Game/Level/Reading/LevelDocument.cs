@@ -121,10 +121,12 @@ public sealed class LevelDocument
     {
         if (!Has(name) || objects == 0)
             return [];
+        var texts = Texts(name);
+        var missing = repeatsLast ? texts[^1] : Board.DefaultCount;
+        while (texts.Count < objects)
+            texts.Add(missing);
         // The document may also name more. Those are not read, so they may be anything.
-        var counts = Texts(name);
-        var missing = repeatsLast ? counts[^1] : Board.DefaultCount;
-        return [.. Enumerable.Range(0, objects).Select(i => Int(name, i < counts.Count ? counts[i] : missing))];
+        return [.. texts.Take(objects).Select(text => Int(name, text))];
     }
 
     /// <summary>

@@ -53,25 +53,26 @@ public partial class LevelReader
             throw new LevelException("NoOfColors", "leaves the level without colours");
     }
 
-    /// <summary>Two spare sweets for every cell, in the proportions of the colours.</summary>
-    private void MakeSpareSweets()
+    /// <summary>Makes two spare sweets for every cell, in the proportions of the colours.</summary>
+    private static void MakeSpareSweets()
     {
         var wanted = 2 * Board.Grid.ColumnCount * Board.Grid.RowCount;
-        var left = wanted;
+        var made = 0;
         foreach (var colour in Board.ColourBag.Colours)
         {
             if (colour is < 1 or > ColourBag.ColourCount)
                 continue;
-            var count = (int)MathF.Ceiling(Board.ColourBag.ColourWeights[colour - 1] * wanted / 100);
-            left -= count;
-            for (; count > 0; count--)
+            var percent = Board.ColourBag.ColourWeights[colour - 1];
+            var count = (int)MathF.Ceiling(percent * wanted / 100);
+            for (var i = 0; i < count; i++)
                 AddSpare(colour);
+            made += count;
         }
 
-        for (; left > 0; left--)
+        // The percentages may leave some over.
+        for (; made < wanted; made++)
             AddSpare(Chance.Pick(Board.ColourBag.Colours));
         Board.SpareSweets.Mix();
-        PickFirstColours();
     }
 
     private static void AddSpare(int colour) => Board.CellMaker.AddSpare(colour, Vector3.One, CellMaker.SparePosition);

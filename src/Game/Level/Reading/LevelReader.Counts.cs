@@ -9,38 +9,29 @@ public partial class LevelReader
     // Cells are numbered row by row here, from 0.
 
     /// <summary>Cells whose colour the level fixes: a list for each colour, from 1 to 7.</summary>
-    private readonly List<int>[] cellsOfColours =
-    [
-        [],
-        [],
-        [],
-        [],
-        [],
-        [],
-        [],
-    ];
+    private readonly List<int>[] cellsByColour = MakeLists(ColourBag.ColourCount);
 
     /// <summary>Three groups of cells. Those of a group get the same colour, which chance decides.</summary>
-    private readonly List<int>[] cellsOfOneColour =
-    [
-        [],
-        [],
-        [],
-    ];
+    private readonly List<int>[] sameColourGroups = MakeLists(SameColourIds.Length);
+
+    /// <summary>The ids that stand for these groups in the rows.</summary>
+    private static readonly int[] SameColourIds = [LevelId.SameColour1, LevelId.SameColour2, LevelId.SameColour3];
 
     /// <summary>
     /// Cells for things that have a colour of their own. They are only put there when the first sweets lie, but the
     /// sweet has that colour already.
     /// </summary>
-    private readonly List<(int Cell, int Colour)> laterColours = [];
+    private readonly List<(int Cell, int Colour)> coloursOfLaterThings = [];
 
     /// <summary>How often each id stands in the rows.</summary>
     private readonly Dictionary<int, int> idCounts = [];
 
+    private static List<int>[] MakeLists(int count) => [.. Enumerable.Range(0, count).Select(_ => new List<int>())];
+
     private void ScanPieceRows()
     {
         idCounts.Clear();
-        laterColours.Clear();
+        coloursOfLaterThings.Clear();
         for (var row = 0; row < pieceRows.Count; row++)
         {
             var ids = LevelDocument.Ints("CandyTag", pieceRows[row].Value);
@@ -48,22 +39,22 @@ public partial class LevelReader
             {
                 var (id, cell) = (ids[column], row * Board.Grid.ColumnCount + column);
                 idCounts[id] = idCounts.GetValueOrDefault(id) + 1;
-                NoteColour(cell, id);
+                NoteFixedColour(cell, id);
             }
         }
     }
 
-    private void NoteColour(int cell, int id)
+    private void NoteFixedColour(int cell, int id)
     {
-        var group = Array.IndexOf([LevelId.SameColour1, LevelId.SameColour2, LevelId.SameColour3], id);
+        var group = Array.IndexOf(SameColourIds, id);
         if (group >= 0)
-            cellsOfOneColour[group].Add(cell);
+            sameColourGroups[group].Add(cell);
         if (Form.Of(id) is not { } form)
             return;
         if (form.CellColour == CellColour.First)
-            cellsOfColours[form.ColourOf(id) - 1].Add(cell);
+            cellsByColour[form.ColourOf(id) - 1].Add(cell);
         else if (form.CellColour == CellColour.Later)
-            laterColours.Add((cell, form.ColourOf(id)));
+            coloursOfLaterThings.Add((cell, form.ColourOf(id)));
     }
 
     /// <summary>
@@ -71,13 +62,12 @@ public partial class LevelReader
     /// </summary>
     private void ReadObjectCounts()
     {
-        var board = Board;
         foreach (var form in Form.All)
         {
             if (form.Counts is not { } counts)
                 continue;
             var placed = Contents.CountThings(form.Id);
-            counts.List(board) = counts.MayBeFewer
+            counts.List(Board) = counts.MayBeFewer
                 ? document.Powers(counts.Element, placed)
                 : document.Counts(counts.Element, placed, counts.RepeatsLast);
         }

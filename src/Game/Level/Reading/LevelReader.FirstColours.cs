@@ -30,14 +30,14 @@ public partial class LevelReader
         FirstColours = new int[Board.Grid.ColumnCount * Board.Grid.RowCount];
 
         // Colours that the level fixes.
-        foreach (var (i, cells) in cellsOfColours.Index())
+        foreach (var (i, cells) in cellsByColour.Index())
             SetColour(cells, colour: i + 1);
-        foreach (var (cell, colour) in laterColours)
+        foreach (var (cell, colour) in coloursOfLaterThings)
             SetColour([cell], colour);
 
         // Each group gets a colour that no other group has, as long as there are any.
         List<int> unused = [.. colours];
-        foreach (var group in cellsOfOneColour)
+        foreach (var group in sameColourGroups)
             SetColour(group, unused.Count > 0 ? unused.GetRandom(true) : colours[0]);
 
         for (var cell = 0; cell < FirstColours.Length; cell++)

@@ -56,9 +56,9 @@ public partial class LevelReader
     {
         HashSet<int> fixedPlaces =
         [
-            .. cellsOfColours.SelectMany(cells => cells),
-            .. cellsOfOneColour.SelectMany(cells => cells),
-            .. laterColours.Select(later => later.Cell),
+            .. cellsByColour.SelectMany(cells => cells),
+            .. sameColourGroups.SelectMany(cells => cells),
+            .. coloursOfLaterThings.Select(later => later.Cell),
         ];
         List<(int Place, SceneObject Piece)> free = [];
         foreach (var cell in Board.Grid)

@@ -17,28 +17,28 @@ public partial class LevelReader
         {
             var ids = LevelDocument.Ints("CandyTag", pieceRows[row].Value);
             for (var column = 0; column < ids.Count; column++)
-            {
-                var (id, cell) = (ids[column], CellAt("CandyTag", row, column));
-                if (Form.Of(id) is not { Make: { } make } form)
-                    WarnOfUnknown(id, row, column);
-                else if (cell.Piece != null)
-                    make(new SpawnContext(Board, cell.Piece!, form.ColourOf(id)) { Cell = cell });
-                if (id == LevelId.Mine && cell.Piece != null)
-                    Board.Mines.Add(cell);
-                if (CellCode.IsWired(cell.Code))
-                    AddHighlight(cell);
-                if (IsCandyBag(id))
-                    Board.CandyBags.ExpectBags();
-            }
+                PlaceThing(ids[column], CellAt("CandyTag", row, column));
         }
     }
 
-    private static void WarnOfUnknown(int id, int row, int column)
+    private static void PlaceThing(int id, Cell cell)
     {
-        // 0 is a plain sweet. Some forms make nothing: they only say something about colours.
-        if (id == 0 || Form.Of(id) is not null)
-            return;
-        Log.Warn($"{Screen.LevelName}: {id} in row {row}, column {column} means nothing; a plain sweet stands there");
+        var form = Form.Of(id);
+        // 0 is a plain sweet.
+        if (form is null && id != 0)
+            Log.Warn(
+                $"{Screen.LevelName}: {id} in row {cell.Row}, column {cell.Column} means nothing; a plain sweet stands there"
+            );
+        // Some forms make nothing: they only say something about colours.
+        if (form is { Make: { } make } && cell.Piece != null)
+            make(new SpawnContext(Board, cell.Piece, form.ColourOf(id)) { Cell = cell });
+
+        if (id == LevelId.Mine && cell.Piece != null)
+            Board.Mines.Add(cell);
+        if (CellCode.IsWired(cell.Code))
+            AddHighlight(cell);
+        if (IsCandyBag(id))
+            Board.CandyBags.ExpectBags();
     }
 
     /// <summary>Candy bags have an id for each colour.</summary>
@@ -48,9 +48,7 @@ public partial class LevelReader
     /// <summary>The wires flash together with the sweet behind them.</summary>
     private static void AddHighlight(Cell cell)
     {
-        if (cell.Piece == null)
-            return;
-        var animation = cell.Piece!.Get<FrameAnimation>();
+        var animation = cell.Piece == null ? null : cell.Piece.Get<FrameAnimation>();
         if (animation == null || !animation.Has(Highlight))
             return;
         cell.Cover!.Object.GetOrAdd<FrameAnimation>().AddClip(animation.GetClip(Highlight)!);

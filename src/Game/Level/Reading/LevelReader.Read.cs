@@ -57,6 +57,7 @@ public partial class LevelReader
         ("colours of the stages", () => Board.ColourBag.ReadStages(document)),
         ("colours in play", ChooseColours),
         ("spare sweets", MakeSpareSweets),
+        ("first colours", PickFirstColours),
 
         ("places of large objects", FindFootprints),
         ("cells", BuildGrid),

@@ -17,6 +17,21 @@ public partial class LevelReader
     /// <summary>In a wide window, what holds the board stands beside the panels.</summary>
     private static readonly Vector3 WidePlace = new(1.7f, 1.2f, 0);
 
+    /// <summary>In a wide window, boards with so many rows are drawn a little smaller.</summary>
+    private const int ManyRows = 8;
+
+    private const float ScaleOfManyRows = 0.95f;
+
+    // What belongs to the introductory level, with the names by which it is found and removed.
+    private const string IntroPart = "intro",
+        StarsPart = "starfloat";
+    private const float IntroDepth = -4.01f,
+        StarsDepth = -5,
+        StarsDelay = 0.2f;
+
+    /// <summary>Seconds until the reader is removed.</summary>
+    private const float RemovalDelay = 0.3f;
+
     private void ShowBoard()
     {
         // The board runs this routine, as the reader is removed below.
@@ -28,47 +43,55 @@ public partial class LevelReader
         PlaceBoard(orientation, isIntro);
         Level.BoardRoot!.SetActive(true);
         Moments.LevelStarted(new StartedLevel(UserProfile.CurrentLevel, UserProfile.PlayedEventName));
-        Destroy(this, 0.3f);
+        Destroy(this, RemovalDelay);
     }
 
     /// <summary>The larger the board, the smaller it is drawn. Null if the scale stays as it is.</summary>
-    private static float? ScaleFor(int orientation, bool isIntro)
-    {
-        return orientation switch
+    private static float? ScaleFor(int orientation, bool isIntro) =>
+        orientation switch
         {
             OrientationDetector.Portrait => BoardLayout.UprightScale(Board),
             OrientationDetector.LandscapeLeft when isIntro => 1,
-            OrientationDetector.LandscapeLeft when Board.Grid.RowCount >= 8 => 0.95f,
+            OrientationDetector.LandscapeLeft when Board.Grid.RowCount >= ManyRows => ScaleOfManyRows,
             _ => null,
         };
-    }
 
     private void PlaceBoard(int orientation, bool isIntro)
     {
         var board = Level.BoardRoot!;
-        var canvas = GameUIController.Instance.UICanvas;
-        // Left over from an introductory level.
-        board.RemovePart("intro");
-        canvas.RemovePart("intro");
-        canvas.RemovePart("starfloat");
-        if (!isIntro)
+        RemoveIntroduction(board);
+        if (isIntro)
         {
-            board.LocalPosition = Waiting;
-            if (orientation == OrientationDetector.LandscapeLeft && board.Parent != null)
-                board.Parent!.LocalPosition = WidePlace;
+            board.LocalPosition = IntroPlace;
+            AddIntroduction(board);
             return;
         }
 
-        board.LocalPosition = IntroPlace;
+        board.LocalPosition = Waiting;
+        if (orientation == OrientationDetector.LandscapeLeft && board.Parent != null)
+            board.Parent!.LocalPosition = WidePlace;
+    }
+
+    /// <summary>An introductory level may have left its parts behind.</summary>
+    private static void RemoveIntroduction(SceneObject board)
+    {
+        var canvas = GameUIController.Instance.UICanvas;
+        board.RemovePart(IntroPart);
+        canvas.RemovePart(IntroPart);
+        canvas.RemovePart(StarsPart);
+    }
+
+    private void AddIntroduction(SceneObject board)
+    {
         var introduction = Templates.Load("Prefabs/intro")?.Spawn(board);
         if (introduction != null)
         {
-            introduction.Name = "intro";
-            introduction.LocalPosition = new Vector3(0, 0, -4.01f);
+            introduction.Name = IntroPart;
+            introduction.LocalPosition = new Vector3(0, 0, IntroDepth);
             introduction.LocalScale = Vector3.One;
         }
 
-        CallLater(nameof(AddFloatingStars), 0.2f);
+        CallLater(nameof(AddFloatingStars), StarsDelay);
     }
 
     /// <summary>Scales the object that holds the board.</summary>
@@ -82,8 +105,8 @@ public partial class LevelReader
             ?.Spawn(GameUIController.Instance.UICanvas, keepWorldTransform: true);
         if (stars == null)
             return;
-        stars.Name = "starfloat";
-        stars.LocalPosition = new Vector3(0, 0, -5);
+        stars.Name = StarsPart;
+        stars.LocalPosition = new Vector3(0, 0, StarsDepth);
         stars.LocalScale = Vector3.One;
     }
 }

@@ -30,7 +30,9 @@ public partial class LevelReader
         var name = string.Create(CultureInfo.InvariantCulture, $"Level-{level}.xml");
         try
         {
-            var text = Resources.Exists("levels/" + name) ? Resources.Text("levels/" + name) : ReadAdded();
+            var text = Resources.Exists("levels/" + name)
+                ? Resources.Text("levels/" + name)
+                : ReadAddedLevel(level, name, added);
             if (text is not null && new LevelDocument(DocumentStorage.Parse(text)).Scores("Star") is { Count: 3 } stars)
                 return Complete([.. stars]);
         }
@@ -40,15 +42,16 @@ public partial class LevelReader
         }
 
         return DefaultStars;
+    }
 
-        string? ReadAdded()
-        {
-            var land = AddedEpisodes.BucketOf((level - 1) / UserProfile.LevelsPerEpisode + 1);
-            if (added.Read(land, name).GetAwaiter().GetResult() is not { } bytes)
-                return null;
-            using var text = new StreamReader(new MemoryStream(bytes));
-            return text.ReadToEnd();
-        }
+    private static string? ReadAddedLevel(int level, string file, IObjectStore added)
+    {
+        var episode = (level - 1) / UserProfile.LevelsPerEpisode + 1;
+        // This thread may wait for the file: it is not the game's.
+        if (added.Read(AddedEpisodes.BucketOf(episode), file).GetAwaiter().GetResult() is not { } bytes)
+            return null;
+        using var text = new StreamReader(new MemoryStream(bytes));
+        return text.ReadToEnd();
     }
 
     /// <summary>Puts the usual score in place of each 0.</summary>
@@ -62,11 +65,11 @@ public partial class LevelReader
 
     private static void PlaceStarMarks()
     {
-        foreach (var (star, place) in Board.Score.PlaceMarks().Index())
+        foreach (var (star, percent) in Board.Score.PlaceMarks().Index())
         {
             var mark = Screen.StarPanel == null ? null : Screen.StarPanel.Find("star-panel-" + (star + 1));
             if (mark != null)
-                mark.AnchoredPosition = new Vector2(place * BarWidth / 100 + BarLeft, MarkHeight);
+                mark.AnchoredPosition = new Vector2(percent * BarWidth / 100 + BarLeft, MarkHeight);
         }
     }
 }

@@ -13,6 +13,11 @@ public sealed class LevelScene : Component
     /// <summary>If the level is faulty, the last line of a <see cref="Dump"/> begins with this.</summary>
     public const string FaultMark = "\nFAULT ";
 
+    private const string SceneTemplate = "Scenes/LevelView";
+
+    /// <summary>The text in that template with the name of the level, or what is wrong with it.</summary>
+    private const string NameLabel = "GamePlay/name";
+
     /// <summary>Whether the level begins with its lesson.</summary>
     public bool HasLesson = true;
 
@@ -21,7 +26,7 @@ public sealed class LevelScene : Component
     public static void Open(string wanted, bool hasLesson = true)
     {
         Choose(wanted);
-        var view = Templates.Load("Scenes/LevelView")!.Spawn();
+        var view = Templates.Load(SceneTemplate)!.Spawn();
         view.Add<LevelScene>().HasLesson = hasLesson;
     }
 
@@ -29,24 +34,22 @@ public sealed class LevelScene : Component
     public static string Dump(string wanted)
     {
         Choose(wanted);
-        var view = Templates.Load("Scenes/LevelView")!.Spawn();
+        var view = Templates.Load(SceneTemplate)!.Spawn();
         var fault = Build(view);
-        return WriteDifficulty(view, UserProfile.CurrentLevel)
-            + LevelDump.Write()
-            + (fault is null ? "" : FaultMark[1..] + fault + "\n");
+        var dump = WriteDifficulty(view, UserProfile.CurrentLevel) + LevelDump.Write();
+        // The dump ends with the line break with which the mark begins.
+        return fault is null ? dump : dump + FaultMark[1..] + fault + "\n";
     }
 
     /// <summary>Builds a level, and removes it at once. Everything else is as before then.</summary>
     /// <returns>Why the game cannot open it; null if it can.</returns>
     public static string? FindFault(string name, string document)
     {
-        var (given, hadProfile, couldInput) = (
-            LevelReader.GivenDocument,
-            UserProfile.Instance != null,
-            InputController.IsInputEnabled
-        );
+        var documentBefore = LevelReader.GivenDocument;
+        var hadProfile = UserProfile.Instance != null;
+        var wasInputEnabled = InputController.IsInputEnabled;
         LevelReader.GivenDocument = (name, document);
-        var view = Templates.Load("Scenes/LevelView")!.Spawn();
+        var view = Templates.Load(SceneTemplate)!.Spawn();
         try
         {
             return Build(view);
@@ -56,9 +59,9 @@ public sealed class LevelScene : Component
             Destroy(view);
             if (!hadProfile && UserProfile.Instance != null)
                 Destroy(UserProfile.Instance.Object);
-            LevelReader.GivenDocument = given;
+            LevelReader.GivenDocument = documentBefore;
             // The screen of a level shuts the input until the board is there.
-            if (couldInput)
+            if (wasInputEnabled)
                 InputController.Instance.EnableInput();
         }
     }
@@ -87,11 +90,11 @@ public sealed class LevelScene : Component
             throw new FormatException($"There is no level {wanted}");
         var name = Path.GetFileNameWithoutExtension(wanted);
         LevelReader.GivenDocument = (name, File.ReadAllText(wanted));
-        UserProfile.SetCurrentLevel(
-            int.TryParse(name.Replace("Level-", ""), CultureInfo.InvariantCulture, out number) ? number : 1
-        );
+        var hasNumber = int.TryParse(name.Replace("Level-", ""), CultureInfo.InvariantCulture, out number);
+        UserProfile.SetCurrentLevel(hasNumber ? number : 1);
     }
 
+    /// <summary>Builds the current level in this view.</summary>
     /// <returns>What is wrong with the level; null if it could be built.</returns>
     private static string? Build(SceneObject view)
     {
@@ -115,7 +118,7 @@ public sealed class LevelScene : Component
         {
             // The reader leaves the board beside the screen. Nothing lets it slide in here.
             LevelController.Instance!.BoardRoot!.LocalPosition = Vector3.Zero;
-            view.Require("GamePlay/name").Require<TextView>().Text = LevelScreen.Instance!.LevelName;
+            view.Require(NameLabel).Require<TextView>().Text = LevelScreen.Instance!.LevelName;
         }
     }
 
@@ -124,7 +127,7 @@ public sealed class LevelScene : Component
         if (Build(Object) is { } fault)
         {
             Log.Error(fault);
-            Object.Require("GamePlay/name").Require<TextView>().Text = fault;
+            Object.Require(NameLabel).Require<TextView>().Text = fault;
             return;
         }
 

@@ -28,11 +28,6 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
     /// <summary>Shown if the player has never had so many points in this level.</summary>
     public SceneObject? NewBest;
 
-    /// <summary>A box for each tournament, with the player's points in its part "Text-Score".</summary>
-    public SceneObject? StarTournamentContainer,
-        BlastTournamentContainer,
-        GhostTournamentContainer;
-
     [Names(NameOf.Sound)]
     public string ConfettiSound = "",
         MusicClip = "";
@@ -159,49 +154,4 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
 
     /// <summary>The player comes back from rating the game. The button for it has to go.</summary>
     protected abstract void OnRated();
-
-    // ---- An advertising clip before the map ----
-
-    /// <summary>A clip follows this level, however many levels the player has ended since the last one.</summary>
-    protected virtual bool IsAdFixedHere => false;
-
-    protected void ShowAdBetweenLevels()
-    {
-        var clips = AdMobInterstitial.Instance;
-        // Whoever was rescued in this level may just have watched a clip for it.
-        var isDue = ClipTurns.TryTakeTurn() && clips.IsAdAvailable() && Win is not { HasBeenRescued: true };
-        if (!IsAdFixedHere && !isDue)
-            return;
-        // The game's time stands still during the clip. If the window didn't go at once, it would be seen to close
-        // after the clip.
-        if (clips.ShowInterstitial())
-            Object.Require<WindowTransition>().RemoveScreen();
-    }
-
-    // ---- Tournaments ----
-
-    private void ShowTournaments()
-    {
-        var isOnRoad = MapController.Instance != null && !LevelScreen.IsSeasonLevel;
-        var (stars, blasts, ghosts) = (
-            StarTournamentController.Instance,
-            BlastTournamentController.Instance,
-            GhostTournamentController.Instance
-        );
-        var areStarsCollected = stars.IsRunning && StarTournamentClock.Instance.RemainingTime > 0;
-        var areBlastsCollected = blasts.IsRunning && BlastTournamentClock.Instance.RemainingTime > 0;
-        var areGhostsCollected = ghosts.IsRunning && GhostTournamentClock.Instance.RemainingTime > 0;
-        ShowPoints(StarTournamentContainer, isOnRoad && areStarsCollected, stars.OwnScore);
-        ShowPoints(BlastTournamentContainer, isOnRoad && areBlastsCollected, blasts.OwnScore);
-        ShowPoints(GhostTournamentContainer, areGhostsCollected, ghosts.OwnScore);
-    }
-
-    private static void ShowPoints(SceneObject? box, bool isShown, int points)
-    {
-        if (box == null)
-            return;
-        box.SetActive(isShown);
-        if (isShown)
-            box.Require("Text-Score").Require<TextView>().Text = points.ToString(CultureInfo.InvariantCulture);
-    }
 }
