@@ -8,6 +8,9 @@ public sealed class PowerPanel : Component
 {
     private const float SlideTime = 0.3f;
 
+    /// <summary>How far the hidden bar is from its place.</summary>
+    private const float HiddenOffset = 400;
+
     public GridLayout? Buttons;
 
     private bool isShown;
@@ -16,15 +19,16 @@ public sealed class PowerPanel : Component
     /// Where the bar is while it is hidden: beyond the lower edge of an upright window, or the right edge of a wide
     /// one.
     /// </summary>
-    private static Vector2 Away => OrientationDetector.IsLandscape ? new Vector2(400, 0) : new Vector2(0, -400);
+    private static Vector2 HiddenPlace =>
+        OrientationDetector.IsLandscape ? new Vector2(HiddenOffset, 0) : new Vector2(0, -HiddenOffset);
 
     protected override void OnEnable()
     {
-        OrientationDetector.OnOrientationChanged += Turn;
-        Turn(OrientationDetector.Instance.CurrentOrientation);
+        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+        OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
     }
 
-    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= Turn;
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
     public void Slide(bool shown)
     {
@@ -32,13 +36,13 @@ public sealed class PowerPanel : Component
             return;
         isShown = shown;
         Tween.Stop(Object);
-        Object.DoAnchorPos(shown ? Vector2.Zero : Away, SlideTime).SetEase(shown ? Ease.OutBack : Ease.InBack);
+        Object.DoAnchorPos(shown ? Vector2.Zero : HiddenPlace, SlideTime).SetEase(shown ? Ease.OutBack : Ease.InBack);
     }
 
-    private void Turn(int orientation)
+    private void OnOrientationChanged(int orientation)
     {
         Tween.Stop(Object);
-        Object.AnchoredPosition = isShown ? Vector2.Zero : Away;
+        Object.AnchoredPosition = isShown ? Vector2.Zero : HiddenPlace;
         if (Buttons != null)
             Buttons.Limit = OrientationDetector.IsLandscape ? GridLimit.Columns : GridLimit.Rows;
     }

@@ -40,13 +40,14 @@ public sealed class LevelContents(
     /// </summary>
     public int? OnlyColour(Form form)
     {
-        // The ids of a form stand in the order of its colours.
-        List<int> colours = [],
-            fromTop = IdsFromTop;
+        List<int> colours = [];
+        var idsFromTop = IdsFromTop;
+        // The ids of a form stand in the order of its colours, those on cells as those from the top.
         foreach (var (place, id) in form.Ids.Index())
         {
-            var entersFromTop = form.FromTop.Any(kind => fromTop.Contains(kind.First + place));
-            if (ids.ContainsKey(id) || entersFromTop)
+            var liesOnCell = ids.ContainsKey(id);
+            var entersFromTop = form.FromTop.Any(kind => idsFromTop.Contains(kind.First + place));
+            if (liesOnCell || entersFromTop)
                 colours.Add(form.FirstColour + place);
         }
 

@@ -88,11 +88,10 @@ public sealed class LevelPreview
         var counts = orders.Ints("Counts");
         foreach (var (place, order) in orders.Ints("No").Index())
         {
+            var count = counts.ElementAtOrDefault(place);
             // An order of 0 asks for all that the level has.
-            var count =
-                place < counts.Count && counts[place] > 0
-                    ? counts[place]
-                    : Order.Find(order)?.Placed?.Invoke(contents) ?? 0;
+            if (count <= 0)
+                count = Order.Find(order)?.Placed?.Invoke(contents) ?? 0;
             yield return new(ObjectiveRow.OfOrder(order), IconOf(order), count);
         }
     }

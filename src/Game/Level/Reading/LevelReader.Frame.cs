@@ -15,6 +15,9 @@ public partial class LevelReader
     /// </summary>
     private const float Wider = 1.045f;
 
+    /// <summary>A little in front of the cells.</summary>
+    private const float FrameDepth = -0.001f;
+
     /// <summary>From the middle of a cell to the line at its edge.</summary>
     private const float EdgeOffset = 0.398f;
 
@@ -50,17 +53,13 @@ public partial class LevelReader
             var corners = Array.FindAll(Corners, corner =>
                 IsEdge(cell, corner.Vertical, 0) && IsEdge(cell, 0, corner.Horizontal)
             );
-            if (corners.Length == 0)
-            {
-                foreach (var side in Sides)
-                    if (IsEdge(cell, side.Row, side.Column))
-                        AddLine(line, cell, side);
-                continue;
-            }
-
-            // The picture of a corner has the lines of both its sides.
             foreach (var corner in corners)
                 AddCorner(angle, cell, corner);
+            // The picture of a corner has the lines of both its sides.
+            if (corners.Length > 0)
+                continue;
+            foreach (var side in Array.FindAll(Sides, side => IsEdge(cell, side.Row, side.Column)))
+                AddLine(line, cell, side);
         }
     }
 
@@ -71,7 +70,7 @@ public partial class LevelReader
             return;
         line.Name = side.Name;
         line.LocalScale = new Vector3(Wider, 1, 1);
-        line.LocalPosition = new Vector3(side.Column * EdgeOffset, -side.Row * EdgeOffset, -0.001f);
+        line.LocalPosition = new Vector3(side.Column * EdgeOffset, -side.Row * EdgeOffset, FrameDepth);
         if (side.Column != 0)
             line.LocalAngle = 90;
     }
@@ -83,7 +82,7 @@ public partial class LevelReader
             return;
         angle.Name = corner.Name;
         angle.LocalScale = new Vector3(Wider, Wider, 1);
-        angle.LocalPosition = new Vector3(0, 0, -0.001f);
+        angle.LocalPosition = new Vector3(0, 0, FrameDepth);
         var picture = angle.Require<BoardSprite>();
         picture.FlipX = corner.Horizontal > 0;
         picture.FlipY = corner.Vertical > 0;
@@ -97,11 +96,10 @@ public partial class LevelReader
     /// </summary>
     private static string? EndOf(Cell cell)
     {
-        var edges = Array.FindAll(Sides, side => IsEdge(cell, side.Row, side.Column));
-        if (edges.Length != 3)
+        var openSides = Array.FindAll(Sides, side => !IsEdge(cell, side.Row, side.Column));
+        if (openSides is not [var open])
             return null;
-        // The side on which the board goes on, and the cell there.
-        var open = Array.Find(Sides, side => !IsEdge(cell, side.Row, side.Column));
+        // The cell with which the board goes on.
         var next = Board.Grid.CellAt(cell.Row + open.Row, cell.Column + open.Column)!;
         var sticksOutSideways = open.Row == 0;
         if (sticksOutSideways)

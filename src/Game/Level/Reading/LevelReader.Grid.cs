@@ -64,8 +64,8 @@ public partial class LevelReader
         // A sweet that doesn't lie here waits among the spare ones.
         if (!hasSweet || code == CellCode.LastVacantLayerStack)
             AddSpare(colour);
-        var piece = hasSweet ? Board.CellMaker.MakeSweetForCell(colour, Vector3.One, CellCode.IsWired(code)) : null;
-        return Board.CellMaker.PlaceCell(row, column, code, piece, isCovered);
+        var sweet = hasSweet ? Board.CellMaker.MakeSweetForCell(colour, Vector3.One, CellCode.IsWired(code)) : null;
+        return Board.CellMaker.PlaceCell(row, column, code, sweet, isCovered);
     }
 
     /// <summary>The code of a cell: what the level writes, unless a large thing lies there.</summary>
@@ -89,14 +89,13 @@ public partial class LevelReader
 
     private static bool IsUnderLargeObject(int row, int column)
     {
-        var board = Board;
         Footprints[] things =
         [
-            board.BigWorms.BigWormFootprints,
-            board.Rings.RingFootprints,
-            board.BigBombRings.BigBombRingFootprints,
-            board.Cones.ConeFootprints,
-            board.Popsicles.PopsicleFootprints,
+            Board.BigWorms.BigWormFootprints,
+            Board.Rings.RingFootprints,
+            Board.BigBombRings.BigBombRingFootprints,
+            Board.Cones.ConeFootprints,
+            Board.Popsicles.PopsicleFootprints,
         ];
         return Array.Exists(things, cells => cells.Covers(row, column));
     }

@@ -44,8 +44,10 @@ public partial class LevelReader
         Board.LevelClock.Read(document);
         if (Screen.MovesCaption != null)
             Screen.MovesCaption.SetTextById(Board.LevelClock.IsTimed ? "txt_time" : "txt_moves");
-        if (Screen.Object.Get<HardLevelHeader>() is var look && look != null)
-            look.ApplyPictures();
+        var header = Screen.Object.Get<HardLevelHeader>();
+        if (header != null)
+            header.ApplyPictures();
+
         if (!Board.LevelClock.CountsMoves)
         {
             Screen.ShowMovesLeft(Board.LevelClock.SecondsLeft);
@@ -53,8 +55,9 @@ public partial class LevelReader
             return;
         }
 
-        var moves = document.IntWithin("NoOfMoves", 1, MaxMoves);
-        Screen.BeginWithMoves(Math.Max(moves - TakeMoves(moves), 1));
+        var writtenMoves = document.IntWithin("NoOfMoves", 1, MaxMoves);
+        var moves = writtenMoves - DecideMovesToTake(writtenMoves);
+        Screen.BeginWithMoves(Math.Max(moves, 1));
         Screen.ShowMovesLeft(Screen.MovesLeft);
     }
 
@@ -70,12 +73,12 @@ public partial class LevelReader
     internal static bool HasFewerMoves => UserProfile.PlayedEventName.Length == 0 && Settings.GetInt(TakenKey) > 0;
 
     /// <summary>
-    /// Takes moves from a player who wins level after level without the power combo, and stores how many: the level is
-    /// as hard when it is played again.
+    /// Players who win level after level without the power combo get fewer moves. Their number is decided once and
+    /// stored, so the level is as hard when it is played again.
     /// </summary>
     /// <param name="moves">What the document says.</param>
     /// <returns>How many moves the player gets less.</returns>
-    private static int TakeMoves(int moves)
+    private static int DecideMovesToTake(int moves)
     {
         // Levels of events have the same numbers as those of the road, to which the settings belong.
         if (UserProfile.PlayedEventName.Length > 0)

@@ -48,14 +48,13 @@ public partial class BoostScreen
 
     private int DrawFreeBoost()
     {
-        var hat = (IsBossLevel ? BossLots : UsualLots)
-            .SelectMany(lot => Enumerable.Repeat(lot.Boost, lot.Percent))
-            .ToList();
-        var drawn = Chance.Pick(hat);
+        var lots = IsBossLevel ? BossLots : UsualLots;
+        var drawn = Chance.Pick(lots.SelectMany(lot => Enumerable.Repeat(lot.Boost, lot.Percent)).ToList());
         var hasChosenRocket = ChoiceOf(PowerIds.RocketPop) is { IsChosen: true };
         if (drawn != PowerIds.RocketPop || !hasChosenRocket)
             return drawn;
-        // A second rocket would be of little use: one of the two others, 7 or 8.
+        // A second rocket would be of little use. It becomes one of the two others, whose numbers are those before its
+        // own.
         return Chance.Range(PowerIds.ColourBomb, PowerIds.RocketPop);
     }
 }

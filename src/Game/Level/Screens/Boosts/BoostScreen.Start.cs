@@ -69,7 +69,7 @@ public partial class BoostScreen
     public static void OpenLevel(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
     {
         ScreenStack.Instance.OpenScreen(ScreenNames.Level, requiresLoading: true, Loading);
-        BeginOnScreen(boosts, crownPowers);
+        BeginOnOpenScreen(boosts, crownPowers);
     }
 
     /// <summary>
@@ -81,14 +81,15 @@ public partial class BoostScreen
         InputController.Instance.DisableInputFor(LoadingWithoutTip);
         UserProfile.Instance.ReleaseMemory();
         ScreenStack.Instance.OpenScreen(ScreenNames.Level);
-        BeginOnScreen([], []);
+        BeginOnOpenScreen([], []);
     }
 
-    private static void BeginOnScreen(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
+    private static void BeginOnOpenScreen(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
     {
+        const int anyLevel = 2;
         if (AdMobBanner.Instance.IsLoaded)
             OrientationDetector.Instance.LockUpright();
-        Settings.SetInt(GameStart.PlayedKey, 2);
+        Settings.SetInt(GameStart.PlayedKey, anyLevel);
         BeginLevel(boosts, crownPowers);
     }
 

@@ -93,8 +93,9 @@ public sealed class LevelFail : LostWindow, IWindow
             return;
         }
 
+        const int goesOnFromMap = 2;
         Introduction.EndOnMap();
-        Settings.SetInt(PlayerPin.IntroducedKey, 2);
+        Settings.SetInt(PlayerPin.IntroducedKey, goesOnFromMap);
         if (map.Object.ActiveInTree)
             map.StartRoutine(nameof(MapController.RunReturn));
     }

@@ -23,19 +23,20 @@ public sealed partial class RescueScreen
         if (Content == null || Content.Find("txt-content") is not { } text)
             return;
         var main = Content.Require("btn-playon");
-        SceneObject[] others =
-        [
-            .. ((string[])["btn-watch", "Spin"]).Select(Content.Require).Where(button => button.ActiveSelf),
-        ];
+        var others = Array.FindAll([Content.Require("btn-watch"), Content.Require("Spin")], button =>
+            button.ActiveSelf
+        );
         SceneObject[] all = [main, .. others];
         var room = RoomForButtons(Content);
         var isTight = all.Sum(button => HeightOf(button) + LeastGap) > room;
 
+        // If there is no room for a row each, the others share one, and are smaller.
         List<(SceneObject[] Buttons, float Height)> rows = [([main], HeightOf(main))];
         if (isTight)
             rows.Add((others, HeightOf(others[0]) * SmallScale));
         else
             rows.AddRange(others.Select(button => ((SceneObject[])[button], HeightOf(button))));
+
         PlaceAcross(others, main.AnchoredPosition.X, isTight ? SmallScale : 1, sharesRow: isTight && others.Length > 1);
         // Counted from the text, because a wide window has moved text and buttons down alike.
         PlaceBelow(text.AnchoredPosition.Y - HalfOfText, room, rows);
@@ -73,7 +74,7 @@ public sealed partial class RescueScreen
         return content.Rect!.Size.Y - textDepth - HalfOfText - (hasTimer ? edgeWithTimer : edge);
     }
 
-    /// <summary>Places buttons below the middle one, or beside each other if they share a row.</summary>
+    /// <summary>Places two buttons beside each other if they share a row, and otherwise each in the middle.</summary>
     private static void PlaceAcross(SceneObject[] buttons, float middle, float scale, bool sharesRow)
     {
         const float beside = 130;

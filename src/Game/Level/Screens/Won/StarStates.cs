@@ -4,8 +4,8 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// For an animation that lets three stars come in, one after the other. The window "LevelComplete" of this edition moves
-// its stars itself.
+// Both components belong to an animation that lets three stars come in, one after the other. Other editions show it:
+// the result of a won level moves its stars itself in this one.
 
 /// <summary>
 /// Ends the animation when the last star that was won has come in. Each star is a state of the animation, with the tag
@@ -13,7 +13,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelCompleteStarAnimation : AnimatorStates
 {
-    /// <summary>A number of the animation: while it is 0, the next state ends the animation.</summary>
+    /// <summary>
+    /// A number of the animation. At first it is that of all stars; it becomes 0 with the last star that was won. Then
+    /// the next state is the end.
+    /// </summary>
     private const string StarValue = "StarValue";
 
     private const int Stars = 3;
@@ -28,11 +31,15 @@ public sealed class LevelCompleteStarAnimation : AnimatorStates
     {
         if (WonWindow.Win is not { } win)
             return;
-        // This is the state after the last star that was won. Its first picture is seen already, so all stars are set
-        // right below.
-        if (Animator.GetInteger(StarValue) == 0)
+        var isAfterLastStar = Animator.GetInteger(StarValue) == 0;
+        if (isAfterLastStar)
+        {
             End(win.Stars);
-        else if (Animator.CurrentTag == string.Create(CultureInfo.InvariantCulture, $"star{win.Stars}"))
+            return;
+        }
+
+        var isLastStar = Animator.CurrentTag == string.Create(CultureInfo.InvariantCulture, $"star{win.Stars}");
+        if (isLastStar)
             Animator.SetInteger(StarValue, 0);
     }
 
@@ -42,6 +49,7 @@ public sealed class LevelCompleteStarAnimation : AnimatorStates
             source.PlaySound(source.Clip);
     }
 
+    /// <summary>The first picture of the next state is seen already, so all stars are set to what was won.</summary>
     private void End(int won)
     {
         Animator.Enabled = false;
