@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// and a second tap on the button puts it back. A power leaves the player's stock only when it is used, so it is not
 /// lost if the level ends before that.
 /// </summary>
-public sealed class PowerUse : PartOfBoard
+public sealed partial class PowerUse : PartOfBoard
 {
     /// <summary>
     /// Seconds without input after a tap on a power's button, and between two strikes that come by themselves.
@@ -202,64 +202,4 @@ public sealed class PowerUse : PartOfBoard
     }
 
     private static void ShowCount(int id) => LevelScreen.Instance!.ShowPowerCount(id);
-
-    // ---- The power that swaps any two sweets ----
-
-    /// <summary>The sweets that the player has tapped for it: none or one.</summary>
-    private readonly List<Cell> swapChoice = [];
-
-    private void PickForSwap(Cell cell)
-    {
-        swapChoice.Add(cell);
-        Board.Score.Multiply(PowerEffects.PowerPoints);
-        Board.PowerEffects.PickUp(cell, swapChoice.Count);
-        if (swapChoice.Count < 2)
-            return;
-        ArmedPower = 0;
-        Board.Aim.HideArmed();
-        StartClip(BoardClips.Instance.SwapPower);
-        var (first, second) = (swapChoice[0], swapChoice[1]);
-        swapChoice.Clear();
-        StartRoutine(Swap());
-
-        IEnumerator<Wait> Swap()
-        {
-            yield return StartRoutine(Board.PowerEffects.SwapByPower(first, second));
-            OpenPowers(Board);
-        }
-    }
-
-    // ---- Strikes that come by themselves ----
-
-    /// <summary>Uses a power on a cell that nobody has aimed at. It costs the player nothing.</summary>
-    internal IEnumerator<Wait> StrikeAt(int id, Cell cell)
-    {
-        if (id == PowerIds.FillTray)
-            UserProfile.Instance.CountUse(id);
-        return Play(StrikeOf(id, isLesson: false), cell);
-    }
-
-    /// <summary>Draws a cell for a power; null if it fits none.</summary>
-    internal Cell? PickForStrike(int id)
-    {
-        var cells = CellsFor(id, isLesson: false);
-        return cells.Count > 0 ? Chance.Pick(cells) : null;
-    }
-
-    /// <summary>All cells on which a power would hit something, row by row from the upper left.</summary>
-    public List<Cell> CellsFor(int id, bool isLesson)
-    {
-        var strike = StrikeOf(id, isLesson);
-        // Trays are filled whether something lies on them or not.
-        var mayBeEmpty = id == PowerIds.FillTray;
-        return [.. Grid.Where(cell => strike.Fits(cell) && (mayBeEmpty || cell.Piece != null))];
-    }
-
-    /// <summary>There is something on this board that the power can be used on.</summary>
-    internal bool IsOfUse(int id)
-    {
-        if (id == PowerIds.Rocket)
-            return Board.Goals.IsOpen(Objective.BossHealth);
-        return StrikeOf(id, isLesson: false).IsOfUseOn(Board) && CellsFor(id, isLesson: false).Count > 0;
-    }
 }
