@@ -69,8 +69,7 @@ public partial class LevelReader
     // ---- Choosing a document ----
 
     /// <summary>
-    /// The document that the current level would be read from now. Choosing it changes nothing, so windows can ask for
-    /// it before the level starts.
+    /// The document from which the current level would be read now. Windows ask for it before the level starts, too.
     /// </summary>
     public static LevelSource ChooseSource()
     {
@@ -119,7 +118,7 @@ public partial class LevelReader
         var form = Endings.GetValueOrDefault(ending, LevelType.Regular);
         if (ReadDownload(name) is { } downloaded)
             return new LevelSource(downloaded, LevelName, "Server_" + form, name);
-        if (IsOfAddedEpisode && UserProfile.ReadStoredLevel(name, true) is { } added)
+        if (IsOfAddedEpisode && UserProfile.ReadStoredLevel(name, fromEpisodes: true) is { } added)
             return new LevelSource(added, LevelName, "Runtime_Episode_" + form);
         return new LevelSource(
             MapContentLoader.Instance.LoadNormalLevel(name),
