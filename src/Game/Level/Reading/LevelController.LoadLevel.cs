@@ -78,7 +78,7 @@ public partial class LevelController
         LevelReader.Instance!.PassOver();
         Destroy(LevelReader.Instance!);
         screen.Abandon();
-        var popup = ScreenStack.Instance.ShowMessage("txt_error", "msg_levelError", true);
+        var popup = ScreenStack.Instance.ShowMessage("txt_error", "msg_levelError", isOnTop: true);
         if (GameEditor.IsMakingLevels && popup != null)
             ShowFault(popup, fault);
     }

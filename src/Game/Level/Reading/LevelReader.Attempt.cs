@@ -30,7 +30,7 @@ public partial class LevelReader
 
         // Events count what happens in this attempt.
         Board.EventCounts.JoinEvents(record);
-        profile.UpdateLevelRecord(record, true, theme);
+        profile.UpdateLevelRecord(record, savesNow: true, theme);
         // Ghosts look different in each attempt.
         GhostSweets.ChangeLook();
     }

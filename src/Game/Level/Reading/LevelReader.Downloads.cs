@@ -9,8 +9,11 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LevelReader
 {
-    /// <summary>The version that counts for a download without a note of its version.</summary>
-    private const int FirstNoted = 12;
+    /// <summary>
+    /// Older versions of the game noted nothing about their downloads. These replace the game's own levels up to this
+    /// version.
+    /// </summary>
+    private const int LastReplacedWithoutNote = 12;
 
     /// <summary>
     /// Levels that came with the game and could not be played. They are tried again when the game has been started
@@ -34,12 +37,12 @@ public partial class LevelReader
     /// <summary>
     /// Called when a new file has been stored under this name: the notes about the old one no longer hold.
     /// </summary>
-    /// <param name="version">The last <see cref="Constants.LastLevelFileVersion"/> whose own levels are older than this
-    /// file.</param>
-    public static void TryDownloadAgain(string storedName, int version)
+    /// <param name="lastReplaced">The last <see cref="Constants.LastLevelFileVersion"/> whose own levels are older than
+    /// this file.</param>
+    public static void TryDownloadAgain(string storedName, int lastReplaced)
     {
         Settings.Delete(FaultKey(storedName));
-        Settings.SetInt(VersionKey(storedName), version);
+        Settings.SetInt(VersionKey(storedName), lastReplaced);
     }
 
     /// <summary>The downloaded document of a level; null if there is none that may be played.</summary>
@@ -51,7 +54,7 @@ public partial class LevelReader
 
     /// <summary>The levels that came with the game are newer than this download.</summary>
     internal static bool IsOutdated(string name) =>
-        Settings.GetInt(VersionKey(StoredName(name)), FirstNoted) < Constants.LastLevelFileVersion;
+        Settings.GetInt(VersionKey(StoredName(name)), LastReplacedWithoutNote) < Constants.LastLevelFileVersion;
 
     private static string StoredName(string name) => DataEncryptor.GetStoredName(name + ".xml");
 
@@ -59,8 +62,9 @@ public partial class LevelReader
     private static string FaultKey(string storedName) => "FaultyLevel_" + storedName;
 
     /// <summary>
-    /// Settings key: the version of this file. It begins like <see cref="FaultKey"/>, because settings with that
-    /// beginning belong to the device, as the files do: they stay when somebody else logs in.
+    /// Settings key: the last version of the game's own levels that this file replaces. It begins like
+    /// <see cref="FaultKey"/>, because settings with that beginning belong to the device, as the files do: they stay
+    /// when somebody else logs in.
     /// </summary>
     private static string VersionKey(string storedName) => FaultKey("Version_" + storedName);
 }

@@ -38,7 +38,7 @@ public partial class LevelReader
         // Each group gets a colour that no other group has, as long as there are any.
         List<int> unused = [.. colours];
         foreach (var group in sameColourGroups)
-            SetColour(group, unused.Count > 0 ? unused.GetRandom(true) : colours[0]);
+            SetColour(group, unused.Count > 0 ? unused.GetRandom(removes: true) : colours[0]);
 
         for (var cell = 0; cell < FirstColours.Length; cell++)
             if (FirstColours[cell] == 0)

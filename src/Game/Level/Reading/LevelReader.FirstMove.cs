@@ -39,7 +39,7 @@ public partial class LevelReader
         foreach (var (place, piece) in sweets)
         {
             PickColour(place);
-            Board.ExchangeColour(piece, FirstColours[place], false);
+            Board.ExchangeColour(piece, FirstColours[place], isSpare: false);
         }
     }
 

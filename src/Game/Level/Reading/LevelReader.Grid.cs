@@ -76,15 +76,15 @@ public partial class LevelReader
         var written = isUnderBird ? CellCode.Hole : LevelDocument.Int("BlockTag", text);
         // Where two things overlap, the first one here decides.
         if (Board.BigBombs.BigBombFootprints.Covers(row, column))
-            return (CoveredCell, true);
+            return (CoveredCell, IsCovered: true);
         if (Board.Worms.WormFootprints.Covers(row, column))
-            return (CellCode.StrongJelly, false);
+            return (CellCode.StrongJelly, IsCovered: false);
         if (IsUnderLargeObject(row, column))
-            return (CoveredCell, true);
+            return (CoveredCell, IsCovered: true);
         if (isUnderBird)
-            return (Board.Birds.IsGlassDouble ? DoubleGlass : SingleGlass, true);
+            return (Board.Birds.IsGlassDouble ? DoubleGlass : SingleGlass, IsCovered: true);
         var isUnderPicture = Board.HiddenObjects.PictureCells.Contains((row, column));
-        return (isUnderPicture ? CellCode.Plain : written, false);
+        return (isUnderPicture ? CellCode.Plain : written, IsCovered: false);
     }
 
     private static bool IsUnderLargeObject(int row, int column)

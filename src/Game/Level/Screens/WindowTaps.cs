@@ -56,7 +56,7 @@ internal static class WindowTaps
     public static void SetAllUsable(this Component window, bool isOn)
     {
         // Whole rows of lists are buttons, too, but don't look like buttons.
-        var buttons = window.Object.GetAllBelow<Button>(true).Where(button => button.PressedLook);
+        var buttons = window.Object.GetAllBelow<Button>(withInactive: true).Where(button => button.PressedLook);
         foreach (var button in buttons)
             button.SetUsable(isOn);
     }

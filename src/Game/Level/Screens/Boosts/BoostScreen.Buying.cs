@@ -44,7 +44,7 @@ public partial class BoostScreen
     {
         boost.Clear();
         // The coins come back without a kind: they are neither won nor bought, and have not been spent after all.
-        UserProfile.SetSpentCoins(UserProfile.GetSpentCoins() - PriceOf(boost.PowerId), false);
+        UserProfile.SetSpentCoins(UserProfile.GetSpentCoins() - PriceOf(boost.PowerId), savesNow: false);
         UserProfile.AddCoins(PriceOf(boost.PowerId));
         AddToStock(boost.PowerId, -1);
         purchasedPowers.Remove(boost.PowerId);

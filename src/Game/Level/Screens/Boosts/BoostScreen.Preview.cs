@@ -29,9 +29,7 @@ public partial class BoostScreen
     /// </summary>
     internal static string PictureOfMoves(bool isTimed) => isTimed ? "power-8-seconds" : "power-8";
 
-    /// <summary>
-    /// To be called before <see cref="ShowBoosts"/>, which draws only the boosts that this leaves visible.
-    /// </summary>
+    /// <summary>Shows the goals, and hides the boosts that don't fit this kind of level.</summary>
     public void ShowObjectives()
     {
         var level = LevelPreview.Read();
@@ -49,10 +47,11 @@ public partial class BoostScreen
             var place = ObjectiveContainer.Require(
                 string.Create(CultureInfo.InvariantCulture, $"objectiveBg/objective-{i + 1}")
             );
-            var isTaken = i < goals.Count && (i < PlacesForAllGoals || goals[i].Row == ObjectiveRow.Trays);
+            var goal = goals.ElementAtOrDefault(i);
+            var isTaken = goal is not null && (i < PlacesForAllGoals || goal.Row == ObjectiveRow.Trays);
             place.SetActive(isTaken);
             if (isTaken)
-                ShowGoal(place, goals[i]);
+                ShowGoal(place, goal!);
         }
     }
 

@@ -60,7 +60,7 @@ public partial class BoostScreen
         InputController.Instance.EnableInput();
         ScreenStack.Instance.Close(Object);
         if (MapScreen.Instance != null)
-            MapScreen.Instance.OpenLifeScreen(true);
+            MapScreen.Instance.OpenLifeScreen(openBoostScreen: true);
     }
 
     // ---- Opening a level, with this window or without ----

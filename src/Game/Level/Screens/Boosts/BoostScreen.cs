@@ -40,6 +40,7 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
 
         ForgetOldChoices();
         SetTitleText();
+        // Before ShowBoosts, which draws only the boosts that fit this kind of level.
         ShowObjectives();
         ShowStars(StarsOf(level));
         ShowBoosts();

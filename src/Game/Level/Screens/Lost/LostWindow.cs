@@ -119,7 +119,7 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     private static void SaveRecord(LevelRecord record)
     {
         // UserProfile.CountLostTry would raise the number of tries in the file once more.
-        UserProfile.Instance.UpdateLevelRecord(record, true, UserProfile.PlayedEventName);
+        UserProfile.Instance.UpdateLevelRecord(record, savesNow: true, UserProfile.PlayedEventName);
         // The cloud has rows for the levels of the road alone.
         var isOnRoad = MapController.Instance != null && UserProfile.PlayedEventName.Length == 0;
         if (!isOnRoad || !Constants.IsCloudEnabled || !Internet.IsReachable)

@@ -35,7 +35,7 @@ public sealed class BobbingSweets : Component
     protected override void OnDisable()
     {
         CancelCalls();
-        Tween.Stop(Object, true);
+        Tween.Stop(Object, withChildren: true);
         foreach (var (sweet, _) in PlacedSweets())
             sweet.LocalPosition = new Vector3(0, HiddenHeight, sweet.LocalPosition.Z);
     }
@@ -48,7 +48,7 @@ public sealed class BobbingSweets : Component
 
     public void Bob()
     {
-        Tween.Stop(Object, true);
+        Tween.Stop(Object, withChildren: true);
         foreach (var (sweet, place) in PlacedSweets())
         {
             sweet.LocalPosition = new Vector3(place, sweet.LocalPosition.Z);

@@ -65,6 +65,6 @@ public sealed partial class LevelComplete
         Settings.SetInt(BragLevelKey, level);
         var window = ScreenStack.Instance.OpenScreen("Facebook-AheadOfFriends");
         if (window != null && window.Get<FriendPassedWindow>() is { } ahead)
-            ahead.Fill(level, false);
+            ahead.Fill(level, isAheadOfAll: false);
     }
 }

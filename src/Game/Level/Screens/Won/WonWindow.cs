@@ -62,7 +62,7 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
     /// </summary>
     private static void FollowDevice()
     {
-        OrientationDetector.Instance.UnlockOrientation(true);
+        OrientationDetector.Instance.UnlockOrientation(isForced: true);
         OrientationDetector.Instance.CheckOrientation();
     }
 
@@ -119,7 +119,7 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
     {
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.OpenPowers();
-        OrientationDetector.Instance.UnlockOrientation(true);
+        OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
 
     private void ChangeMusic()
