@@ -64,8 +64,8 @@ public partial class LevelReader
         // A sweet that doesn't lie here waits among the spare ones.
         if (!hasSweet || code == CellCode.LastVacantLayerStack)
             AddSpare(colour);
-        var sweet = hasSweet ? Board.CellMaker.MakeSweetForCell(colour, Vector3.One, CellCode.IsWired(code)) : null;
-        return Board.CellMaker.PlaceCell(row, column, code, sweet, isCovered);
+        var piece = hasSweet ? Board.CellMaker.MakeSweetForCell(colour, Vector3.One, CellCode.IsWired(code)) : null;
+        return Board.CellMaker.PlaceCell(row, column, code, piece, isCovered);
     }
 
     /// <summary>The code of a cell: what the level writes, unless a large thing lies there.</summary>
