@@ -72,9 +72,8 @@ public partial class LevelController
     private static void LeaveBrokenLevel(LevelException fault)
     {
         var screen = LevelScreen.Instance!;
-        Log.Error(
-            $"Level {UserProfile.CurrentLevel} ({screen.LevelName}, {screen.LevelForm}) cannot be played. {fault.Message}"
-        );
+        var level = $"Level {UserProfile.CurrentLevel} ({screen.LevelName}, {screen.LevelForm})";
+        Log.Error($"{level} cannot be played. {fault.Message}");
         LevelReader.Instance!.PassOver();
         Destroy(LevelReader.Instance!);
         screen.Abandon();

@@ -26,9 +26,11 @@ public partial class LevelReader
         var form = Form.Of(id);
         // 0 is a plain sweet.
         if (form is null && id != 0)
-            Log.Warn(
-                $"{Screen.LevelName}: {id} in row {cell.Row}, column {cell.Column} means nothing; a plain sweet stands there"
-            );
+        {
+            var place = $"row {cell.Row}, column {cell.Column}";
+            Log.Warn($"{Screen.LevelName}: {id} in {place} means nothing; a plain sweet stands there");
+        }
+
         // Some forms make nothing: they only say something about colours.
         if (form is { Make: { } make } && cell.Piece != null)
             make(new SpawnContext(Board, cell.Piece, form.ColourOf(id)) { Cell = cell });
