@@ -72,8 +72,8 @@ public partial class LevelScreen
         var remote = FirebaseController.Instance.Config;
         var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "");
         var lostTries = record is { LevelScore: 0 } ? record.LevelRetry : 0;
-        var hasLostOften = lostTries >= remote.watchvideo_gameplay_retry;
-        var hasFewCoins = UserProfile.CoinBalance <= remote.watchvideo_gameplay_min_coins;
+        var hasLostOften = lostTries >= remote.RetriesForPowerClip;
+        var hasFewCoins = UserProfile.CoinBalance <= remote.MostCoinsForPowerClip;
         if (!hasFewCoins || !hasLostOften)
             return false;
         var hasFewPowers = OfferedPowers.Sum(UserProfile.Instance.GetPowerCount) <= remote.MostPowersForPowerClip;

@@ -18,9 +18,9 @@ public partial class LevelReader
         if (levelType != LevelType.Special)
             return -1;
         var remote = FirebaseController.Instance.Config;
-        var ranges = remote.spl_level_retries.Split(';').Select(ReadRetries).OfType<SpecialFormRetries>();
+        var ranges = remote.EasierFormRetriesByLevel.Split(';').Select(ReadRetries).OfType<SpecialFormRetries>();
         var own = ranges.FirstOrDefault(range => levelNumber >= range.FirstLevel && levelNumber <= range.LastLevel);
-        return own?.Retries ?? remote.spl_default_retries;
+        return own?.Retries ?? remote.EasierFormRetries;
     }
 
     /// <summary>

@@ -14,14 +14,13 @@ public partial class LevelReader
     /// <param name="theme">The name of the tournament, such as "Level_5".</param>
     private static XDocument? ReadTournamentLevel(string theme)
     {
-        const int lastSet = 2;
         const string repeatEnding = "-upper";
         var tournaments = TournamentManager.Instance;
         var events = LevelTournamentManager.Instance;
         var number = tournaments.LevelOrder.GetValueOrDefault(UserProfile.CurrentLevel, UserProfile.CurrentLevel);
-        var set = Math.Min(events.CurrentSet, lastSet);
+        events.KeepToSetWithLevels();
         var size = theme[(theme.IndexOf('_') + 1)..];
-        var name = string.Create(CultureInfo.InvariantCulture, $"Level-{number}_{size}-p{set}-s{events.CurrentTier}");
+        var name = string.Create(CultureInfo.InvariantCulture, $"Level-{number}_{size}-p{events.CurrentSet}-s{events.CurrentTier}");
         // Who plays the tournament once more gets other levels, as far as there are any.
         var (wanted, other) = tournaments.IsRepeat ? (name + repeatEnding, name) : (name, name + repeatEnding);
         return MapContentLoader.Instance.LoadEventLevel(wanted) ?? MapContentLoader.Instance.LoadEventLevel(other);

@@ -42,9 +42,9 @@ public static class LevelPrompts
             );
         var remote = FirebaseController.Instance.Config;
         return new DuePrompts(
-            RatePrompt: Read(remote.rate_popup_freq_lc).Contains(level) || level == UserProfile.TotalLevels,
-            RateButton: Read(remote.rate_btn_freq_lc).Contains(level) || isReviewLevel,
-            Login: Read(remote.fb_popup_freq_lc).Contains(level)
+            RatePrompt: Read(remote.RatingPromptLevels).Contains(level) || level == UserProfile.TotalLevels,
+            RateButton: Read(remote.RatingButtonLevels).Contains(level) || isReviewLevel,
+            Login: Read(remote.LoginPromptLevels).Contains(level)
         );
     }
 
