@@ -31,12 +31,13 @@ public partial class Board
             yield break;
         // What settles from here on, a shuffle too, is no move of the player's.
         Turn.Finish();
-        bool isHandedBack;
+        bool isPlayersTurn;
         using (Busy.For(EndOfMove))
         {
             ofMove.Restore();
             Spiders.Score();
             Specials.RefreshColourBombs();
+
             // A level that this move has won doesn't wait for the boss.
             if (Boss.IsHealingDue)
                 NoteWin();
@@ -48,33 +49,41 @@ public partial class Board
 
             if (countMove && !IsWinSettled)
                 yield return StartRoutine(TakeTurn(hasBossHealed));
-            do
-            {
-                // What has fallen since the boxes fired last may have made others ready.
-                yield return StartRoutine(RocketBoxes.Fire());
-                yield return StartRoutine(IceBags.WaitForGifts());
-            } while (!IsWon && RocketBoxes.AreReady);
-            RocketBoxes.Reload();
+            yield return StartRoutine(FireLateRocketBoxes());
             if (IsGameOver && !IsWon)
                 yield return StartRoutine(RecheckObjectives());
 
-            var isWon = IsWon && !IsWinSettled;
-            isHandedBack = !isWon && !LevelScreen.Instance!.IsGamePaused;
-            if (isWon)
+            var isJustWon = IsWon && !IsWinSettled;
+            if (isJustWon)
                 StartClosingSequence();
-            if (isHandedBack)
+            isPlayersTurn = !isJustWon && !LevelScreen.Instance!.IsGamePaused;
+            if (isPlayersTurn)
                 yield return StartRoutine(Boosts.PlacePendingBoosts());
             Turn.EndPower();
+
             // A window over the board needs the input, too. The board itself takes no touches meanwhile.
             var isWindowOpen = ScreenStack.Instance.PeekScreenName() != ScreenNames.Level;
-            if (isHandedBack || (!IsWinSettled && isWindowOpen))
+            var doesWindowNeedInput = isWindowOpen && !IsWinSettled;
+            if (isPlayersTurn || doesWindowNeedInput)
                 ReturnControl();
         }
 
         // Without any wait: the player may begin the next move at once.
         PrepareNextMove();
-        if (isHandedBack && !IsGameOver)
+        if (isPlayersTurn && !IsGameOver)
             yield return StartRoutine(ShowNextHint());
+    }
+
+    /// <summary>What has fallen since the boxes fired last may have made others ready.</summary>
+    private IEnumerator<Wait> FireLateRocketBoxes()
+    {
+        do
+        {
+            yield return StartRoutine(RocketBoxes.Fire());
+            yield return StartRoutine(IceBags.WaitForGifts());
+        } while (!IsWon && RocketBoxes.AreReady);
+
+        RocketBoxes.Reload();
     }
 
     /// <summary>
@@ -163,13 +172,11 @@ public partial class Board
     private void PrepareNextMove()
     {
         StartRoutine(Boss.UpdateRedBar());
-        if (!IsGameOver)
+        var areSettingsOpen = SettingsPanel != null && SettingsPanel.IsOpen;
+        if (!IsGameOver || areSettingsOpen)
             Turn.EndCascade();
-        if (SettingsPanel != null && SettingsPanel.IsOpen)
-        {
+        if (areSettingsOpen)
             InputController.Instance.DisableInputFor(1);
-            Turn.EndCascade();
-        }
 
         Blasts.Forget();
         AlignPieces();

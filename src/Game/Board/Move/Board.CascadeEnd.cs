@@ -15,7 +15,8 @@ public partial class Board
             // What acted in this step may have met the last goal.
             Goals.UpdateOrders();
             CloseBoardIfWon();
-            if ((finishMove && !Turn.IsFinished) || IsWon)
+            var endsMove = finishMove && !Turn.IsFinished;
+            if (endsMove || IsWon)
                 FinishMove();
             Unsettled.ForgetLanded();
             yield break;
@@ -29,18 +30,21 @@ public partial class Board
     private void FinishMove()
     {
         // A won level gets here after every fall, and its last move must be counted once.
-        if (Turn.IsFinished && (IsEndOfMoveRunning || IsWinSettled))
+        var hasBeenFinished = Turn.IsFinished && (IsEndOfMoveRunning || IsWinSettled);
+        if (hasBeenFinished)
             return;
         var countsMove = Turn.Counts;
         Turn.Finish();
+
         var isNewBoardReady = Turn.EndFirstSettling();
-        if (isNewBoardReady)
+        if (!isNewBoardReady)
         {
-            FromTop.QueueDueFromTop();
-            StartRoutine(EndMove(countMove: false));
-            GhostSweets.DecideNextGhost();
-        }
-        else
             StartRoutine(EndMove(countsMove));
+            return;
+        }
+
+        FromTop.QueueDueFromTop();
+        StartRoutine(EndMove(countMove: false));
+        GhostSweets.DecideNextGhost();
     }
 }

@@ -29,8 +29,9 @@ public partial class Board
         if (!StepHits.Note(target))
             return;
         var hit = new CellHit(target, fromMatch, bySwipe, byHammer);
-        var kind = target.IsPlayable && target.Piece != null ? target.Piece.Kind() : PieceKind.None;
-        var isShielded = Trait.Shields.Has(kind) && !byHammer;
+        var kind = target.IsPlayable ? KindOn(target) : PieceKind.None;
+        // Noted now: what is on the cell may be gone after the hit.
+        var isCoverShielded = Trait.Shields.Has(kind) && !byHammer;
 
         List<Cell> reacting = [];
         if (Trait.HitOnItsCell.Has(kind))
@@ -39,18 +40,22 @@ public partial class Board
             HitNeighbours(hit, reacting);
         if (Combinations.IsBombWithBomb && kind == PieceKind.PartyPack)
             PartyPacks.CountDown(target);
-        if (hitsNeighbours || !fromMatch)
+        // Sticks stay where a match only reaches the cell from beside.
+        var reachesSticks = hitsNeighbours || !fromMatch;
+        if (reachesSticks)
             Sticks.HitSticksOf(target);
         foreach (var cell in reacting)
             HitReacting(hit, cell);
 
-        if (isShielded)
+        if (isCoverShielded)
             return;
         HitLayer(hit);
         NoteOpenCell(target);
     }
 
-    /// <summary>Gives a cell the code it had before it was covered.</summary>
+    /// <summary>
+    /// Gives a cell the code that it had before something covered it. <see cref="Surprises"/> has kept that code.
+    /// </summary>
     public void RestoreFormerCode(Cell cell)
     {
         var former = cell.Tile.Find(Surprises.FormerCode);

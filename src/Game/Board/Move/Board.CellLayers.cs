@@ -1,4 +1,5 @@
 using System.Numerics;
+using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
@@ -8,16 +9,21 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
+    // Aliases for the classes of things, which import the static members of Board.
     internal const string StrongJelly = CellLook.StrongJelly;
     internal const string OneJelly = CellLook.OneJelly;
     internal const int LastStone = CellCode.LastStone;
 
-    /// <summary>
-    /// Two stones over a vacant cell, which may be the glass of a bird, and one, the cover of all other shapes.
-    /// </summary>
+    /// <summary>The code of two stones over a vacant cell. They can be the glass over a bird.</summary>
     internal const int TwoVacantStones = 29;
 
+    /// <summary>The code of a single stone over a vacant cell, or of any other object of several cells.</summary>
     internal const int LastVacantStone = CellCode.LastVacantStone;
+
+    /// <summary>The picture of a web that has one layer left.</summary>
+    private const string SingleWeb = "spider1";
+
+    private const int WirePoints = 1500;
 
     /// <summary>Leaves the hit to the thing whose layer covers the cell.</summary>
     private void HitLayer(CellHit hit)
@@ -49,12 +55,13 @@ public partial class Board
             case >= CellCode.StrongJelly and <= CellCode.VacantPlain:
                 Jelly.HitJelly(cell);
                 break;
+            // Trays and webs of one layer share a code. Hits don't change trays.
             case CellCode.Tray:
                 Spiders.TearWeb(cell);
                 break;
             case CellCode.DoubleWeb:
                 cell.Code = CellCode.Tray;
-                ShowJelly(cell, "spider1");
+                ShowJelly(cell, SingleWeb);
                 break;
             case >= CellCode.FirstCloud and <= CellCode.LastCloud:
                 Clouds.Hit(cell);
@@ -70,20 +77,10 @@ public partial class Board
     private void CutWire(Cell cell)
     {
         HideCover(cell);
-        AddPoints(1500);
-        var piece = cell.Piece;
-        if (piece != null)
+        AddPoints(WirePoints);
+        if (cell.Piece != null)
         {
-            var picture = piece.Get<BoardSprite>();
-            if (picture != null)
-            {
-                if (piece.IsKind(PieceKind.Sweet))
-                    picture.Enabled = true;
-                picture.Color = picture.Color.WithAlpha(1);
-            }
-
-            piece.LocalPosition = piece.LocalPosition with { Z = 0 };
-            piece.LocalScale = Vector3.One;
+            ShowFreedPiece(cell.Piece);
             StartClip(BoardClips.Instance.WireBreak);
             SnapWires(cell);
         }
@@ -102,6 +99,18 @@ public partial class Board
                 ShowJelly(cell, OneJelly);
                 break;
         }
+    }
+
+    private static void ShowFreedPiece(SceneObject piece)
+    {
+        piece.LocalPosition = piece.LocalPosition with { Z = 0 };
+        piece.LocalScale = Vector3.One;
+        var picture = piece.Get<BoardSprite>();
+        if (picture == null)
+            return;
+        picture.Color = picture.Color.WithAlpha(1);
+        if (piece.IsKind(PieceKind.Sweet))
+            picture.Enabled = true;
     }
 
     /// <summary>Pieces of wire fly away.</summary>

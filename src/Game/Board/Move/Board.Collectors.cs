@@ -4,9 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Jars and other collectors on the board wait for sweets of their colour. Here cleared sweets are shared out: the
-/// collector that needs least gets them first. Its need falls at once, the number that players see only when a small
-/// copy of the sweet has landed in it.
+/// Shares out cleared sweets among the jars and other collectors on the board, which wait for sweets of their colour.
+/// The one that needs least comes first. Its need falls at once; the number that players see falls when a small copy of
+/// the sweet has landed.
 /// </summary>
 public partial class Board
 {
@@ -19,14 +19,16 @@ public partial class Board
     /// <summary>Shares out sweets until none is left.</summary>
     /// <param name="all">The collectors, and how many sweets each of them needs.</param>
     /// <param name="units">How many sweets there are: a sweet with a badge counts for several.</param>
-    /// <param name="serve">Called with a collector, the sweets that are left for it, and what it needs after
-    /// them.</param>
+    /// <param name="serve">Called with a collector, the sweets that are left for it, and what it needs after them. With
+    /// 5 sweets for needs of 3 and 4: (first, 5, 0), then (second, 2, 2).</param>
     internal static void Serve<T>(IEnumerable<(T Collector, int Needs)> all, int units, Action<T, int, int> serve)
     {
+        var waiting = all.Where(one => one.Needs > 0).OrderBy(one => one.Needs).ToList();
         var left = units;
-        foreach (var (collector, needs) in all.Where(one => one.Needs > 0).OrderBy(one => one.Needs).ToList())
+        foreach (var (collector, needs) in waiting)
         {
-            serve(collector, left, Math.Max(needs - left, 0));
+            var needsAfter = Math.Max(needs - left, 0);
+            serve(collector, left, needsAfter);
             left -= needs;
             if (left <= 0)
                 return;

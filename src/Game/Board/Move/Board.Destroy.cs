@@ -12,17 +12,20 @@ public partial class Board
     [PerStep]
     private bool hasMatch;
 
-    /// <summary>This cascade step has been counted and heard.</summary>
+    /// <summary>
+    /// A match of this cascade step has been counted, and has played its sound. Later ones do neither.
+    /// </summary>
     [PerStep]
     private bool isStepCounted;
 
-    /// <summary>Only one walk goes over the queued cells at a time. Others wait.</summary>
+    /// <summary><see cref="ClearQueuedCells"/> is at work. Whoever calls it meanwhile waits for the end.</summary>
     private bool isClearing;
 
-    /// <param name="isMatch"> The cells are one match. If a special among them goes off, the sweets after it leave the
-    /// screen at once, though their cells are cleared only when its blast is over. </param>
-    /// <param name="isOneByOne">There is a pause before each: so the specials that are left at the end of a won level
-    /// go off.</param>
+    private const int PretzelPoints = 250;
+
+    /// <param name="isMatch">The cells are one match. If a special among them goes off, the sweets after it leave the
+    /// screen at once, though their cells are cleared only when its blast is over.</param>
+    /// <param name="isOneByOne">Pauses before each cell, as when the last specials of a won level go off.</param>
     public IEnumerator<Wait> ClearQueuedCells(bool isMatch = false, bool isOneByOne = false)
     {
         while (isClearing)
@@ -33,7 +36,10 @@ public partial class Board
             var cells = Unsettled.CellsToClear;
             if (cells.Count > 0)
             {
-                PrepareMatched();
+                hasMatch = true;
+                RevealScore();
+                AddPretzelPoints();
+                CountStepWithSound();
                 if (CollectionBefore() is { } collection)
                     yield return StartRoutine(collection);
             }
@@ -50,15 +56,18 @@ public partial class Board
                 if (isOneByOne)
                     yield return Wait.Seconds(0.2f);
                 if (isMatch && TakesTimeToClear(KindOn(cell)))
-                    foreach (var later in cells.Skip(i + 1).ToList())
-                        SleepingSweets.PutToSleep(later);
+                {
+                    var laterCells = cells.Skip(i + 1).ToList();
+                    laterCells.ForEach(SleepingSweets.PutToSleep);
+                }
+
                 yield return StartRoutine(HitPiece(cell));
                 Unsettled.AddToFall(cell.Column);
             }
         }
         finally
         {
-            // Also when the walk was stopped: nobody else would ever get a turn.
+            // Also when this routine was stopped: whoever waits for isClearing would wait forever.
             Unsettled.ForgetCleared();
             isClearing = false;
         }
@@ -67,36 +76,37 @@ public partial class Board
     private static bool TakesTimeToClear(int kind) =>
         Trait.Special.Has(kind) || kind is PieceKind.Cross or PieceKind.Mystery;
 
-    /// <summary>Points and sounds of the cells that are about to be cleared.</summary>
-    private void PrepareMatched()
+    private void AddPretzelPoints()
     {
-        hasMatch = true;
-        RevealScore();
-
-        var isHeard = false;
         foreach (var cell in Unsettled.CellsToClear)
-        {
-            if (cell.Piece == null)
-                continue;
-            if (cell.Piece.IsKind(PieceKind.Pretzel))
-                AddPoints(250);
-            if (isHeard || Goals.Orders.Contains(cell.Piece.Colour() - 1) || cell.Piece.IsKind(PieceKind.WaterDrop))
-                continue;
-            if (IsHalloweenSweet(cell.Piece))
-                StartClip(BoardClips.Instance.HalloweenSweetBreak);
-            else
-                isHeard = true;
-        }
+            if (HoldsKind(cell, PieceKind.Pretzel))
+                AddPoints(PretzelPoints);
+    }
 
-        // Ordered sweets make their own sounds, as they set out and when they arrive. The first match of a step decides
-        // for all.
+    /// <summary>Counts the cascade step at its first match, and plays the sound of that match.</summary>
+    private void CountStepWithSound()
+    {
+        var burstingPieces = Unsettled.CellsToClear.Where(HasBurstSound).Select(cell => cell.Piece!).ToList();
+        // Halloween sweets have a sound of their own. It is heard until the first other piece bursts.
+        foreach (var _ in burstingPieces.TakeWhile(IsHalloweenSweet))
+            StartClip(BoardClips.Instance.HalloweenSweetBreak);
+
         if (isStepCounted)
             return;
         BoardSounds.BeginStep();
-        if (isHeard)
+        if (!burstingPieces.TrueForAll(IsHalloweenSweet))
             BoardSounds.PlayMatchClip(Turn.ClearedSteps);
         Turn.CountCleared();
         isStepCounted = true;
+    }
+
+    /// <summary>Ordered sweets make other sounds, as they set out to their goal and when they arrive.</summary>
+    private bool HasBurstSound(Cell cell)
+    {
+        if (cell.Piece == null || HoldsKind(cell, PieceKind.WaterDrop))
+            return false;
+        var order = cell.Piece.Colour() - 1;
+        return !Goals.Orders.Contains(order);
     }
 
     /// <summary>
@@ -114,8 +124,10 @@ public partial class Board
     private bool IsHalloweenSweet(SceneObject piece) =>
         UserProfile.CurrentSeason.Contains("Halloween") && IsThemedColour(piece.Colour());
 
-    /// <summary>What matched water drops or counters do before the cells are cleared; null if there are none.</summary>
-    /// <returns>Only one of the two: that of the first such cell in the list.</returns>
+    /// <summary>
+    /// What matched water drops or counters do before the cells are cleared; null if there are none. The first such
+    /// cell in the list decides for which of the two.
+    /// </summary>
     private IEnumerator<Wait>? CollectionBefore()
     {
         foreach (var cell in Unsettled.CellsToClear)
@@ -136,6 +148,7 @@ public partial class Board
     /// clears it with <see cref="ClearQueuedCells"/>.
     /// </summary>
     /// <param name="bySwipe">The player's own swap did it: a match or a combination.</param>
+    /// <param name="byRocket">Pieces that answer a rocket are hit alone, without the cover of their cell.</param>
     public void HitAndQueue(
         List<Cell> cells,
         bool hitsNeighbours = false,
@@ -148,15 +161,19 @@ public partial class Board
         {
             if (Unsettled.CellsToClear.Contains(cell))
                 continue;
+
             // Only its exit takes an ingredient off the board, and a slicer a pineapple: one that is gone could never
             // be collected.
             var isSpared = HoldsKind(cell, PieceKind.Ingredient) || HoldsKind(cell, PieceKind.Pineapple);
+            var isCleared = cell.IsPlayable && !isSpared;
+            var isFlowerHitByRocket = byRocket && Flowers.IsOn(cell);
             // Flowers have answered the rocket already.
-            if (cell.IsPlayable && !isSpared && !(byRocket && Flowers.IsOn(cell)))
+            if (isCleared && !isFlowerHitByRocket)
                 Unsettled.AddToClear(cell);
-            if (byRocket && cell.IsPlayable && !isSpared && TakesRocketItself(cell))
-                continue;
-            HitCell(cell, hitsNeighbours, fromMatch: true, bySwipe, byHammer);
+
+            var isCoverSpared = byRocket && isCleared && TakesRocketItself(cell);
+            if (!isCoverSpared)
+                HitCell(cell, hitsNeighbours, fromMatch: true, bySwipe, byHammer);
         }
     }
 
@@ -164,7 +181,10 @@ public partial class Board
     /// A rocket spends itself on a special or a thing, and leaves the layer below alone; unless the thing would not
     /// feel it.
     /// </summary>
-    private static bool TakesRocketItself(Cell cell) =>
-        KindOn(cell) is not (PieceKind.None or PieceKind.Sweet or PieceKind.WaterDrop) and var kind
-        && RulesOf(kind).Hit is not null;
+    private static bool TakesRocketItself(Cell cell)
+    {
+        var kind = KindOn(cell);
+        var isPlain = kind is PieceKind.None or PieceKind.Sweet or PieceKind.WaterDrop;
+        return !isPlain && RulesOf(kind).Hit is not null;
+    }
 }

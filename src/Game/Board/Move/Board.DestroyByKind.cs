@@ -43,25 +43,28 @@ public partial class Board
     /// <summary>A sweet that nobody asks for bursts; an ordered one flies away first.</summary>
     internal IEnumerator<Wait>? ClearSweet(PieceHit hit)
     {
-        var isBurst = !IsAskedFor(hit.Colour);
-        if (isBurst && !MatchResolver.GatheredCells.Contains(hit.Cell))
+        const int points = 15;
+        var isAskedFor = IsAskedFor(hit.Colour);
+        if (isAskedFor && !Collectors.WasJar(hit.Piece))
+            return CollectThenClear(hit);
+
+        // Sweets that are drawn together into a special don't burst.
+        if (!isAskedFor && !MatchResolver.GatheredCells.Contains(hit.Cell))
         {
-            AddPoints(15);
-            if (IsSeen(hit.Piece))
+            AddPoints(points);
+            if (IsShown(hit.Piece))
                 ShowSplash(hit.Piece);
         }
 
-        if (!isBurst && !Collectors.HaveTaken(hit.Piece))
-            return CollectThenClear(hit);
         ClearCell(hit.Cell, hit.Piece);
         return null;
     }
 
     /// <summary>
-    /// Not a colour bomb that has opened, nor a sweet that has left with the blast. Stripes and wrappers show a part of
-    /// their own.
+    /// False for a colour bomb that has opened, and for a sweet that has left with the blast. Stripes and wrappers are
+    /// shown by a part of their own.
     /// </summary>
-    private static bool IsSeen(SceneObject piece)
+    private static bool IsShown(SceneObject piece)
     {
         var showsOwnPicture = piece.Get<SpriteView>() is not { Enabled: false };
         return !SleepingSweets.IsAsleep(piece) && (showsOwnPicture || Specials.HasLook(piece));

@@ -25,12 +25,18 @@ public partial class Board
     /// </summary>
     internal IEnumerator<Wait> CloseIfWonWhenIdle()
     {
-        while ((!InputController.IsInputEnabled || (LevelScreen.IsCovered && !IsGameOver)) && !IsWinSettled)
+        while (IsHeld() && !IsWinSettled)
             yield return Wait.Frame;
         if (IsWinSettled || LevelController.Instance!.HasEnded || !Goals.AreObjectivesMet())
             yield break;
         CloseBoardForWin(lockOrientation: true);
         StartClosingSequence();
+
+        bool IsHeld()
+        {
+            var isWindowOpen = LevelScreen.IsCovered && !IsGameOver;
+            return isWindowOpen || !InputController.IsInputEnabled;
+        }
     }
 
     private void CloseBoardIfWon()

@@ -12,9 +12,9 @@ public partial class Board
     /// <summary>Hits the object on a cell because of something beside it, once in a cascade step.</summary>
     /// <param name="fromMatch">That was a match, and no blast or hammer.</param>
     /// <param name="matchColour">The colour of the match, as text.</param>
-    public IEnumerator<Wait> HitBesideMatch(Cell? cell, bool fromMatch, string matchColour, bool byHammer)
+    private IEnumerator<Wait> HitBesideMatch(Cell cell, bool fromMatch, string matchColour, bool byHammer)
     {
-        if (cell is null || cell.Piece == null || !StepHits.Note(cell.Piece))
+        if (cell.Piece == null || !StepHits.Note(cell.Piece))
             yield break;
         var piece = cell.Piece;
         Sweets.CountCleared(cell, increase: true);
@@ -42,7 +42,7 @@ public partial class Board
         {
             if (StepHits.Has(cell))
                 continue;
-            var kind = cell.Piece == null ? PieceKind.None : cell.Piece.Kind();
+            var kind = KindOn(cell);
             var hasStickBetween = HintFinder.IsStickBetween(hit.Cell, cell);
             if (!IsReached(cell.Code, kind, hasStickBetween))
                 continue;
@@ -50,37 +50,43 @@ public partial class Board
             var reacts = Trait.HitAcrossStick.Has(kind) || (!hasStickBetween && Trait.HitWithoutStick.Has(kind));
             if (cell.IsPlayable && reacts)
                 reacting.Add(cell);
-            if (kind == PieceKind.PartyPack && !hasStickBetween && cell.IsPlayable)
+            if (cell.IsPlayable && kind == PieceKind.PartyPack && !hasStickBetween)
                 PartyPacks.CountDown(cell);
+            // These two react at once, whatever the colour of the match.
             if (kind is PieceKind.Oven or PieceKind.DoughnutBox)
                 StartRoutine(HitBesideMatch(cell, hit.FromMatch, NoColour, byHammer: false));
-            if (TakesSpreadHits(cell.Code))
+
+            var losesLayer = IsCovered(cell.Code) && cell.Code != CellCode.ChocolateFactory;
+            if (losesLayer)
                 HitCell(cell, fromMatch: true);
         }
     }
 
-    /// <summary>Sticks protect covered cells. Of the others, only those with an object are reached.</summary>
+    /// <summary>
+    /// Whether a match reaches the cell beside it. A stick between the two protects what is covered. On open cells it
+    /// depends on the object: <see cref="HitNeighbours"/> looks at that.
+    /// </summary>
     private static bool IsReached(int code, int kind, bool hasStickBetween)
     {
         if (IsCovered(code) || Trait.HitUnderCovers.Has(kind))
             return !hasStickBetween;
-        return code >= CellCode.FirstWired && kind != PieceKind.None;
+        var isHole = code < CellCode.FirstCell;
+        return !isHole && kind != PieceKind.None;
     }
 
+    /// <summary>
+    /// Stones, snow, jam, clouds and the like. Wires, trays and webs are hit only by matches on them.
+    /// </summary>
     private static bool IsCovered(int code) =>
         code is (>= CellCode.FirstCell and < CellCode.FirstWired) or (>= CellCode.FirstCloud and < CellCode.StarExit);
 
-    /// <summary>Open cells, wires, trays and webs are only hit directly.</summary>
-    private static bool TakesSpreadHits(int code) => IsCovered(code) && code >= CellCode.FirstStone;
-
-    /// <summary>Passes a hit on to an object that reacts to it, if it does so to this one.</summary>
+    /// <summary>Hits an object whose kind reacts to hits, unless this one doesn't react to this hit.</summary>
     private void HitReacting(CellHit hit, Cell cell)
     {
         var piece = cell.Piece;
         if (piece == null || !RulesOf(piece.Kind()).ReactsTo(hit, piece))
             return;
-        StartRoutine(
-            HitBesideMatch(cell, hit.FromMatch, hit.Colour.ToString(CultureInfo.InvariantCulture), hit.ByHammer)
-        );
+        var matchColour = hit.Colour.ToString(CultureInfo.InvariantCulture);
+        StartRoutine(HitBesideMatch(cell, hit.FromMatch, matchColour, hit.ByHammer));
     }
 }

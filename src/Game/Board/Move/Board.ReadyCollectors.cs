@@ -31,7 +31,11 @@ public partial class Board
         where T : class
     {
         foreach (var one in all)
-            if (!(one is SceneObject piece && piece == null) && isReady(one))
+        {
+            // An object of the scene that has been removed equals null.
+            var isRemoved = one is SceneObject piece && piece == null;
+            if (!isRemoved && isReady(one))
                 ready.AddOnce(one);
+        }
     }
 }

@@ -15,12 +15,12 @@ public partial class Board
         if (Unsettled.FallingColumns.Count > 0)
         {
             const float timeToSeeGaps = 0.1f;
-            var moves = Gravity.NoteColumnsToFall() || hasMatch;
-            if (moves)
+            var hasGaps = Gravity.NoteColumnsToFall() || hasMatch;
+            if (hasGaps)
                 yield return Wait.Seconds(timeToSeeGaps);
             Gravity.LetEverythingFall();
             Unsettled.ForgetFallen();
-            if (moves)
+            if (hasGaps)
                 yield return Wait.Seconds(MoveTime);
         }
 

@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 /// <summary>Decides what a swap does: a combination of the two objects, plain matches, or nothing.</summary>
 public partial class Board
 {
-    private const float WrongMatchTime = 0.1f;
+    /// <summary>Seconds for which the two stay where they were dragged, before they go back.</summary>
+    private const float PauseBeforeSwapBack = 0.1f;
 
     /// <summary>Specials that have the colour of a sweet, and so can match with others.</summary>
     internal static readonly KindSet BlastKinds = new(PieceKind.StripeUp, PieceKind.StripeSide, PieceKind.Wrapper);
@@ -48,8 +49,8 @@ public partial class Board
 
     private IEnumerator<Wait> SwapBack(Swap swap)
     {
-        StartClip(BoardClips.Instance.WrongMatch, 0.1f);
-        yield return Wait.Seconds(WrongMatchTime);
+        StartClip(BoardClips.Instance.WrongMatch, PauseBeforeSwapBack);
+        yield return Wait.Seconds(PauseBeforeSwapBack);
         StartRoutine(SwapPieces(swap.Start, swap.Target, looksForMatches: false, canBeUndone: false));
     }
 }

@@ -6,22 +6,22 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Remembers what has flown into jars and bags in this cascade step, so that splashes and sounds don't pile up and no
-/// jar is taken twice.
+/// jar is collected twice.
 /// </summary>
 public sealed class Collectors : PartOfBoard
 {
     [PerStep]
     private float delay;
 
-    /// <summary>Collectors that have splashed.</summary>
+    /// <summary>Jars that have splashed.</summary>
     [PerStep]
     private List<SceneObject> splashed = [];
 
-    /// <summary>Full jars that have gone off.</summary>
+    /// <summary>Full jars that have burst. A plain sweet is left in the place of each.</summary>
     [PerStep]
-    private List<SceneObject> taken = [];
+    private List<SceneObject> burstJars = [];
 
-    /// <summary>Any collector has splashed.</summary>
+    /// <summary>Something has landed in any jar or bag.</summary>
     [PerStep]
     private bool hasSplashed;
 
@@ -30,17 +30,20 @@ public sealed class Collectors : PartOfBoard
 
     internal void DelayNext(float seconds) => delay += seconds;
 
-    /// <summary>Something lands in a collector.</summary>
-    /// <returns>Whether it is the first in this one.</returns>
-    internal bool NoteSplash(SceneObject target)
+    // ---- Splashes ----
+
+    /// <summary>Something lands in a jar, which splashes if this is true: only the first time.</summary>
+    internal bool AddSplash(SceneObject jar)
     {
         hasSplashed = true;
-        return splashed.AddOnce(target);
+        return splashed.AddOnce(jar);
     }
 
-    /// <summary>Something lands in a collector whose sound is heard once for all of them.</summary>
-    /// <returns>Whether nothing has landed before.</returns>
-    internal bool NoteSplash()
+    /// <summary>
+    /// Something lands in a bag. Bags share one sound, which is to be played if this is true: only when nothing else
+    /// has landed before.
+    /// </summary>
+    internal bool TakeSharedSplash()
     {
         var isFirst = !hasSplashed;
         hasSplashed = true;
@@ -53,7 +56,9 @@ public sealed class Collectors : PartOfBoard
         splashed.Clear();
     }
 
-    /// <summary>Lowers the number that players see. The last one stays until the jar goes off.</summary>
+    // ---- Full jars ----
+
+    /// <summary>Lowers the number that players see on a jar. A 1 stays until the jar bursts.</summary>
     /// <param name="units">How many sweets have landed; 0 counts as one.</param>
     internal void CountArrival(TextView? number, int units)
     {
@@ -66,8 +71,8 @@ public sealed class Collectors : PartOfBoard
             ForgetSplashes();
     }
 
-    /// <summary>A full jar goes off. Its sweet needs no flight to a goal any more.</summary>
-    internal void NoteTaken(SceneObject piece) => taken.Add(piece);
+    internal void NoteBurstJar(SceneObject jar) => burstJars.Add(jar);
 
-    internal bool HaveTaken(SceneObject piece) => taken.Contains(piece);
+    /// <summary>The piece was a jar that has burst. It needs no flight to a goal, as it has been collected.</summary>
+    internal bool WasJar(SceneObject piece) => burstJars.Contains(piece);
 }

@@ -41,7 +41,7 @@ public sealed class SleepingSweets : PartOfBoard
             return;
         var sweet = cell.Piece!;
         // Specials and jars that go off are plain sweets by now, and have effects of their own.
-        if (Board.StepHits.Has(sweet) || Board.Collectors.HaveTaken(sweet))
+        if (Board.StepHits.Has(sweet) || Board.Collectors.WasJar(sweet))
             return;
         // It has flown into the special that its match makes.
         if (Board.MatchResolver.GatheredCells.Contains(cell))

@@ -97,7 +97,7 @@ public sealed class Doughnuts : ThingOnBoard
                     Z = hit.Piece.Position.Z - 1,
                 }
             );
-        if (!Board.Collectors.HaveTaken(hit.Piece))
+        if (!Board.Collectors.WasJar(hit.Piece))
         {
             yield return Wait.Seconds(0.1f);
             if (hit.Cell.Piece != null && hit.Cell.Piece.Get<Visual>() != null)

@@ -147,7 +147,7 @@ public sealed class HoneyJars : ThingOnBoard
     /// <summary>A sweet is cleared. The jars of its colour get it.</summary>
     internal void Feed(SceneObject piece)
     {
-        if (HoneyJarsOnBoard.Count == 0 || Board.Collectors.HaveTaken(piece))
+        if (HoneyJarsOnBoard.Count == 0 || Board.Collectors.WasJar(piece))
             return;
         Serve(
             Needing(HoneyJarsOnBoard, jar => jar.Colour() == piece.Colour() && StandsInReach(jar)),
@@ -202,7 +202,7 @@ public sealed class HoneyJars : ThingOnBoard
         {
             var colour =
                 arrival.FlyingCopy == null ? 0 : BoardColourOf(arrival.FlyingCopy.Require<SpriteView>().Sprite);
-            if (jar.Find($"{PieceNames.SweetName(colour)}_Blast") != null && Board.Collectors.NoteSplash(jar))
+            if (jar.Find($"{PieceNames.SweetName(colour)}_Blast") != null && Board.Collectors.AddSplash(jar))
                 StartRoutine(SplashHoney(jar));
             Board.Collectors.CountArrival(jar.TextOf(Number), arrival.Count);
         }
@@ -273,7 +273,7 @@ public sealed class HoneyJars : ThingOnBoard
             HoneyJarsOnBoard.Remove(jar);
             if (jar == null || !jar.IsKind(PieceKind.CollectorJar) || FindCell(jar) is not { } cell)
                 continue;
-            Board.Collectors.NoteTaken(jar);
+            Board.Collectors.NoteBurstJar(jar);
             honeyJarCount++;
             AddPoints(250);
             yield return Wait.Seconds(0.5f);

@@ -246,7 +246,7 @@ public sealed partial class IceBags : ThingOnBoard
     /// <param name="arrival">Its target is the number on the bag.</param>
     private void LandInBag(FlightArrival arrival)
     {
-        if (Board.Collectors.NoteSplash())
+        if (Board.Collectors.TakeSharedSplash())
             StartClip(BoardClips.Instance.CollectorSplash);
         var number = arrival.Target == null ? null : arrival.Target.Get<TextView>();
         if (number != null)

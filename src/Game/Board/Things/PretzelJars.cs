@@ -160,7 +160,7 @@ public sealed class PretzelJars : ThingOnBoard
         var jar = arrival.Target == null ? null : arrival.Target.Find(Glass);
         if (jar == null)
             return;
-        if (Board.Collectors.NoteSplash(arrival.Target!))
+        if (Board.Collectors.AddSplash(arrival.Target!))
         {
             ShowFilled(jar);
             ParticleSpawner.ParticlePool.Spawn(
