@@ -22,6 +22,26 @@ public sealed partial class ClosingSequence
     /// <summary>The object that plays while a won board celebrates. It is removed with the board.</summary>
     internal const string ClosingMusic = "levelCompleteLoop";
 
+    /// <summary>The first part of the show: a wave over the board, and the banner.</summary>
+    private IEnumerator<Wait> PraisePlayer(LevelScreen screen)
+    {
+        const float beforeWave = 2,
+            afterBanner = 3;
+        Board.SpareSweets.ResetColours();
+        if (GirlCharacter.Instance != null)
+            GirlCharacter.Instance.OnLevelComplete();
+        if (!isSkipped)
+            yield return Wait.Seconds(beforeWave);
+
+        StartRoutine(StartClosingMusic());
+        InputController.Instance.DisableInput();
+        if (!isSkipped)
+            yield return StartRoutine(WaveOverBoard());
+        yield return StartRoutine(ShowBanner(screen));
+        StartClip(BoardClips.Instance.WinBannerOut, BannerRest);
+        yield return Wait.Seconds(afterBanner);
+    }
+
     /// <summary>Runs from the upper left corner over all rows and columns.</summary>
     private IEnumerator<Wait> WaveOverBoard()
     {
@@ -40,25 +60,34 @@ public sealed partial class ClosingSequence
 
     internal IEnumerator<Wait> ShowBanner(LevelScreen screen)
     {
+        const float voiceDelay = 0.4f,
+            untilRead = 1.5f;
+        var banner = SpawnBanner(screen);
+        var sounds = BoardClips.Instance;
+        var isMouthwatering = banner != null && banner.Require<WinBanner>().IsMouthwatering;
+        StartClip(isMouthwatering ? sounds.PraiseMouthwatering : sounds.PraiseScrumptious, voiceDelay);
+        StartClip(sounds.LevelCompletePraise);
+        yield return Wait.Seconds(untilRead);
+    }
+
+    private SceneObject? SpawnBanner(LevelScreen screen)
+    {
+        const float placeInPortrait = -110,
+            scale = 1.1f,
+            lifetime = 4;
         var orientation = OrientationDetector.Instance.CurrentOrientation;
         var name = orientation == OrientationDetector.LandscapeLeft ? "sugar crush landscape" : "sugar crush potrait";
         var banner = Templates.Load(name)?.Spawn(screen.Object);
-        if (banner != null)
-        {
-            banner.Name = BannerName;
-            if (orientation == OrientationDetector.Portrait)
-                banner.LocalPosition = banner.LocalPosition with { Y = -110 };
-            else
-                banner.Position = Board.BoardCentre;
-            banner.LocalScale = new Vector3(1.1f, 1.1f, 1);
-            Destroy(banner, 4);
-        }
-
-        var sounds = BoardClips.Instance;
-        var isMouthwatering = banner != null && banner.Require<WinBanner>().IsMouthwatering;
-        StartClip(isMouthwatering ? sounds.PraiseMouthwatering : sounds.PraiseScrumptious, 0.4f);
-        StartClip(sounds.LevelCompletePraise);
-        yield return Wait.Seconds(1.5f);
+        if (banner == null)
+            return null;
+        banner.Name = BannerName;
+        if (orientation == OrientationDetector.Portrait)
+            banner.LocalPosition = banner.LocalPosition with { Y = placeInPortrait };
+        else
+            banner.Position = Board.BoardCentre;
+        banner.LocalScale = new Vector3(scale, scale, 1);
+        Destroy(banner, lifetime);
+        return banner;
     }
 
     private IEnumerator<Wait> StartClosingMusic()

@@ -3,9 +3,16 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Moves that are left in a won level become specials, and all specials of the board go off.</summary>
+/// <summary>
+/// Moves that are left in a won level bring points and become specials, and all specials of the board go off.
+/// </summary>
 public sealed partial class ClosingSequence
 {
+    private const int PointsForMove = 1000;
+
+    /// <summary>Moves that were left when the level was won.</summary>
+    private int remainingMoves;
+
     /// <summary>Below this level, moves that are left are paid once more instead of becoming specials.</summary>
     private const int FirstLevelWithConversions = 5;
 
@@ -19,35 +26,70 @@ public sealed partial class ClosingSequence
     /// <summary>Seconds in which the last moves are seen to go, before the show continues.</summary>
     private const float RestAfterMoves = 0.8f;
 
+    /// <summary>
+    /// Pays for each move that the counter shows. In a level against the clock, that number is seconds.
+    /// </summary>
+    /// <returns>The special that each move will become.</returns>
+    private List<int> PayRemainingMoves(LevelScreen screen)
+    {
+        remainingMoves = screen.MovesLeft;
+        // The goals may have been met without a single match: the points count all the same.
+        Board.Score.Reveal();
+        List<int> specials = [];
+        for (var moves = ShownMoves(screen); moves > 0; moves--)
+            specials.Add(Chance.Range(SpecialType.StripeUp, SpecialType.Wrapper + 1));
+        // One by one: each star that they bring is announced.
+        foreach (var _ in specials)
+            AddPoints(PointsForMove);
+        pointsIfSkipped = specials.Sum(ExpectedPoints);
+        return specials;
+    }
+
+    /// <summary>The number on the level's counter: moves, or seconds in a level against the clock.</summary>
+    internal static int ShownMoves(LevelScreen screen) =>
+        screen.MovesText == null ? 0 : screen.MovesText.Text.ToIntOrDefault(0);
+
     /// <param name="specials">One for each move that was paid; there may be fewer sweets.</param>
     private IEnumerator<Wait> SpendRemainingMoves(LevelScreen screen, List<int> specials)
     {
         var sweets = Grid.CellsWhere(cell =>
             (cell.IsPlayable || CellCode.IsWired(cell.Code)) && HoldsKind(cell, PieceKind.Sweet)
         );
-        if (screen.MovesLeft > sweets.Count)
+        DropMovesWithoutSweet(screen, sweets.Count);
+        if (ConvertsMoves(screen))
         {
-            screen.LeaveMoves(sweets.Count);
-            screen.ShowMovesLeft(screen.MovesLeft - 1);
-        }
-
-        var shown = ShownMoves(screen);
-        if (shown == 0)
-            screen.LeaveMoves(0);
-        if (!ConvertsMoves(screen))
-        {
-            if (shown > 0)
-                AddPoints(shown * PointsForMove);
-            screen.ShowMovesLeft(0);
-            yield return Wait.Seconds(RestAfterMoves);
+            yield return StartRoutine(TurnMovesIntoSpecials(screen, specials, sweets));
             yield break;
         }
 
+        var movesToPay = ShownMoves(screen);
+        if (movesToPay > 0)
+            AddPoints(movesToPay * PointsForMove);
+        screen.ShowMovesLeft(0);
+        yield return Wait.Seconds(RestAfterMoves);
+    }
+
+    private static void DropMovesWithoutSweet(LevelScreen screen, int sweets)
+    {
+        if (screen.MovesLeft > sweets)
+        {
+            screen.LeaveMoves(sweets);
+            screen.ShowMovesLeft(sweets - 1);
+        }
+
+        if (ShownMoves(screen) == 0)
+            screen.LeaveMoves(0);
+    }
+
+    private IEnumerator<Wait> TurnMovesIntoSpecials(LevelScreen screen, List<int> specials, List<Cell> sweets)
+    {
         const float betweenStars = 0.1f;
+        var shownMoves = ShownMoves(screen);
         ShuffleList(sweets);
         for (var i = 0; i < specials.Count && !isSkipped; i++)
         {
-            screen.ShowMovesLeft(--shown);
+            shownMoves--;
+            screen.ShowMovesLeft(shownMoves);
             if (i < sweets.Count && screen.MovesText != null)
                 StartRoutine(SpendMove(screen.MovesText.Object, sweets[i], number: i + 1, specials[i]));
             yield return Wait.Seconds(betweenStars);
@@ -73,13 +115,8 @@ public sealed partial class ClosingSequence
             trailLife = 0.6f;
         var sweet = cell.Piece == null ? 0 : cell.Piece.Colour();
         var colour = sweet == 0 ? Chance.Pick(StarColours) : StarColours[sweet - 1];
-        var star = ParticleSpawner.ParticlePool.Spawn(
-            "remaining-moves-new",
-            position: counter.Position with
-            {
-                Z = front,
-            }
-        );
+        var start = counter.Position with { Z = front };
+        var star = ParticleSpawner.ParticlePool.Spawn("remaining-moves-new", position: start);
         if (star != null)
         {
             Tint(star, colour);
@@ -104,13 +141,12 @@ public sealed partial class ClosingSequence
     private void PlaySpentMove(int number)
     {
         const int few = 6,
-            every = 5,
-            steps = 8;
-        var isEachHeard = remainingMoves < few;
-        if (isEachHeard || number % every == 0)
-            StartClip(
-                BoardClips.Rising(BoardClips.Instance.RemainingMove, isEachHeard ? number : number / every, steps)
-            );
+            pitches = 8;
+        var heardEvery = remainingMoves < few ? 1 : 5;
+        if (number % heardEvery != 0)
+            return;
+        var timesHeard = number / heardEvery;
+        StartClip(BoardClips.Rising(BoardClips.Instance.RemainingMove, timesHeard, pitches));
     }
 
     private static void Tint(SceneObject star, Color colour)
@@ -131,14 +167,14 @@ public sealed partial class ClosingSequence
     /// <summary>Fires the specials of the board, and those that fall or are made meanwhile.</summary>
     private IEnumerator<Wait> FireAllSpecials()
     {
-        List<(Cell, SceneObject)> before = [];
+        List<(Cell, SceneObject)> lastSpecials = [];
         while (Grid.CellsWhere(IsReadyToFire) is { Count: > 0 } cells)
         {
-            var found = cells.ConvertAll(cell => (cell, cell.Piece!));
+            var specials = cells.ConvertAll(cell => (cell, cell.Piece!));
             // Something keeps them from going off; trying again would never end.
-            if (found.SequenceEqual(before))
+            if (specials.SequenceEqual(lastSpecials))
                 break;
-            before = found;
+            lastSpecials = specials;
             foreach (var cell in cells)
                 NoteToFall(cell);
             Board.HitAndQueue(cells);

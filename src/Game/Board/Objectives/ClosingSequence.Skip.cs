@@ -10,13 +10,17 @@ public sealed partial class ClosingSequence
 {
     private const string SkipScreen = "tap_to_skip";
 
-    /// <summary>The player has tapped.</summary>
+    /// <summary>The player has tapped to skip. The show still runs, in the dark.</summary>
     private bool isSkipWished;
 
-    /// <summary>The game has run through the rest, or given up. From here on nothing more is shown.</summary>
+    /// <summary>
+    /// The game has run through the rest, or given up. From here on every step of the show leaves out what it can.
+    /// </summary>
     private bool isSkipped;
 
-    /// <summary>An estimate of what the specials would still bring, in case the show is cut.</summary>
+    /// <summary>
+    /// An estimate of what the specials will bring, in case the show is cut; 0 once they have gone off.
+    /// </summary>
     private int pointsIfSkipped;
 
     internal bool IsSkipped => isSkipped;
@@ -51,27 +55,36 @@ public sealed partial class ClosingSequence
         RunToEnd();
     }
 
+    /// <summary>Plays the rest of the show at once, without drawing it.</summary>
     internal void RunToEnd()
     {
-        const int longest = 180;
-        var last = Clock.Frame + (int)(longest / Clock.FrameTime);
-        Stage.Current.FastForward(() =>
+        const int longestShow = 180;
+        var lastFrame = Clock.Frame + (int)(longestShow / Clock.FrameTime);
+        Stage.Current.FastForward(ContinueOrEnd);
+
+        bool ContinueOrEnd()
         {
-            var isOver = hasClosingEnded && !isCelebrating;
-            if (!isOver && Clock.Frame < last)
+            var isDone = hasClosingEnded && !isCelebrating;
+            if (!isDone && Clock.Frame < lastFrame)
                 return true;
-            isSkipped = true;
-            if (isOver)
-                pointsIfSkipped = 0;
-            else
-                ScreenStack.Instance.Close(SkipScreen);
+            EndSkipping(isDone);
             return false;
-        });
+        }
+    }
+
+    /// <param name="isDone">False for a show that never ends: what is missing is cut.</param>
+    private void EndSkipping(bool isDone)
+    {
+        isSkipped = true;
+        if (isDone)
+            pointsIfSkipped = 0;
+        else
+            ScreenStack.Instance.Close(SkipScreen);
     }
 
     /// <summary>
-    /// Whoever lets the board settle asks this first. If the show was cut, it is over now, and the board stays as it
-    /// is.
+    /// Ends the show if it was cut. Whoever lets the board settle calls this first, and leaves the board as it is if
+    /// the answer is true.
     /// </summary>
     internal bool EndIfSkipped()
     {

@@ -11,28 +11,24 @@ namespace Pelloria.Game;
 /// <remarks>Its steps are routines of their own: if one fails, the others still run, and the win is not lost.</remarks>
 public sealed partial class ClosingSequence : PartOfBoard
 {
-    private const int PointsForMove = 1000;
-
     /// <summary>The sweets of the last blast still burst while the board is at rest.</summary>
     internal const float LastBlastTime = 0.6f;
 
-    /// <summary>The show is over: the level controller opens the result.</summary>
+    /// <summary>The show on the board is over.</summary>
     private bool hasClosingEnded;
 
-    /// <summary>"You win!" is to be seen, and the result waits for it.</summary>
+    /// <summary>"You win!" is shown after the board's show, and the window with the result waits for its end.</summary>
     private bool isCelebrating;
 
-    /// <summary>Moves that were left when the level was won.</summary>
-    private int remainingMoves;
-
+    /// <summary>The level controller records the result as soon as this is true.</summary>
     public bool IsOver => hasClosingEnded;
 
     internal bool IsCelebrating => isCelebrating;
 
-    /// <summary>A board opens.</summary>
+    /// <summary>Called when a board opens.</summary>
     internal void Begin() => isCelebrating = false;
 
-    /// <summary>The player has been rescued, and plays on.</summary>
+    /// <summary>Called when the player has been rescued, and plays on.</summary>
     internal void Forget() => hasClosingEnded = false;
 
     internal IEnumerator<Wait> Run()
@@ -53,19 +49,7 @@ public sealed partial class ClosingSequence : PartOfBoard
         screen.HidePowerPanel();
         yield return StartRoutine(RecordWin());
         screen.HideSettingsPanel();
-        Board.SpareSweets.ResetColours();
-        if (GirlCharacter.Instance != null)
-            GirlCharacter.Instance.OnLevelComplete();
-        if (!isSkipped)
-            yield return Wait.Seconds(2);
-
-        StartRoutine(StartClosingMusic());
-        InputController.Instance.DisableInput();
-        if (!isSkipped)
-            yield return StartRoutine(WaveOverBoard());
-        yield return StartRoutine(ShowBanner(screen));
-        StartClip(BoardClips.Instance.WinBannerOut, BannerRest);
-        yield return Wait.Seconds(3);
+        yield return StartRoutine(PraisePlayer(screen));
 
         OpenSkipScreen(screen);
         yield return StartRoutine(FireAllSpecials());
@@ -75,31 +59,10 @@ public sealed partial class ClosingSequence : PartOfBoard
             yield return StartRoutine(FireAllSpecials());
         if (!isSkipped)
             yield return Wait.Seconds(LastBlastTime);
+
         yield return StartRoutine(Board.Score.WaitForStar());
         yield return StartRoutine(End());
     }
-
-    /// <summary>
-    /// Pays for each move that the counter shows. In a level against the clock, that number is seconds.
-    /// </summary>
-    /// <returns>The special that each move will become.</returns>
-    private List<int> PayRemainingMoves(LevelScreen screen)
-    {
-        remainingMoves = screen.MovesLeft;
-        // The goals may have been met without a single match: the points count all the same.
-        Board.Score.Reveal();
-        List<int> specials = [];
-        for (var moves = ShownMoves(screen); moves > 0; moves--)
-            specials.Add(Chance.Range(SpecialType.StripeUp, SpecialType.Wrapper + 1));
-        // One by one: each star that they bring is announced.
-        foreach (var _ in specials)
-            AddPoints(PointsForMove);
-        pointsIfSkipped = specials.Sum(ExpectedPoints);
-        return specials;
-    }
-
-    internal static int ShownMoves(LevelScreen screen) =>
-        screen.MovesText == null ? 0 : screen.MovesText.Text.ToIntOrDefault(0);
 
     /// <summary>
     /// Opens the next level before the show begins: whoever closes the game meanwhile has won all the same.

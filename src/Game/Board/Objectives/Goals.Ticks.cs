@@ -14,6 +14,9 @@ public sealed partial class Goals
     /// </summary>
     private sealed record MovedIcon(SceneObject Icon, Vector3 From);
 
+    /// <summary>How far the icon of a ticked row stands to the right of the row's middle.</summary>
+    private const float TickedIconX = 30;
+
     /// <summary>Ticks the row of an objective.</summary>
     /// <param name="text">Its number.</param>
     /// <param name="tick">Height of the tick, from the middle of the icon.</param>
@@ -26,7 +29,8 @@ public sealed partial class Goals
         if (text.Object.Parent is not { } row)
             return;
         StopLayout(row);
-        StartTick(text, PlaceTick(row, new Vector3(30, 0, 0), new Vector2(0, tick)));
+        PlaceTick(row, tick);
+        StartTick(text, MoveIcon(row, height: 0));
     }
 
     /// <summary>Ticks a row in which everything has its place already.</summary>
@@ -56,24 +60,26 @@ public sealed partial class Goals
             StartRoutine(ReplaceNumber(text, row, tick));
     }
 
-    /// <summary>"0" is seen for a moment.</summary>
     private IEnumerator<Wait> ReplaceNumber(TextView text, SceneObject row, SceneObject tick)
     {
-        yield return Wait.Seconds(0.2f);
+        const float timeToSeeZero = 0.2f;
+        yield return Wait.Seconds(timeToSeeZero);
         text.Object.SetActive(false);
         yield return StartRoutine(ShowTick(tick, MakeRoomForTick(row)));
     }
 
     private IEnumerator<Wait> ShowTick(SceneObject tick, MovedIcon? moved)
     {
+        const float slideTime = 0.2f,
+            burstTime = 1.25f;
         // The burst has to be where the icon will stand, so the icon is there already, and slides from its old place
         // only now.
         ParticleSpawner.ParticlePool.Spawn("checkmark", position: tick.Position with { Z = -1 });
         if (moved is not null && moved.Icon != null)
-            moved.Icon.DoLocalMove(moved.From, 0.2f).From();
+            moved.Icon.DoLocalMove(moved.From, slideTime).From();
         StartClip(BoardClips.Instance.GoalTicked);
         CheerForObjective();
-        yield return Wait.Seconds(1.25f);
+        yield return Wait.Seconds(burstTime);
         if (tick != null)
             tick.SetActive(true);
     }
@@ -82,9 +88,7 @@ public sealed partial class Goals
     {
         if (GirlCharacter.Instance is not { } girl || girl == null)
             return;
-        var isAnyOpen = false;
-        for (var objective = 0; objective < objectives.Length; objective++)
-            isAnyOpen |= objectives[objective] && objective != Objective.Bears;
+        var isAnyOpen = objectives.Where((isOpen, objective) => isOpen && objective != Objective.Bears).Any();
         if (isAnyOpen)
             girl.OnObjectiveComplete();
         else
@@ -101,35 +105,38 @@ public sealed partial class Goals
             layout.Enabled = false;
     }
 
-    /// <summary>Where icon and tick of an order stand depends on the size of the icon.</summary>
+    /// <summary>Places icon and tick of an order, which depends on the size of the icon.</summary>
+    /// <returns>The icon, if it has moved.</returns>
     private static MovedIcon? MakeRoomForTick(SceneObject row)
     {
         var order = ObjectiveRow.OrderOf(row.Name) is { } id ? Order.Find(id) : null;
-        var (icon, tick) = order switch
-        {
-            { Id: <= OrderId.GoodBug } => IsUpright ? (15f, -15f) : (7.5f, -7f),
-            _ => (0f, -(order?.TickDrop ?? 25)),
-        };
-        Vector3? place = order is { KeepsIconPlace: true } ? null : new Vector3(30, icon, 0);
-        return PlaceTick(row, place, new Vector2(0, tick));
+        // The first orders in the list, sweets and bugs, have small icons.
+        var isIconSmall = order is { Id: <= OrderId.GoodBug };
+        var iconHeight = 0f;
+        var tickHeight = -(order?.TickDrop ?? 25);
+        if (isIconSmall)
+            (iconHeight, tickHeight) = IsUpright ? (15, -15) : (7.5f, -7);
+
+        PlaceTick(row, tickHeight);
+        return order is { KeepsIconPlace: true } ? null : MoveIcon(row, iconHeight);
     }
 
-    /// <param name="icon">None leaves the icon where it is.</param>
-    private static MovedIcon? PlaceTick(SceneObject row, Vector3? icon, Vector2 tick)
+    private static void PlaceTick(SceneObject row, float height)
     {
-        MovedIcon? moved = null;
-        var picture = row.Find(ObjectiveRow.Icon);
-        if (picture != null && icon is { } place)
-        {
-            // The icon may still be falling into place as the last cake, and would end where it stood before.
-            Tween.Stop(picture);
-            moved = new MovedIcon(picture, picture.LocalPosition);
-            picture.LocalPosition = place;
-        }
+        var tick = row.Find(ObjectiveRow.Tick);
+        if (tick != null)
+            tick.AnchoredPosition = new Vector2(0, height);
+    }
 
-        var mark = row.Find(ObjectiveRow.Tick);
-        if (mark != null)
-            mark.AnchoredPosition = tick;
+    private static MovedIcon? MoveIcon(SceneObject row, float height)
+    {
+        var icon = row.Find(ObjectiveRow.Icon);
+        if (icon == null)
+            return null;
+        // The icon may still be falling into place as the last cake, and would end where it stood before.
+        Tween.Stop(icon);
+        var moved = new MovedIcon(icon, icon.LocalPosition);
+        icon.LocalPosition = new Vector3(TickedIconX, height, 0);
         return moved;
     }
 }

@@ -24,6 +24,9 @@ public sealed partial class Score
     private const float LargeStar = 130,
         SmallStar = 70;
 
+    /// <summary>Seconds in which a star grows over the board, before it flies to the bar.</summary>
+    private const float GrowthTime = 1;
+
     /// <summary>Stars that the player had from this level before.</summary>
     private int earlierStars;
 
@@ -65,10 +68,9 @@ public sealed partial class Score
         get
         {
             var panel = LevelScreen.Instance == null ? null : LevelScreen.Instance!.TopPanel;
-            return panel != null
-                && (
-                    panel.Find(PlainStar) is { ActiveSelf: true } || panel.Find(TournamentStar) is { ActiveSelf: true }
-                );
+            if (panel == null)
+                return false;
+            return panel.Find(PlainStar) is { ActiveSelf: true } || panel.Find(TournamentStar) is { ActiveSelf: true };
         }
     }
 
@@ -81,9 +83,9 @@ public sealed partial class Score
         for (var earlier = 1; earlier < starsInLevel; earlier++)
             LightStar(earlier);
 
-        var isCounted = Board.EventCounts.IsStarCounted();
+        var isForTournament = Board.EventCounts.IsStarCounted();
         StartClip(BoardClips.Rising(BoardClips.Instance.StarAppears, starsInLevel, MaxStars));
-        var name = isCounted ? TournamentStar : PlainStar;
+        var name = isForTournament ? TournamentStar : PlainStar;
         // Always a new one: the last has changed its colour and faded.
         screen.TopPanel.RemovePart(name);
         var star = StarFigure(screen.TopPanel, name);
@@ -95,58 +97,69 @@ public sealed partial class Score
         }
 
         var middle = Board.BoardCentre + Vector3.UnitY;
-        if (isCounted && Board.EventCounts.ShowsTournamentParticles)
-            Board.EventCounts.CountStar(screen.TopPanel, middle);
         star.Position = middle;
-        star.SetActive(!Board.ClosingSequence.IsSkipped);
-        if (Board.ClosingSequence.IsSkipped)
-            return;
-        var (large, small) = isCounted ? (1, SmallStar / LargeStar) : (LargeStar, SmallStar);
-        star.LocalScale = Vector3.Zero;
-        star.DoScale(new Vector3(large, large, 1), 1)
-            .SetEase(Ease.OutElastic)
-            .SetUpdate(ignoreTimeScale: true)
-            .OnComplete(() => SendStar(star, place, small));
-        var glow = StarFigure(screen.TopPanel, StarGlow);
-        if (glow == null)
-            return;
-        glow.Position = middle with { Z = middle.Z - 0.1f };
-        glow.SetActive(true);
-    }
-
-    private void SendStar(SceneObject star, SceneObject place, float size)
-    {
-        var starNumber = starsInLevel;
+        if (isForTournament && Board.EventCounts.ShowsTournamentParticles)
+            Board.EventCounts.CountStar(screen.TopPanel, middle);
         if (Board.ClosingSequence.IsSkipped)
         {
             star.SetActive(false);
             return;
         }
 
-        var (from, to) = (star.Position, place.Position);
-        star.DoPath([new Vector3(from.X - 0.5f, from.Y - 0.3f, -2), to with { Z = -2 }], 0.4f)
+        star.SetActive(true);
+        var (large, small) = isForTournament ? (1, SmallStar / LargeStar) : (LargeStar, SmallStar);
+        star.LocalScale = Vector3.Zero;
+        star.DoScale(new Vector3(large, large, 1), GrowthTime)
+            .SetEase(Ease.OutElastic)
+            .SetUpdate(ignoreTimeScale: true)
+            .OnComplete(() => SendStar(star, place, small));
+        ShowGlow(screen.TopPanel, middle);
+    }
+
+    private static void ShowGlow(SceneObject panel, Vector3 middle)
+    {
+        var glow = StarFigure(panel, StarGlow);
+        if (glow == null)
+            return;
+        glow.Position = InFrontOf(middle);
+        glow.SetActive(true);
+    }
+
+    private static Vector3 InFrontOf(Vector3 place) => place with { Z = place.Z - 0.1f };
+
+    /// <summary>Flies a star that has grown to its place at the bar, which is lit as it lands.</summary>
+    /// <param name="size">The scale at which it lands.</param>
+    private void SendStar(SceneObject star, SceneObject place, float size)
+    {
+        const float flightTime = 0.4f,
+            flightDepth = -2;
+        if (Board.ClosingSequence.IsSkipped)
+        {
+            star.SetActive(false);
+            return;
+        }
+
+        var starNumber = starsInLevel;
+        var swing = star.Position - new Vector3(0.5f, 0.3f, 0);
+        star.DoPath([swing with { Z = flightDepth }, place.Position with { Z = flightDepth }], flightTime)
             .SetEase(Ease.InQuart)
             .SetUpdate(ignoreTimeScale: true)
-            .OnComplete(() =>
-            {
-                if (Board.ClosingSequence.IsSkipped)
-                    star.SetActive(false);
-                else
-                    ParticleSpawner.ParticlePool.Spawn(
-                        "star_level_map",
-                        position: star.Position with
-                        {
-                            Z = star.Position.Z - 0.1f,
-                        }
-                    );
-                LightStar(starNumber);
-            });
-        star.DoScale(new Vector3(size, size, 1), 0.2f).SetDelay(0.5f).OnComplete(() => PutAway(star));
+            .OnComplete(() => LandStar(star, starNumber));
         // It lands as golden as its place, and fades into it.
         foreach (var part in star.SelfAndBelow())
             if (part.Get<SpriteView>() is { } picture)
-                picture.DoColor(Color.White, 0.4f).SetUpdate(ignoreTimeScale: true);
+                picture.DoColor(Color.White, flightTime).SetUpdate(ignoreTimeScale: true);
+        star.DoScale(new Vector3(size, size, 1), 0.2f).SetDelay(0.5f).OnComplete(() => PutAway(star));
         star.GetOrAdd<GroupAlpha>().DoFade(0, 0.08f).SetDelay(0.62f);
+    }
+
+    private void LandStar(SceneObject star, int starNumber)
+    {
+        if (Board.ClosingSequence.IsSkipped)
+            star.SetActive(false);
+        else
+            ParticleSpawner.ParticlePool.Spawn("star_level_map", position: InFrontOf(star.Position));
+        LightStar(starNumber);
     }
 
     private static void PutAway(SceneObject? star)

@@ -26,7 +26,7 @@ public sealed partial class Score : PartOfBoard
     /// <summary>The points for the first, second and third star.</summary>
     private int[] starScores = [0, 0, 0];
 
-    /// <summary>Where the marks of the stars stand on the bar, in percent.</summary>
+    /// <summary>Where the marks of the stars stand on the bar, in percent of its length.</summary>
     private float[] starMarks = [0, 0, 0];
 
     /// <summary>Stars that the player has reached in this level.</summary>
@@ -121,11 +121,15 @@ public sealed partial class Score : PartOfBoard
     private (int Stars, float Filled) StarsFor(int score)
     {
         // Written boards have no scores for stars.
-        var full = starScores[2] == 0 ? 1 : starScores[2];
-        var filled = (float)score / full;
+        var scoreForAll = starScores[2] == 0 ? 1 : starScores[2];
+        var filled = (float)score / scoreForAll;
         for (var star = MaxStars; star > 0; star--)
-            if (score >= starScores[star - 1] || filled >= starMarks[star - 1] / 100)
+        {
+            var isMarkReached = filled >= starMarks[star - 1] / 100;
+            if (score >= starScores[star - 1] || isMarkReached)
                 return (star, star == MaxStars ? 1 : filled);
+        }
+
         return (0, filled);
     }
 }
