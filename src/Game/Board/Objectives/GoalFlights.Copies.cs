@@ -13,7 +13,7 @@ public sealed partial class GoalFlights
     /// <summary>
     /// The template of the copies in the pool. It is called after one sweet, and gets the picture of any.
     /// </summary>
-    private const string Copy = "Candy_1";
+    private const string CopyTemplate = "Candy_1";
 
     /// <summary>The trail that a copy draws behind it.</summary>
     internal const string SmokeTrail = "ice cold smoke-green";
@@ -21,7 +21,7 @@ public sealed partial class GoalFlights
     /// <summary>A copy with a trail, in front of the board.</summary>
     internal SceneObject? FlyingCopy(SceneObject piece, string picture)
     {
-        var copy = CopyInPlaceOf(piece, -7.5f);
+        var copy = CopyInPlaceOf(piece, FlightDepth);
         if (copy == null)
             return null;
         ResetCopy(copy);
@@ -44,13 +44,8 @@ public sealed partial class GoalFlights
     /// <summary>The sweet itself is hidden: two of them would be seen until it is among the spares.</summary>
     private SceneObject? CopyInPlaceOf(SceneObject piece, float depth)
     {
-        var copy = ParticleSpawner.ParticlePool.Spawn(
-            Copy,
-            position: Board.MatchResolver.TakePlaceOf(piece) with
-            {
-                Z = depth,
-            }
-        );
+        var place = Board.MatchResolver.TakePlaceOf(piece) with { Z = depth };
+        var copy = ParticleSpawner.ParticlePool.Spawn(CopyTemplate, position: place);
         if (copy != null && piece.Get<Visual>() is { } picture)
             picture.Enabled = false;
         return copy;
@@ -60,8 +55,8 @@ public sealed partial class GoalFlights
     /// <param name="pictureEnding">What follows "Candy_n" in the picture's name.</param>
     internal SceneObject? CopyInColour(PieceHit hit, string pictureEnding)
     {
-        var place = hit.Piece.Position;
-        var copy = ParticleSpawner.ParticlePool.Spawn(Copy, position: place with { Z = -7.5f });
+        var place = hit.Piece.Position with { Z = FlightDepth };
+        var copy = ParticleSpawner.ParticlePool.Spawn(CopyTemplate, position: place);
         if (copy == null)
             return null;
         SetPicture(copy, PieceNames.NamePrefix + hit.ColourText + pictureEnding);
@@ -96,7 +91,7 @@ public sealed partial class GoalFlights
         foreach (var trail in copy.Children)
             ParticleSpawner.ParticlePool.Despawn(trail);
         ResetCopy(copy);
-        copy.Name = Copy;
+        copy.Name = CopyTemplate;
         ParticleSpawner.ParticlePool.Despawn(copy);
     }
 }

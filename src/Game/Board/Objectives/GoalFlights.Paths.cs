@@ -10,9 +10,16 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class GoalFlights
 {
+    /// <summary>How far copies swing to the side and down, before they turn to the goal.</summary>
+    private const float SwingAside = 0.5f,
+        SwingDown = 0.3f;
+
     /// <summary>First a little down, then to the goal.</summary>
-    internal static Vector3[] PathTo(Vector3 start, Vector3 end) =>
-        [IsUpright ? DownToMiddle(start) : start - new Vector3(0.5f, 0.3f, 0), end with { Z = start.Z }];
+    internal static Vector3[] PathTo(Vector3 start, Vector3 end)
+    {
+        var swing = IsUpright ? DownToMiddle(start) : start - new Vector3(SwingAside, SwingDown, 0);
+        return [swing, end with { Z = start.Z }];
+    }
 
     /// <summary>First a little down, or up in a wide window, then to just below the icon.</summary>
     internal static Vector3[] PathToGoal(SceneObject flying, SceneObject icon, float below)
@@ -25,12 +32,16 @@ public sealed partial class GoalFlights
         ];
     }
 
-    /// <summary>First it swings aside.</summary>
+    /// <summary>First far aside and down, then to just below the icon.</summary>
     internal static Vector3[] BentPath(SceneObject flying, SceneObject icon, float below)
     {
+        const float wideSwing = 0.65f,
+            down = 0.4f,
+            endDepth = -1;
         var start = flying.Position;
-        var aside = !IsUpright || icon.Position.X > start.X ? 0.65f : -0.65f;
-        return [start + new Vector3(aside, -0.4f, 0), new Vector3(icon.Position.X, icon.Position.Y - below, -1)];
+        var swingsRight = !IsUpright || icon.Position.X > start.X;
+        var bend = start + new Vector3(swingsRight ? wideSwing : -wideSwing, -down, 0);
+        return [bend, new Vector3(icon.Position.X, icon.Position.Y - below, endDepth)];
     }
 
     /// <summary>
@@ -40,13 +51,19 @@ public sealed partial class GoalFlights
     internal static Vector3 PlaceOnIcon(SceneObject icon) =>
         IsUpright ? icon.Position - new Vector3(0, 0.3f, 0) : icon.Position;
 
-    private static Vector3 DownToMiddle(Vector3 start) =>
-        start + new Vector3(start.X < Stage.Current.View.Center.X ? 0.5f : -0.5f, -0.3f, 0);
+    private static Vector3 DownToMiddle(Vector3 start)
+    {
+        var isLeftOfMiddle = start.X < Stage.Current.View.Center.X;
+        return start + new Vector3(isLeftOfMiddle ? SwingAside : -SwingAside, -SwingDown, 0);
+    }
 
+    /// <summary>Up by 1, but not out of the window. What is up there already stays at its height.</summary>
     private static Vector3 UpWithinView(Vector3 start)
     {
         const float margin = 0.4f;
         var view = Stage.Current.View;
-        return start with { Y = Math.Max(Math.Min(start.Y + 1, view.Center.Y + view.HalfHeight - margin), start.Y) };
+        var highest = view.Center.Y + view.HalfHeight - margin;
+        var height = Math.Min(start.Y + 1, highest);
+        return start with { Y = Math.Max(height, start.Y) };
     }
 }

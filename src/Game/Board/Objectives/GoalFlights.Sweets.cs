@@ -50,6 +50,8 @@ public sealed partial class GoalFlights
     private void FlyToGoal(SceneObject piece)
     {
         const int colourOfHalfBall = 2;
+        const float growthTime = 0.55f,
+            quarterTurn = -90;
         var colour = piece.Colour();
         var order = OrderId.Sweet1 + colour - 1;
         if (colour == 0 || !Board.Goals.Orders.Contains(order) || Board.Goals.Rows == null)
@@ -62,36 +64,44 @@ public sealed partial class GoalFlights
             Board.BoardSounds.PlayMatchClip(Board.Turn.ClearedSteps - 1);
         var time = TimeOfSweet();
         SendToGoal(copy, target!, PathTo(copy.Position, PlaceOnIcon(target!)), time, Ease.OutSine, CollectPiece);
-        GrowInFlight(copy, 0.55f);
+        GrowInFlight(copy, growthTime);
         // The orange one is half a ball, and stays upright.
         if (colour != colourOfHalfBall)
-            Turn(copy, -90, 0.55f);
+            Turn(copy, quarterTurn, growthTime);
     }
 
     /// <summary>
     /// The first half of a flight: the copy comes nearer. In the second half it gets as small as the icon.
     /// </summary>
-    internal void GrowInFlight(SceneObject copy, float time) => Tween.ScaleTo(copy, new TweenArgs
-    {
-        Scale = new Vector3(1.3f, 1.3f, 1),
-        Time = time,
-        IgnoreTimeScale = true,
-    }).OnComplete(() => ShrinkInFlight(copy));
+    internal void GrowInFlight(SceneObject copy, float time) =>
+        Tween
+            .ScaleTo(
+                copy,
+                new TweenArgs
+                {
+                    Scale = new Vector3(1.3f, 1.3f, 1),
+                    Time = time,
+                    IgnoreTimeScale = true,
+                }
+            )
+            .OnComplete(() => ShrinkInFlight(copy));
 
     private static void ShrinkInFlight(SceneObject? copy)
     {
+        const float iconScale = 0.65f,
+            time = 0.3f;
         if (copy == null)
             return;
         Tween.ScaleTo(
             copy,
             new TweenArgs
             {
-                Scale = new Vector3(0.65f, 0.65f, 1),
-                Time = 0.3f,
+                Scale = new Vector3(iconScale, iconScale, 1),
+                Time = time,
                 IgnoreTimeScale = true,
             }
         );
-        Turn(copy, 0, 0.3f);
+        Turn(copy, 0, time);
     }
 
     private static void Turn(SceneObject turned, float angle, float time) =>
@@ -115,24 +125,25 @@ public sealed partial class GoalFlights
         if (landed.FlyingCopy is not { } copy || copy == null)
             return;
         CountLanded(copy);
-
         PulseGoalIcon(landed.Target);
         ReturnCopy(copy);
-        var panel = Board.Goals.Rows == null ? null : Board.Goals.Rows.Parent;
-        if (panel != null)
-            Tween.PunchScale(
-                panel,
-                new TweenArgs
-                {
-                    Scale = new Vector3(0.05f, -0.035f, 0),
-                    Time = 1,
-                    Delay = 0.25f,
-                }
-            );
+        if (Board.Goals.Rows is { } rows && rows != null && rows.Parent is { } panel)
+            ShakePanel(panel);
     }
 
+    private static void ShakePanel(SceneObject panel) =>
+        Tween.PunchScale(
+            panel,
+            new TweenArgs
+            {
+                Scale = new Vector3(0.05f, -0.035f, 0),
+                Time = 1,
+                Delay = 0.25f,
+            }
+        );
+
     /// <summary>
-    /// Goes by the picture of the copy: the sweet itself may be on the board again in another colour.
+    /// Counts a copy that has landed by its picture: the sweet itself may be on the board again in another colour.
     /// </summary>
     internal void CountLanded(SceneObject copy)
     {

@@ -22,10 +22,13 @@ public sealed partial class GoalFlights : PartOfBoard
     [PerMove]
     private int inLine;
 
-    /// <summary>How many cookies and locker cakes have set out in this move. They leave one after the other.</summary>
+    /// <summary>
+    /// How many cookies and locker cakes have set out in this move. They leave one after the other, as if in a line.
+    /// </summary>
     internal int InLine => inLine;
 
-    /// <returns>The place of the next one in that line, from 1.</returns>
+    /// <summary>One more sets out.</summary>
+    /// <returns>Its place in that line, from 1.</returns>
     internal int NextInLine() => ++inLine;
 
     // ---- Setting out ----
@@ -60,6 +63,7 @@ public sealed partial class GoalFlights : PartOfBoard
     }
 
     /// <summary>A small copy of what was taken flies to its goal, if the level orders it.</summary>
+    /// <param name="below">How far below the middle of the icon it lands.</param>
     /// <param name="alwaysFlies">Also when there are enough of them.</param>
     internal SceneObject? SendSmall(
         Cell cell,
@@ -83,30 +87,31 @@ public sealed partial class GoalFlights : PartOfBoard
         return small;
     }
 
-    /// <summary>Flies straight to a target on the screen or the board.</summary>
-    internal void FlyTo(SceneObject flying, SceneObject target, Action arrival) =>
-        Tween
-            .MoveTo(
-                flying,
-                new TweenArgs
-                {
-                    X = target.Position.X,
-                    Y = target.Position.Y,
-                    Time = 0.5f,
-                    Ease = Ease.Linear,
-                }
-            )
-            .OnComplete(Landing(flying, arrival));
-
-    /// <summary>
-    /// What to do at the end of a flight. Something that lands after its board has gone does not count on the next one.
-    /// </summary>
-    internal Action Landing(SceneObject flying, Action arrival) => () =>
+    /// <summary>Flies straight to a target on the screen or the board, which is no goal.</summary>
+    internal void FlyTo(SceneObject flying, SceneObject target, Action arrival)
     {
-        PendingFlights.Land(flying);
-        if (Board == null) ReturnCopy(flying);
-        else arrival();
-    };
+        var straight = new TweenArgs
+        {
+            X = target.Position.X,
+            Y = target.Position.Y,
+            Time = 0.5f,
+            Ease = Ease.Linear,
+        };
+        Tween.MoveTo(flying, straight).OnComplete(Landing(flying, arrival));
+    }
+
+    /// <summary>Makes what a flight does at its end: it is no longer pending, and arrives.</summary>
+    internal Action Landing(SceneObject flying, Action arrival) =>
+        () =>
+        {
+            PendingFlights.Land(flying);
+            // The player has left the level. What lands now must not count on the next board.
+            var isBoardGone = Board == null;
+            if (isBoardGone)
+                ReturnCopy(flying);
+            else
+                arrival();
+        };
 
     // ---- Arriving ----
 
@@ -145,6 +150,7 @@ public sealed partial class GoalFlights : PartOfBoard
     /// </summary>
     internal void PulseGoalIcon(SceneObject? icon, string trigger = IconPop)
     {
+        const double burstTime = 0.3;
         if (icon == null)
             return;
         if (icon.Get<StateAnimator>() is { } animator)
@@ -152,7 +158,8 @@ public sealed partial class GoalFlights : PartOfBoard
         var now = Stage.Current.Time;
         if (now < burstEndTimes.GetValueOrDefault(icon))
             return;
-        burstEndTimes[icon] = now + 0.3;
-        ParticleSpawner.ParticlePool.Spawn(ArrivalBurst, position: icon.Position - new Vector3(0, 0, 2));
+        burstEndTimes[icon] = now + burstTime;
+        var inFront = icon.Position - new Vector3(0, 0, 2);
+        ParticleSpawner.ParticlePool.Spawn(ArrivalBurst, position: inFront);
     }
 }

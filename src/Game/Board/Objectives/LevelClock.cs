@@ -9,9 +9,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelClock : PartOfBoard
 {
-    // What levels say of it.
-
+    /// <summary>What levels are counted by. Level files hold these words.</summary>
     internal const string MovesMode = "Moves";
+
+    /// <inheritdoc cref="MovesMode"/>
     public const string TimeMode = "Time";
 
     private const int MaxSeconds = 3600;
@@ -74,24 +75,13 @@ public sealed class LevelClock : PartOfBoard
     {
         while (true)
         {
-            // A second, without the time in which the clock is held.
-            var left = 1f;
-            while (left > Clock.Step / 2)
-            {
-                yield return Wait.Frame;
-                if (!IsClockHeld)
-                    left -= Clock.Step;
-            }
-
+            yield return StartRoutine(WaitSecond());
             if (IsTimed)
             {
                 secondsLeft--;
                 ShowTime();
-                if (IsTimeUp && Board.Goals.AreObjectivesMet())
-                    break;
-                // What is under way may still bring time.
-                while (IsTimeUp && (!InputController.IsInputEnabled || PendingFlights.Count > 0))
-                    yield return Wait.Frame;
+                if (IsTimeUp && !Board.Goals.AreObjectivesMet())
+                    yield return StartRoutine(WaitForMoreTime());
                 if (IsTimeUp)
                     break;
             }
@@ -104,6 +94,25 @@ public sealed class LevelClock : PartOfBoard
         }
 
         yield return StartRoutine(EndByTime());
+    }
+
+    private static IEnumerator<Wait> WaitSecond()
+    {
+        var left = 1f;
+        // Frames that make up a second exactly may add up to a trace less.
+        while (left > Clock.Step / 2)
+        {
+            yield return Wait.Frame;
+            if (!IsClockHeld)
+                left -= Clock.Step;
+        }
+    }
+
+    /// <summary>The time is up, but what is under way on the board may still bring some.</summary>
+    private IEnumerator<Wait> WaitForMoreTime()
+    {
+        while (IsTimeUp && (!InputController.IsInputEnabled || PendingFlights.Count > 0))
+            yield return Wait.Frame;
     }
 
     /// <summary>The player has paused the level, has to answer a window or watches bought seconds arrive.</summary>

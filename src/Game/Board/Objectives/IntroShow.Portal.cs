@@ -1,0 +1,116 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The second half of the introductory level's end: a portal opens, and the three stars fly into it. Portal, stars and
+/// their places are parts of templates, and are found there by name.
+/// </summary>
+public sealed partial class IntroShow
+{
+    /// <summary>The size of a star that hovers over the board and later over the map, in units of the window.</summary>
+    internal const float IntroStarWidth = 113.6f;
+
+    /// <summary>Depth of the portal, and of the head of the screen while it is open.</summary>
+    private const float DepthOfPortal = -200;
+
+    private static IEnumerator<Wait> OpenPortal(LevelScreen screen)
+    {
+        var canvas = GameUIController.Instance.UICanvas;
+        var board = LevelController.Instance!.BoardRoot;
+        var portal = board == null ? null : board.Find("intro");
+        var stars = canvas == null ? null : canvas.Find("starfloat");
+        if (portal == null || stars == null || screen.StarPanel == null || screen.TopPanel == null)
+            yield break;
+
+        PlaceStarsOverBar(stars, screen.StarPanel);
+        portal.ShowPart("flash", true);
+        yield return Wait.Seconds(0.2f);
+        ShowPortal(portal, canvas!);
+        screen.TopPanel.LocalPosition = screen.TopPanel.LocalPosition with { Z = DepthOfPortal };
+        yield return Wait.Seconds(1);
+
+        SendIntroStar(screen, stars, star: 1, turn: 225);
+        yield return Wait.Seconds(0.3f);
+        portal.ShowPart("speed rings", true);
+        portal.ShowPart("speed particles", true);
+        SendIntroStar(screen, stars, star: 2, turn: 140);
+        screen.TopPanel.DoLocalMove(screen.TopPanel.LocalPosition with { Y = -10 }, 1).SetEase(Ease.Linear);
+        yield return Wait.Seconds(0.3f);
+        SendIntroStar(screen, stars, star: 3, turn: 0);
+        yield return Wait.Seconds(0.7f);
+
+        PlayIntroClip(sounds => sounds.WindChimes);
+        for (var star = 1; star <= Score.MaxStars; star++)
+            LetStarFloat(stars, star);
+        yield return Wait.Seconds(0.8f);
+        screen.TopPanel.SetActive(false);
+        screen.TopPanel.AnchoredPosition = new Vector2(0, -480);
+        yield return Wait.Seconds(3);
+    }
+
+    private static void PlaceStarsOverBar(SceneObject stars, SceneObject starPanel)
+    {
+        for (var star = 1; star <= Score.MaxStars; star++)
+        {
+            var flying = stars.Require($"star_float{star}");
+            var place = starPanel.Find($"star-{star}");
+            if (place != null)
+                flying.Position = place.Position;
+            // The first star flies in front of the others.
+            flying.LocalPosition = flying.LocalPosition with { Z = star == 1 ? -5.4f : -5 };
+            flying.ShowPart("try trail", true);
+        }
+    }
+
+    /// <summary>Moves the portal from the board to the window, whose units are a hundredth of the board's.</summary>
+    private static void ShowPortal(SceneObject portal, SceneObject canvas)
+    {
+        const float scale = 100,
+            aboveMiddle = 90;
+        portal.ShowPart("swirlbg", true);
+        portal.ShowPart("portal inside", true);
+        canvas.ShowPart("cloud", true);
+        portal.SetLayer(AboveDarkness, withChildren: true);
+        portal.SetParent(canvas, keepWorldTransform: false);
+        portal.LocalPosition = new Vector3(0, aboveMiddle, DepthOfPortal);
+        portal.LocalScale = new Vector3(scale, scale, 1);
+    }
+
+    /// <summary>A star leaves the bar and grows on its way into the portal.</summary>
+    /// <param name="turn">Degrees by which it turns.</param>
+    private static void SendIntroStar(LevelScreen screen, SceneObject stars, int star, float turn)
+    {
+        var flying = stars.Require($"star_float{star}");
+        flying.LocalScale = Vector3.One;
+        flying.SetActive(true);
+        screen.StarPanel!.ShowPart($"star-{star}", false);
+        flying.DoScale(new Vector3(IntroStarWidth, IntroStarWidth, 1), 0.5f).SetEase(Ease.Linear);
+        if (turn != 0)
+            flying.DoRotate(turn, 1, wholeTurn: true).SetEase(Ease.Linear);
+        PlayIntroClip(sounds => sounds.MagicalSwish);
+        var target = stars.Require($"state star{star}").Position with { Z = -8 };
+        flying.GetOrAdd<StarFlight>().StartAnimation(flying.Position, target);
+    }
+
+    /// <summary>A star shakes, and leaves a light where it will land on the map.</summary>
+    private static void LetStarFloat(SceneObject stars, int star)
+    {
+        const float depthOfLight = -11000;
+        var flying = stars.Require($"star_float{star}");
+        var figure = flying.Find($"Star_Perspective{star}");
+        if (figure != null && figure.Get<StateAnimator>() is { } animator)
+            animator.SetBool(star == 2 ? "Infinity" : "shake", true);
+        flying.ShowPart("try trail", false);
+        flying.ShowPart($"Star_Perspective{star}/star_float trail update", true);
+
+        var landing = stars.Find($"star_land{star}");
+        if (landing == null)
+            return;
+        landing.SetActive(true);
+        landing.Position = flying.Position;
+        landing.LocalPosition = landing.LocalPosition with { Z = depthOfLight };
+    }
+}
