@@ -9,23 +9,18 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board : Component
 {
-    /// <summary>The board of the running level. It outlives the level, but a removed board equals null.</summary>
-    public static Board? Instance;
-
-    /// <summary>The board has come in, and all its pieces have popped up. The level's screen says so.</summary>
-    public bool HasBoardEntered { get; private set; }
-
     /// <summary>Height and width of a cell.</summary>
     public const float CellSize = 0.79f;
 
-    // The fields of the board and its parts that have such an attribute. The course of a move resets them.
-
-    private readonly ResettableFields<PerStepAttribute> ofStep = new();
-    private readonly ResettableFields<PerMoveAttribute> ofMove = new();
-    private readonly ResettableFields<UntilNextMoveAttribute> ofLastMove = new();
+    /// <summary>The board of the running level. It outlives the level, but a removed board equals null.</summary>
+    public static Board? Instance;
 
     public Board() => TrackFields(this);
 
+    /// <summary>The board has come in, and all its pieces have popped up.</summary>
+    public bool HasBoardEntered { get; private set; }
+
+    /// <summary>Called by the level's screen.</summary>
     internal void NoteEntered() => HasBoardEntered = true;
 
     protected override void OnCreate()
@@ -40,6 +35,17 @@ public partial class Board : Component
 
         Instance = this;
     }
+
+    // ---- Fields that a move resets, in the board and all its parts ----
+
+    /// <summary>Fields with [PerStep]. They get their first value back when a step of the cascade begins.</summary>
+    private readonly ResettableFields<PerStepAttribute> ofStep = new();
+
+    /// <summary>Fields with [PerMove], which are reset when a move ends.</summary>
+    private readonly ResettableFields<PerMoveAttribute> ofMove = new();
+
+    /// <summary>Fields with [UntilNextMove], which are reset when the next move begins.</summary>
+    private readonly ResettableFields<UntilNextMoveAttribute> ofLastMove = new();
 
     private void TrackFields<T>(T owner)
         where T : notnull

@@ -37,13 +37,9 @@ public sealed partial class Goals
 
     internal void UpdateOrders()
     {
-        if (!IsOpen(Objective.Orders))
-            return;
-        List<int> finished = [];
-        for (var place = 0; place < orderIds.Count; place++)
-            if (UpdateOrder(place))
-                finished.Add(place);
-        RemoveOrders(finished);
+        // Also with none finished: a level whose list is empty has met this objective.
+        if (IsOpen(Objective.Orders))
+            RemoveOrders(UpdateWhere(_ => true));
     }
 
     /// <summary>Brings a single order up to date, between two falls of the board.</summary>
@@ -51,12 +47,19 @@ public sealed partial class Goals
     {
         if (!IsOpen(Objective.Orders))
             return;
-        List<int> finished = [];
-        for (var place = 0; place < orderIds.Count; place++)
-            if (orderIds[place] == order && UpdateOrder(place))
-                finished.Add(place);
+        var finished = UpdateWhere(id => id == order);
         if (finished.Count > 0)
             RemoveOrders(finished);
+    }
+
+    /// <returns>The places of finished orders in the list.</returns>
+    private List<int> UpdateWhere(Predicate<int> isMeant)
+    {
+        List<int> finished = [];
+        for (var place = 0; place < orderIds.Count; place++)
+            if (isMeant(orderIds[place]) && UpdateOrder(place))
+                finished.Add(place);
+        return finished;
     }
 
     /// <summary>Shows what an order still needs, or ticks its row.</summary>
@@ -73,8 +76,9 @@ public sealed partial class Goals
             return true;
         }
 
-        // The number of a sweet follows as it lands in its row.
-        if (orderIds[place] > OrderId.Sweet7)
+        // The number of sweets is lowered by each one that lands in the row.
+        var isSweet = orderIds[place] <= OrderId.Sweet7;
+        if (!isSweet)
             ShowNumber(text, left);
         return false;
     }

@@ -14,11 +14,12 @@ public sealed partial class Goals : PartOfBoard
     private bool[] objectives = new bool[5];
 
     /// <summary>
-    /// The open orders by <see cref="OrderId"/>. The entry at the same place of <see cref="orderCounts"/> says how
-    /// many.
+    /// The open orders, by <see cref="OrderId"/>. These are two lists as in level files, and because written boards set
+    /// each of them by its name.
     /// </summary>
     private List<int> orderIds = [];
 
+    /// <summary>How many the level asks for of the order at the same place of <see cref="orderIds"/>.</summary>
     private List<int> orderCounts = [];
 
     public IReadOnlyList<int> Orders => orderIds;

@@ -39,18 +39,25 @@ public static class OrderIcons
         if (image == null)
             return;
         if (order == OrderId.Cone)
-        {
-            var cones = Board.Instance!.Cones.AllCones;
-            var (shape, variation) = cones.Count > 0 ? (cones[^1].Shape, cones[^1].Variation) : (1, 1);
-            image.Sprite = Icon("Delicious" + Cone.LookOf(shape, variation));
-            // It is faint until the first cone lands there.
-            image.Color = Color.White.WithAlpha(0.45f);
-        }
+            SetConeIcon(image);
         else if (OrderIcon(order, level) is { } icon)
             image.Sprite = icon;
 
-        if (order is >= OrderId.Sweet1 and <= OrderId.Sweet7 && Board.Instance!.IsThemedColour(order + 1))
-            image.Sprite = Icon(PieceNames.SweetName(order + 1) + "_T");
+        if (order is < OrderId.Sweet1 or > OrderId.Sweet7)
+            return;
+        var colour = order + 1;
+        if (Board.Instance!.IsThemedColour(colour))
+            image.Sprite = Icon(PieceNames.SweetName(colour) + "_T");
+    }
+
+    /// <summary>The icon looks like the last cone on the board, and is faint until the first one lands there.</summary>
+    private static void SetConeIcon(ImageView image)
+    {
+        const float faint = 0.45f;
+        var cones = Board.Instance!.Cones.AllCones;
+        var (shape, variation) = cones.Count > 0 ? (cones[^1].Shape, cones[^1].Variation) : (1, 1);
+        image.Sprite = Icon("Delicious" + Cone.LookOf(shape, variation));
+        image.Color = Color.White.WithAlpha(faint);
     }
 
     private static string Icon(string name) => SpriteLoader.FindSprite(IconSheet, name) ?? "";
