@@ -84,6 +84,6 @@ public abstract class DevicesTest : ProfileTest
             true,
             ""
         );
-        Profile.GoOnAfter(level, "");
+        Profile.AdvanceNewestLevel(level, "");
     }
 }

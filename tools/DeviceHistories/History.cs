@@ -170,7 +170,7 @@ public sealed class History : Devices
         expected.Won(level, record.LevelScore, record.LevelStar);
         Told.Add($"wins level {level}: {record.LevelScore} points, {record.LevelStar} stars");
         UserProfile.Instance.UpdateLevelRecord(record, true, "");
-        UserProfile.Instance.GoOnAfter(level, "");
+        UserProfile.Instance.AdvanceNewestLevel(level, "");
         if (UserProfile.Instance.GetLevelRecord(level, "") is { } known)
             CloudGateway.Instance.UpdateLevel(known);
         Frames(Chance.Next(3));

@@ -45,6 +45,7 @@ internal static class LevelRecordFormat
         Count("TotalUsedInGamePower", d => d.TotalUsedInGamePower, (d, v) => d.TotalUsedInGamePower = v),
         Count("MaxRescueCount", d => d.MaxRescueCount, (d, v) => d.MaxRescueCount = v),
         Count("CoinBalance", d => d.CoinBalance, (d, v) => d.CoinBalance = v),
+        // Powers: a missing column reads "0_0" or "0", which both mean none.
         Text("RocketPop", LevelRecord.UnusedPower, d => d.RocketPop, (d, v) => d.RocketPop = v),
         Text("HammerPower", "0", d => d.HammerPower, (d, v) => d.HammerPower = v),
         Text("BombPower", "0", d => d.BombPower, (d, v) => d.BombPower = v),
@@ -85,13 +86,14 @@ internal static class LevelRecordFormat
     public static void Update(XElement row, LevelRecord record, bool withTheme)
     {
         foreach (var field in Fields)
-            if (
-                field.Name is not (Number or Status)
-                && (withTheme || field.Name != Theme)
-                && field.Get(record) is var value
-                && row.Attribute(field.Name)?.Value != value
-            )
+        {
+            if (field.Name is Number or Status || (field.Name == Theme && !withTheme))
+                continue;
+            // Even an equal value would count as a change, and cost the row its known text (DocumentText).
+            var value = field.Get(record);
+            if (row.Attribute(field.Name)?.Value != value)
                 row.SetAttributeValue(field.Name, value);
+        }
     }
 
     private static Field Count(string name, Func<LevelRecord, int> get, Action<LevelRecord, int> set) =>

@@ -9,17 +9,20 @@ public static class PlayerFolder
     public static string Default => Path.Combine(Home, "Pelloria");
 
     /// <summary>
-    /// Whoever tries levels out is another player: that takes no power from the one who plays the game, and opens no
-    /// level.
+    /// The editor has a player of its own. Trying out levels takes no powers from the one who plays the game, and opens
+    /// no levels for them.
     /// </summary>
     public static string Editor => Path.Combine(Home, "Pelloria Editor");
 
-    /// <summary>The world is nobody's own: two players' folders are two people in it.</summary>
+    /// <summary>
+    /// The data of all players that this device knows, as the cloud would keep them. Each player's folder is one person
+    /// in it.
+    /// </summary>
     public static string World => Path.Combine(Home, "Pelloria World", "world.db");
 
     /// <summary>
-    /// A file that belongs to the player's progress and that they may not read, such as a backup that an administrator
-    /// has put back. The game would take it for a damaged one and begin anew.
+    /// Finds a file of the player's progress that this user of the computer may not read, such as a backup that an
+    /// administrator has put back. The game would take it for a damaged one and begin anew.
     /// </summary>
     public static string? FindForbidden(string folder) =>
         PlayerErasure

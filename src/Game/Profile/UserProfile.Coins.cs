@@ -40,24 +40,19 @@ public sealed partial class UserProfile
 
     public static void SetPurchasedCoins(int total, bool savesNow) => SetTotal(PurchasedCoinsElement, total, savesNow);
 
-    public static void AddCoins(
-        int count,
-        bool updatesCloud = false,
-        string? source = null,
-        CatalogueProduct? product = null
-    )
+    public static void AddCoins(int count, string? source = null)
     {
         CoinBalance += count;
         ShowCoinBalance();
         if (source == PurchasedCoinsSource)
-            SetPurchasedCoins(GetPurchasedCoins() + count, true);
+            SetPurchasedCoins(GetPurchasedCoins() + count, savesNow: true);
         if (source == FreeCoinsSource)
         {
-            SetFreeCoins(GetFreeCoins() + count, true);
+            SetFreeCoins(GetFreeCoins() + count, savesNow: true);
             Instance.CountFreeCoins(count);
         }
 
-        WriteBalance(true);
+        WriteBalance(savesNow: true);
         Moments.CoinsChanged(new CoinChange(CoinBalance, count, source));
     }
 
@@ -69,8 +64,8 @@ public sealed partial class UserProfile
             return false;
         CoinBalance -= count;
         ShowCoinBalance();
-        if (WriteBalance(true))
-            SetSpentCoins(GetSpentCoins() + count, true);
+        if (WriteBalance(savesNow: true))
+            SetSpentCoins(GetSpentCoins() + count, savesNow: true);
         Moments.CoinsChanged(new CoinChange(CoinBalance, -count, null));
         if (Constants.IsCloudEnabled && updatesCloud)
             CloudGateway.Instance.UpdateProfile(endsWait: true);
@@ -88,13 +83,13 @@ public sealed partial class UserProfile
     /// <summary>Makes the labels show the balance again.</summary>
     public static void ShowCoinBalance() => Listeners.Call(OnCoinsChanged, CoinBalance);
 
-    /// <summary>Notes free coins on the newest level.</summary>
+    /// <summary>Notes free coins in the record of the newest level.</summary>
     public void CountFreeCoins(int count)
     {
-        if (GetLevelRecord(LastUnlockedLevel, "") is not { } record)
+        if (NewestRecord is not { } record)
             return;
         record.FreeCoins += count;
-        UpdateLevelRecord(record, true, "");
+        UpdateLevelRecord(record, savesNow: true, eventName: "");
     }
 
     /// <summary>
@@ -112,12 +107,13 @@ public sealed partial class UserProfile
         PurchaseSupportScreen.Open(product);
     }
 
-    private static bool WriteBalance(bool save)
+    /// <returns>False if the player's file has no place for it.</returns>
+    private static bool WriteBalance(bool savesNow)
     {
         if (Instance.UserDocument?.Root?.Element(CoinsElement) is not { } gold)
             return false;
         gold.SetAttributeValue("value", CoinBalance);
-        if (save)
+        if (savesNow)
             Instance.SaveUserFile();
         return true;
     }
@@ -125,12 +121,12 @@ public sealed partial class UserProfile
     private static int GetTotal(string element) =>
         Instance.UserDocument?.Root?.Element(element) is { } total ? Number(total, "value") : 0;
 
-    private static void SetTotal(string element, int value, bool save)
+    private static void SetTotal(string element, int value, bool savesNow)
     {
         if (Instance.UserDocument?.Root is not { } root)
             return;
         Require(root, element).SetAttributeValue("value", value);
-        if (save)
+        if (savesNow)
             Instance.SaveUserFile();
     }
 }

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Knows on which day the player has begun, and by which clock events end.</summary>
+/// <summary>Knows on which day the player has begun.</summary>
 public sealed partial class UserProfile
 {
     internal const string PlayingDayElement = "PlayingDay";
@@ -35,26 +35,16 @@ public sealed partial class UserProfile
     private void LoadPlayingDay()
     {
         const string isSetKey = "IsPlayingDaySet";
-        var known = UserDocument?.Root?.Element(PlayingDayElement)?.Attribute("value")?.Value;
+        var firstDay = UserDocument?.Root?.Element(PlayingDayElement)?.Attribute("value")?.Value;
+        var hasFirstDay = DateText.Read(firstDay) != DateTime.MinValue;
         // Players who have lost their settings keep the first day that stands in their file.
-        if (Settings.GetInt(isSetKey) == 0 && DateText.Read(known) == DateTime.MinValue)
-            SetFirstPlayingDay(known = DateText.Write(Clock.Utc));
+        if (Settings.GetInt(isSetKey) == 0 && !hasFirstDay)
+        {
+            firstDay = DateText.Write(Clock.Utc);
+            SetFirstPlayingDay(firstDay);
+        }
+
         Settings.SetInt(isSetKey, 1);
-        firstPlayingDay = DateText.Read(known);
+        firstPlayingDay = DateText.Read(firstDay);
     }
-
-    // ---- Events ----
-
-    /// <summary>Now, by a clock that the player cannot set.</summary>
-    public DateTime GetCurrentTime() => CloudSession.UsesTrustedClock ? Clock.TrustedUtc : CloudSession.GetUtcNow();
-
-    /// <summary>The end of an event by the clock of <see cref="GetCurrentTime"/>.</summary>
-    /// <param name="serverTime">The end by the device's clock.</param>
-    /// <param name="storedTimeKey">Settings key of the end by the trusted clock.</param>
-    public DateTime GetEventCompletionTime(string serverTime, string storedTimeKey) =>
-        DateText.Read(
-            CloudSession.UsesTrustedClock
-                ? Settings.GetText(storedTimeKey, DateText.Write(CloudSession.GetUtcNow()))
-                : serverTime
-        );
 }

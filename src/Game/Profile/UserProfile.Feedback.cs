@@ -38,7 +38,7 @@ public sealed partial class UserProfile
         }
     }
 
-    public void SubmitComment(string comment, int purchaseStatus)
+    public void SubmitComment(string comment)
     {
         if (!CloudSession.IsTrialCloud && !string.IsNullOrWhiteSpace(comment))
             StartRoutine(SendComment(comment));
@@ -46,6 +46,7 @@ public sealed partial class UserProfile
 
     private IEnumerator<Wait> SendComment(string comment)
     {
+        var isPaying = Settings.GetInt(HasBoughtKey) != 0;
         yield return SupportServer.Post(
             "/vovavazu/support/talproducts/userreview.php",
             [
@@ -53,7 +54,7 @@ public sealed partial class UserProfile
                 new("OS", RuntimeInformation.OSDescription),
                 new("platform", Platform),
                 new("Model", RuntimeInformation.OSArchitecture.ToString()),
-                new("isPaying", Settings.GetInt(HasBoughtKey) == 0 ? "0" : "1"),
+                new("isPaying", isPaying ? "1" : "0"),
                 new("Comment", comment),
                 new("appname", Constants.GameName),
             ]
@@ -66,29 +67,4 @@ public sealed partial class UserProfile
         string comment,
         Action<CloudGateway.RequestStatus>? callback
     ) => CloudGateway.Instance.SendSupportMessage(email, comment, queryType, callback);
-
-    /// <summary>
-    /// Reports from which campaign the game was installed. This build takes part in none, so nobody starts it.
-    /// </summary>
-    /// <param name="updateUniqueId">The campaign is known already; only the player's id has changed.</param>
-    public IEnumerator<Wait> ReportCampaign(bool updateUniqueId)
-    {
-        const string none = "NA";
-        yield return Wait.Seconds(1.5f);
-        if (!ConsentController.AllowsAnalytics)
-            yield break;
-        // A computer has no id for advertising.
-        List<KeyValuePair<string, string>> fields = [new("advertisingid", none)];
-        if (!updateUniqueId)
-            foreach (
-                var (field, key) in (ReadOnlySpan<(string, string)>)
-                    [("targeturl", "Facebook_TargetUrl"), ("ref", "Facebook_Ref"), ("url", "Facebook_Url")]
-            )
-                fields.Add(new(field, Settings.GetText(key, none)));
-        fields.AddRange([new("version", AppVersion), new("platform", Platform), new("uniqueid", PlayerId)]);
-        var reply = SupportServer.Post("/vovavazu/gelvora/glv_api/insertfbcampaign.php", fields);
-        yield return reply;
-        if (reply.Result is { } answer)
-            Settings.SetInt("FetchDeferredAppLinkData", answer == "true" ? 1 : 2);
-    }
 }

@@ -84,9 +84,9 @@ public sealed partial class UserProfile
         if (which is DocumentsToSave.User or DocumentsToSave.UserAndLevels or DocumentsToSave.All)
             SaveUserFile();
         if (which is DocumentsToSave.Levels or DocumentsToSave.UserAndLevels or DocumentsToSave.All)
-            SaveLevelFile(false);
+            SaveLevelFile(ofEvents: false);
         if (which is DocumentsToSave.All)
-            SaveLevelFile(true);
+            SaveLevelFile(ofEvents: true);
     }
 
     private void SaveUserFile() => DocumentStorage.Save(UserDocument, UserFileName, isEncrypted: true, notesTime: true);
@@ -94,10 +94,10 @@ public sealed partial class UserProfile
     private void SavePurchaseFile() =>
         DocumentStorage.Save(PurchaseDocument, PurchaseFileName, isEncrypted: true, notesTime: true);
 
-    /// <param name="theme">Saves the levels of events; otherwise those of the road.</param>
-    private void SaveLevelFile(bool theme)
+    /// <param name="ofEvents">Saves the levels of events; otherwise those of the road.</param>
+    private void SaveLevelFile(bool ofEvents)
     {
-        if (theme)
+        if (ofEvents)
             DocumentStorage.Save(EventLevelDocument, EventLevelFileName, isEncrypted: true, notesTime: true);
         else
             DocumentStorage.Save(LevelDocument, LevelFileName, isEncrypted: true, notesTime: true);

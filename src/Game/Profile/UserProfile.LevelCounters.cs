@@ -8,6 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class UserProfile
 {
+    /// <summary>What is counted. Each power has a counter of its own.</summary>
     public enum LevelCounter
     {
         TotalCoinsSpend = 0,
@@ -36,26 +37,26 @@ public sealed partial class UserProfile
     {
         if (CountedRecord is not { } record)
             return;
-        Count(record, Power.Of(power)!, 1);
-        Keep(record);
+        AddUses(record, Power.Of(power)!, 1);
+        StoreCounts(record);
     }
 
-    /// <summary>The column of a power holds "stock_uses", such as "3_1".</summary>
-    private void Count(LevelRecord record, Power power, int count)
+    private void AddUses(LevelRecord record, Power power, int uses)
     {
         if (power.Column is { } column)
         {
+            // A column holds "stock_uses", such as "3_1". One that was never touched may be "0".
             var parts = column.Get(record).Split('_');
-            var used = parts.Length > 1 ? parts[1].ToIntOrDefault(0) : 0;
-            column.Set(record, $"{GetPowerCount(power.Id)}_{used + count}");
+            var usesBefore = parts.Length > 1 ? parts[1].ToIntOrDefault(0) : 0;
+            column.Set(record, $"{GetPowerCount(power.Id)}_{usesBefore + uses}");
         }
 
         if (!power.IsInTotals)
             return;
         if (power.Boost is not null)
-            record.TotalUsedBoostPower += count;
+            record.TotalUsedBoostPower += uses;
         else
-            record.TotalUsedInGamePower += count;
+            record.TotalUsedInGamePower += uses;
     }
 
     /// <summary>Adds to a counter of the newest level, even if another one is being played.</summary>
@@ -64,7 +65,7 @@ public sealed partial class UserProfile
         if (CountedRecord is not { } record)
             return;
         if (Array.Find(Power.All, one => one.Column?.Field == field) is { } power)
-            Count(record, power, count);
+            AddUses(record, power, count);
         switch (field)
         {
             case LevelCounter.TotalCoinsSpend:
@@ -88,23 +89,24 @@ public sealed partial class UserProfile
                 break;
         }
 
-        Keep(record);
+        StoreCounts(record);
     }
 
+    /// <summary>The record of the newest level of the road; null while the player is in an event.</summary>
+    private LevelRecord? CountedRecord => PlayedEventName.Length > 0 ? null : NewestRecord;
+
+    private void StoreCounts(LevelRecord record)
+    {
+        record.CoinBalance = CoinBalance;
+        UpdateLevelRecord(record, savesNow: true, eventName: "");
+    }
+
+    /// <summary>Notes whether the player likes a level.</summary>
     public void SetLevelLikeStatus(int levelNumber, int levelLikeStatus)
     {
         if (GetLevelRecord(levelNumber, "") is not { } record)
             return;
         record.LikeStatus = levelLikeStatus;
-        UpdateLevelRecord(record, true, "");
-    }
-
-    /// <summary>The record of the newest level of the road; null while the player is in an event.</summary>
-    private LevelRecord? CountedRecord => PlayedEventName.Length > 0 ? null : GetLevelRecord(LastUnlockedLevel, "");
-
-    private void Keep(LevelRecord record)
-    {
-        record.CoinBalance = CoinBalance;
-        UpdateLevelRecord(record, true, "");
+        UpdateLevelRecord(record, savesNow: true, eventName: "");
     }
 }

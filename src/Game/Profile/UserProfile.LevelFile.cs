@@ -11,7 +11,7 @@ public sealed partial class UserProfile
     /// <summary>Reads the records of all levels from the files. The player's newest level follows from them.</summary>
     public void LoadLevelRecords()
     {
-        var rows = LevelRows(theme: false).Where(row => LevelRecordFormat.NumberOf(row) != 0);
+        var rows = LevelRows(ofEvents: false).Where(row => LevelRecordFormat.NumberOf(row) != 0);
         LevelRecords = rows.Select(row => ReadRow(row, "")).OrderBy(record => record.LevelNo).ToList();
         if (LevelRecords.Count == 0)
             AddLevelRecord(1, "");
@@ -19,8 +19,8 @@ public sealed partial class UserProfile
         // An episode may join the road while the player is in an event, whose records must stay.
         if (PlayedEventName.Length == 0)
             LoadEventLevelRecords(CurrentSeason);
-        SaveLevelFile(theme: true);
-        SaveLevelFile(theme: false);
+        SaveLevelFile(ofEvents: true);
+        SaveLevelFile(ofEvents: false);
     }
 
     /// <summary>Brings the record's row up to date; a level without a row gets one.</summary>
@@ -28,39 +28,40 @@ public sealed partial class UserProfile
     {
         if (GameEditor.IsMakingLevels)
             return;
-        var theme = eventName.Length > 0;
+        var isEventLevel = eventName.Length > 0;
         if (FindRow(record.LevelNo, eventName) is not { } row)
         {
             // A new level of the road is always saved at once.
-            var savesNewRow = savesNow || !theme;
+            var savesNewRow = savesNow || !isEventLevel;
             StoreNewRecord(record, savesNewRow, eventName);
             return;
         }
 
-        LevelRecordFormat.Update(row, record, theme);
+        LevelRecordFormat.Update(row, record, withTheme: isEventLevel);
         if (savesNow)
-            SaveLevelFile(theme);
+            SaveLevelFile(ofEvents: isEventLevel);
     }
 
     public void StoreNewRecord(LevelRecord record, bool savesNow, string eventName)
     {
         if (GameEditor.IsMakingLevels)
             return;
-        var theme = eventName.Length > 0;
-        AddRow(record, theme, eventName);
+        var isEventLevel = eventName.Length > 0;
+        AddRow(record, ofEvents: isEventLevel, eventName);
         if (savesNow)
-            SaveLevelFile(theme);
+            SaveLevelFile(ofEvents: isEventLevel);
     }
 
-    /// <param name="theme">The level belongs to an event; <paramref name="eventName"/> says to which.</param>
-    private void AddRow(LevelRecord record, bool theme, string eventName)
+    /// <param name="ofEvents">The row goes to the file of event levels, even if <paramref name="eventName"/> is
+    /// empty.</param>
+    private void AddRow(LevelRecord record, bool ofEvents, string eventName)
     {
-        var row = LevelRecordFormat.Create(record, theme);
+        var row = LevelRecordFormat.Create(record, withTheme: ofEvents);
         row.SetAttributeValue(nameof(LevelRecord.Unique_Id), PlayerId);
         row.SetAttributeValue(nameof(LevelRecord.FB_Id), FacebookManager.Instance.MyId);
-        if (theme)
+        if (ofEvents)
             row.SetAttributeValue(LevelRecordFormat.Theme, eventName);
-        DocumentOf(theme)?.Root?.Add(row);
+        DocumentOf(ofEvents)?.Root?.Add(row);
     }
 
     /// <summary>
@@ -70,23 +71,27 @@ public sealed partial class UserProfile
 
     private XElement? FindRow(int number, string eventName)
     {
-        var isTheme = eventName.Length > 0;
+        var isEventLevel = eventName.Length > 0;
         // A row that was found in an earlier document, such as that of another player, is out of date.
-        if (knownRows.TryGetValue((number, eventName), out var known) && known.Document == DocumentOf(isTheme))
+        if (knownRows.TryGetValue((number, eventName), out var known) && known.Document == DocumentOf(isEventLevel))
             return known;
-        var found = LevelRows(isTheme)
-            .FirstOrDefault(row =>
-                LevelRecordFormat.NumberOf(row) == number && (!isTheme || LevelRecordFormat.ThemeOf(row) == eventName)
-            );
+        var found = LevelRows(isEventLevel).FirstOrDefault(IsWanted);
         if (found is not null)
             knownRows[(number, eventName)] = found;
         return found;
+
+        bool IsWanted(XElement row)
+        {
+            if (LevelRecordFormat.NumberOf(row) != number)
+                return false;
+            return !isEventLevel || LevelRecordFormat.ThemeOf(row) == eventName;
+        }
     }
 
-    private XDocument? DocumentOf(bool theme) => theme ? EventLevelDocument : LevelDocument;
+    private XDocument? DocumentOf(bool ofEvents) => ofEvents ? EventLevelDocument : LevelDocument;
 
-    private IEnumerable<XElement> LevelRows(bool theme) =>
-        DocumentOf(theme)?.Root?.Descendants(LevelRecordFormat.Element) ?? [];
+    private IEnumerable<XElement> LevelRows(bool ofEvents) =>
+        DocumentOf(ofEvents)?.Root?.Descendants(LevelRecordFormat.Element) ?? [];
 
     private LevelRecord ReadRow(XElement row, string eventName)
     {

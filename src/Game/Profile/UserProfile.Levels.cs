@@ -47,8 +47,11 @@ public sealed partial class UserProfile
             ? LevelRecords.Find(r => r.LevelNo == levelNumber)
             : EventLevelRecords.Find(r => r.LevelNo == levelNumber && r.Theme == eventName);
 
+    /// <summary>The record of the newest level of the road.</summary>
+    private LevelRecord? NewestRecord => GetLevelRecord(LastUnlockedLevel, "");
+
     /// <summary>Lost tries of the newest level.</summary>
-    internal int LastLevelRetries => GetLevelRecord(LastUnlockedLevel, "")?.LevelRetry ?? 0;
+    internal int LastLevelRetries => NewestRecord?.LevelRetry ?? 0;
 
     /// <summary>
     /// Stores a result. Of stars, score, moves left and tries the higher number stays; everything else is replaced.
@@ -60,7 +63,7 @@ public sealed partial class UserProfile
         if (old is null)
         {
             record.status = 1;
-            if (eventName.Length > 0 && IsRounds(PlayedEventName))
+            if (eventName.Length > 0 && IsRoundsEvent(PlayedEventName))
                 record.Theme = PlayedEventName;
             Insert(list, record);
             StoreNewRecord(record, savesNow, eventName);
@@ -90,43 +93,37 @@ public sealed partial class UserProfile
             Moments.LevelUnlocked(record);
     }
 
-    /// <summary>The newest level becomes the one after the level just won.</summary>
-    /// <returns>Whether there is a new one.</returns>
-    public bool GoOnAfter(int level, string eventName)
+    /// <summary>Unlocks the level after one that was just won, and makes it the player's newest level.</summary>
+    /// <returns>False if the won level was an old one, or the last.</returns>
+    public bool AdvanceNewestLevel(int wonLevel, string eventName)
     {
-        UnlockLevelAfter(level, eventName);
+        UnlockLevelAfter(wonLevel, eventName);
         if (eventName.Length > 0)
         {
-            if (level != LastUnlockedEventLevel || level >= TotalEventLevels)
+            if (wonLevel != LastUnlockedEventLevel || wonLevel >= TotalEventLevels)
                 return false;
             OpenNextEventLevel();
             return true;
         }
 
-        if (level < LastUnlockedLevel || level >= TotalLevels)
+        if (wonLevel < LastUnlockedLevel || wonLevel >= TotalLevels)
             return false;
-        SetLastUnlockedLevel(level + 1);
+        SetLastUnlockedLevel(wonLevel + 1);
         return true;
     }
 
-    /// <summary>Makes the record of a level that has none yet.</summary>
+    /// <summary>Makes and stores the record of a level that has none yet.</summary>
     public void AddLevelRecord(int levelNumber, string eventName)
     {
-        if (eventName.Length > 0)
-        {
-            if (GameEditor.IsMakingLevels || EventLevelRecords.Exists(r => r.LevelNo == levelNumber))
-                return;
-            var special = NewRecord(levelNumber, eventName);
-            Insert(EventLevelRecords, special);
-            StoreNewRecord(special, true, eventName);
+        var isEventLevel = eventName.Length > 0;
+        if (isEventLevel && GameEditor.IsMakingLevels)
             return;
-        }
-
-        if (LevelRecords.Exists(r => r.LevelNo == levelNumber))
+        var records = isEventLevel ? EventLevelRecords : LevelRecords;
+        if (records.Exists(r => r.LevelNo == levelNumber))
             return;
         var record = NewRecord(levelNumber, eventName);
-        Insert(LevelRecords, record);
-        StoreNewRecord(record, true, eventName);
+        Insert(records, record);
+        StoreNewRecord(record, savesNow: true, eventName);
     }
 
     /// <summary>Counts a lost try, in record and file, until the level is won for the first time.</summary>
@@ -138,13 +135,16 @@ public sealed partial class UserProfile
             AddLevelRecord(levelNumber, eventName);
         if (FindRow(levelNumber, eventName) is not { } row)
             return;
+
         var stored = LevelRecordFormat.Read(row);
-        if (stored.LevelScore != 0)
+        var isWon = stored.LevelScore != 0;
+        if (isWon)
             return;
-        row.SetAttributeValue(nameof(LevelRecord.LevelRetry), stored.LevelRetry + 1);
+        var lostTries = stored.LevelRetry + 1;
+        row.SetAttributeValue(nameof(LevelRecord.LevelRetry), lostTries);
         if (GetLevelRecord(levelNumber, eventName) is { } record)
-            record.LevelRetry = stored.LevelRetry + 1;
-        SaveLevelFile(eventName.Length > 0);
+            record.LevelRetry = lostTries;
+        SaveLevelFile(ofEvents: eventName.Length > 0);
     }
 
     /// <summary>
@@ -152,12 +152,12 @@ public sealed partial class UserProfile
     /// </summary>
     public void DeleteLevelRecords()
     {
-        LevelRows(false).Remove();
-        LevelRecords.Clear();
-        AddLevelRecord(1, "");
+        LevelRows(ofEvents: false).Remove();
+        // The row also notes what coins and powers the player has. The record that the game goes on with does not.
+        StoreNewRecord(NewRecord(1, ""), savesNow: false, eventName: "");
         LevelRecords.Clear();
         LevelRecords.Add(EmptyRecord(1, ""));
-        SaveLevelFile(false);
+        SaveLevelFile(ofEvents: false);
         SetLastUnlockedLevel(Math.Min(1, TotalLevels));
     }
 
@@ -188,7 +188,7 @@ public sealed partial class UserProfile
         Theme = eventName,
     };
 
-    /// <summary>Keeps the list sorted; a record comes after those of the same number.</summary>
+    /// <summary>Keeps the list sorted by level.</summary>
     private static void Insert(List<LevelRecord> list, LevelRecord record)
     {
         var index = list.Count;
@@ -197,6 +197,6 @@ public sealed partial class UserProfile
         list.Insert(index, record);
     }
 
-    private static bool IsRounds(string theme) =>
-        theme is nameof(TournamentType.Level_5) or nameof(TournamentType.Level_10);
+    private static bool IsRoundsEvent(string eventName) =>
+        eventName is nameof(TournamentType.Level_5) or nameof(TournamentType.Level_10);
 }

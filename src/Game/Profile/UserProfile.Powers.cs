@@ -17,7 +17,7 @@ public sealed partial class UserProfile
 
     public PowerStock? FindPower(int powerId) => Powers.Find(p => p.Id == powerId);
 
-    /// <summary>Sets the stock of a power that the player knows; others are left alone.</summary>
+    /// <summary>Sets the stock of a power, if the player's file has that power.</summary>
     public void SetPowerCount(int powerId, int count, bool isPowerUsed = false)
     {
         if (FindPower(powerId) is not { } power)
@@ -41,9 +41,9 @@ public sealed partial class UserProfile
     {
         if (!alsoDuringEvents && PlayedEventName.Length > 0)
             return;
-        if (GetLevelRecord(LastUnlockedLevel, "") is not { } record)
+        if (NewestRecord is not { } record)
             return;
         record.FreePowers += count;
-        UpdateLevelRecord(record, true, "");
+        UpdateLevelRecord(record, savesNow: true, eventName: "");
     }
 }

@@ -22,12 +22,13 @@ public sealed partial class UserProfile
 
     public static void GiveProduct(BoughtProduct purchase)
     {
-        var (product, coins) = (purchase.Product, CoinBalance);
-        Instance.RecordPurchase(product.Sku, product.Price, coins, -1, purchase.Order);
+        var product = purchase.Product;
+        var coinsBefore = CoinBalance;
+        Instance.RecordPurchase(product.Sku, product.Price, coinsBefore, reasonId: -1, purchase.Order);
         Settings.SetInt(HasBoughtKey, 1);
         foreach (var reward in product.Rewards)
             Instance.Grant(reward);
-        purchase.Coins = CoinBalance - coins;
+        purchase.Coins = CoinBalance - coinsBefore;
         Moments.Bought(purchase);
     }
 
@@ -43,20 +44,21 @@ public sealed partial class UserProfile
                 return;
         }
 
-        if (!reward.Kind.StartsWith(PowerReward, StringComparison.Ordinal))
-            return;
-        if (
-            !int.TryParse(
-                reward.Kind.AsSpan(PowerReward.Length),
-                NumberStyles.None,
-                CultureInfo.InvariantCulture,
-                out var power
-            )
-        )
+        if (PowerIn(reward.Kind) is not { } power)
             return;
         if (power == HoursWithoutLoss)
             GiveInfiniteLives(reward.Count * SecondsPerHour);
         else if (!NeverSold.Contains(power))
             SetPowerCount(power, GetPowerCount(power) + reward.Count);
+    }
+
+    /// <summary>2 in "power-2"; null in any other text.</summary>
+    private static int? PowerIn(string kind)
+    {
+        if (!kind.StartsWith(PowerReward, StringComparison.Ordinal))
+            return null;
+        var digits = kind.AsSpan(PowerReward.Length);
+        var isNumber = int.TryParse(digits, NumberStyles.None, CultureInfo.InvariantCulture, out var power);
+        return isNumber ? power : null;
     }
 }

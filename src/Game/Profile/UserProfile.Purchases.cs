@@ -24,15 +24,16 @@ public sealed partial class UserProfile
         ShopBeforeBuyKey = "ShopCountBeforePurchase",
         FirstBuyKey = "FirstInAppDetails";
 
-    /// <summary>
-    /// Players who have spent more than this in all count as big spenders, and those with so many purchases as frequent
-    /// buyers.
-    /// </summary>
-    private const float BigPrice = 9.99f;
+    /// <summary>Players who have spent more than this in all count as big spenders.</summary>
+    private const float BigSum = 9.99f;
 
+    /// <summary>Players with so many purchases count as frequent buyers.</summary>
     private const int ManyBuys = 3;
 
-    /// <summary>Products whose buyers count as big spenders.</summary>
+    /// <summary>Stands before the names of products in the store.</summary>
+    private const string SkuStart = "com.talmesh.pelloria.";
+
+    /// <summary>Products whose buyers count as big spenders, even if the catalogue has no price for them.</summary>
     private static readonly string[] ExpensiveProducts =
     [
         "coins3", "coins4", "coins5", "coins6", "specialthemepaying", "payingsalecoins2", "payingsalecoins3",
@@ -72,11 +73,14 @@ public sealed partial class UserProfile
 
     // ---- The file ----
 
-    /// <summary>Whether a purchase has been granted, by the store's order.</summary>
-    public bool HasOrder(string order) =>
-        order.Length > 0
-        && PurchaseDocument?.Descendants(PurchaseElement).Any(one => one.Attribute(OrderAttribute)?.Value == order)
-            == true;
+    /// <summary>Whether a purchase has been granted already.</summary>
+    /// <param name="order">The store's number of the purchase.</param>
+    public bool HasOrder(string order)
+    {
+        if (order.Length == 0 || PurchaseDocument is null)
+            return false;
+        return PurchaseDocument.Descendants(PurchaseElement).Any(one => one.Attribute(OrderAttribute)?.Value == order);
+    }
 
     /// <param name="sku">The product.</param>
     /// <param name="price">As the store shows it.</param>
@@ -107,36 +111,36 @@ public sealed partial class UserProfile
         Settings.SetText("InAppPurchasedDay", date);
         SavePurchaseFile();
         PayingPlayers.Instance.UpdateHighestPaidPrice();
-        UpdatePayingUserType(true);
+        UpdatePayingUserType(shouldUpdateData: true);
     }
 
     /// <summary>Finds out what kind of buyer the player is.</summary>
+    /// <param name="shouldUpdateData">Tells the cloud, too.</param>
     public void UpdatePayingUserType(bool shouldUpdateData)
     {
         if (PurchaseDocument is null)
             return;
         var purchases = PurchaseDocument.Descendants(PurchaseElement).ToList();
-        var products = purchases.Select(one => one.Attribute("sku")?.Value).OfType<string>().ToList();
-        var isBig =
-            products.Sum(GetBasePrice) > BigPrice
-            || products.Exists(sku => Array.Exists(ExpensiveProducts, name => sku == "com.talmesh.pelloria." + name));
-        PayingUserType = (purchases.Count, isBig) switch
-        {
-            (0, false) => "Normal",
-            ( >= ManyBuys, true) => "Both",
-            (_, true) => "Whale",
-            ( >= ManyBuys, false) => "Frequent",
-            _ => "BabyFish",
-        };
-        if (
-            shouldUpdateData
-            && Constants.IsCloudEnabled
-            && IsInternetAvailable()
-            && purchases.Count > 0
-            && GetPurchaseCount() > 0
-        )
+        PayingUserType = TypeOfBuyer(purchases);
+
+        var hasBought = purchases.Count > 0 && GetPurchaseCount() > 0;
+        if (shouldUpdateData && hasBought && Constants.IsCloudEnabled && IsInternetAvailable())
             CloudGateway.Instance.UpdatePayingPlayer();
     }
+
+    private string TypeOfBuyer(List<XElement> purchases)
+    {
+        if (purchases.Count == 0)
+            return "Normal";
+        var skus = purchases.Select(one => one.Attribute("sku")?.Value).OfType<string>().ToList();
+        var isBigSpender = skus.Sum(GetBasePrice) > BigSum || skus.Exists(IsExpensive);
+        var isFrequent = purchases.Count >= ManyBuys;
+        if (isBigSpender)
+            return isFrequent ? "Both" : "Whale";
+        return isFrequent ? "Frequent" : "BabyFish";
+    }
+
+    private static bool IsExpensive(string sku) => Array.Exists(ExpensiveProducts, name => sku == SkuStart + name);
 
     /// <summary>0 for a product that the catalogue does not know.</summary>
     public float GetBasePrice(string sku) => PurchaseManager.Instance.FindProduct(sku)?.BasePrice ?? 0;
@@ -150,14 +154,8 @@ public sealed partial class UserProfile
             return;
         Settings.SetInt(HasBoughtKey, 1);
         var count = GetPurchaseCount();
-        if (count == 1 && GetLevelRecord(LastUnlockedLevel, "") is { } level)
-            Settings.SetText(
-                FirstBuyKey,
-                string.Create(
-                    CultureInfo.InvariantCulture,
-                    $"{product.BasePriceText}_{reasonId}_LN-{LastUnlockedLevel}_Retry-{level.LevelRetry}"
-                )
-            );
+        if (count == 1)
+            NoteFirstPurchase(product, reasonId);
         Online.Telemetry.Event(
             "purchase",
             ("value", product.BasePrice),
@@ -168,6 +166,18 @@ public sealed partial class UserProfile
             ("UniqueId", PlayerId),
             ("CampaignSource", CampaignManager.Instance.CampaignSource)
         );
-        UpdatePayingUserType(true);
+        UpdatePayingUserType(shouldUpdateData: true);
+    }
+
+    /// <summary>Keeps what was bought first, and when: "0.99_-1_LN-12_Retry-3".</summary>
+    private void NoteFirstPurchase(CatalogueProduct product, int reasonId)
+    {
+        if (NewestRecord is not { LevelRetry: var retries })
+            return;
+        var text = string.Create(
+            CultureInfo.InvariantCulture,
+            $"{product.BasePriceText}_{reasonId}_LN-{LastUnlockedLevel}_Retry-{retries}"
+        );
+        Settings.SetText(FirstBuyKey, text);
     }
 }

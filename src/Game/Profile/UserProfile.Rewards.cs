@@ -9,9 +9,9 @@ public sealed partial class UserProfile
 
     /// <summary>Whether the game can give this kind of reward. Others are neither shown nor given.</summary>
     public static bool IsPayable(GameRewardType kind) =>
-        kind is GameRewardType.Coin or GameRewardType.InfiniteLife || BroughtBy(kind) is not null;
+        kind is GameRewardType.Coin or GameRewardType.InfiniteLife || PowerOf(kind) is not null;
 
-    private static Power? BroughtBy(GameRewardType reward) => Array.Find(Power.All, power => power.Reward == reward);
+    private static Power? PowerOf(GameRewardType reward) => Array.Find(Power.All, power => power.Reward == reward);
 
     public void GiveRewards(IEnumerable<RewardItem> rewards)
     {
@@ -34,29 +34,20 @@ public sealed partial class UserProfile
                 return;
         }
 
-        if (BroughtBy(reward) is { Id: var power })
+        if (PowerOf(reward) is { Id: var power })
             SetPowerCount(power, GetPowerCount(power) + count);
-        CountFreePowers(count, true);
+        CountFreePowers(count, alsoDuringEvents: true);
     }
 
     /// <summary>Starts a time without loss of lives, or makes the running one longer.</summary>
     public void GiveInfiniteLives(int seconds)
     {
         var now = UnixTime.Now;
-        var end = UnixTime.Stored(InfiniteLives.EndKey);
-        if (end < now)
-            end = 0;
-        if (Settings.GetText(InfiniteLives.StateKey) == InfiniteLives.Started && end >= 1)
-        {
-            end += seconds;
-        }
-        else
-        {
+        var runningEnd = UnixTime.Stored(InfiniteLives.EndKey);
+        var isRunning = Settings.GetText(InfiniteLives.StateKey) == InfiniteLives.Started && runningEnd >= now;
+        if (!isRunning)
             UnixTime.Store(InfiniteLives.StartKey, now - InfiniteLives.Tolerance);
-            end = now + seconds;
-        }
-
-        UnixTime.Store(InfiniteLives.EndKey, end);
+        UnixTime.Store(InfiniteLives.EndKey, (isRunning ? runningEnd : now) + seconds);
         Settings.SetText(InfiniteLives.StateKey, InfiniteLives.Started);
         UnixTime.Store(InfiniteLives.LastSeenKey, now - InfiniteLives.Tolerance);
         if (LifeController.Instance != null)

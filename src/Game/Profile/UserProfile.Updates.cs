@@ -41,52 +41,58 @@ public sealed partial class UserProfile
     /// <summary>New levels have come: opens the next one to players who had finished the game.</summary>
     public void UnlockFirstNewLevel()
     {
-        // How many levels the game had at the last look, and whether this number has been seen before.
-        const string beforeKey = "TotalLevelBeforeUpdate";
-        var before = Settings.GetInt(beforeKey, 40);
-        var seen = $"NewVersionWith{TotalLevels}Levels";
-        if (
-            LastUnlockedLevel == before
-            && Settings.GetInt(seen) == 0
-            && GetLevelRecord(before, "") is { LevelScore: > 0 }
-        )
+        const string lastTotalKey = "TotalLevelBeforeUpdate";
+        const int totalOfFirstVersion = 40;
+        var lastTotal = Settings.GetInt(lastTotalKey, totalOfFirstVersion);
+        // 1 once the game has been started with so many levels.
+        var isKnownKey = $"NewVersionWith{TotalLevels}Levels";
+        var isTotalNew = Settings.GetInt(isKnownKey) == 0;
+        var hadWonAll = LastUnlockedLevel == lastTotal && GetLevelRecord(lastTotal, "") is { LevelScore: > 0 };
+        if (isTotalNew && hadWonAll)
         {
-            AddLevelRecord(before + 1, "");
-            SetLastUnlockedLevel(before + 1);
+            AddLevelRecord(lastTotal + 1, "");
+            SetLastUnlockedLevel(lastTotal + 1);
         }
 
-        Settings.SetInt(beforeKey, TotalLevels);
-        Settings.SetInt(seen, 1);
+        Settings.SetInt(lastTotalKey, TotalLevels);
+        Settings.SetInt(isKnownKey, 1);
     }
 
-    public void FillLevelGaps(bool savesNow) => FillGaps(LevelRecords, TotalLevels, savesNow, "");
+    // ---- Levels without a record ----
+
+    public void FillLevelGaps(bool savesNow)
+    {
+        var isAnyAdded = FillGaps(LevelRecords, TotalLevels, ofEvents: false, eventName: "");
+        if (isAnyAdded && savesNow)
+            SaveLevelFile(ofEvents: false);
+    }
 
     public void FillEventLevelGaps(bool savesNow, string eventName)
     {
-        if (!GameEditor.IsMakingLevels)
-            FillGaps(EventLevelRecords, TotalEventLevels, savesNow, eventName, true);
+        if (GameEditor.IsMakingLevels)
+            return;
+        var isAnyAdded = FillGaps(EventLevelRecords, TotalEventLevels, ofEvents: true, eventName);
+        if (isAnyAdded && savesNow)
+            SaveLevelFile(ofEvents: true);
     }
 
-    /// <summary>
-    /// Makes a record for each level below the highest one that lacks it. A highest one from a damaged file must not
-    /// call for millions.
-    /// </summary>
-    private void FillGaps(List<LevelRecord> list, int total, bool savesNow, string eventName, bool theme = false)
+    /// <summary>Makes a record for each level below the highest one that lacks it.</summary>
+    /// <returns>Whether any was made.</returns>
+    private bool FillGaps(List<LevelRecord> records, int totalLevels, bool ofEvents, string eventName)
     {
-        var known = list.Select(r => r.LevelNo).ToHashSet();
-        var highest = list.Count == 0 ? 0 : list[^1].LevelNo;
-        var added = false;
-        for (var number = 1; number < highest && number <= total; number++)
+        if (records.Count == 0)
+            return false;
+        // The highest number may come from a damaged file, and must not call for millions of records.
+        var end = Math.Min(records[^1].LevelNo - 1, totalLevels);
+        var known = records.Select(r => r.LevelNo).ToHashSet();
+        List<int> missing = [.. Enumerable.Range(1, Math.Max(end, 0)).Where(number => !known.Contains(number))];
+        foreach (var number in missing)
         {
-            if (known.Contains(number))
-                continue;
             var record = EmptyRecord(number, eventName);
-            Insert(list, record);
-            AddRow(record, theme, eventName);
-            added = true;
+            Insert(records, record);
+            AddRow(record, ofEvents, eventName);
         }
 
-        if (added && savesNow)
-            SaveLevelFile(theme);
+        return missing.Count > 0;
     }
 }

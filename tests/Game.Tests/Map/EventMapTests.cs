@@ -185,7 +185,9 @@ public sealed class EventMapTests : WindowPlayTest
             ?? UserProfile.Instance.NewRecord(1, UserProfile.PlayedEventName);
         (won.LevelStar, won.LevelScore) = (2, 100);
         UserProfile.Instance.UpdateLevelRecord(won, true, UserProfile.PlayedEventName);
-        Map.Return(new MapReturn { UnlocksLevel = UserProfile.Instance.GoOnAfter(1, UserProfile.PlayedEventName) });
+        Map.Return(
+            new MapReturn { UnlocksLevel = UserProfile.Instance.AdvanceNewestLevel(1, UserProfile.PlayedEventName) }
+        );
         Map.RestartReturn();
         Until(() => Map.PlayerPin!.StandsAt(Button(2)));
         Stage.Run(3);

@@ -52,11 +52,7 @@ public sealed class CoinAndPowerTests : ProfileTest
     {
         Start();
         Constants.IsCloudEnabled = false;
-        UserProfile.AddCoins(
-            10,
-            source: "Purchased",
-            product: new CatalogueProduct { Rewards = [new() { Kind = "coin", Count = 10 }] }
-        );
+        UserProfile.AddCoins(10, source: "Purchased");
         Assert.Equal(30, UserProfile.CoinBalance);
     }
 

@@ -87,8 +87,8 @@ public sealed class IdentityTests : ProfileTest
             sent.Add(path + " " + string.Join(' ', fields.Select(f => f.Key)));
             return Task.FromResult<string?>("true");
         };
-        Profile.SubmitComment("  ", 0);
-        Profile.SubmitComment("good", 0);
+        Profile.SubmitComment("  ");
+        Profile.SubmitComment("good");
         Assert.Equal(
             ["/vovavazu/support/talproducts/userreview.php AppVersion OS platform Model isPaying Comment appname"],
             sent

@@ -52,6 +52,6 @@ public sealed partial class UserProfile
     private void DeleteEventRows(params string[] eventNames)
     {
         LevelRows(true).Where(row => eventNames.Contains(LevelRecordFormat.ThemeOf(row))).Remove();
-        SaveLevelFile(true);
+        SaveLevelFile(ofEvents: true);
     }
 }
