@@ -13,7 +13,7 @@ namespace Pelloria.Game;
 internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocument user)
 {
     /// <summary>Settings keys: 1 once the patch is done.</summary>
-    private const string FilesFlag = "DataFilesUpdate",
+    private const string FirstVersionFlag = "DataFilesUpdate",
         ObjectivesFlag = "DataUpdate_RemainingObjective",
         SessionsFlag = "DataUpdate_SessionPatch",
         WateringCanFlag = "DataUpdate_CookieCutiePowerPatch";
@@ -21,7 +21,8 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
     /// <summary>So many free coins, or fewer, are those of the first start, which were once counted as gifts.</summary>
     private const int MostStartGifts = 19;
 
-    // Attributes that rows of levels have got over time, with the values for rows that lack them.
+    // Attributes that rows of levels have got over time, with the values for rows that lack them. Each list has all of
+    // the one before it.
     private static readonly (string, string)[] Sessions = [("StartSession", "0"), ("EndSession", "0")];
 
     private static readonly (string, string)[] Objectives = [("RemainingObjectives", "0"), .. Sessions];
@@ -48,17 +49,13 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
         ("DataUpdate_TophyStatusInLevel", 1, [("TrophyEnabled", "0"), ("TrophyStatus", "0")]),
     ];
 
-    /// <summary>
-    /// The powers with ids 1 to 3. <see cref="CorrectFirstPowers"/> puts right what old files say of them.
-    /// </summary>
-    private static readonly Power[] FirstPowers = Power.All[..3];
-
-    /// <summary>Flags of what has been done, with the values that say so.</summary>
+    /// <summary>Flags of patches that have run now, with the values that say so.</summary>
     private readonly List<(string Flag, int Done)> finished = [];
 
-    /// <summary>Runs every patch, whatever the marks of this device say.</summary>
+    /// <summary>Runs every patch, whatever the flags of this device say.</summary>
     private bool areAllDue;
 
+    /// <summary>Runs the patches that this device has not had, and saves the files.</summary>
     public void Apply()
     {
         Patch();
@@ -68,8 +65,8 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
     }
 
     /// <summary>
-    /// For files that were put aside: the marks belong to the device, and say nothing of them. Whoever returns is saved
-    /// with all else that changes hands. A save in between could leave one player with another's purchases.
+    /// Runs all patches on the files of a player who returns to this device: its flags say nothing of them. The caller
+    /// saves these files together with all others. A save in between could leave one player with another's purchases.
     /// </summary>
     public void ApplyAll()
     {
@@ -80,11 +77,11 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
     private void Patch()
     {
         // Each of these three brings all that the ones after it would.
-        if (IsDue(FilesFlag))
+        if (IsDue(FirstVersionFlag))
         {
             AddToRows(levels, FirstRun);
             AddFirstUserData();
-            finished.AddRange([(FilesFlag, 1), (ObjectivesFlag, 1), (SessionsFlag, 1)]);
+            finished.AddRange([(FirstVersionFlag, 1), (ObjectivesFlag, 1), (SessionsFlag, 1)]);
         }
         else if (IsDue(ObjectivesFlag))
         {
@@ -146,9 +143,9 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
     private static void AddToRows(XDocument document, (string Name, string Value)[] attributes)
     {
         foreach (var row in document.Root!.Elements(LevelRecordFormat.Element))
-            foreach (var (name, value) in attributes)
-                if (row.Attribute(name) is null)
-                    row.Add(new XAttribute(name, value));
+        foreach (var (name, value) in attributes)
+            if (row.Attribute(name) is null)
+                row.Add(new XAttribute(name, value));
     }
 
     /// <summary>
@@ -158,9 +155,11 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
     private void AddFirstUserData()
     {
         var root = user.Root!;
-        // A file with a first day, or with coins that the cloud knows, has been here before: only the mark of it was
-        // lost, with the settings.
-        if (root.Element(UserProfile.PlayingDayElement) is null && root.Element(CoinLedger.Element) is null)
+        // A file with a first day, or with coins that the cloud knows, has had this patch: only the flag was lost, with
+        // the settings.
+        var isFromFirstVersion =
+            root.Element(UserProfile.PlayingDayElement) is null && root.Element(CoinLedger.Element) is null;
+        if (isFromFirstVersion)
         {
             root.Add(new XElement(UserProfile.PlayingDayElement, new XAttribute("value", DateText.Write(Clock.Utc))));
             root.Element(UserProfile.SpentCoinsElement)?.SetAttributeValue("value", 0);
@@ -169,7 +168,8 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
             root.Element(UserProfile.PurchasedCoinsElement)?.SetAttributeValue("value", 0);
         }
 
-        if (Powers(user).Count() > 3)
+        var hasOnlyFirstPowers = Powers(user).Count() <= 3;
+        if (!hasOnlyFirstPowers)
             return;
         CorrectFirstPowers();
         AddPower(user, PowerIds.FillTray);
@@ -178,27 +178,28 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
     }
 
     /// <summary>
-    /// Ids 1 to 3 once stood for each other's powers: stocks under an old label move on to the next id.
+    /// Bomb, hammer and swap once had each other's ids. What old files hold under the id of one belongs to the next:
+    /// the stock of id 1 moves to 2, that of 2 to 3, and that of 3 to 1.
     /// </summary>
     private void CorrectFirstPowers()
     {
-        var moved = new int?[FirstPowers.Length];
-        var powers = Powers(user).ToList();
+        var powers = Powers(user).Where(power => IdOf(power) is >= PowerIds.Bomb and <= PowerIds.Swap).ToList();
+        Dictionary<int, int> movedStocks = [];
         foreach (var power in powers)
         {
-            var index = Array.FindIndex(FirstPowers, p => p.Id == IdOf(power));
-            if (index < 0 || power.Attribute("Desc")?.Value == FirstPowers[index].Label)
+            var id = IdOf(power);
+            var label = Power.Of(id)!.Label;
+            var isCorrect = power.Attribute("Desc")?.Value == label;
+            if (isCorrect)
                 continue;
-            power.SetAttributeValue("Desc", FirstPowers[index].Label);
-            moved[(index + 1) % FirstPowers.Length] = ValueOf(power);
+            power.SetAttributeValue("Desc", label);
+            var owner = id == PowerIds.Swap ? PowerIds.Bomb : id + 1;
+            movedStocks[owner] = ValueOf(power);
         }
 
         foreach (var power in powers)
-        {
-            var index = Array.FindIndex(FirstPowers, p => p.Id == IdOf(power));
-            if (index >= 0 && moved[index] is { } stock)
-                power.SetAttributeValue("value", stock.ToString(CultureInfo.InvariantCulture));
-        }
+            if (movedStocks.TryGetValue(IdOf(power), out var stock))
+                power.SetAttributeValue("value", stock);
     }
 
     private static IEnumerable<XElement> Powers(XDocument user) => user.Root!.Descendants(UserProfile.PowerElement);

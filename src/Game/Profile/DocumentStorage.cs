@@ -20,7 +20,7 @@ public static class DocumentStorage
         DataFolder = 2,
     }
 
-    /// <summary>Elements may lie in so many others. Documents of this game are far less deep.</summary>
+    /// <summary>How deep elements may be nested. Documents of this game are far less deep.</summary>
     private const int DeepestElement = 32;
 
     /// <summary>
@@ -69,7 +69,7 @@ public static class DocumentStorage
             return;
         PlayerFiles.Current.Save(Join(folder, fileName), () =>
         {
-            var write = DocumentText.Take(document);
+            var write = DocumentText.TakeSnapshot(document);
             return isEncrypted ? DataEncryptor.Enciphered(write) : write;
         });
     }
@@ -77,6 +77,7 @@ public static class DocumentStorage
     public static bool FileExists(string path, FileLocation location) =>
         location switch
         {
+            // Whatever the game asks for there has come with it.
             FileLocation.GameContent => true,
             FileLocation.DataFolder => PlayerFiles.Current.Exists(path),
             _ => false,

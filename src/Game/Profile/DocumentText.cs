@@ -13,6 +13,8 @@ namespace Pelloria.Game;
 internal sealed class DocumentText
 {
     private readonly XDocument document;
+
+    /// <summary>Rows of the last snapshot. The next one will have about as many.</summary>
     private int rowCount;
 
     private DocumentText(XDocument document)
@@ -24,53 +26,68 @@ internal sealed class DocumentText
     }
 
     /// <summary>Takes hold of what the document holds now. The result writes it, later and on another thread.</summary>
-    public static Action<Stream> Take(XDocument document)
+    public static Action<Stream> TakeSnapshot(XDocument document)
     {
         if (document.Annotation<DocumentText>() is not { } text)
-            document.AddAnnotation(text = new DocumentText(document));
-        return text.Take();
+        {
+            text = new DocumentText(document);
+            document.AddAnnotation(text);
+        }
+
+        return text.TakeSnapshot();
     }
 
-    private Action<Stream> Take()
+    private Action<Stream> TakeSnapshot()
     {
         if (document.Root is not { } root)
             return _ => { };
-        var rows = new List<string>(rowCount + 1);
-        // One for all rows: after a start none of them has its text yet, and a writer of its own for each would be
-        // felt.
+        var rows = TextsOfRows(root);
+        var emptyRoot = new XElement(root.Name, root.Attributes(), "").ToString();
+        return file => Write(file, emptyRoot, rows);
+    }
+
+    private List<string> TextsOfRows(XElement root)
+    {
+        var texts = new List<string>(rowCount + 1);
+        // One writer for all rows. After a start none of them has its text yet, and thousands of writers would hold up
+        // the game.
         using var text = new StringWriter(CultureInfo.InvariantCulture);
         using var writer = XmlWriter.Create(
             text,
             new XmlWriterSettings { ConformanceLevel = ConformanceLevel.Fragment }
         );
         for (var node = root.FirstNode; node is not null; node = node.NextNode)
-            if (node is not XText blank || !string.IsNullOrWhiteSpace(blank.Value))
-                rows.Add(TextOf(node));
-        rowCount = rows.Count;
-        var frame = new XElement(root.Name, root.Attributes(), "").ToString();
-        return file => Write(file, frame, rows);
-
-        string TextOf(XNode row)
         {
-            if (row.Annotation<string>() is { } known)
-                return known;
-            row.WriteTo(writer);
-            writer.Flush();
-            var made = text.ToString();
-            text.GetStringBuilder().Clear();
-            row.AddAnnotation(made);
-            return made;
+            var isBlank = node is XText { Value: var words } && string.IsNullOrWhiteSpace(words);
+            if (isBlank)
+                continue;
+            if (node.Annotation<string>() is not { } rowText)
+            {
+                node.WriteTo(writer);
+                writer.Flush();
+                rowText = text.ToString();
+                text.GetStringBuilder().Clear();
+                node.AddAnnotation(rowText);
+            }
+
+            texts.Add(rowText);
         }
+
+        rowCount = texts.Count;
+        return texts;
     }
 
     /// <summary>
-    /// Piece by piece: a text of some megabytes with every save would keep the collector busy, and that is felt.
+    /// Writes row by row. A single text of some megabytes with every save would keep the garbage collector busy, and
+    /// hold up the game.
     /// </summary>
-    private static void Write(Stream file, string frame, List<string> rows)
+    /// <param name="emptyRoot">Such as "&lt;levels&gt;&lt;/levels&gt;". The rows go in between.</param>
+    private static void Write(Stream file, string emptyRoot, List<string> rows)
     {
-        using var text = new StreamWriter(file, new UTF8Encoding(false), 1 << 14, leaveOpen: true);
-        var end = frame.LastIndexOf("</", StringComparison.Ordinal);
-        text.Write(frame.AsSpan(0, end));
+        const int bufferSize = 1 << 14;
+        using var text = new StreamWriter(file, new UTF8Encoding(false), bufferSize, leaveOpen: true);
+        var endTag = emptyRoot.LastIndexOf("</", StringComparison.Ordinal);
+        text.Write(emptyRoot.AsSpan(0, endTag));
         foreach (var row in rows)
         {
             text.Write("\n  ");
@@ -78,9 +95,10 @@ internal sealed class DocumentText
         }
 
         text.Write('\n');
-        text.Write(frame.AsSpan(end));
+        text.Write(emptyRoot.AsSpan(endTag));
     }
 
+    /// <summary>Removes the text of the row in which something has changed.</summary>
     private void Forget(XObject changed)
     {
         var row = changed;

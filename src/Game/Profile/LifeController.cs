@@ -11,13 +11,12 @@ public sealed class LifeController : Component
 {
     internal const string CountKey = "livesCount";
 
-    /// <summary>Settings key: the time from which the next life is counted, as a .NET binary date in UTC.</summary>
-    internal const string StampKey = "lastLifeRefilledTime";
+    public const int MaxLivesCount = 5;
+
+    /// <summary>A life comes back after this time.</summary>
+    public const int RefillDurationSeconds = 1800;
 
     private static LifeController? registered;
-
-    public const int MaxLivesCount = 5,
-        RefillDurationSeconds = 1800;
 
     public int LivesCount
     {
@@ -28,7 +27,7 @@ public sealed class LifeController : Component
     /// <summary>Seconds until a life comes back; the whole half hour while the count is full.</summary>
     public int SecondsToNextLife { get; private set; } = RefillDurationSeconds;
 
-    /// <summary>The game runs for two seconds already. A pause before that is not looked at.</summary>
+    /// <summary>The game has been running for two seconds. Pauses before that are ignored.</summary>
     private bool hasGameStarted;
 
     /// <summary>The game is in the background.</summary>
@@ -80,16 +79,11 @@ public sealed class LifeController : Component
     /// </summary>
     internal void ReadStored()
     {
-        if (LivesCount == MaxLivesCount)
-        {
-            StoreFull();
-        }
+        if (IsFull)
+            FillUp();
         else
-        {
             AddRefilledLives();
-            RunTimer();
-        }
-
+        RunTimer();
         NotifyLifeCount();
     }
 
@@ -133,11 +127,11 @@ public sealed class LifeController : Component
             return true;
         if (LivesCount < 1)
             return false;
-        if (LivesCount == MaxLivesCount)
+        if (IsFull)
         {
             // Endless lives fill up without ending the countdown that was running.
             SecondsToNextLife = RefillDurationSeconds;
-            StoreFull();
+            FillUp();
         }
 
         var areLivesEndless = GetInfiniteLivesTimeLeft() > 0;
@@ -159,10 +153,9 @@ public sealed class LifeController : Component
 
     public void AddLives(int count)
     {
-        var filled = LivesCount + count >= MaxLivesCount;
         if (!IsFull)
             LivesCount = Math.Min(LivesCount + count, MaxLivesCount);
-        if (filled)
+        if (IsFull)
             SecondsToNextLife = RefillDurationSeconds;
         NotifyLifeCount();
     }
@@ -207,17 +200,7 @@ public sealed class LifeController : Component
     {
         while (!IsFull)
         {
-            yield return Countdown.Run(
-                this,
-                () => IsFull ? TimeSpan.Zero : UntilNextLife,
-                left =>
-                {
-                    SecondsToNextLife = (int)left.TotalSeconds;
-                    // A countdown that has only just begun is no news.
-                    if (SecondsToNextLife < RefillDurationSeconds)
-                        NotifyTimer();
-                }
-            );
+            yield return Countdown.Run(this, () => IsFull ? TimeSpan.Zero : UntilNextLife, ShowTimeLeft);
             if (!IsFull)
                 AddRefilledLives();
         }
@@ -226,9 +209,12 @@ public sealed class LifeController : Component
         NotifyLifeCount();
     }
 
-    private void NotifyTimer()
+    private void ShowTimeLeft(TimeSpan left)
     {
-        if (!IsFull)
+        SecondsToNextLife = (int)left.TotalSeconds;
+        // Listeners show the whole half hour already.
+        var hasJustBegun = SecondsToNextLife >= RefillDurationSeconds;
+        if (!hasJustBegun && !IsFull)
             Listeners.Call(OnLifeTimerUpdated, Written(SecondsToNextLife));
     }
 
@@ -236,66 +222,35 @@ public sealed class LifeController : Component
     public static string Written(int seconds) =>
         string.Create(CultureInfo.InvariantCulture, $"{seconds / 60:00}:{seconds % 60:00}");
 
-    private TimeSpan UntilNextLife => ReadAndMendStamp().AddSeconds(RefillDurationSeconds) - Clock.Utc;
+    private static TimeSpan UntilNextLife => LifeStamp.ReadAndMend().AddSeconds(RefillDurationSeconds) - Clock.Utc;
 
     /// <summary>Gives the lives that have come back since the stamp, and sets the countdown to what is left.</summary>
     private void AddRefilledLives()
     {
-        var stored = LivesCount;
-        var stamp = ReadAndMendStamp();
-        var periods = (int)Math.Min((Clock.Utc - stamp).TotalSeconds / RefillDurationSeconds, MaxLivesCount);
-        var fillsUp = stored + periods >= MaxLivesCount;
-        if (fillsUp)
+        var stamp = LifeStamp.ReadAndMend();
+        var secondsWaited = (Clock.Utc - stamp).TotalSeconds;
+        var refilled = (int)Math.Min(secondsWaited / RefillDurationSeconds, MaxLivesCount);
+        if (LivesCount + refilled >= MaxLivesCount)
         {
             SecondsToNextLife = RefillDurationSeconds;
-            StoreFull();
+            FillUp();
             NotifyLifeCount();
             return;
         }
 
-        LivesCount = Math.Max(stored + periods, 0);
+        LivesCount = Math.Max(LivesCount + refilled, 0);
         // The stamp moves on by what was given, or the next look would give the same lives again.
-        if (periods > 0)
-            StoreStamp(stamp.AddSeconds((double)periods * RefillDurationSeconds));
+        if (refilled > 0)
+            LifeStamp.Store(stamp.AddSeconds((double)refilled * RefillDurationSeconds));
         SecondsToNextLife = (int)Math.Ceiling(UntilNextLife.TotalSeconds);
-        if (periods > 0)
+        if (refilled > 0)
             NotifyLifeCount();
     }
 
-    // ---- The store ----
-
-    /// <summary>The next life that is taken comes back a whole period from now.</summary>
-    private void StoreFull()
+    /// <summary>Makes the count full. The next life that is taken comes back a whole half hour from now.</summary>
+    private void FillUp()
     {
         LivesCount = MaxLivesCount;
-        StoreStamp(Clock.Utc);
-    }
-
-    /// <summary>
-    /// In UTC: where summer time is the usual one, local times of one hour a year are read an hour off.
-    /// </summary>
-    private static void StoreStamp(DateTime time) =>
-        Settings.SetText(StampKey, time.ToBinary().ToString(CultureInfo.InvariantCulture));
-
-    /// <summary>
-    /// In UTC. A stamp that cannot be read is as good as none: a time long past. One in the future comes from a clock
-    /// that was ahead and has been set right: it is replaced by the present time, with which the half hour begins anew.
-    /// </summary>
-    private static DateTime ReadAndMendStamp()
-    {
-        DateTime stamp;
-        try
-        {
-            stamp = DateTime.FromBinary(Settings.GetText(StampKey, "0").ToLongOrDefault(0)).ToUniversalTime();
-        }
-        catch (ArgumentException)
-        {
-            return DateTime.MinValue;
-        }
-
-        if (stamp <= Clock.Utc)
-            return stamp;
-        StoreStamp(Clock.Utc);
-        return Clock.Utc;
+        LifeStamp.Store(Clock.Utc);
     }
 }

@@ -47,7 +47,7 @@ public sealed class AttemptHistory : Singleton<AttemptHistory>
             // halt at every first win.
             LevelAttempt[] taken = [.. attempts];
             return file =>
-                DocumentText.Take(
+                DocumentText.TakeSnapshot(
                     new XDocument(
                         new XElement("AnalyticalLevelDetails", new XElement("LevelDetails", taken.Select(Write)))
                     )

@@ -54,7 +54,7 @@ public sealed class WebCallBack : Component
     {
         Settings.SetInt(StartedKey, 1);
         Settings.SetInt(LifeController.CountKey, 5);
-        Settings.SetText(LifeController.StampKey, "0");
+        Settings.SetText(LifeStamp.Key, "0");
         Settings.SetInt("SetPreferencesForMegaBonus", 0);
         Settings.SetText(MegaBonusManager.LaunchKey, "0");
         Settings.SetInt("isFacebookLoginDone", 1);
