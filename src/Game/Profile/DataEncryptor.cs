@@ -5,8 +5,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The one cipher of the player's files, and of the names under which downloaded level files are stored. Equal texts
-/// give equal results, so that a stored name can be found again.
+/// Enciphers the player's files, and the names under which downloaded level files are stored.
 /// </summary>
 public static class DataEncryptor
 {
@@ -23,8 +22,7 @@ public static class DataEncryptor
     {
         if (ReadKey() is not { } key)
             return text;
-        using var cipher = Aes.Create();
-        cipher.Key = key;
+        using var cipher = CreateCipher(key);
         return Convert.ToBase64String(cipher.EncryptEcb(Encoding.UTF8.GetBytes(text), PaddingMode.PKCS7));
     }
 
@@ -37,8 +35,7 @@ public static class DataEncryptor
             return write;
         return file =>
         {
-            using var cipher = Aes.Create();
-            (cipher.Key, cipher.Mode) = (key, CipherMode.ECB);
+            using var cipher = CreateCipher(key);
             using var letters = new CryptoStream(
                 file,
                 new ToBase64Transform(),
@@ -70,9 +67,17 @@ public static class DataEncryptor
 
         if (ReadKey() is not { } key)
             return text;
-        using var cipher = Aes.Create();
-        cipher.Key = key;
+        using var cipher = CreateCipher(key);
         return Encoding.UTF8.GetString(cipher.DecryptEcb(data, PaddingMode.PKCS7));
+    }
+
+    /// <summary>In the mode ECB equal texts give equal results, without which no stored name could be found.</summary>
+    private static Aes CreateCipher(byte[] key)
+    {
+        var cipher = Aes.Create();
+        cipher.Key = key;
+        cipher.Mode = CipherMode.ECB;
+        return cipher;
     }
 
     /// <summary>The name under which a file or folder is stored.</summary>
@@ -92,8 +97,10 @@ public static class DataEncryptor
         }
     }
 
-    // Every install of a build needs the same key, or an update could not read the files. Without one they stay
-    // readable.
+    /// <summary>
+    /// The key is a build value. All builds need the same one, or an update could not read the files. Without one,
+    /// files are written as plain text.
+    /// </summary>
     private static byte[]? ReadKey()
     {
         if (knownKey is not null)

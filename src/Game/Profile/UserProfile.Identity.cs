@@ -42,24 +42,24 @@ public sealed partial class UserProfile
     /// <param name="orYou">A player without a name is called "you" in their language.</param>
     public string GetUserName(bool orYou)
     {
-        var name = ChosenName(out var isSocial);
-        return orYou && !isSocial && IsUnnamed(name) ? LocaleManager.Instance.GetText("txtYou") : name;
+        if (SocialName is { } socialName)
+            return socialName;
+        return orYou && IsUnnamed(UserName) ? WordForYou : UserName;
     }
 
     /// <summary>A player without a name is called by their short id.</summary>
     public string GetNameOrShortId()
     {
-        var name = ChosenName(out var isSocial);
-        if (isSocial)
-            return name;
-        var isNameless = IsUnnamed(name) || name == LocaleManager.Instance.GetText("txtYou");
-        return isNameless ? GetOwnShortId() : name;
+        if (SocialName is { } socialName)
+            return socialName;
+        var isNameless = IsUnnamed(UserName) || UserName == WordForYou;
+        return isNameless ? GetOwnShortId() : UserName;
     }
 
     /// <summary>Takes a name from elsewhere. Whoever calls themselves "You" keeps that.</summary>
     public void SetUserName(string userName)
     {
-        if (UserName != LocaleManager.Instance.GetText("txtYou"))
+        if (UserName != WordForYou)
             KeepName(userName);
     }
 
@@ -78,13 +78,22 @@ public sealed partial class UserProfile
 
     private static bool IsUnnamed(string name) => name is "" or GuestName;
 
-    /// <param name="isSocial">The name comes from the friends' network, where the player is logged in.</param>
-    private static string ChosenName(out bool isSocial)
+    /// <summary>"You" in the player's language.</summary>
+    private static string WordForYou => LocaleManager.Instance.GetText("txtYou");
+
+    /// <summary>
+    /// The name in the friends' network. Null if the player is not logged in there, or wants to be called by the name
+    /// that was chosen in the game.
+    /// </summary>
+    private static string? SocialName
     {
-        isSocial =
-            Settings.GetInt(OwnNameKey) == 0
-            && FacebookManager.Instance != null
-            && FacebookManager.Instance.IsLoggedIn();
-        return isSocial ? FacebookManager.Instance!.MyName : Settings.GetText(NameKey);
+        get
+        {
+            var prefersOwnName = Settings.GetInt(OwnNameKey) != 0;
+            var network = FacebookManager.Instance;
+            if (prefersOwnName || network == null || !network.IsLoggedIn())
+                return null;
+            return network.MyName;
+        }
     }
 }

@@ -11,11 +11,7 @@ public sealed partial class UserProfile
 {
     protected override void OnCreate()
     {
-        // Nothing in this edition reads these three.
-        Settings.SetInt("FBLoginScreenValue", 0);
-        Settings.SetInt("ClickedWistarelLifeController", 0);
-        Settings.SetInt("ClickedSornvaleLifeController", 0);
-
+        ResetUnreadSettings();
         if (Instance != null)
         {
             Destroy(Object);
@@ -30,14 +26,30 @@ public sealed partial class UserProfile
         OpenDocuments();
         StartRoutine(nameof(LoadInSteps));
         TakeIdentity();
+        // The settings were lost, but the player's file may still say whose it is.
         if (PlayerId.Length == 0)
             CoinLedger.Current.RestoreOwner();
-        ReadBuildValues();
 
-        const string versionKey = "CurrentAppVersion";
-        AddedEpisodes.KeepLevelCountOf(Settings.GetText(versionKey));
-        Settings.SetText(versionKey, AppVersion);
+        ReadBuildValues();
+        NoteVersion();
+        // Nothing in this edition reads it.
         Settings.SetInt("ShopScreenType", 0);
+    }
+
+    /// <summary>Nothing in this edition reads these.</summary>
+    private static void ResetUnreadSettings()
+    {
+        Settings.SetInt("FBLoginScreenValue", 0);
+        Settings.SetInt("ClickedWistarelLifeController", 0);
+        Settings.SetInt("ClickedSornvaleLifeController", 0);
+    }
+
+    private void NoteVersion()
+    {
+        const string versionKey = "CurrentAppVersion";
+        var lastVersion = Settings.GetText(versionKey);
+        AddedEpisodes.KeepLevelCountOf(lastVersion);
+        Settings.SetText(versionKey, AppVersion);
     }
 
     private void ReadBuildValues()
@@ -76,6 +88,7 @@ public sealed partial class UserProfile
     /// <summary>Events that were stored run again. Until then nobody can tell which of them are over.</summary>
     public bool HaveEventsResumed { get; private set; }
 
+    /// <summary>Spreads the work over some frames, so that the first screen moves meanwhile.</summary>
     private IEnumerator<Wait> LoadInSteps()
     {
         UnlockTemporaryLevels();
@@ -83,10 +96,11 @@ public sealed partial class UserProfile
 
         LoadLevelRecords();
         UnlockFirstNewLevel();
-        FillLevelGaps(true);
-        FillEventLevelGaps(true, "");
-        UpdatePayingUserType(false);
+        FillLevelGaps(savesNow: true);
+        FillEventLevelGaps(savesNow: true, eventName: "");
+        UpdatePayingUserType(shouldUpdateData: false);
         ReadLocalGames();
+        // Adds powers to the file, which are read next.
         yield return StartRoutine(nameof(AddLaterFeatures));
 
         LoadPowersAndCoins();
@@ -95,7 +109,7 @@ public sealed partial class UserProfile
         DeviceKind = ScreenShape.Instance.IsPhone ? "Phone" : "Tablet";
         yield return Wait.Seconds(0.5f);
 
-        NoteInstalledGames(false);
+        NoteInstalledGames(updateStatus: false);
         ResumeEvents();
         ResetOldTournaments();
         HaveEventsResumed = true;
@@ -128,7 +142,7 @@ public sealed partial class UserProfile
     {
         TakeIdentity();
         LoadPlayingDay();
-        UpdatePayingUserType(false);
+        UpdatePayingUserType(shouldUpdateData: false);
         if (LifeController.Instance != null)
             LifeController.Instance.ReadStored();
         RestartInfiniteLifeTimer();

@@ -9,18 +9,23 @@ public sealed partial class UserProfile
 {
     private IEnumerator<Wait> AddLaterFeatures()
     {
-        const string treasuresKey = "EpisodeRewardPrefsSet";
         AddLaterPowers();
-        if (Settings.GetInt(treasuresKey) == 0)
-        {
-            // Players who had left an episode before there were treasures get none for it now.
-            var episode = GetEpisodeNumber(LastUnlockedLevel, "");
-            for (var n = 1; n < episode; n++)
-                Settings.SetInt(EpisodeRewards.TakenKey(n), 1);
-            Settings.SetInt(treasuresKey, 1);
-        }
-
+        SkipTreasuresOfLeftEpisodes();
         yield return Wait.Frame;
+    }
+
+    /// <summary>
+    /// Once on each device: players who had left an episode before there were treasures get none for it now.
+    /// </summary>
+    private void SkipTreasuresOfLeftEpisodes()
+    {
+        const string isDoneKey = "EpisodeRewardPrefsSet";
+        if (Settings.GetInt(isDoneKey) != 0)
+            return;
+        var currentEpisode = GetEpisodeNumber(LastUnlockedLevel, "");
+        for (var episode = 1; episode < currentEpisode; episode++)
+            Settings.SetInt(EpisodeRewards.TakenKey(episode), 1);
+        Settings.SetInt(isDoneKey, 1);
     }
 
     /// <summary>

@@ -16,6 +16,7 @@ public partial class Board
     /// <summary>The steps come in a fixed order; each is in the file of its thing.</summary>
     private IEnumerator<Wait> CollectFreedThings()
     {
+        const float pauseAfterFall = 0.5f;
         clearedLargeThings = 0;
         yield return StartRoutine(Birds.Collect());
         yield return StartRoutine(Cones.Collect());
@@ -31,7 +32,7 @@ public partial class Board
         Goals.UpdateOrders();
         yield return StartRoutine(ClearQueuedCells());
         yield return StartRoutine(LetPiecesFall(finishMove: false));
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(pauseAfterFall);
     }
 
     // ---- What they share ----
@@ -69,10 +70,12 @@ public partial class Board
             yield break;
         if (icon.Get<ImageView>() is { } image)
             image.Color = Color.White;
+        const float dropHeight = 0.3f,
+            dropTime = 0.3f;
         var place = icon.LocalPosition;
-        icon.Position += new Vector3(0, 0.3f, 0);
-        icon.DoLocalMove(place, 0.3f).SetEase(Ease.OutExpo);
-        yield return Wait.Seconds(0.3f);
+        icon.Position += new Vector3(0, dropHeight, 0);
+        icon.DoLocalMove(place, dropTime).SetEase(Ease.OutExpo);
+        yield return Wait.Seconds(dropTime);
         GoalFlights.ShowArrival(landed, GoalFlights.IconHit);
     }
 }

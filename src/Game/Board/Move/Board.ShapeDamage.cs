@@ -40,7 +40,9 @@ public partial class Board
 
     /// <summary>Hits the object on a cell, unless it was hit in this step or has no health left.</summary>
     /// <param name="groups">The cells of all objects of this sort.</param>
-    /// <param name="completed">Groups without any health left.</param>
+    /// <param name="hitInThisStep">Places of the groups that were hit. A list with [PerStep], which each step begins
+    /// anew.</param>
+    /// <param name="completed">Places of the groups without any health left.</param>
     /// <param name="hit">Does the hit. Called with the place of the object's group.</param>
     /// <returns>Whether such an object is on the cell.</returns>
     internal static bool HitOnce(
@@ -54,7 +56,8 @@ public partial class Board
         var group = GroupOf(groups, cell);
         if (group < 0)
             return false;
-        if (!completed.Contains(group) && hitInThisStep.AddOnce(group))
+        var isFirstHit = !completed.Contains(group) && hitInThisStep.AddOnce(group);
+        if (isFirstHit)
             hit(group);
         return true;
     }

@@ -35,14 +35,15 @@ public sealed partial class Goals
     internal void ShowOn(SceneObject? rows)
     {
         objectiveRoot = rows;
+        // Each text is a reference to a field of the thing that keeps it: it is set here.
         foreach (var (objective, row, text) in ObjectiveRows)
-            if (IsOpen(objective) && NumberIn(row) is { } found)
-                text(Board) = found;
+            if (IsOpen(objective) && NumberIn(row) is { } number)
+                text(Board) = number;
         if (!IsOpen(Objective.Orders))
             return;
         foreach (var id in orderIds)
-            if (Order.Find(id) is { } order && NumberIn(ObjectiveRow.OfOrder(id)) is { } found)
-                order.Text(Board) = found;
+            if (Order.Find(id) is { } order && NumberIn(ObjectiveRow.OfOrder(id)) is { } number)
+                order.Text(Board) = number;
     }
 
     private TextView? NumberIn(string row)
