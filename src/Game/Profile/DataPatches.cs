@@ -143,9 +143,11 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
     private static void AddToRows(XDocument document, (string Name, string Value)[] attributes)
     {
         foreach (var row in document.Root!.Elements(LevelRecordFormat.Element))
-        foreach (var (name, value) in attributes)
-            if (row.Attribute(name) is null)
+        {
+            var missing = attributes.Where(attribute => row.Attribute(attribute.Name) is null);
+            foreach (var (name, value) in missing.ToList())
                 row.Add(new XAttribute(name, value));
+        }
     }
 
     /// <summary>

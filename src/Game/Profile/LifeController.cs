@@ -30,8 +30,7 @@ public sealed class LifeController : Component
     /// <summary>The game has been running for two seconds. Pauses before that are ignored.</summary>
     private bool hasGameStarted;
 
-    /// <summary>The game is in the background.</summary>
-    private bool wasPaused;
+    private bool isInBackground;
 
     /// <summary>Raised every second with the time to the next life, such as "12:34".</summary>
     public static event Action<string>? OnLifeTimerUpdated;
@@ -91,24 +90,28 @@ public sealed class LifeController : Component
 
     protected override void OnPause(bool paused)
     {
-        if (!hasGameStarted || wasPaused == paused)
+        if (!hasGameStarted || isInBackground == paused)
             return;
-        wasPaused = paused;
-        OnPauseChanged(paused);
-    }
-
-    private void OnPauseChanged(bool isPaused)
-    {
-        if (isPaused)
+        isInBackground = paused;
+        if (paused)
         {
-            if (Settings.GetText(InfiniteLives.StateKey) == InfiniteLives.Started)
-                UnixTime.Store(InfiniteLives.LastSeenKey, GetCurrentTimestamp() - InfiniteLives.Tolerance);
+            NoteClockSeen();
             return;
         }
 
         AddRefilledLives();
         NotifyLifeCount();
         RunTimer();
+    }
+
+    /// <summary>
+    /// While lives are endless, a clock that reads earlier when the player comes back has been set back: that ends
+    /// them.
+    /// </summary>
+    private void NoteClockSeen()
+    {
+        if (Settings.GetText(InfiniteLives.StateKey) == InfiniteLives.Started)
+            UnixTime.Store(InfiniteLives.LastSeenKey, GetCurrentTimestamp() - InfiniteLives.Tolerance);
     }
 
     // ---- What others ask for ----

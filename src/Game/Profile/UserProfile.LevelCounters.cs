@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts, in the record of the player's newest level, what that level has cost them: coins, powers, rescues and short
-/// films. These counts are for the makers; the game itself does not go by them.
+/// Counts, in the record of the player's newest level, what that level has cost them: coins, powers, rescues and clips.
+/// These counts are for the makers; the game itself does not go by them.
 /// </summary>
 public sealed partial class UserProfile
 {

@@ -46,7 +46,7 @@ public sealed partial class Boss
         var onBadge = CountOnBadge(piece);
         var sweetCount = isDoughnut ? onBadge : onBadge + 1;
         AddPoints(PointsForSweet * sweetCount);
-        var time = Board.GoalFlights.TimeOfSweet();
+        var time = Board.GoalFlights.SetSweetTime();
         var copy = Board.GoalFlights.FlyingCopy(piece, PieceNames.SweetName(colour));
         if (copy != null)
             SendToBoss(copy, boss, time);

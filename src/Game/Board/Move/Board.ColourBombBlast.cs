@@ -6,6 +6,11 @@ namespace Pelloria.Game;
 /// <summary>A colour bomb that is cleared sends trails to all sweets of one colour, and clears them.</summary>
 public partial class Board
 {
+    private const int PointsForTarget = 50;
+
+    /// <summary>Seconds until the trails have reached their targets.</summary>
+    private const float TrailTime = 1.2f;
+
     internal IEnumerator<Wait> BlastColourBomb(PieceHit hit)
     {
         var bomb = hit.Cell;
@@ -39,11 +44,6 @@ public partial class Board
         if (bomb.Piece == hit.Piece)
             ClearCell(bomb, hit.Piece);
     }
-
-    private const int PointsForTarget = 50;
-
-    /// <summary>Seconds until the trails have reached their targets.</summary>
-    private const float TrailTime = 1.2f;
 
     private void SendTrails(SceneObject bomb, List<Cell> targets)
     {

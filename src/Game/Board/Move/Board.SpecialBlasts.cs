@@ -68,7 +68,10 @@ public partial class Board
         ClearCell(cell, hit.Piece);
     }
 
-    /// <summary>The special counts as a sweet of its colour, but not twice.</summary>
+    /// <summary>
+    /// Takes one off the sweets of the special's colour. It was counted when it was made, and will be again when its
+    /// cell is cleared.
+    /// </summary>
     private void CountBlast(Cell cell)
     {
         Sweets.CountCleared(cell, increase: false);

@@ -20,10 +20,17 @@ public sealed partial class GoalFlights
     internal float CurrentTime => flightTime;
 
     /// <summary>All sweets take the same time. Things that fly later in the step go on from there.</summary>
-    internal float TimeOfSweet() => flightTime = 0.8f;
+    /// <returns>That time.</returns>
+    internal float SetSweetTime()
+    {
+        const float sweetTime = 0.8f;
+        flightTime = sweetTime;
+        return flightTime;
+    }
 
+    /// <summary>Lets the next thing fly longer than the one before.</summary>
     /// <param name="beginsAnew">After the longest time comes the shortest.</param>
-    internal float NextTime(float step, bool beginsAnew)
+    internal float AdvanceTime(float step, bool beginsAnew)
     {
         const float longest = 2.4f,
             shortest = 0.6f;
@@ -62,8 +69,8 @@ public sealed partial class GoalFlights
             return;
         if (!Board.BoardSounds.IsStepHeard)
             Board.BoardSounds.PlayMatchClip(Board.Turn.ClearedSteps - 1);
-        var time = TimeOfSweet();
-        SendToGoal(copy, target!, PathTo(copy.Position, PlaceOnIcon(target!)), time, Ease.OutSine, CollectPiece);
+        var path = PathTo(copy.Position, PlaceOnIcon(target!));
+        SendToGoal(copy, target!, path, SetSweetTime(), Ease.OutSine, CollectPiece);
         GrowInFlight(copy, growthTime);
         // The orange one is half a ball, and stays upright.
         if (colour != colourOfHalfBall)
@@ -74,17 +81,7 @@ public sealed partial class GoalFlights
     /// The first half of a flight: the copy comes nearer. In the second half it gets as small as the icon.
     /// </summary>
     internal void GrowInFlight(SceneObject copy, float time) =>
-        Tween
-            .ScaleTo(
-                copy,
-                new TweenArgs
-                {
-                    Scale = new Vector3(1.3f, 1.3f, 1),
-                    Time = time,
-                    IgnoreTimeScale = true,
-                }
-            )
-            .OnComplete(() => ShrinkInFlight(copy));
+        Scale(copy, 1.3f, time).OnComplete(() => ShrinkInFlight(copy));
 
     private static void ShrinkInFlight(SceneObject? copy)
     {
@@ -92,17 +89,20 @@ public sealed partial class GoalFlights
             time = 0.3f;
         if (copy == null)
             return;
+        Scale(copy, iconScale, time);
+        Turn(copy, angle: 0, time);
+    }
+
+    private static TweenHandle Scale(SceneObject copy, float scale, float time) =>
         Tween.ScaleTo(
             copy,
             new TweenArgs
             {
-                Scale = new Vector3(iconScale, iconScale, 1),
+                Scale = new Vector3(scale, scale, 1),
                 Time = time,
                 IgnoreTimeScale = true,
             }
         );
-        Turn(copy, 0, time);
-    }
 
     private static void Turn(SceneObject turned, float angle, float time) =>
         Tween.RotateTo(

@@ -232,7 +232,7 @@ public sealed class CandyBags : ThingOnBoard
         }
 
         var way = GoalFlights.PathTo(copy.Position, icon.Position);
-        Board.GoalFlights.NextTime(0.1f, beginsAnew: true);
+        Board.GoalFlights.AdvanceTime(0.1f, beginsAnew: true);
         yield return Wait.Seconds(0.2f);
         if (copy == null)
             yield break;

@@ -123,7 +123,7 @@ public sealed class Ingredients : ThingOnBoard
         yield return StartRoutine(Board.HitAsMatched(new PieceHit(cell, ingredient)));
         yield return Wait.Seconds(0.5f);
         StartClip(GetSound("IngredientSounds", "Ingredient_Collect_Sound"));
-        var time = Board.GoalFlights.NextTime(0.2f, beginsAnew: false);
+        var time = Board.GoalFlights.AdvanceTime(0.2f, beginsAnew: false);
         var row = IconOf(ObjectiveRow.Ingredients);
         if (fruit == null || row == null)
             StartRoutine(CollectIngredient(new FlightArrival(fruit, row)));
