@@ -50,7 +50,7 @@ public sealed partial class UserProfile
     {
         PurchaseDocument = CreateDocument(PurchaseFileName, PurchasesDefault);
         UserDocument = CreateDocument(UserFileName, UserDataDefault);
-        WriteBalance(true);
+        WriteBalance(savesNow: true);
         AddLaterPowers();
         LoadPowersAndCoins();
     }

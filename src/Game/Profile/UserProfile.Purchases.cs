@@ -19,10 +19,12 @@ public sealed partial class UserProfile
         LevelShopKey = "LevelShopCount",
         HasBoughtKey = "PurchaseStatus";
 
-    private const string PurchaseElement = "PurchasedProduct",
-        OrderAttribute = "order",
-        ShopBeforeBuyKey = "ShopCountBeforePurchase",
+    /// <summary>Settings keys: visits to the shop since the last purchase, and a text on the very first one.</summary>
+    private const string ShopBeforeBuyKey = "ShopCountBeforePurchase",
         FirstBuyKey = "FirstInAppDetails";
+
+    private const string PurchaseElement = "PurchasedProduct",
+        OrderAttribute = "order";
 
     /// <summary>Players who have spent more than this in all count as big spenders.</summary>
     private const float BigSum = 9.99f;
@@ -82,6 +84,7 @@ public sealed partial class UserProfile
         return PurchaseDocument.Descendants(PurchaseElement).Any(one => one.Attribute(OrderAttribute)?.Value == order);
     }
 
+    /// <summary>Adds a purchase to the file, with how the player stood at that time.</summary>
     /// <param name="sku">The product.</param>
     /// <param name="price">As the store shows it.</param>
     /// <param name="coinBalance">Before the product's own coins.</param>

@@ -9,6 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
+    /// <summary>Points for the special itself. What its blast clears brings more.</summary>
     private const int StripePoints = 150,
         WrapperPoints = 250,
         WrapperPlusPoints = 500;

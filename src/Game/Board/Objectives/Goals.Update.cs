@@ -39,7 +39,7 @@ public sealed partial class Goals
     {
         // Also with none finished: a level whose list is empty has met this objective.
         if (IsOpen(Objective.Orders))
-            RemoveOrders(UpdateWhere(_ => true));
+            RemoveOrders(UpdateRows(_ => true));
     }
 
     /// <summary>Brings a single order up to date, between two falls of the board.</summary>
@@ -47,13 +47,14 @@ public sealed partial class Goals
     {
         if (!IsOpen(Objective.Orders))
             return;
-        var finished = UpdateWhere(id => id == order);
+        var finished = UpdateRows(id => id == order);
         if (finished.Count > 0)
             RemoveOrders(finished);
     }
 
+    /// <param name="isMeant">Chooses orders by their id.</param>
     /// <returns>The places of finished orders in the list.</returns>
-    private List<int> UpdateWhere(Predicate<int> isMeant)
+    private List<int> UpdateRows(Predicate<int> isMeant)
     {
         List<int> finished = [];
         for (var place = 0; place < orderIds.Count; place++)

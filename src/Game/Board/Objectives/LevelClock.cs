@@ -75,7 +75,15 @@ public sealed class LevelClock : PartOfBoard
     {
         while (true)
         {
-            yield return StartRoutine(WaitSecond());
+            // Waits a second, in frames: those in which the clock is held don't count.
+            var left = 1f;
+            while (left > Clock.Step / 2)
+            {
+                yield return Wait.Frame;
+                if (!IsClockHeld)
+                    left -= Clock.Step;
+            }
+
             if (IsTimed)
             {
                 secondsLeft--;
@@ -94,18 +102,6 @@ public sealed class LevelClock : PartOfBoard
         }
 
         yield return StartRoutine(EndByTime());
-    }
-
-    private static IEnumerator<Wait> WaitSecond()
-    {
-        var left = 1f;
-        // Frames that make up a second exactly may add up to a trace less.
-        while (left > Clock.Step / 2)
-        {
-            yield return Wait.Frame;
-            if (!IsClockHeld)
-                left -= Clock.Step;
-        }
     }
 
     /// <summary>The time is up, but what is under way on the board may still bring some.</summary>
