@@ -40,7 +40,7 @@ public partial class Board
             HitNeighbours(hit, reacting);
         if (Combinations.IsBombWithBomb && kind == PieceKind.PartyPack)
             PartyPacks.CountDown(target);
-        // Sticks stay where a match only reaches the cell from beside.
+        // A hit that comes from beside leaves the sticks.
         var reachesSticks = hitsNeighbours || !fromMatch;
         if (reachesSticks)
             Sticks.HitSticksOf(target);

@@ -75,7 +75,7 @@ public partial class Board
     }
 
     /// <summary>
-    /// Stones, snow, jam, clouds and the like. Wires, trays and webs are hit only by matches on them.
+    /// Stones, snow, jam, clouds and the like. Wires, trays and webs are only hit directly.
     /// </summary>
     private static bool IsCovered(int code) =>
         code is (>= CellCode.FirstCell and < CellCode.FirstWired) or (>= CellCode.FirstCloud and < CellCode.StarExit);

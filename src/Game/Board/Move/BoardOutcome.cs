@@ -24,7 +24,10 @@ public sealed class BoardOutcome
         IsWinSettled = true;
     }
 
-    /// <summary>The level's controller has recorded the win, and opens the window that shows it.</summary>
+    /// <summary>
+    /// The level's controller has recorded the win, and opens the window that shows it. <see cref="IsWinSettled"/>
+    /// stays.
+    /// </summary>
     internal void HandOverWin() => IsWon = false;
 
     /// <param name="reason">A text for the player, if there were moves left.</param>

@@ -105,16 +105,16 @@ public sealed partial class Goals
             layout.Enabled = false;
     }
 
-    /// <summary>Places icon and tick of an order, which depends on the size of the icon.</summary>
+    /// <summary>Places icon and tick of an order, each kind of icon in its own way.</summary>
     /// <returns>The icon, if it has moved.</returns>
     private static MovedIcon? MakeRoomForTick(SceneObject row)
     {
         var order = ObjectiveRow.OrderOf(row.Name) is { } id ? Order.Find(id) : null;
-        // The first orders in the list, sweets and bugs, have small icons.
-        var isIconSmall = order is { Id: <= OrderId.GoodBug };
+        var isSweetOrBug = order is { Id: <= OrderId.GoodBug };
         var iconHeight = 0f;
         var tickHeight = -(order?.TickDrop ?? 25);
-        if (isIconSmall)
+        // These move up a little, and their tick hangs less low.
+        if (isSweetOrBug)
             (iconHeight, tickHeight) = IsUpright ? (15, -15) : (7.5f, -7);
 
         PlaceTick(row, tickHeight);
