@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ends a move once the board is still: creatures act, and the move is counted. Then the level is won or lost, or the
-/// player has the board again.
+/// Ends a move once the board is still: creatures act, and the move is counted (Board.TakeTurn.cs). Then the level is
+/// won or lost, or the player has the board again.
 /// </summary>
 public partial class Board
 {
@@ -87,51 +87,6 @@ public partial class Board
     }
 
     /// <summary>
-    /// Everything that happens after a move of the player's, in this order: creatures and things act, and the move is
-    /// counted.
-    /// </summary>
-    private IEnumerator<Wait> TakeTurn(bool hasBossHealed)
-    {
-        Unsettled.ExpectGaps();
-        NoteWin();
-        if (!IsWon)
-        {
-            Cages.MoveDoors();
-            yield return StartRoutine(JellyMonsters.LetOneEscape());
-            yield return StartRoutine(JellyMonsters.Move());
-            yield return StartRoutine(CandyBags.LetBagsLeave());
-            yield return StartRoutine(CandyBags.Move());
-        }
-
-        Score.AddBonuses();
-        yield return StartRoutine(CountMove());
-        TimesAndMoves.CountDownBombs();
-        SpreadJams.Spread();
-        Creatures.Recover();
-        yield return StartRoutine(Creatures.MoveBugs());
-        yield return StartRoutine(SnowOnBoard.ThawOneLayer());
-        yield return StartRoutine(Frogs.Move());
-        yield return StartRoutine(Counters.CountDown());
-        yield return StartRoutine(IceCreamMachines.FillCups());
-        yield return StartRoutine(Boss.TakeTurn(hasBossHealed));
-        yield return StartRoutine(Spiders.Move());
-
-        yield return StartRoutine(Spiders.LetIn());
-        yield return StartRoutine(JellyMonsters.LetIn());
-        if (Unsettled.CellsToMatch.Count > 0)
-        {
-            yield return StartRoutine(ClearQueuedCells());
-            yield return StartRoutine(LetPiecesFall(finishMove: true));
-        }
-
-        yield return StartRoutine(Conveyors.Move());
-        FromTop.PlanFromTop();
-        Creatures.ForgetHits();
-        GhostSweets.DecideNextGhost();
-        PraiseMove();
-    }
-
-    /// <summary>
     /// What was cleared after the last move may still fly to its goal or the boss, and meet the last goal.
     /// </summary>
     private IEnumerator<Wait> RecheckObjectives()
@@ -140,11 +95,6 @@ public partial class Board
         if (!IsWon && Goals.AreObjectivesMet())
             CloseBoardForWin(lockOrientation: false);
     }
-
-    /// <summary>
-    /// Moves of this level so far. Those that were won at the wheel make the level longer, and are no moves taken back.
-    /// </summary>
-    internal int MovesMade => LevelScreen.Instance!.TotalMoves + movesOfWheel - LevelScreen.Instance!.MovesLeft;
 
     // ---- Win, or the next move ----
 

@@ -8,6 +8,11 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
+    /// <summary>
+    /// Moves of this level so far. Those that were won at the wheel make the level longer, and are no moves taken back.
+    /// </summary>
+    internal int MovesMade => LevelScreen.Instance!.TotalMoves + movesOfWheel - LevelScreen.Instance!.MovesLeft;
+
     public void UseMove()
     {
         var screen = LevelScreen.Instance!;

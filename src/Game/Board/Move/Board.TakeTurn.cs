@@ -1,0 +1,52 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The board's own turn after each move of the player's: creatures and things act, one after the other, and the move is
+/// counted. A new thing that acts by itself gets its line here.
+/// </summary>
+public partial class Board
+{
+    /// <param name="hasBossHealed">The player has just seen the boss heal: he does nothing else then.</param>
+    private IEnumerator<Wait> TakeTurn(bool hasBossHealed)
+    {
+        Unsettled.ExpectGaps();
+        NoteWin();
+        if (!IsWon)
+        {
+            Cages.MoveDoors();
+            yield return StartRoutine(JellyMonsters.LetOneEscape());
+            yield return StartRoutine(JellyMonsters.Move());
+            yield return StartRoutine(CandyBags.LetBagsLeave());
+            yield return StartRoutine(CandyBags.Move());
+        }
+
+        Score.AddBonuses();
+        yield return StartRoutine(CountMove());
+        TimesAndMoves.CountDownBombs();
+        SpreadJams.Spread();
+        Creatures.Recover();
+        yield return StartRoutine(Creatures.MoveBugs());
+        yield return StartRoutine(SnowOnBoard.ThawOneLayer());
+        yield return StartRoutine(Frogs.Move());
+        yield return StartRoutine(Counters.CountDown());
+        yield return StartRoutine(IceCreamMachines.FillCups());
+        yield return StartRoutine(Boss.TakeTurn(hasBossHealed));
+        yield return StartRoutine(Spiders.Move());
+
+        yield return StartRoutine(Spiders.LetIn());
+        yield return StartRoutine(JellyMonsters.LetIn());
+        if (Unsettled.CellsToMatch.Count > 0)
+        {
+            yield return StartRoutine(ClearQueuedCells());
+            yield return StartRoutine(LetPiecesFall(finishMove: true));
+        }
+
+        yield return StartRoutine(Conveyors.Move());
+        FromTop.PlanFromTop();
+        Creatures.ForgetHits();
+        GhostSweets.DecideNextGhost();
+        PraiseMove();
+    }
+}
