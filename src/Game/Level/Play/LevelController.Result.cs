@@ -110,33 +110,6 @@ public partial class LevelController
         profile.UpdateLevelRecord(record, savesNow: true, eventName);
     }
 
-    private IEnumerator<Wait> Win()
-    {
-        var (board, screen) = (Board.Instance!, LevelScreen.Instance!);
-        ClosePausePanel(screen);
-        screen.ShowLeagueBox(false);
-        screen.ShowGhostBox(false);
-        RecordWin();
-
-        // The celebration has turned the moves that were left into more points since the win was recorded.
-        var starsTold = win!.Stars;
-        TakeResult(board, win);
-        if (win.Stars > starsTold)
-            EventCredits.StarsRose(win, starsTold);
-        if (win.IsHighScore)
-            UploadRecord(win.Record);
-        // A tournament opens its next level itself.
-        win.UnlocksLevel =
-            !TournamentManager.Instance.IsInTournament
-            && UserProfile.Instance.AdvanceNewestLevel(win.Level, win.EventName);
-        WonWindow.TellOf(win);
-
-        board.Outcome.HandOverWin();
-        while (Board.Instance != null && Board.Instance!.ClosingSequence.IsCelebrating)
-            yield return Wait.Frame;
-        screen.OnLevelComplete(win.Record);
-    }
-
     /// <summary>
     /// Notes the stars and points that the board shows now. The player's record keeps the best of all plays.
     /// </summary>
@@ -159,7 +132,8 @@ public partial class LevelController
         AddCelebration(board, win!);
         // A tournament opens its next level itself.
         win!.UnlocksLevel =
-            !TournamentManager.Instance.IsInTournament && UserProfile.Instance.GoOnAfter(win.Level, win.EventName);
+            !TournamentManager.Instance.IsInTournament
+            && UserProfile.Instance.AdvanceNewestLevel(win.Level, win.EventName);
         WonWindow.TellOf(win);
 
         board.Outcome.HandOverWin();
