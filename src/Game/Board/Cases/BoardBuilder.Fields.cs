@@ -10,64 +10,75 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class BoardBuilder
 {
+    private const BindingFlags AnyField = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+    private const BindingFlags OwnPublicProperty =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
+
     public static void SetField(Board board, string name, string value)
     {
-        var (owner, field) = FieldOf(board, name) ?? throw new FormatException($"the board has no field {name}");
+        var (owner, field) = FindField(board, name) ?? throw NoField(name);
         field.SetValue(owner, ParseValue(field.FieldType, value));
     }
 
-    public static string ReadField(Board board, string name) =>
-        ValueOf(board, name) switch
-        {
-            IEnumerable list and not string => string.Join(',', list.Cast<object>().Select(Write)),
-            var value => Write(value),
-        };
-
-    private static string Write(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture)!;
-
-    /// <summary>A field by this name, or else what everybody can ask.</summary>
-    private static object? ValueOf(Board board, string name)
+    public static string ReadField(Board board, string name)
     {
-        if (FieldOf(board, name) is var (keeper, field))
-            return field.GetValue(keeper);
-        foreach (var owner in (IEnumerable<object>)[board, .. board.Parts])
-            if (
-                owner
-                    .GetType()
-                    .GetProperty(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly) is
-                { } asked
-            )
-                return asked.GetValue(owner);
-        throw new FormatException($"the board has no field {name}");
+        var value = ReadValue(board, name);
+        return value is IEnumerable list and not string
+            ? string.Join(',', list.Cast<object>().Select(WriteValue))
+            : WriteValue(value);
     }
 
-    /// <summary>A field of the board or of one of its things, or a property that keeps its value itself.</summary>
-    private static (object Owner, FieldInfo Field)? FieldOf(Board board, string name)
+    /// <summary>The value of a field, or of a public property that works its value out.</summary>
+    private static object? ReadValue(Board board, string name)
     {
-        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-        foreach (var owner in (IEnumerable<object>)[board, .. board.Parts])
-            if (
-                (owner.GetType().GetField(name, any) ?? owner.GetType().GetField($"<{name}>k__BackingField", any)) is
-                { } field
-            )
+        if (FindField(board, name) is var (fieldOwner, field))
+            return field.GetValue(fieldOwner);
+
+        foreach (var owner in BoardAndParts(board))
+        {
+            var property = owner.GetType().GetProperty(name, OwnPublicProperty);
+            if (property is not null)
+                return property.GetValue(owner);
+        }
+
+        throw NoField(name);
+    }
+
+    /// <summary>Finds a field, or the hidden field of a property with "get; set;".</summary>
+    private static (object Owner, FieldInfo Field)? FindField(Board board, string name)
+    {
+        foreach (var owner in BoardAndParts(board))
+        {
+            var type = owner.GetType();
+            var field = type.GetField(name, AnyField) ?? type.GetField($"<{name}>k__BackingField", AnyField);
+            if (field is not null)
                 return (owner, field);
+        }
+
         return null;
     }
 
+    private static IEnumerable<object> BoardAndParts(Board board) => [board, .. board.Parts];
+
+    private static FormatException NoField(string name) => new($"the board has no field {name}");
+
+    private static string WriteValue(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture)!;
+
     private static object ParseValue(Type type, string text)
     {
-        if (type == typeof(Choice))
-            return Choice.Parse(text);
-        var entry =
-            type.IsArray ? type.GetElementType()
-            : type.IsGenericType ? type.GetGenericArguments()[0]
-            : null;
-        if (entry is null)
-            return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        if (type.IsArray)
+            return ParseArray(type.GetElementType()!, text);
+        if (type.IsGenericType)
+            return Activator.CreateInstance(type, ParseArray(type.GetGenericArguments()[0], text))!;
+        return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+    }
+
+    private static Array ParseArray(Type entryType, string text)
+    {
         var entries = text.Split(',', StringSplitOptions.RemoveEmptyEntries);
-        var array = Array.CreateInstance(entry, entries.Length);
+        var array = Array.CreateInstance(entryType, entries.Length);
         for (var i = 0; i < entries.Length; i++)
-            array.SetValue(ParseValue(entry, entries[i]), i);
-        return type.IsArray ? array : Activator.CreateInstance(type, array)!;
+            array.SetValue(ParseValue(entryType, entries[i]), i);
+        return array;
     }
 }

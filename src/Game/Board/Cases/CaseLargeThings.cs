@@ -8,80 +8,129 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
 {
-    private readonly List<Placed> all = [.. lines.Select(line => new Placed(line))];
+    private readonly List<LargeThing> things = [.. lines.Select(line => new LargeThing(line))];
 
-    /// <param name="Cells">Those of a shape.</param>
-    /// <param name="Place">Puts the object on its cells.</param>
-    private sealed record Rule(Func<int, (int Row, int Column)[]> Cells, Action<Board, Placed, List<Cell>> Place)
+    /// <summary>The code of a cell that one of them covers; none for a cell that keeps its own.</summary>
+    public int? CodeAt(int row, int column)
     {
-        /// <summary>The code of its cells; none for those that lie over sweets.</summary>
-        public Func<Placed, int?> Code { get; init; } = _ => CellCode.LastVacantStone;
+        var thing = things.Find(thing => thing.Cells.Contains((row, column)));
+        return thing?.Kind.CodeOfCells(thing);
     }
-
-    private static readonly Dictionary<string, Rule> Rules = new()
-    {
-        ["bird"] = new(Birds.BirdShape, (board, bird, cells) => board.Birds.Place(cells, bird.Corner, bird["shape", 1], bird["mirrored", 0] == 1))
-        {
-            Code = bird => bird["glass", 1] == 2 ? LevelReader.DoubleGlass : LevelReader.SingleGlass,
-        },
-        ["popsicle"] = new(Popsicles.PopsicleShape, (board, popsicle, cells) => board.Popsicles.Place(cells, popsicle["shape", 1], popsicle["health", 5])),
-        ["bomb"] = new(CellShapes.Square, (board, bomb, cells) => board.BigBombs.Place(cells, bomb["shape", 1], bomb["columns"])),
-        ["ring"] = new(CellShapes.Square, (board, ring, cells) => board.Rings.Place(cells, ring.Numbers("colours"), ring.Numbers("counts"))),
-        ["bombring"] = new(CellShapes.Square, (board, ring, cells) => board.BigBombRings.Place(cells, ring.Numbers("colours"), ring.Numbers("counts"))),
-        ["worm"] = new(CellShapes.Square, (board, worm, cells) => board.BigWorms.Place(cells, worm["health", 4], null)),
-        ["cone"] = new(CellShapes.ConeShape, (board, cone, cells) => board.Cones.Place(cells, cone["shape", 1], cone["look", 1])),
-        ["jam"] = new(_ => CellShapes.RectangleShape(2, 2), (board, jam, cells) =>
-            board.JamSlices.LayJamPlates([cells[0].Row], [cells[0].Column], [jam["colours"].Split(',').Length], [jam["colours"]]))
-        { Code = _ => null },
-        ["honeycomb"] = new(_ => CellShapes.RectangleShape(1, 1), (board, comb, cells) =>
-            board.Honeycombs.LayHoneycombs([cells[0].Row], [cells[0].Column], [comb["shape", 101]], [comb["colour", 1]], [comb["count", 5]]))
-        { Code = _ => null },
-    };
-
-    /// <summary>The code of a cell that such an object covers.</summary>
-    public int? CodeAt(int row, int column) =>
-        all.Find(one => one.Covers(row, column)) is { } one ? one.Rule.Code(one) : null;
 
     public void Place(Board board)
     {
-        foreach (var one in all)
-            one.Rule.Place(
-                board,
-                one,
-                [.. one.Cells.Select(cell => board.Grid.CellAt(cell.Row, cell.Column)).OfType<Cell>()]
-            );
+        foreach (var thing in things)
+        {
+            var cells = thing.Cells.Select(cell => board.Grid.CellAt(cell.Row, cell.Column)).OfType<Cell>();
+            thing.Kind.Place(board, thing, [.. cells]);
+        }
     }
 
-    private sealed class Placed
+    // ---- What can be written ----
+
+    /// <param name="CellsOfShape">The cells that a shape covers, counted from the upper left one.</param>
+    private sealed record LargeKind(
+        Func<int, (int Row, int Column)[]> CellsOfShape,
+        Action<Board, LargeThing, List<Cell>> Place
+    )
+    {
+        /// <summary>None for things that lie over sweets.</summary>
+        public Func<LargeThing, int?> CodeOfCells { get; init; } = _ => CellCode.LastVacantStone;
+    }
+
+    private static readonly Dictionary<string, LargeKind> Kinds = new()
+    {
+        ["bird"] = new(Birds.BirdShape, PlaceBird) { CodeOfCells = CodeOfGlass },
+        ["popsicle"] = new(Popsicles.PopsicleShape, PlacePopsicle),
+        ["bomb"] = new(CellShapes.Square, PlaceBomb),
+        ["ring"] = new(CellShapes.Square, PlaceRing),
+        ["bombring"] = new(CellShapes.Square, PlaceBombRing),
+        ["worm"] = new(CellShapes.Square, PlaceWorm),
+        ["cone"] = new(CellShapes.ConeShape, PlaceCone),
+        ["jam"] = new(_ => CellShapes.TwoByTwo, PlaceJam) { CodeOfCells = _ => null },
+        ["honeycomb"] = new(_ => CellShapes.RectangleShape(1, 1), PlaceHoneycomb) { CodeOfCells = _ => null },
+    };
+
+    private static void PlaceBird(Board board, LargeThing bird, List<Cell> cells) =>
+        board.Birds.Place(cells, bird.Corner, bird.Shape, isMirrored: bird.Number("mirrored", 0) == 1);
+
+    private static int? CodeOfGlass(LargeThing bird) =>
+        bird.Number("glass", 1) == 2 ? LevelReader.DoubleGlass : LevelReader.SingleGlass;
+
+    private static void PlacePopsicle(Board board, LargeThing popsicle, List<Cell> cells) =>
+        board.Popsicles.Place(cells, popsicle.Shape, popsicle.Number("health", 5));
+
+    private static void PlaceBomb(Board board, LargeThing bomb, List<Cell> cells) =>
+        board.BigBombs.Place(cells, bomb.Shape, bomb.Text("columns"));
+
+    private static void PlaceRing(Board board, LargeThing ring, List<Cell> cells) =>
+        board.Rings.Place(cells, ring.Numbers("colours"), ring.Numbers("counts"));
+
+    private static void PlaceBombRing(Board board, LargeThing ring, List<Cell> cells) =>
+        board.BigBombRings.Place(cells, ring.Numbers("colours"), ring.Numbers("counts"));
+
+    private static void PlaceWorm(Board board, LargeThing worm, List<Cell> cells) =>
+        board.BigWorms.Place(cells, worm.Number("health", 4), isOpen: null);
+
+    private static void PlaceCone(Board board, LargeThing cone, List<Cell> cells) =>
+        board.Cones.Place(cells, cone.Shape, cone.Number("look", 1));
+
+    private static void PlaceJam(Board board, LargeThing jam, List<Cell> cells)
+    {
+        var colours = jam.Text("colours");
+        var count = colours.Split(',').Length;
+        board.JamSlices.LayJamPlates([jam.Corner.Row], [jam.Corner.Column], [count], [colours]);
+    }
+
+    private static void PlaceHoneycomb(Board board, LargeThing comb, List<Cell> cells)
+    {
+        const int firstShape = 101;
+        board.Honeycombs.LayHoneycombs(
+            rows: [comb.Corner.Row],
+            columns: [comb.Corner.Column],
+            shapes: [comb.Number("shape", firstShape)],
+            colours: [comb.Number("colour", 1)],
+            counts: [comb.Number("count", 5)]
+        );
+    }
+
+    // ---- A line ----
+
+    /// <summary>One object, as its line says: a kind, a cell, and any number of entries "name=value".</summary>
+    private sealed class LargeThing
     {
         private readonly Dictionary<string, string> values;
 
-        public Placed(CaseLine line)
+        public LargeThing(CaseLine line)
         {
-            Rule = Rules.GetValueOrDefault(line.Arguments[0])
-                ?? throw new FormatException($"there is no large {line.Arguments[0]}");
-            var corner = Array.ConvertAll(line.Arguments[1].Split(','), Number);
+            var (kind, place, entries) = (line.Arguments[0], line.Arguments[1], line.Arguments[2..]);
+            Kind = Kinds.GetValueOrDefault(kind) ?? throw new FormatException($"there is no large {kind}");
+            var corner = Array.ConvertAll(place.Split(','), ParseNumber);
             Corner = (corner[0], corner[1]);
-            values = line.Arguments[2..]
-                .Select(word => word.Split('='))
+            values = entries
+                .Select(entry => entry.Split('='))
                 .ToDictionary(pair => pair[0], pair => pair.ElementAtOrDefault(1) ?? "");
-            Cells = [.. Rule.Cells(this["shape", 1]).Select(cell => (cell.Row + corner[0], cell.Column + corner[1]))];
+            var cells = Kind.CellsOfShape(Shape);
+            Cells = [.. cells.Select(cell => (Corner.Row + cell.Row, Corner.Column + cell.Column))];
         }
 
-        public Rule Rule { get; }
+        public LargeKind Kind { get; }
 
+        /// <summary>The upper left cell.</summary>
         public (int Row, int Column) Corner { get; }
 
         public (int Row, int Column)[] Cells { get; }
 
-        public string this[string name] => values.GetValueOrDefault(name, "");
+        public int Shape => Number("shape", 1);
 
-        public int this[string name, int usual] => values.TryGetValue(name, out var value) ? Number(value) : usual;
+        /// <summary>Empty when the line does not say it.</summary>
+        public string Text(string name) => values.GetValueOrDefault(name, "");
 
-        public List<int> Numbers(string name) => [.. this[name].Split(',').Select(Number)];
+        public int Number(string name, int usual) =>
+            values.TryGetValue(name, out var value) ? ParseNumber(value) : usual;
 
-        public bool Covers(int row, int column) => Cells.Contains((row, column));
+        public List<int> Numbers(string name) => [.. Text(name).Split(',').Select(ParseNumber)];
 
-        private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+        private static int ParseNumber(string text) => int.Parse(text, CultureInfo.InvariantCulture);
     }
 }

@@ -10,7 +10,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SpareSweets : PartOfBoard
 {
-    private List<SceneObject> spares = [];
+    /// <summary>Seconds until a cleared sweet has shrunk away.</summary>
+    private const float ShrinkTime = 0.1f;
+
+    private readonly List<SceneObject> spares = [];
 
     /// <summary>Cleared sweets that are still to be seen, and not among the spares yet.</summary>
     private readonly HashSet<SceneObject> goingToPool = [];
@@ -27,13 +30,13 @@ public sealed class SpareSweets : PartOfBoard
     {
         if (spares.Count == 0)
             return null;
-        var at = Chance.Range(0, spares.Count - 1);
-        if (spares[at] == null)
-            at = spares.FindIndex(spare => spare != null);
-        if (at < 0)
+        var place = Chance.Range(0, spares.Count - 1);
+        if (spares[place] == null)
+            place = spares.FindIndex(spare => spare != null);
+        if (place < 0)
             return null;
-        var taken = spares[at];
-        spares.RemoveAt(at);
+        var taken = spares[place];
+        spares.RemoveAt(place);
         return taken;
     }
 
@@ -42,14 +45,15 @@ public sealed class SpareSweets : PartOfBoard
     /// </summary>
     internal void ResetColours()
     {
-        var run = spares.Count / ColourBag.ColourCount;
+        var sweetsPerColour = spares.Count / ColourBag.ColourCount;
         for (var i = 0; i < spares.Count; i++)
         {
-            var colour = run == 0 ? 1 : i / run + 1;
+            // Fewer than seven spares all get the first colour.
+            var colour = sweetsPerColour == 0 ? 1 : i / sweetsPerColour + 1;
             if (colour > ColourBag.ColourCount)
                 return;
             if (spares[i] != null)
-                ExchangeColour(spares[i], colour, true);
+                ExchangeColour(spares[i], colour, isSpare: true);
         }
     }
 
@@ -64,36 +68,20 @@ public sealed class SpareSweets : PartOfBoard
             yield break;
         try
         {
-            piece.Name = piece.PlainName();
-            piece.SetKind(PieceKind.Sweet);
-            piece.Layer = BoardLayer;
-            Tween.Stop(piece);
-            EffectPool.StopFollowing(piece);
-            var picture = piece.Get<BoardSprite>();
+            MakePlain(piece);
             if (isAnimated)
-            {
-                var isDiamond = picture != null && picture.Sprite.Contains("_Diamond");
-                Tween.ScaleTo(
-                    piece,
-                    new TweenArgs
-                    {
-                        Scale = new Vector3(0.01f, 0.01f, 1),
-                        Time = isDiamond ? 0.01f : 0.1f,
-                        Ease = Ease.Linear,
-                    }
-                );
-            }
-
+                Shrink(piece);
             yield return Wait.Seconds(0.15f);
             if (piece == null)
                 yield break;
+
             foreach (var part in piece.Children)
                 Destroy(part);
             yield return Wait.Seconds(0.05f);
-            SwitchLook(piece, picture, false);
+            ShowPicture(piece, false);
             yield return Wait.Seconds(0.05f);
             if (piece != null)
-                ReturnToSpares(piece, picture);
+                ReturnToSpares(piece);
         }
         finally
         {
@@ -103,20 +91,47 @@ public sealed class SpareSweets : PartOfBoard
 
     private bool IsSpare(SceneObject piece) => !piece.ActiveSelf && spares.Contains(piece);
 
-    private static void SwitchLook(SceneObject piece, BoardSprite? picture, bool on)
+    /// <summary>Makes it a plain sweet, which no animation moves and no effect follows.</summary>
+    private static void MakePlain(SceneObject piece)
+    {
+        piece.Name = piece.PlainName();
+        piece.SetKind(PieceKind.Sweet);
+        piece.Layer = BoardLayer;
+        Tween.Stop(piece);
+        EffectPool.StopFollowing(piece);
+    }
+
+    private static void Shrink(SceneObject piece)
+    {
+        var picture = piece.Get<BoardSprite>();
+        var isDiamond = picture != null && picture.Sprite.Contains("_Diamond");
+        Tween.ScaleTo(
+            piece,
+            new TweenArgs
+            {
+                Scale = new Vector3(0.01f, 0.01f, 1),
+                Time = isDiamond ? 0.01f : ShrinkTime,
+                Ease = Ease.Linear,
+            }
+        );
+    }
+
+    private static void ShowPicture(SceneObject piece, bool isShown)
     {
         if (piece == null)
             return;
+        var picture = piece.Get<BoardSprite>();
         if (picture != null)
-            picture.Enabled = on;
+            picture.Enabled = isShown;
         var frames = piece.Get<FrameAnimation>();
         if (frames != null)
-            frames.Enabled = on;
+            frames.Enabled = isShown;
     }
 
-    private void ReturnToSpares(SceneObject piece, BoardSprite? picture)
+    private void ReturnToSpares(SceneObject piece)
     {
-        SwitchLook(piece, picture, true);
+        ShowPicture(piece, true);
+        var picture = piece.Get<BoardSprite>();
         if (picture != null)
         {
             picture.SetSprite(Board.SweetPicture(piece.Colour()));
@@ -128,6 +143,7 @@ public sealed class SpareSweets : PartOfBoard
         // One that was cleared as it came in would be hidden, too.
         if (piece.Get<EdgeClip>() is { } edge)
             edge.MoveOn(float.PositiveInfinity);
+
         piece.SetActive(false);
         piece.SetKind(PieceKind.Sweet);
         piece.SetLayer(BoardLayer, withChildren: false);

@@ -4,92 +4,117 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A rocket whose wick burns down, a little with each sweet of its colour. At 1 it is lit. No level of this game has
-/// one.
+/// A rocket whose wick burns down a little with each sweet of its colour. When the count is 1, it is ready to fly. No
+/// level of this edition has one.
 /// </summary>
 public sealed class ColourRocket : Component
 {
     private const float BurnTime = 0.5f,
         FlightTime = 1.5f,
-        FlightLength = 15;
+        FlightLength = 15,
+        ReloadDelay = 0.3f;
 
-    /// <summary>By count: size of the standing and of the lying part of the wick, and where it burns.</summary>
-    private static readonly Dictionary<string, (Vector2 Standing, Vector2 Lying, Vector2? Spark)> Wicks = new()
+    /// <summary>Parts of the rocket's template.</summary>
+    private const string TopPart = "RocketTop",
+        Trail = "color rocket_trail",
+        Ignition = "color rocket_ignition",
+        Spark = "color_rocket_spark";
+
+    /// <summary>The wick goes up the rocket's side and then lies across its top.</summary>
+    /// <param name="SparkPlace">Where the wick burns; none before it is lit, and when it has burnt down.</param>
+    private sealed record Wick(float StandingLength, float LyingLength, Vector2? SparkPlace);
+
+    private const float StandingWidth = 0.12f,
+        LyingWidth = 0.11f;
+
+    private static readonly Dictionary<int, Wick> WicksByCount = new()
     {
-        ["5"] = (new(0.12f, 0.55f), new(0.347f, 0.11f), null),
-        ["4"] = (new(0.12f, 0.55f), new(0.347f, 0.11f), new Vector2(-0.32f, 0.19f)),
-        ["3"] = (new(0.12f, 0.25f), new(0.347f, 0.11f), new Vector2(-0.28f, -0.1f)),
-        ["2"] = (new(0.12f, 0), new(0.347f, 0.11f), new Vector2(-0.23f, -0.32f)),
-        ["1"] = (new(0.12f, 0), new(0, 0.11f), null),
+        [5] = new(0.55f, 0.347f, SparkPlace: null),
+        [4] = new(0.55f, 0.347f, new(-0.32f, 0.19f)),
+        [3] = new(0.25f, 0.347f, new(-0.28f, -0.1f)),
+        [2] = new(0, 0.347f, new(-0.23f, -0.32f)),
+        [1] = new(0, 0, SparkPlace: null),
     };
 
-    private static readonly Dictionary<string, Vector2> Ways = new()
+    /// <summary>By the numbers that levels give them.</summary>
+    private static readonly Dictionary<int, Vector2> Directions = new()
     {
-        ["1"] = Vector2.UnitY,
-        ["2"] = Vector2.UnitX,
-        ["3"] = -Vector2.UnitY,
-        ["4"] = -Vector2.UnitX,
+        [1] = Vector2.UnitY,
+        [2] = Vector2.UnitX,
+        [3] = -Vector2.UnitY,
+        [4] = -Vector2.UnitX,
     };
 
-    private SceneObject? Top => Object.Find("RocketTop");
+    private SceneObject? Top => Object.Find(TopPart);
 
-    /// <param name="direct">The wick has the new length at once, and is not seen burning.</param>
-    public void ShowCount(string counter, bool direct)
+    /// <param name="isAnimated">The wick is seen burning down to its new length.</param>
+    public void ShowCount(int count, bool isAnimated)
     {
-        if (!Wicks.TryGetValue(counter, out var wick))
+        if (!WicksByCount.TryGetValue(count, out var wick))
             return;
-        var time = direct || counter is "5" or "4" ? 0 : BurnTime;
-        Burn("wick1", wick.Standing, time);
-        Burn("wick2", wick.Lying, time);
-        Object.ShowPart("color_rocket_spark", wick.Spark is not null);
-        if (wick.Spark is { } place && Object.Find("color_rocket_spark") is { } spark)
-        {
-            if (time > 0)
-                spark.DoLocalMove(new Vector3(place, spark.LocalPosition.Z), time);
-            else
-                spark.LocalPosition = new Vector3(place, spark.LocalPosition.Z);
-        }
+
+        // At 4 the wick is lit, and still as long as before.
+        var time = isAnimated && count < 4 ? BurnTime : 0;
+        ShowWick("wick1", new Vector2(StandingWidth, wick.StandingLength), time);
+        ShowWick("wick2", new Vector2(wick.LyingLength, LyingWidth), time);
+        ShowSpark(wick.SparkPlace, time);
 
         var top = Top;
         if (top == null)
             return;
-        top.ShowPart("color rocket_ignition", counter == "1");
-        top.ShowPart("color rocket_trail", false);
+        top.ShowPart(Ignition, count == 1);
+        top.ShowPart(Trail, false);
     }
 
-    private void Burn(string part, Vector2 size, float time)
+    private void ShowWick(string part, Vector2 size, float time)
     {
         if (Object.Find(part) is not { } wick)
             return;
         var picture = wick.Require<SpriteView>();
         if (time <= 0)
+        {
             picture.Size = size;
-        else
-            wick.DoValue(0, 1, time, share => picture.Size = Vector2.Lerp(picture.Size ?? size, size, share))
-                .SetEase(Ease.Linear);
+            return;
+        }
+
+        wick.DoValue(0, 1, time, share => picture.Size = Vector2.Lerp(picture.Size ?? size, size, share))
+            .SetEase(Ease.Linear);
     }
 
-    /// <param name="dir">1 to 4: up, right, down, left.</param>
-    public void Launch(string dir, string totalCount, string colour)
+    private void ShowSpark(Vector2? place, float time)
+    {
+        Object.ShowPart(Spark, place is not null);
+        if (place is null || Object.Find(Spark) is not { } spark)
+            return;
+        var target = new Vector3(place.Value, spark.LocalPosition.Z);
+        if (time > 0)
+            spark.DoLocalMove(target, time);
+        else
+            spark.LocalPosition = target;
+    }
+
+    /// <summary>The top flies away, and the next rocket gets ready.</summary>
+    /// <param name="direction">1 to 4: up, right, down, left.</param>
+    public void Launch(int direction, int nextCount, string nextColour)
     {
         var top = Top;
-        if (top == null || !Ways.TryGetValue(dir, out var way))
+        if (top == null || !Directions.TryGetValue(direction, out var way))
             return;
-        top.ShowPart("color rocket_trail", true);
+        top.ShowPart(Trail, true);
         top.Name = "flying";
         top.DoMove(top.Position + new Vector3(way * FlightLength, 0), FlightTime).SetEase(Ease.Linear);
         Destroy(top, FlightTime + 1);
-        StartRoutine(Reload(totalCount, colour));
+        StartRoutine(Reload(nextCount, nextColour));
     }
 
-    private IEnumerator<Wait> Reload(string count, string colour)
+    private IEnumerator<Wait> Reload(int count, string colour)
     {
-        yield return Wait.Seconds(0.3f);
+        yield return Wait.Seconds(ReloadDelay);
         var next = Templates.Load("GamePlay/color_rocket_top_" + colour)?.Spawn(Object);
         if (next == null)
             yield break;
-        next.Name = "RocketTop";
+        next.Name = TopPart;
         next.LocalScale = Vector3.One;
-        ShowCount(count, true);
+        ShowCount(count, isAnimated: false);
     }
 }

@@ -83,9 +83,9 @@ public partial class Board
         if (!UserProfile.AreSeasonsOn || theme.Contains("Easter"))
             return;
         if (theme.Contains("Halloween") || theme.Contains("Christmas"))
-            ThemedColour = "0";
+            ThemedColour = 0;
         else if (theme.Contains("Valentine"))
-            ThemedColour = "6";
+            ThemedColour = 6;
     }
 
     private static void TakeOverScreen()

@@ -1,0 +1,106 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The grid of a written board: its cells, what lies on them, and what stands between them.</summary>
+public sealed partial class BoardBuilder
+{
+    private const int DefaultColours = 4;
+
+    /// <summary>
+    /// A case that does not say its number of colours has all that are on its board, but at least four.
+    /// </summary>
+    private void SetColours(CaseLine? colours, List<string[]> rows)
+    {
+        if (colours is not null)
+        {
+            board.ColourBag.OfferFirst(Number(colours.Arguments[0]));
+            return;
+        }
+
+        var coloursOnBoard = rows.SelectMany(row => row)
+            .Where(word => char.IsAsciiDigit(word[0]))
+            .Select(word => word[0] - '0');
+        board.ColourBag.OfferFirst(Math.Max(coloursOnBoard.Max(), DefaultColours));
+    }
+
+    private void BuildGrid(List<string[]> rows, List<string[]>? codes, CaseLargeThings large)
+    {
+        board.Grid.SetSize(rows.Count, rows[0].Length);
+        board.CellMaker.StartFirstRow(board.Grid.ColumnCount, board.Grid.RowCount);
+        AddSpares(count: board.Grid.RowCount * board.Grid.ColumnCount * 2);
+        for (var row = 0; row < rows.Count; row++)
+        {
+            List<Cell> cells = [];
+            for (var column = 0; column < rows[row].Length; column++)
+            {
+                if (large.CodeAt(row, column) is { } covered)
+                {
+                    cells.Add(board.CellMaker.PlaceCell(row, column, covered, piece: null, isCovered: true));
+                    continue;
+                }
+
+                int? code = codes is null ? null : Number(codes[row][column]);
+                cells.Add(MakeCell(row, column, rows[row][column], code));
+            }
+
+            board.Grid.AddRow(cells);
+            board.CellMaker.StartNextRow();
+        }
+
+        board.CellMaker.LinkCells();
+    }
+
+    /// <summary>Makes spare sweets, of each colour in turn.</summary>
+    private void AddSpares(int count)
+    {
+        var colours = board.ColourBag.Colours;
+        for (var i = 0; i < count; i++)
+            board.CellMaker.AddSpare(colours[i % colours.Count], Vector3.One, CellMaker.SparePosition);
+    }
+
+    /// <param name="word">What lies on the cell: see <see cref="CasePiece"/>.</param>
+    /// <param name="code">None for a case without codes.</param>
+    private Cell MakeCell(int row, int column, string word, int? code)
+    {
+        if (word == CasePiece.NoCell)
+            return board.CellMaker.PlaceCell(row, column, code ?? CellCode.Hole, piece: null);
+        var ground = code ?? CellCode.Plain;
+        if (word == CasePiece.NoPiece)
+            return board.CellMaker.PlaceCell(row, column, CellCode.Emptied(ground), piece: null);
+
+        var wanted = CasePiece.Parse(word);
+        var hasColour = wanted.Colour is > 0 and <= ColourBag.ColourCount;
+        var colour = hasColour ? wanted.Colour : board.ColourBag.Colours[0];
+        var piece = board.CellMaker.MakeSweetForCell(colour, Vector3.One, CellCode.IsWired(ground));
+        var cell = board.CellMaker.PlaceCell(row, column, ground, piece);
+        wanted.Make(board, cell);
+        return cell;
+    }
+
+    /// <param name="words">Two cells, and the hits that break the stick. Without hits it cannot be broken.</param>
+    private void AddStick(string[] words)
+    {
+        var (first, second) = (CellOf(board, words[0]), CellOf(board, words[1]));
+        var isBreakable = words.Length > 2;
+        var hits = isBreakable ? Number(words[2]) : 1;
+        var stick = new Stick(first, second, isBreakable, level.BoardRoot, hits);
+        board.Sticks.Add(stick);
+        board.Sticks.PlaceStick(stick);
+    }
+
+    /// <summary>For ingredients and for ice bags.</summary>
+    private void AddExit(Cell cell)
+    {
+        board.Ingredients.AddExit(cell);
+        Templates.Load("Prefabs/GamePlay/Fish_Trempoline2")?.Spawn(cell.Tile);
+    }
+
+    /// <param name="lines">Each names an entry and its exit.</param>
+    private void AddTeleports(IEnumerable<CaseLine> lines)
+    {
+        var places = lines.SelectMany(line => line.Arguments.Take(2));
+        board.Teleports.Join([.. places.Select(place => CellOf(board, place))]);
+    }
+}
