@@ -56,9 +56,8 @@ public partial class Board
             var isJustWon = IsWon && !IsWinSettled;
             if (isJustWon)
                 StartClosingSequence();
-            isPlayersTurn = !isJustWon && !LevelScreen.Instance!.IsGamePaused;
-            if (isPlayersTurn)
-                yield return StartRoutine(Boosts.PlacePendingBoosts());
+            if (isHandedBack)
+                yield return StartRoutine(Boosts.PlaceAfterMove());
             Turn.EndPower();
 
             // A window over the board needs the input, too. The board itself takes no touches meanwhile.

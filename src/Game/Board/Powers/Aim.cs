@@ -5,18 +5,16 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the player sees while a power waits for its cell: the board is dark but for the cells that the power fits,
-/// their sweets wobble, and the music changes.
+/// What the player sees while a power waits for its cell: the board is dark but for the cells that the power fits, and
+/// the music changes.
 /// </summary>
 public sealed class Aim : PartOfBoard
 {
-    private const float Swing = 9,
-        SwingTime = 0.2f,
-        DarkenTime = 0.2f,
+    private const float DarkenTime = 0.2f,
         LightenTime = 0.3f;
 
-    /// <summary>How much is seen of jelly that the power refuses.</summary>
-    private const float Refused = 0.35f;
+    /// <summary>Seconds from the end of aiming until the dark sheet is taken away.</summary>
+    private const float SheetRemovalTime = 0.5f;
 
     /// <summary>The card that explains the power stays so long after the power was used.</summary>
     private const float CardTime = 0.5f;
@@ -24,29 +22,38 @@ public sealed class Aim : PartOfBoard
     /// <summary>Parts of things that may cover several cells. They do not wobble.</summary>
     private static readonly KindSet LargePieces = new(PieceKind.Honeycomb, PieceKind.JamSlice);
 
+    private readonly AimTargets targets = new();
+
     private bool isAiming;
 
     /// <summary>The sheet that darkens the board; none while nobody aims.</summary>
     internal SceneObject? DarkSheet { get; private set; }
 
-    /// <summary>What stands above the darkness, with the layer where it belongs.</summary>
-    private readonly List<(SceneObject Part, int Layer)> lit = [];
+    /// <summary>Also true for a moment after the power was used: until the darkness has gone.</summary>
+    internal bool HasAnythingLit => targets.HasAnythingLifted;
 
-    private readonly List<(SceneObject Target, TweenHandle Wobble)> wobbling = [];
+    /// <summary>Puts what stands above the darkness back into the layers where it was.</summary>
+    internal void PutBackTargets() => targets.PutBackLifted();
 
-    /// <summary>Jelly that the power refuses, for no sweet lies on it.</summary>
-    private readonly List<GroupAlpha> faint = [];
-
-    /// <summary>Also for a moment after the power was used: until the darkness has gone.</summary>
-    internal bool HasAnythingLit => lit.Count > 0;
+    /// <summary>
+    /// The part of a cell that wobbles for most powers: its sweet, if it is free. Covers, boxes and large things are
+    /// only lit.
+    /// </summary>
+    internal static SceneObject? SweetToStrike(Cell cell)
+    {
+        var hasFreePiece = cell.IsPlayable && cell.Piece != null;
+        return hasFreePiece && !LargePieces.Has(cell.Piece!.Kind()) ? cell.Piece : null;
+    }
 
     // ---- Beginning ----
 
     /// <param name="power">One of <see cref="PowerIds"/>.</param>
     internal void StartAiming(int power)
     {
-        LowerLit();
+        // Another power may have been put back only a moment ago.
+        targets.PutBackLifted();
         isAiming = true;
+
         var screen = LevelScreen.Instance!;
         screen.HideSettingsPanel();
         HintFinder.PauseHints();
@@ -54,27 +61,10 @@ public sealed class Aim : PartOfBoard
         Board.Turn.BeginPower();
         screen.ShowArmed(power);
         if (screen.ButtonOf(power) is { } button)
-            LiftOut(button);
-        ShowTargets(Board.PowerUse.ArmedStrike);
+            targets.LiftOut(button);
+        targets.Show(Grid, Board.PowerUse.ArmedStrike);
         DarkenBoard();
-        PlayMusic(screen, BoardClips.Instance.PowerMusic);
-    }
-
-    private void ShowTargets(Strike strike)
-    {
-        foreach (var cell in Grid)
-        {
-            if (!strike.Lights(cell))
-                continue;
-            foreach (var part in PartsOn(cell))
-                LiftOut(part);
-            if (cell.Piece != null)
-                LiftOut(cell.Piece);
-            if (strike.Wobbles(cell) is { } target)
-                Wobble(target);
-            if (CellCode.IsVacant(cell.Code) && !strike.Fits(cell))
-                MakeFaint(cell);
-        }
+        PlayMusic(BoardClips.Instance.PowerMusic);
     }
 
     private void DarkenBoard()
@@ -92,111 +82,44 @@ public sealed class Aim : PartOfBoard
         sheet.DoFade(0.7f, DarkenTime).SetEase(Ease.Linear);
     }
 
-    /// <summary>
-    /// The part of a cell that wobbles for most powers: its sweet, if it is free. Covers, boxes and large things are
-    /// only lit.
-    /// </summary>
-    internal static SceneObject? SweetToStrike(Cell cell) =>
-        cell.IsPlayable && cell.Piece != null && !LargePieces.Has(cell.Piece.Kind()) ? cell.Piece : null;
-
-    /// <summary>All that lies on a cell, but not the ground and the frame of the board.</summary>
-    private static IEnumerable<SceneObject> PartsOn(Cell cell) =>
-        cell.Tile.Children.Where(part =>
-            part.Name is not (Cell.TilePicture or Cell.Glitters)
-            && !part.Name.StartsWith("Border", StringComparison.Ordinal)
-        );
-
-    /// <summary>Shows an object above the darkness.</summary>
-    private void LiftOut(SceneObject target)
-    {
-        foreach (var part in target.SelfAndBelow())
-        {
-            lit.Add((part, part.Layer));
-            part.Layer = AboveDarkness;
-        }
-    }
-
-    private void Wobble(SceneObject target)
-    {
-        target.LocalAngle = Swing;
-        wobbling.Add(
-            (target, target.DoLocalRotate(-Swing, SwingTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong))
-        );
-    }
-
-    private void MakeFaint(Cell cell)
-    {
-        foreach (var part in PartsOn(cell))
-        {
-            var look = part.GetOrAdd<GroupAlpha>();
-            look.DoFade(Refused, DarkenTime).SetEase(Ease.Linear);
-            faint.Add(look);
-        }
-    }
-
     // ---- Ending ----
 
     /// <summary>The power is used or put back.</summary>
     internal IEnumerator<Wait> StopAiming()
     {
-        var screen = LevelScreen.Instance!;
         if (!isAiming)
             yield break;
         isAiming = false;
         HideArmed();
-        screen.ShowSettingsPanel();
-        PlayMusic(screen, Board.Boss.IsHere ? BoardClips.Instance.BossMusic : BoardClips.Instance.LevelMusic);
-        StopWobbling();
-        foreach (var part in faint)
-            if (part != null)
-                part.DoFade(1, LightenTime).SetEase(Ease.Linear);
-        faint.Clear();
+        LevelScreen.Instance!.ShowSettingsPanel();
+        PlayMusic(Board.Boss.IsHere ? BoardClips.Instance.BossMusic : BoardClips.Instance.LevelMusic);
+        targets.StopWobbling();
+        targets.ShowFaintAgain();
 
-        var dark = DarkSheet;
+        var sheet = DarkSheet;
         DarkSheet = null;
-        if (dark == null)
-            LowerLit();
+        if (sheet == null)
+            targets.PutBackLifted();
         else
         {
-            dark.Require<SpriteView>().DoFade(0, LightenTime).SetEase(Ease.Linear);
+            sheet.Require<SpriteView>().DoFade(0, LightenTime).SetEase(Ease.Linear);
             yield return Wait.Seconds(LightenTime);
-            // Before that it would be as dark as the rest, and then bright again.
+            // Put back before, the targets would turn as dark as the rest, and then bright again. If the player aims
+            // anew by now, they belong to that power.
             if (!isAiming)
-                LowerLit();
-            yield return Wait.Seconds(0.5f - LightenTime);
-            Destroy(dark);
+                targets.PutBackLifted();
+            yield return Wait.Seconds(SheetRemovalTime - LightenTime);
+            Destroy(sheet);
         }
 
-        // Another one may have been armed meanwhile.
-        if (DarkSheet == null)
+        var isNextPowerArmed = DarkSheet != null;
+        if (!isNextPowerArmed)
             Board.Turn.EndPower();
     }
 
-    private void StopWobbling()
-    {
-        foreach (var (target, wobble) in wobbling)
-        {
-            // Only this: a blast may have pushed the sweet a moment ago, and it is still on its way back.
-            wobble.Kill();
-            if (target != null)
-                (target.LocalAngle, target.LocalScale) = (0, Vector3.One);
-        }
-
-        wobbling.Clear();
-    }
-
-    /// <summary>Puts all that was lifted out back into its layer.</summary>
-    internal void LowerLit()
-    {
-        foreach (var (part, layer) in lit)
-            if (part != null)
-                part.Layer = layer;
-        lit.Clear();
-    }
-
     /// <summary>
-    /// The power's card makes way for what it covers. It does so before the blow, also where that still falls in the
-    /// dark.
+    /// Hides the power's card, which makes way for what it covers. Powers that strike in the dark call this before the
+    /// blow, and <see cref="StopAiming"/> after it.
     /// </summary>
     internal void HideArmed()
     {
@@ -212,8 +135,9 @@ public sealed class Aim : PartOfBoard
             card.SetActive(false);
     }
 
-    private static void PlayMusic(LevelScreen screen, string piece)
+    private static void PlayMusic(string piece)
     {
+        var screen = LevelScreen.Instance!;
         if (screen.Music == null)
             return;
         screen.Music.Clip = piece;

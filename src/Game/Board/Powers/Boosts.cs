@@ -4,18 +4,56 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// When boosts come onto the board. The player has chosen them before the level, or got them for clips. They need plain
-/// sweets to stand on: if there are too few, they wait for a later move.
+/// Decides when boosts come onto the board. The player has chosen them before the level, or got them for clips. They
+/// need plain sweets to stand on: if there are too few, they wait for a later move.
 /// </summary>
 public sealed partial class Boosts : PartOfBoard
 {
     /// <summary>With fewer plain sweets on the board, boosts wait.</summary>
     private const int SweetsForBoosts = 5;
 
+    /// <summary>Each boost is seen for so long before the next one comes.</summary>
+    private const float TimeToSee = 0.5f;
+
+    /// <summary>Some boosts found no place, and are tried again after each move.</summary>
     internal bool AreBoostsPending { get; private set; }
 
-    /// <summary>A lesson is over, and what it held back can be placed.</summary>
-    internal void PlaceHeldBackBoosts() => Board.StartRoutine(PlaceOnceInputOpens());
+    /// <summary>The game time at which the latest boost has been seen.</summary>
+    private float seenAt;
+
+    private static List<PowerChoice> WantedBoosts =>
+        LevelController.Instance!.OfferedBoosts.FindAll(choice => choice.IsWanted);
+
+    // ---- When they come ----
+
+    /// <summary>The specials of the crown, for wins in a row, come first.</summary>
+    internal IEnumerator<Wait> PlaceAtLevelStart()
+    {
+        yield return StartRoutine(Board.Crown.PlacePendingCrown());
+        if (WantedBoosts.Count == 0)
+            yield break;
+        if (Grid.CountPlainSweets() < SweetsForBoosts)
+            AreBoostsPending = true;
+        else
+            yield return StartRoutine(PlaceBoosts());
+    }
+
+    /// <summary>Places what had to wait, if there is room now.</summary>
+    internal IEnumerator<Wait> PlaceAfterMove()
+    {
+        if (Board.Crown.WaitsForSweets)
+            yield return StartRoutine(Board.Crown.PlacePendingCrown());
+
+        if (!AreBoostsPending || Grid.CountPlainSweets() < SweetsForBoosts)
+            yield break;
+        if (!WantedBoosts.Exists(choice => CanPlace(BoostOf(choice.PowerId))))
+            yield break;
+        AreBoostsPending = false;
+        yield return StartRoutine(PlaceBoosts());
+    }
+
+    /// <summary>Places what the lesson has held back.</summary>
+    internal void PlaceAfterLesson() => Board.StartRoutine(PlaceOnceInputOpens());
 
     private IEnumerator<Wait> PlaceOnceInputOpens()
     {
@@ -23,39 +61,77 @@ public sealed partial class Boosts : PartOfBoard
         while (!InputController.IsInputEnabled)
             yield return Wait.Frame;
         yield return StartRoutine(Board.Crown.PlacePendingCrown());
-        if (Object.ActiveInTree && LevelController.Instance!.OfferedBoosts.Exists(power => power.IsWanted))
+        if (Object.ActiveInTree && WantedBoosts.Count > 0)
             StartRoutine(PlaceBoosts());
     }
 
-    /// <summary>After a move: places what had to wait, if there is room now.</summary>
-    internal IEnumerator<Wait> PlacePendingBoosts()
-    {
-        var level = LevelController.Instance!;
-        if (Board.Crown.WaitsForSweets)
-            yield return StartRoutine(Board.Crown.PlacePendingCrown());
+    // ---- One after the other ----
 
-        if (
-            AreBoostsPending
-            && level.OfferedBoosts.Exists(power => power.IsWanted && CanPlace(BoostOf(power.PowerId)))
-            && Grid.CountPlainSweets() >= SweetsForBoosts
-        )
+    internal IEnumerator<Wait> PlaceBoosts()
+    {
+        using var hold = Board.Busy.For("boosts");
+        yield return Wait.Seconds(Board.HasLesson ? 2 : 1);
+        seenAt = 0;
+        foreach (var choice in WantedBoosts)
         {
-            AreBoostsPending = false;
-            yield return StartRoutine(PlaceBoosts());
+            var boost = BoostOf(choice.PowerId);
+            while (Clock.Now < seenAt)
+                yield return Wait.Frame;
+            if (choice.IsChosen && CanPlace(boost) && UserProfile.Instance.GetPowerCount(choice.PowerId) > 0)
+                yield return StartRoutine(PlaceFromStock(choice));
+
+            // While one is looked at, the place for the next may go: so each frame asks again.
+            while (choice.IsFree && CanPlace(boost))
+            {
+                if (Clock.Now < seenAt)
+                    yield return Wait.Frame;
+                else
+                    yield return StartRoutine(PlaceFree(choice));
+            }
+
+            var mustWait = boost.WaitsForPlace && !CanPlace(boost);
+            if (!mustWait)
+            {
+                // What could not be placed, such as a rocket without a boss, stays in the stock.
+                choice.Unchoose();
+                choice.ForgetFree();
+            }
+
+            AreBoostsPending |= choice.IsWanted;
         }
+
+        yield return Wait.Seconds(0.1f);
     }
 
-    /// <summary>The level begins. The specials of the crown, for wins in a row, come first.</summary>
-    internal IEnumerator<Wait> PlaceChosenBoosts()
+    /// <summary>Takes a boost from the player's stock only as it is placed.</summary>
+    private IEnumerator<Wait> PlaceFromStock(PowerChoice choice)
     {
-        var level = LevelController.Instance!;
-        yield return StartRoutine(Board.Crown.PlacePendingCrown());
-        var chosen = level.OfferedBoosts.FindAll(power => power.IsWanted);
-        if (chosen.Count == 0)
-            yield break;
-        if (Grid.CountPlainSweets() < SweetsForBoosts)
-            AreBoostsPending = true;
-        else
-            yield return StartRoutine(PlaceBoosts());
+        var profile = UserProfile.Instance;
+        choice.Unchoose();
+        profile.SetPowerCount(choice.PowerId, profile.GetPowerCount(choice.PowerId) - 1, isPowerUsed: true);
+        yield return StartRoutine(Place(choice.PowerId, isGift: false));
+        seenAt = Clock.Now + TimeToSee;
     }
+
+    /// <summary>Places one that the player has got for a clip.</summary>
+    private IEnumerator<Wait> PlaceFree(PowerChoice choice)
+    {
+        choice.TakeFree();
+        LevelController.Instance!.NoteVideoHelp();
+        yield return StartRoutine(Place(choice.PowerId, isGift: true));
+        seenAt = Clock.Now + TimeToSee;
+    }
+
+    private IEnumerator<Wait> Place(int id, bool isGift)
+    {
+        var boost = BoostOf(id);
+        if (boost.IsCounted)
+            UserProfile.Instance.CountUse(id);
+        return boost.Place(Board, isGift);
+    }
+
+    private bool CanPlace(Boost boost) => IsUndecided && boost.Fits(Board);
+
+    private static Boost BoostOf(int id) =>
+        Power.Of(id)?.Boost ?? throw new ArgumentOutOfRangeException(nameof(id), id, "is no boost");
 }

@@ -10,10 +10,13 @@ public sealed partial class PowerEffects
     /// <summary>What the hammer or the swap power clears is worth so many times its points.</summary>
     internal const int PowerPoints = 5;
 
-    /// <summary>
-    /// What answers the hammer in a way of its own, in <see cref="StrikeSpecially"/>, before it is hit.
-    /// </summary>
-    private static readonly KindSet AnswersHammer = new(
+    /// <summary>The quickest swing, in which the hammer's animation plays at its own speed.</summary>
+    private const float QuickSwing = 0.6f;
+
+    private const float ReactionTime = 0.3f;
+
+    /// <summary>What does something of its own when the hammer strikes: see <see cref="PlayReaction"/>.</summary>
+    private static readonly KindSet ReactsToHammer = new(
         PieceKind.Butterfly,
         PieceKind.IceBag,
         PieceKind.ColourGenerator,
@@ -29,17 +32,20 @@ public sealed partial class PowerEffects
         if (code < CellCode.FirstCell)
             return false;
         if (cell.Piece == null)
-            return code
-                is >= CellCode.FirstStone
-                    and <= CellCode.Jelly
-                    or >= CellCode.FirstCloud
-                    and <= CellCode.LastVacantThreeLayer;
-        var kind = cell.Piece.Kind();
+            return IsCoverWithoutPiece(code);
+
+        var isCovered = code is < CellCode.StrongJelly or > CellCode.Tray;
+        if (isCovered)
+            return true;
         if (code == CellCode.Plain && IsIdle(cell.Piece))
             return false;
-        return (kind != PieceKind.WaterDrop && !Trait.HammerProof.Has(kind))
-            || code is < CellCode.StrongJelly or > CellCode.Tray;
+        var kind = cell.Piece.Kind();
+        return kind != PieceKind.WaterDrop && !Trait.HammerProof.Has(kind);
     }
+
+    private static bool IsCoverWithoutPiece(int code) =>
+        code is >= CellCode.FirstStone and <= CellCode.Jelly
+        || code is >= CellCode.FirstCloud and <= CellCode.LastVacantThreeLayer;
 
     /// <summary>A full ice bag only waits for its way, and nobody asks for what is in the cookie jar.</summary>
     private static bool IsIdle(SceneObject thing) =>
@@ -52,30 +58,25 @@ public sealed partial class PowerEffects
 
     internal IEnumerator<Wait> UseHammer(Cell cell)
     {
-        const float quickSwing = 0.6f,
-            answer = 0.3f;
-        // A sweet bursts at the end of a slow swing. What answers is struck quickly, and has the rest of that time for
-        // its answer.
-        var takesBlow = cell.Piece != null && IsOpen(cell) && !AnswersHammer.Has(cell.Piece.Kind());
-        var swing = takesBlow ? quickSwing + answer : quickSwing;
-        Board.Score.Multiply(PowerPoints);
+        // A sweet bursts at the end of a slow swing. What reacts is struck quickly, and has the rest of that time for
+        // its reaction.
+        var bursts = cell.Piece != null && IsOpen(cell) && !ReactsToHammer.Has(cell.Piece.Kind());
+        var swingTime = bursts ? QuickSwing + ReactionTime : QuickSwing;
         var place = cell.Tile.Position with { Y = cell.Tile.Position.Y + 0.1f, Z = -1 };
-        SwingHammer(cell, place, quickSwing / swing, swing);
-        yield return Wait.Seconds(swing);
+        Board.Score.Multiply(PowerPoints);
+        SwingHammer(cell, place, swingTime);
+        yield return Wait.Seconds(swingTime);
 
-        var flash = ParticleSpawner.ParticlePool.Spawn("hammer strike", position: place);
-        if (flash != null)
-            flash.SetLayer(FlightLayer, withChildren: true);
-        StartClip(BoardClips.Instance.HammerBlow);
+        ShowBlow(place);
         if (cell.Code != CellCode.ChocolateFactory)
             Board.SpreadJams.Remove(cell);
         if (IsOpen(cell))
         {
             NoteChanged(cell);
-            if (cell.Piece != null && !takesBlow)
+            if (cell.Piece != null && !bursts)
             {
-                yield return StartRoutine(StrikeSpecially(cell));
-                yield return Wait.Seconds(answer);
+                yield return StartRoutine(PlayReaction(cell));
+                yield return Wait.Seconds(ReactionTime);
             }
 
             StrikePiece(cell);
@@ -89,21 +90,29 @@ public sealed partial class PowerEffects
     /// <summary>Nothing but a cloud covers what stands there.</summary>
     private static bool IsOpen(Cell cell) => cell.IsPlayable || CellCode.IsCloud(cell.Code);
 
-    /// <param name="speed">Of the animation: 1 is a swing of 0.6 seconds.</param>
-    /// <param name="swing">Seconds until the blow.</param>
-    private void SwingHammer(Cell cell, Vector3 place, float speed, float swing)
+    /// <param name="swingTime">Seconds until the blow.</param>
+    private void SwingHammer(Cell cell, Vector3 place, float swingTime)
     {
-        const float afterBlow = 0.6f;
+        const float timeAfterBlow = 0.6f;
         var hammer = ParticleSpawner.ParticlePool.Spawn("hammer_animation", position: place);
         if (hammer == null)
             return;
         // Upright, there is no room beside the last column: there it swings from the left.
-        hammer.LocalScale = new Vector3(IsUpright && cell.Column == Grid.ColumnCount - 1 ? -1 : 1, 1, 1);
-        hammer.Require("hammer").Require<FrameAnimation>().Speed = speed;
-        ParticleSpawner.ParticlePool.Despawn(hammer, swing + afterBlow);
+        var isMirrored = IsUpright && cell.Column == Grid.ColumnCount - 1;
+        hammer.LocalScale = new Vector3(isMirrored ? -1 : 1, 1, 1);
+        hammer.Require("hammer").Require<FrameAnimation>().Speed = QuickSwing / swingTime;
+        ParticleSpawner.ParticlePool.Despawn(hammer, swingTime + timeAfterBlow);
     }
 
-    private IEnumerator<Wait> StrikeSpecially(Cell cell)
+    private void ShowBlow(Vector3 place)
+    {
+        var flash = ParticleSpawner.ParticlePool.Spawn("hammer strike", position: place);
+        if (flash != null)
+            flash.SetLayer(FlightLayer, withChildren: true);
+        StartClip(BoardClips.Instance.HammerBlow);
+    }
+
+    private IEnumerator<Wait> PlayReaction(Cell cell)
     {
         var piece = cell.Piece!;
         if (!piece.IsKind(PieceKind.CookieDoll))

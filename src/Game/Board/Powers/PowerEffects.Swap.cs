@@ -9,6 +9,12 @@ public sealed partial class PowerEffects
 {
     private const string Hand = "hand";
 
+    private const float CrossTime = 1;
+
+    /// <summary>One sweet passes above the middle, the other below.</summary>
+    private const float BendUp = 1,
+        BendDown = -1;
+
     internal static bool TakesSwapPower(Cell cell) =>
         cell.IsPlayable && cell.Piece != null && Trait.Swappable.Has(cell.Piece.Kind());
 
@@ -33,23 +39,26 @@ public sealed partial class PowerEffects
         Tween.Stop(first);
         Tween.Stop(second);
         yield return Wait.Frame;
-        var (hand, otherHand) = (start.Tile.Find(Hand + "1"), end.Tile.Find(Hand + "2"));
-        Cross(first, second.Position, 1);
-        Cross(second, first.Position, -1);
-        if (hand != null)
-            Cross(hand, end.Tile.Position, 1);
-        if (otherHand != null)
-            Cross(otherHand, start.Tile.Position, -1);
-        yield return Wait.Seconds(1.5f);
 
-        Destroy(hand);
-        Destroy(otherHand);
+        var (firstHand, secondHand) = (start.Tile.Find(Hand + "1"), end.Tile.Find(Hand + "2"));
+        Cross(first, second.Position, BendUp);
+        Cross(second, first.Position, BendDown);
+        if (firstHand != null)
+            Cross(firstHand, end.Tile.Position, BendUp);
+        if (secondHand != null)
+            Cross(secondHand, start.Tile.Position, BendDown);
+        yield return Wait.Seconds(CrossTime + 0.5f);
+
+        Destroy(firstHand);
+        Destroy(secondHand);
         (start.Piece, end.Piece) = (second, first);
         foreach (var piece in (SceneObject[])[first, second])
             piece.LocalPosition = piece.LocalPosition with { Z = 0 };
         yield return Wait.Frame;
+
         StartRoutine(Board.Aim.StopAiming());
         Board.EndPowerLesson();
+        // The end of a lesson has opened the input.
         InputController.Instance.DisableInput();
         NoteChanged(start);
         NoteChanged(end);
@@ -57,11 +66,12 @@ public sealed partial class PowerEffects
         yield return StartRoutine(EndPower());
     }
 
-    /// <summary>One passes above the middle, the other below.</summary>
+    /// <summary>Moves a sweet or a hand in a bow, so that the two sweets pass each other.</summary>
     private static void Cross(SceneObject part, Vector3 to, float bend)
     {
+        var depth = part.Position.Z;
         var middle = (part.Position + to) / 2 + new Vector3(0, bend, 0);
-        part.DoPath([middle with { Z = part.Position.Z }, to with { Z = part.Position.Z }], 1)
+        part.DoPath([middle with { Z = depth }, to with { Z = depth }], CrossTime)
             .SetEase(Ease.OutSine)
             .SetUpdate(true);
     }

@@ -17,9 +17,12 @@ public sealed partial class PowerEffects : PartOfBoard
         cell.Code == CellCode.Tray && Instance!.Trays.TraysToFill.Contains(cell.Tile) && cell.Tile.CountOf(Need) > 0;
 
     /// <summary>A bomb is wasted where neither the cell nor its neighbours have anything to hit.</summary>
-    internal static bool TakesBomb(Cell cell) =>
-        cell.Code >= CellCode.FirstCell
-        && (Instance!.PowerEffects.CanBeStruck(cell) || Grid.NeighboursOf(cell).Any(Instance.PowerEffects.CanBeStruck));
+    internal static bool TakesBomb(Cell cell)
+    {
+        var effects = Instance!.PowerEffects;
+        return cell.Code >= CellCode.FirstCell
+            && (effects.CanBeStruck(cell) || Grid.NeighboursOf(cell).Any(effects.CanBeStruck));
+    }
 
     private bool CanBeStruck(Cell cell)
     {
@@ -50,14 +53,8 @@ public sealed partial class PowerEffects : PartOfBoard
         const float landing = 1.1f;
         yield return StartRoutine(ShowMarker(cell, "RocketBox", 0.3f));
         Board.Blasts.PlayStripeSound(cell.Piece);
-        StartRoutine(
-            Board.Rockets.FireVolley(
-                cell,
-                0,
-                Board.Rockets.PickTargets(Board.Rockets.PerSquare, []),
-                Rockets.FromSquare
-            )
-        );
+        var targets = Board.Rockets.PickTargets(Board.Rockets.PerSquare, []);
+        StartRoutine(Board.Rockets.FireVolley(cell, colour: 0, targets, Rockets.FromSquare));
         yield return Wait.Seconds(landing);
         yield return StartRoutine(Board.ClearQueuedCells());
     }
@@ -67,12 +64,8 @@ public sealed partial class PowerEffects : PartOfBoard
     {
         yield return StartRoutine(ShowMarker(target, "plus-power", 0.1f));
         Board.Blasts.PlayStripeSound(target.Piece);
-        foreach (
-            var cell in Board
-                .Blasts.GetLines(target, BlastLines.RowAndColumn, byPower: true)
-                .OrderByDescending(cell => cell.Row)
-                .ToList()
-        )
+        var cells = Board.Blasts.GetLines(target, BlastLines.RowAndColumn, byPower: true);
+        foreach (var cell in cells.OrderByDescending(cell => cell.Row).ToList())
         {
             yield return StartRoutine(Board.HitPiece(cell, byPower: true));
             NoteToFall(cell);

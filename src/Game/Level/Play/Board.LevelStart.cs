@@ -38,8 +38,16 @@ public partial class Board
         }
         else
         {
-            yield return StartRoutine(Boosts.PlaceChosenBoosts());
-            HandOver(screen);
+            yield return StartRoutine(Boosts.PlaceAtLevelStart());
+            OpenBoard(screen);
+        }
+
+        screen.OpenPowers();
+        CloudGateway.Instance.EnableTouch();
+        if (!HasLesson)
+        {
+            LevelClock.StartTimer();
+            OrientationDetector.Instance.UnlockOrientation(isForced: true);
         }
 
         IceBags.ReplaceMissingBags();

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Lays a dark sheet over the board for a moment: a little dark while specials blast, deeply dark while something
+/// larger happens.
+/// </summary>
+public sealed partial class Spotlight
+{
+    private const float BlastAlpha = 0.7f,
+        DeepAlpha = 0.85f;
+
+    [PerStep]
+    private bool isDimmedInStep;
+
+    /// <summary>Game time until which the board is deeply dark. Blasts do not darken it again before.</summary>
+    private float darkUntil;
+
+    // ---- A blast: the board gets a little darker, once in each step of a cascade ----
+
+    internal IEnumerator<Wait> DimForLine() => DimForBlast(0.4f);
+
+    internal IEnumerator<Wait> DimForGift() => DimForBlast(0.4f);
+
+    internal IEnumerator<Wait> DimForSquare() => DimForBlast(0.8f);
+
+    /// <summary>For two specials at once: dark until their rockets have passed.</summary>
+    internal IEnumerator<Wait> DimForCombination() => DimForBlast(1.3f);
+
+    /// <param name="hold">Seconds until it gets light again.</param>
+    private IEnumerator<Wait> DimForBlast(float hold)
+    {
+        // A second sheet would turn a dark board black, and what a power has lit would turn dark as it goes back.
+        if (isDimmedInStep || Clock.Now < darkUntil || Board.Aim.HasAnythingLit)
+            yield break;
+        isDimmedInStep = true;
+        if (SpreadSheet(depth: 0, BlastAlpha) is not { } sheet)
+            yield break;
+        yield return Wait.Seconds(hold);
+        yield return StartRoutine(RemoveSheet(sheet, fadeTime: 0.3f, removalTime: 0.4f));
+    }
+
+    // ---- Something larger: the board gets deeply dark ----
+
+    internal IEnumerator<Wait> DimForColourBomb() => DimDeeply(hold: 3, fadeTime: 1);
+
+    /// <summary>A new star does not darken a board that is dark.</summary>
+    internal IEnumerator<Wait> DimForStar()
+    {
+        if (Object.Find(Board.Darkness) == null)
+            yield return StartRoutine(DimDeeply(hold: 1.5f, fadeTime: 1));
+    }
+
+    /// <param name="hold">Seconds until it gets light again, unless <see cref="LightUp"/> ends the darkness
+    /// before.</param>
+    internal IEnumerator<Wait> DimDeeply(float hold, float fadeTime = 0.5f)
+    {
+        if (SpreadSheet(depth: -1, DeepAlpha) is not { } sheet)
+            yield break;
+        var end = Clock.Now + hold;
+        darkUntil = MathF.Max(darkUntil, end);
+        while (Clock.Now < end && darkUntil >= end)
+            yield return Wait.Frame;
+        yield return StartRoutine(RemoveSheet(sheet, fadeTime, removalTime: 1.1f));
+    }
+
+    /// <summary>
+    /// Ends a deep darkness and the spotlight before their time: what the board was dark for is over. Blasts may darken
+    /// it again.
+    /// </summary>
+    internal void LightUp()
+    {
+        darkUntil = 0;
+        SpotlightOff();
+    }
+
+    // ---- The dark sheet ----
+
+    private SceneObject? SpreadSheet(float depth, float alpha)
+    {
+        if (Templates.Load("Prefabs/GamePlay/BlackBg") is not { } template)
+            return null;
+        var sheet = template.Spawn(Object);
+        sheet.LocalPosition = new Vector3(0, 0, depth);
+        var picture = sheet.Require<SpriteView>();
+        picture.Color = picture.Color.WithAlpha(0);
+        picture.DoFade(alpha, 0.2f).SetEase(Ease.Linear);
+        return sheet;
+    }
+
+    /// <param name="removalTime">Seconds until the sheet is taken away. It has faded by then.</param>
+    private static IEnumerator<Wait> RemoveSheet(SceneObject sheet, float fadeTime, float removalTime)
+    {
+        if (sheet == null)
+            yield break;
+        sheet.Require<SpriteView>().DoFade(0, fadeTime).SetEase(Ease.Linear);
+        yield return Wait.Seconds(removalTime);
+        Destroy(sheet);
+    }
+}
