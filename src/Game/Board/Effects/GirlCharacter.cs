@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using static Pelloria.Game.GirlAnimations;
 
 namespace Pelloria.Game;
 
@@ -8,21 +9,13 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class GirlCharacter : Component
 {
-    /// <summary>Movements that go on until something happens. All are in content/animations/girl.txt.</summary>
-    private const string Idle = "Idle",
-        Afraid = "Af_D2",
-        Sad = "Sad_Loop";
-
-    /// <summary>Ends the names of animations that are made for wide windows.</summary>
-    private const string WideForm = "_L";
-
     /// <summary>With fewer moves left she is afraid.</summary>
     private const int CalmingMoves = 4;
 
     /// <summary>Rounds of fear or sadness before she moves otherwise.</summary>
     private const int RoundsOfFear = 4;
 
-    private const float MoveTime = 0.2f;
+    private const float FadeTime = 0.2f;
 
     public static GirlCharacter? Instance;
 
@@ -32,26 +25,30 @@ public sealed class GirlCharacter : Component
 
     public CharacterAnimation? CharacterAnimation { get; private set; }
 
-    /// <summary>What ends the names of her animations now: <see cref="WideForm"/> in wide windows.</summary>
-    private string formEnding = "";
+    private GirlAnimations animations = new(null);
 
     /// <summary>Rounds of rest until she blinks; 0 draws a new number.</summary>
     private int roundsUntilBlink = 5;
 
     /// <summary>Rounds of rest since she blinked last.</summary>
-    private int idleCount;
+    private int roundsOfRest;
 
     /// <summary>Rounds of fear or sadness since she last moved otherwise.</summary>
-    private int afraidCount;
+    private int roundsOfFear;
 
     /// <summary>The level is won. From now on nothing else moves her.</summary>
     private bool isCheering;
 
-    /// <summary>Against the clock there are no moves to worry about.</summary>
-    private static int MovesLeft =>
-        LevelScreen.Instance == null || LevelScreen.IsTimed ? CalmingMoves : LevelScreen.Instance!.MovesLeft;
-
-    private string Playing => CharacterAnimation == null ? "" : CharacterAnimation.AnimationName;
+    private static bool HasReasonForFear
+    {
+        get
+        {
+            // Against the clock there are no moves to worry about.
+            if (LevelScreen.Instance == null || LevelScreen.IsTimed)
+                return false;
+            return LevelScreen.Instance!.MovesLeft < CalmingMoves;
+        }
+    }
 
     /// <summary>
     /// She also appears beside texts and in windows. Two of her would only puzzle, so one goes as the other comes.
@@ -59,7 +56,7 @@ public sealed class GirlCharacter : Component
     internal static void SetHidden(bool isHidden)
     {
         if (Instance != null)
-            Instance.Object.GetOrAdd<GroupAlpha>().DoFade(isHidden ? 0 : 1, MoveTime);
+            Instance.Object.GetOrAdd<GroupAlpha>().DoFade(isHidden ? 0 : 1, FadeTime);
     }
 
     /// <summary>She steps aside for a window that shows her.</summary>
@@ -73,16 +70,16 @@ public sealed class GirlCharacter : Component
 
     public void StartAfraidAnimation()
     {
-        if (Playing.StartsWith("Af_", StringComparison.Ordinal))
+        if (animations.IsAfraid)
             return;
-        afraidCount = 0;
-        Play("Af_D1");
-        Queue(Afraid);
+        roundsOfFear = 0;
+        animations.Play(GetAfraid);
+        animations.Queue(Tremble);
     }
 
-    public void OnObjectiveComplete() => React(Chance.Range(0, 2) == 0 ? "Happy" : "Happy_2");
+    public void OnObjectiveComplete() => React(Chance.Range(0, 2) == 0 ? Happy : OtherHappy);
 
-    public void OnCombination() => React("2_Powers");
+    public void OnCombination() => React(HighJump);
 
     /// <summary>Once a level, however many tell her.</summary>
     public void OnLevelComplete()
@@ -91,97 +88,116 @@ public sealed class GirlCharacter : Component
             return;
         isCheering = true;
         Object.PlaySound(LevelCompleteSound);
-        Play(Playing.Contains("Af_") ? "Af_To_Hurray" : "Idle_To_Hurray");
-        Queue("After_Hurray");
+        animations.Play(animations.IsAfraid ? CheerFromFear : CheerFromRest);
+        animations.Queue(CheerOn);
     }
 
+    /// <summary>No move is left, and the player is asked to buy some.</summary>
     public void OnRescue()
     {
-        if (Playing.Contains("Af_To_Sad") || Playing.Contains(Sad))
+        if (animations.Playing is BecomeSad or Sad or BlinkInSadness)
             return;
         Object.PlaySound(SadSound);
-        afraidCount = 0;
+        roundsOfFear = 0;
         CancelCalls(nameof(TurnToPlayer));
-        Play("Af_To_Sad");
-        Queue(Sad);
+        animations.Play(BecomeSad);
+        animations.Queue(Sad);
     }
 
     public void OnRescueComplete()
     {
         SetHidden(false);
-        afraidCount = idleCount = 0;
+        roundsOfFear = roundsOfRest = 0;
         WaitForPlayer(7);
-        Play("Sad_To_Idle");
-        Queue(Idle);
+        animations.Play(BecomeGladAgain);
+        animations.Queue(Breathe);
+    }
+
+    /// <summary>Plays an animation, and then goes on resting or trembling.</summary>
+    private void React(string animation)
+    {
+        animations.Play(animation);
+        if (!HasReasonForFear)
+        {
+            roundsOfRest = 0;
+            animations.Queue(Breathe);
+            return;
+        }
+
+        roundsOfFear = 0;
+        animations.Queue(GetAfraid, loop: false);
+        animations.Queue(Tremble);
     }
 
     // ---- What follows an animation ----
 
+    /// <summary>Called after each round of an animation, also of one that goes on.</summary>
     private void OnAnimationCompleted(TrackEntry ended)
     {
-        var name = ended.Name.EndsWith(WideForm, StringComparison.Ordinal)
-            ? ended.Name[..^WideForm.Length]
-            : ended.Name;
-        switch (name)
+        switch (PlainName(ended.Name))
         {
-            case Idle:
-                if (roundsUntilBlink == 0)
-                    roundsUntilBlink = Chance.Range(5, 8);
-                if (++idleCount < roundsUntilBlink)
-                    break;
-                roundsUntilBlink = idleCount = 0;
-                Play("Idle_EB");
+            case Breathe:
+                BlinkAtRestSometimes();
                 break;
-            case "Idle_EB" or "Idle_To_US" or "Looking_FS":
-                Rest();
+            case BlinkAtRest or LookAtPlayer or LookAround:
+                StartResting();
                 break;
-            case Afraid when MovesLeft >= CalmingMoves:
-                Rest();
+            case Tremble or LookAtPlayerInFear when !HasReasonForFear:
+                StartResting();
                 break;
-            case Afraid when ++afraidCount >= RoundsOfFear:
-                afraidCount = 0;
-                Play("Af_D2_EB");
+            case Tremble:
+                BlinkInFearSometimes();
                 break;
-            case "Af_D2_EB":
-                Play("Af_To_US");
+            case BlinkInFear:
+                animations.Play(LookAtPlayerInFear);
                 break;
-            case "Af_To_US" when MovesLeft >= CalmingMoves:
-                Rest();
+            case LookAtPlayerInFear:
+                roundsOfFear = 0;
+                animations.Play(Tremble, loop: true);
                 break;
-            case "Af_To_US":
-                afraidCount = 0;
-                Play(Afraid, true);
+            case Sad:
+                BlinkInSadnessSometimes();
                 break;
-            case Sad when ++afraidCount >= RoundsOfFear:
-                afraidCount = 0;
-                Play("Sad_Loop_EB");
-                Queue(Sad);
-                break;
-            case "Sad_To_US":
-                Play(Sad, true);
+            case LookAtPlayerInSadness:
+                animations.Play(Sad, loop: true);
                 break;
         }
     }
 
-    private void Rest()
+    private void StartResting()
     {
-        idleCount = 0;
-        Play(Idle, true);
+        roundsOfRest = 0;
+        animations.Play(Breathe, loop: true);
     }
 
-    private void React(string animation)
+    private void BlinkAtRestSometimes()
     {
-        Play(animation);
-        if (MovesLeft >= CalmingMoves)
-        {
-            idleCount = 0;
-            Queue(Idle);
+        if (roundsUntilBlink == 0)
+            roundsUntilBlink = Chance.Range(5, 8);
+        roundsOfRest++;
+        if (roundsOfRest < roundsUntilBlink)
             return;
-        }
+        roundsUntilBlink = roundsOfRest = 0;
+        animations.Play(BlinkAtRest);
+    }
 
-        afraidCount = 0;
-        Queue("Af_D1", false);
-        Queue(Afraid);
+    private void BlinkInFearSometimes()
+    {
+        roundsOfFear++;
+        if (roundsOfFear < RoundsOfFear)
+            return;
+        roundsOfFear = 0;
+        animations.Play(BlinkInFear);
+    }
+
+    private void BlinkInSadnessSometimes()
+    {
+        roundsOfFear++;
+        if (roundsOfFear < RoundsOfFear)
+            return;
+        roundsOfFear = 0;
+        animations.Play(BlinkInSadness);
+        animations.Queue(Sad);
     }
 
     // ---- A player who waits ----
@@ -190,30 +206,35 @@ public sealed class GirlCharacter : Component
     {
         if (isCheering)
             return;
-        if (Playing.Contains(Idle))
-            Play(Chance.Range(0, 2) == 0 ? "Idle_To_US" : "Looking_FS");
-        else if (Playing.Contains("Sad_"))
+        switch (animations.Playing)
         {
-            afraidCount = 0;
-            Play("Sad_To_US");
+            case Breathe or BlinkAtRest or LookAtPlayer or BecomeGladAgain:
+                animations.Play(Chance.Range(0, 2) == 0 ? LookAtPlayer : LookAround);
+                break;
+            case Sad or BlinkInSadness or LookAtPlayerInSadness:
+                roundsOfFear = 0;
+                animations.Play(LookAtPlayerInSadness);
+                break;
+            default:
+                return;
         }
-        else
-            return;
+
         WaitForPlayer(7);
     }
 
     private void OnTouch(Touch touch)
     {
         CancelCalls(nameof(TurnToPlayer));
-        // "Idle_To_Hurray" is no rest: after a win she cheers for good.
-        if (isCheering || (!Playing.Contains(Idle) && !Playing.Contains("Looking_FS")))
+        var isCalm = animations.Playing is Breathe or BlinkAtRest or LookAtPlayer or LookAround or BecomeGladAgain;
+        if (isCheering || !isCalm)
             return;
-        Rest();
+        StartResting();
         WaitForPlayer(7);
     }
 
     private void OnRelease(Touch touch) => WaitForPlayer(5);
 
+    /// <param name="atLeast">Seconds without a touch until she turns to the player; chance adds up to three.</param>
     private void WaitForPlayer(float atLeast)
     {
         CancelCalls(nameof(TurnToPlayer));
@@ -227,6 +248,7 @@ public sealed class GirlCharacter : Component
         if (Instance == null)
             Instance = this;
         CharacterAnimation = Object.Get<CharacterAnimation>();
+        animations = new GirlAnimations(CharacterAnimation);
         if (CharacterAnimation != null)
             CharacterAnimation.Completed += OnAnimationCompleted;
     }
@@ -238,8 +260,8 @@ public sealed class GirlCharacter : Component
         Touches.Down += OnTouch;
         Touches.Up += OnRelease;
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
-        formEnding = SuffixFor(OrientationDetector.Instance.CurrentOrientation);
-        Rest();
+        animations.IsWide = IsWide(OrientationDetector.Instance.CurrentOrientation);
+        StartResting();
         WaitForPlayer(5);
     }
 
@@ -258,38 +280,7 @@ public sealed class GirlCharacter : Component
             CharacterAnimation.Completed -= OnAnimationCompleted;
     }
 
-    // ---- Her animations may have a form for wide screens ----
+    private void OnOrientationChanged(int orientation) => animations.ChangeForm(IsWide(orientation));
 
-    /// <summary>What plays goes on in the form of the new orientation, and so does what is queued.</summary>
-    private void OnOrientationChanged(int orientation)
-    {
-        formEnding = SuffixFor(orientation);
-        if (CharacterAnimation == null || CharacterAnimation.Current is not { } playing)
-            return;
-        var next = playing.Next;
-        Play(PlainName(playing), playing.Loop);
-        if (next is not null)
-            Queue(PlainName(next), next.Loop);
-    }
-
-    private static string SuffixFor(int orientation) =>
-        orientation == OrientationDetector.LandscapeLeft ? WideForm : "";
-
-    private static string PlainName(TrackEntry entry) =>
-        entry.Name.EndsWith(WideForm, StringComparison.Ordinal) ? entry.Name[..^WideForm.Length] : entry.Name;
-
-    private string GetAnimationName(string name) =>
-        formEnding.Length > 0 && CharacterAnimation!.Has(name + formEnding) ? name + formEnding : name;
-
-    private void Play(string name, bool loop = false)
-    {
-        if (CharacterAnimation != null)
-            CharacterAnimation.SetAnimation(GetAnimationName(name), loop);
-    }
-
-    private void Queue(string name, bool loop = true)
-    {
-        if (CharacterAnimation != null)
-            CharacterAnimation.AddAnimation(GetAnimationName(name), loop);
-    }
+    private static bool IsWide(int orientation) => orientation == OrientationDetector.LandscapeLeft;
 }
