@@ -18,7 +18,7 @@ public sealed class HintTests : BoardTest
     private Board Wait(string board, float seconds)
     {
         var built = Build(board);
-        HintFinder.Instance!.StartCycle();
+        HintFinder.ResumeHints();
         Stage.Run(seconds);
         return built;
     }
@@ -62,7 +62,7 @@ public sealed class HintTests : BoardTest
             $"1 2 3 / 4 5 6 / 2 3 1\nrefill {colour} 5 6 4 5 6 4 5\n"
                 + "set movingMode 0\nset movingRows 1\nset movingRowDirections 0\nset movingRowIntervals 6"
         );
-        HintFinder.Instance!.StartCycle();
+        HintFinder.ResumeHints();
         Stage.Run(20);
         Assert.Equal(isLost, board.IsGameOver);
     }
@@ -73,7 +73,7 @@ public sealed class HintTests : BoardTest
         var board = Build("1 2 3 / 4 5 6 / 2 3 1\nmode Time\nseconds 1\nobjectives Orders\norders 2=5");
         board.LevelClock.StartTimer();
         Stage.Run(0.7f);
-        HintFinder.Instance!.StartCycle();
+        HintFinder.ResumeHints();
         Stage.Run(0.1f);
         Assert.True(board.Shuffle.IsShuffling);
         // What was asked for lands now, and in a moment the time is up.
@@ -87,7 +87,7 @@ public sealed class HintTests : BoardTest
     {
         Wait(OneMove + "\ncodes / 41 46 46 46 / 46 46 46 46 / 46 46 46 46", 3.2f);
         Assert.True(IsExcited("0,0"));
-        HintFinder.Instance!.StopHint();
+        HintFinder.PauseHints();
         Assert.Equal((0.85f, 1), (At("0,0").Piece!.LocalScale.X, At("0,1").Piece!.LocalScale.X));
     }
 
@@ -96,7 +96,7 @@ public sealed class HintTests : BoardTest
     {
         Wait(OneMove, 3.5f);
         Assert.NotEqual(Vector3.One, At("1,2").Piece!.LocalScale);
-        HintFinder.Instance!.StopHint();
+        HintFinder.PauseHints();
         Assert.Equal("", Excited());
         Assert.Equal(Vector3.One, At("1,2").Piece!.LocalScale);
         Stage.Run(12);
@@ -108,7 +108,7 @@ public sealed class HintTests : BoardTest
     {
         Build(OneMove);
         InputController.Instance.DisableInput();
-        HintFinder.Instance!.StartCycle();
+        HintFinder.ResumeHints();
         Stage.Run(5);
         Assert.Equal("", Excited());
         InputController.Instance.EnableInput();
@@ -116,8 +116,8 @@ public sealed class HintTests : BoardTest
         Assert.True(IsExcited("1,2"));
 
         LevelScreen.Instance!.BeginHelp();
-        HintFinder.Instance.StopHint();
-        HintFinder.Instance.StartCycle();
+        HintFinder.PauseHints();
+        HintFinder.ResumeHints();
         Stage.Run(5);
         Assert.Equal("", Excited());
     }
@@ -162,7 +162,7 @@ public sealed class HintTests : BoardTest
             return;
 
         // The player moves while it turns.
-        HintFinder.Instance!.StopHint();
+        HintFinder.PauseHints();
         board.GlidePiece(target, At("2,1"), 0.2f);
         Stage.Run(2);
         Assert.Equal(At("2,1").Tile.Position.Y, target.Position.Y, 3);

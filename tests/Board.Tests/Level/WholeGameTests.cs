@@ -16,7 +16,7 @@ public sealed class WholeGameTests : StageTest
     /// <summary>These only wait for the player, or go on whatever happens: none of them opens the input.</summary>
     private static readonly string[] Bystanders =
     [
-        "HintFinder.RunCycle", "HintFinder.ShowMove", "LifeController.RefillOneByOne", "GamePlay.Timer",
+        "HintFinder.SearchAndHint", "HintFinder.ShowMove", "LifeController.RefillOneByOne", "GamePlay.Timer",
         "MapController.RunReturn", "GirlCharacter.TurnToPlayer",
     ];
 
@@ -114,7 +114,7 @@ public sealed class WholeGameTests : StageTest
                 Stage.Step();
         }
 
-        for (var end = Stage.Time + LongestShow; !InputController.IsInputEnabled && Stage.Time < end;)
+        for (var end = Stage.Time + LongestShow; !InputController.IsInputEnabled && Stage.Time < end; )
         {
             if (ServiceWindow.Newest is { } open)
                 open.OnClose();

@@ -13,64 +13,61 @@ public partial class HintFinder
 
     private static bool LevelIsOver => Board.Instance == null || Board.Instance.IsGameOver || Board.Instance.IsWon;
 
-    /// <summary>
-    /// Begins to look for a move anew. Windows that open anywhere call this too: outside a level it does nothing.
-    /// </summary>
+    // Windows that open anywhere call these three, too. Outside a level they do nothing.
+
+    /// <summary>Searches for a move from the start, and shows one if the player waits.</summary>
     public static void ResumeHints()
     {
         if (Instance != null)
-            Instance.StartCycle();
-    }
-
-    /// <summary>Ends a hint at once; none follows until they are resumed.</summary>
-    public static void PauseHints()
-    {
-        if (Instance != null)
-            Instance.StopHint();
+            Instance.StartSearching();
     }
 
     /// <summary>For a board that has just been opened.</summary>
     public static void ResumeHintsLater()
     {
         if (Instance != null)
-            Instance.CallLater(nameof(StartCycle), 0.5f);
+            Instance.CallLater(nameof(StartSearching), 0.5f);
     }
 
-    public void StartCycle()
+    /// <summary>Ends a hint at once; none follows until they are resumed.</summary>
+    public static void PauseHints()
+    {
+        if (Instance == null || Instance.Object == null)
+            return;
+        Instance.StopRoutine(nameof(ShowNextHint));
+        if (Instance.Object.ActiveInTree)
+            Instance.EndShownMove();
+        Instance.EndPointing();
+    }
+
+    private void StartSearching()
     {
         if (Object == null || LevelIsOver)
             return;
-        StopCycle();
-        StartRoutine(nameof(RunCycle));
+        StopSearching();
+        StartRoutine(nameof(SearchAndHint));
     }
 
-    public void StopHint()
+    private void StopSearching()
     {
-        if (Object == null)
-            return;
-        StopRoutine(nameof(EndHint));
-        StartRoutine(nameof(EndHint), false);
-        EndPointing();
-    }
-
-    private void StopCycle()
-    {
-        StopRoutine(nameof(RunCycle));
+        StopRoutine(nameof(SearchAndHint));
         StopRoutine(nameof(LookForMove));
         StopRoutine(nameof(ShowMove));
     }
 
-    private IEnumerator<Wait> RunCycle()
+    private IEnumerator<Wait> SearchAndHint()
     {
         // The gift of an ice bag is on its way, and may change the board.
         if (Stage.Current.Find(IceBags.FlyingGift) != null)
             yield return Wait.Seconds(3);
+
         while (!InputController.IsInputEnabled)
             yield return Wait.Frame;
         if (!LevelIsOver)
             yield return StartRoutine(nameof(LookForMove), false);
         if (LevelIsOver)
             yield break;
+
         yield return Wait.Seconds(HintTime);
         while (!InputController.IsInputEnabled)
             yield return Wait.Frame;
@@ -78,12 +75,17 @@ public partial class HintFinder
             yield return StartRoutine(nameof(LookForMove), true);
     }
 
-    /// <param name="hasPassed">The player has seen all of it and made no move: then the next one follows.</param>
-    private IEnumerator<Wait> EndHint(bool hasPassed)
+    private void EndShownMove()
     {
-        StopCycle();
+        StopSearching();
         ClearHighlights();
-        if (!hasPassed || LevelIsOver)
+    }
+
+    /// <summary>The player has seen a whole hint and made no move.</summary>
+    private IEnumerator<Wait> ShowNextHint()
+    {
+        EndShownMove();
+        if (LevelIsOver)
             yield break;
         yield return Wait.Seconds(HintTime);
         if (InputController.IsInputEnabled && !LevelIsOver)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
@@ -22,8 +21,9 @@ public partial class HintFinder
     /// <summary>Points at the first thing, in board order, that an open objective asks for.</summary>
     private void PointAtRemaining()
     {
-        var tuning = FirebaseController.Instance.Config;
-        if (!tuning.AreGoalHintsOn || LevelScreen.Instance!.MovesLeft > tuning.MovesLeftForGoalHints)
+        var config = FirebaseController.Instance.Config;
+        var areFewMovesLeft = LevelScreen.Instance!.MovesLeft <= config.RemainingObjectHighLightMoves;
+        if (!config.RemainingObjectHighLightEnable || !areFewMovesLeft)
             return;
         EndPointing();
         if (FindRemaining() is { } target)
@@ -32,21 +32,26 @@ public partial class HintFinder
 
     public SceneObject? FindRemaining()
     {
-        var board = Board.Instance!;
-        if (board.Goals.IsOpen(Objective.Orders))
-            foreach (var order in board.Goals.Orders)
+        var goals = Board.Instance!.Goals;
+        if (goals.IsOpen(Objective.Orders))
+            foreach (var order in goals.Orders)
                 if (FindOrdered(order) is { } ordered)
                     return ordered;
-        if (
-            board.Goals.IsOpen(Objective.Stone)
-            && Cells.FirstOrDefault(cell => CellCode.IsStone(cell.Code)) is { } stone
-        )
-            return Picture(stone.Cover);
-        if (
-            board.Goals.IsOpen(Objective.Jelly)
-            && Cells.FirstOrDefault(cell => CellLook.Of(cell.Code).JellyCount > 0) is { } jelly
-        )
-            return Picture(jelly.Jelly);
+
+        if (goals.IsOpen(Objective.Stone))
+        {
+            var stone = Cells.FirstOrDefault(cell => CellCode.IsStone(cell.Code));
+            if (stone is not null)
+                return ObjectOf(stone.Cover);
+        }
+
+        if (goals.IsOpen(Objective.Jelly))
+        {
+            var jelly = Cells.FirstOrDefault(cell => CellLook.Of(cell.Code).JellyCount > 0);
+            if (jelly is not null)
+                return ObjectOf(jelly.Jelly);
+        }
+
         return null;
     }
 
@@ -69,19 +74,19 @@ public partial class HintFinder
         }
 
         yield return Wait.Seconds(0.1f);
-        LetGo();
+        RestorePointedAt();
     }
 
     private void EndPointing()
     {
         StopRoutine(nameof(PointAt));
-        LetGo();
+        RestorePointedAt();
     }
 
     /// <summary>
     /// Gives back depth, angle and scale; the place belongs to the board, which may have moved the object.
     /// </summary>
-    private void LetGo()
+    private void RestorePointedAt()
     {
         foreach (var tween in pointing)
             tween.Kill();
@@ -97,10 +102,8 @@ public partial class HintFinder
     {
         if (order is >= OrderId.Sweet1 and <= OrderId.Sweet7)
         {
-            var name = "Candy_" + (order + 1).ToString(CultureInfo.InvariantCulture);
-            return FindPiece(piece =>
-                piece.IsKind(PieceKind.Sweet) && piece.Name.StartsWith(name, StringComparison.Ordinal)
-            );
+            var colour = order - OrderId.Sweet1 + 1;
+            return FindPiece(piece => piece.IsKind(PieceKind.Sweet) && piece.Colour() == colour);
         }
 
         if (Order.Find(order) is not { } ordered)
@@ -113,5 +116,5 @@ public partial class HintFinder
     private static SceneObject? FindPiece(Func<SceneObject, bool> wanted) =>
         Cells.FirstOrDefault(cell => cell.Piece != null && wanted(cell.Piece))?.Piece;
 
-    private static SceneObject? Picture(BoardSprite? picture) => picture == null ? null : picture.Object;
+    private static SceneObject? ObjectOf(BoardSprite? picture) => picture == null ? null : picture.Object;
 }

@@ -20,39 +20,31 @@ public partial class HintFinder
         FindMoves();
         if (!HasMove)
         {
-            // Not started by name: the shuffle ends this search first and must live on.
+            // Not started by name: the shuffle first ends the search by its names, and must live on itself.
             if (!LevelIsOver)
                 yield return StartRoutine(Board.Instance!.Shuffle.ShuffleBoard(false));
             yield break;
         }
 
-        var screen = LevelScreen.Instance;
-        if (!showsHint || !InputController.IsInputEnabled || (screen != null && screen.IsHelpOpen))
+        var isLessonOpen = LevelScreen.Instance != null && LevelScreen.Instance.IsHelpOpen;
+        if (!showsHint || !InputController.IsInputEnabled || isLessonOpen)
             yield break;
         // The board is the same as a moment ago. But a search draws random numbers, and recorded play counts on both.
         FindMoves();
         yield return StartRoutine(nameof(ShowMove));
     }
 
-    public bool HasMove =>
-        SpecialMoves.Count
-            + FiveInLineMoves.Count
-            + CornerMoves.Count
-            + FourInLineMoves.Count
-            + LineMoves.Count
-            + SquareMoves.Count
-        > 0;
+    private List<PossibleMove>[] AllMoves =>
+        [SpecialMoves, FiveInLineMoves, CornerMoves, FourInLineMoves, LineMoves, SquareMoves];
+
+    public bool HasMove => Array.Exists(AllMoves, moves => moves.Count > 0);
 
     /// <summary>Fills the lists of moves anew.</summary>
     public void FindMoves()
     {
         linesByCell.Clear();
-        SpecialMoves.Clear();
-        FiveInLineMoves.Clear();
-        CornerMoves.Clear();
-        FourInLineMoves.Clear();
-        LineMoves.Clear();
-        SquareMoves.Clear();
+        foreach (var moves in AllMoves)
+            moves.Clear();
 
         if (FindSpecialMoves())
             return;
@@ -65,76 +57,64 @@ public partial class HintFinder
     public static bool IsStickBetween(Cell first, Cell second) =>
         Board.Instance!.Sticks.FindStick(first, second) is not null;
 
-    /// <summary>
-    /// For a shuffle that has to leave a move: three of the given cells that make one, if their sweets are alike.
-    /// </summary>
-    /// <returns>None when the cells lie too far apart.</returns>
-    public List<Cell> FindPlaceForMove(List<Cell> shuffledCells)
-    {
-        var cells = shuffledCells.ToHashSet();
-        // Where no sweet can be the other half of the swap, anything else that moves will do.
-        var places = FindPlace(shuffledCells, cells, cells.Contains);
-        return places.Count > 0 ? places : FindPlace(shuffledCells, cells, CanSwapWith);
-    }
-
-    private List<Cell> FindPlace(List<Cell> inOrder, HashSet<Cell> cells, Func<Cell, bool> isPartner)
-    {
-        foreach (var cell in inOrder)
-        {
-            foreach (var index in cell.LinePatterns)
-            {
-                var pattern = MovePattern.Lines[index];
-                var swap = At(cell, pattern.Swap);
-                var others = Array.ConvertAll(pattern.Others, place => At(cell, place));
-                if (isPartner(swap) && Array.TrueForAll(others, cells.Contains) && !IsStickBetween(cell, swap))
-                    return [cell, .. others];
-            }
-        }
-
-        return [];
-    }
+    // ---- Moves that set off specials ----
 
     /// <returns>Whether these are enough, so that no matches need to be looked for.</returns>
     private bool FindSpecialMoves()
     {
-        var enough = UserProfile.CurrentLevel >= FirstLevelOfSpecials;
-        var specials = Board
-            .Instance!.Grid.Where(cell => cell.IsPlayable && cell.Piece != null && Trait.Special.Has(cell.Piece.Kind()))
-            .ToList();
+        List<Cell> specials = Board.Instance!.Grid.CellsWhere(cell =>
+            cell.IsPlayable && cell.Piece != null && Trait.Special.Has(cell.Piece.Kind())
+        );
+        var isOneEnough = UserProfile.CurrentLevel >= FirstLevelOfSpecials;
+        // Each kind is looked for only if those before it were not enough.
+        var moves = SwapsOfTwoSpecials(specials).Concat(SwapsOfColourBombs(specials)).Concat(Taps(specials));
+        foreach (var move in moves)
+        {
+            SpecialMoves.Add(move);
+            if (isOneEnough)
+                return true;
+        }
+
+        return false;
+    }
+
+    private static IEnumerable<PossibleMove> SwapsOfTwoSpecials(List<Cell> specials)
+    {
         foreach (var one in specials)
         {
             var other = specials.Find(cell => one.Neighbours.Contains(cell) && !IsStickBetween(one, cell));
-            if (other is null || one.Piece!.IsKind(PieceKind.FreezeBlast) || other.Piece!.IsKind(PieceKind.FreezeBlast))
+            if (other is null || Board.HoldsKind(one, PieceKind.FreezeBlast))
                 continue;
-            SpecialMoves.Add(new PossibleMove(one, other, null));
-            if (enough)
-                return true;
+            if (!Board.HoldsKind(other, PieceKind.FreezeBlast))
+                yield return new PossibleMove(one, other, MatchedCells: null);
         }
+    }
 
-        foreach (var bomb in specials.Where(cell => cell.Piece!.IsKind(PieceKind.ColourBomb)))
+    private static IEnumerable<PossibleMove> SwapsOfColourBombs(List<Cell> specials)
+    {
+        foreach (var bomb in specials.Where(cell => Board.HoldsKind(cell, PieceKind.ColourBomb)))
         {
             Chance.Shuffle(bomb.Neighbours);
-            var other = bomb.Neighbours.Find(cell =>
-                cell.IsPlayable
-                && cell.Piece != null
-                && Trait.BombPartner.Has(cell.Piece.Kind())
-                && !IsStickBetween(bomb, cell)
-            );
-            if (other is null)
-                continue;
-            SpecialMoves.Add(new PossibleMove(bomb, other, null));
-            if (enough)
-                return true;
+            var other = bomb.Neighbours.Find(cell => IsBombPartner(cell) && !IsStickBetween(bomb, cell));
+            if (other is not null)
+                yield return new PossibleMove(bomb, other, MatchedCells: null);
         }
-
-        if (specials.Count == 0 || Settings.GetInt(PieceTaps.TapToFireKey) != 1)
-            return false;
-        var tapped = specials.Find(cell => PieceTaps.FiresByTap(cell.Piece!.Kind()));
-        if (tapped is null)
-            return false;
-        SpecialMoves.Add(new PossibleMove(tapped, null, null));
-        return enough;
     }
+
+    private static bool IsBombPartner(Cell cell) =>
+        cell.IsPlayable && cell.Piece != null && Trait.BombPartner.Has(cell.Piece.Kind());
+
+    /// <summary>A tap sets off specials only when the game's editor has turned that on.</summary>
+    private static IEnumerable<PossibleMove> Taps(List<Cell> specials)
+    {
+        if (specials.Count == 0 || Settings.GetInt(PieceTaps.TapToFireKey) != 1)
+            yield break;
+        var tapped = specials.Find(cell => PieceTaps.FiresByTap(cell.Piece!.Kind()));
+        if (tapped is not null)
+            yield return new PossibleMove(tapped, To: null, MatchedCells: null);
+    }
+
+    // ---- Moves that make sweets match ----
 
     /// <summary>Finds the lines of three and the squares that a swap of this cell's piece can make.</summary>
     private void FindMatches(Cell cell)
@@ -164,12 +144,10 @@ public partial class HintFinder
         foreach (var place in pattern.Others)
         {
             var other = At(cell, place);
-            if (
-                other.Piece == null
-                || other.Piece.Name != name
-                || !IsMatchable(other.Piece.Kind())
-                || other.Code is < CellCode.FirstWired or > CellCode.Tray
-            )
+            if (other.Piece == null || other.Piece.Name != name || !IsMatchable(other.Piece.Kind()))
+                return null;
+            var isCovered = other.Code is < CellCode.FirstWired or > CellCode.Tray;
+            if (isCovered)
                 return null;
         }
 
@@ -209,14 +187,10 @@ public partial class HintFinder
         {
             if (!Array.TrueForAll(shape, found.Lines.Contains))
                 continue;
-            var cells = shape.SelectMany(index => MovePattern.Lines[index].Others).Distinct();
-            moves.Add(
-                new PossibleMove(
-                    found.Cell,
-                    At(found.Cell, MovePattern.Lines[shape[0]].Swap),
-                    [.. cells.Select(place => At(found.Cell, place))]
-                )
-            );
+            var swap = MovePattern.Lines[shape[0]].Swap;
+            var matched = shape.SelectMany(index => MovePattern.Lines[index].Others).Distinct();
+            var cells = matched.Select(place => At(found.Cell, place));
+            moves.Add(new PossibleMove(found.Cell, At(found.Cell, swap), [.. cells]));
         }
     }
 

@@ -48,7 +48,7 @@ public partial class HintFinder
         }
 
         PointAtRemaining();
-        yield return StartRoutine(nameof(EndHint), true);
+        yield return StartRoutine(nameof(ShowNextHint));
     }
 
     /// <summary>The most rewarding kind of move there is; of plain ones, rather one that breaks jelly.</summary>
