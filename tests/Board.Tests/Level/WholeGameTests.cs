@@ -114,7 +114,7 @@ public sealed class WholeGameTests : StageTest
                 Stage.Step();
         }
 
-        for (var end = Stage.Time + LongestShow; !InputController.IsInputEnabled && Stage.Time < end; )
+        for (var end = Stage.Time + LongestShow; !InputController.IsInputEnabled && Stage.Time < end;)
         {
             if (ServiceWindow.Newest is { } open)
                 open.OnClose();

@@ -52,13 +52,9 @@ public static class CaseActions
     private static void UsePower(Board board, IReadOnlyList<string> words)
     {
         var isTaught = words[0] == "taught";
-        if (
-            !board.PowerUse.TryUsePower(
-                words[isTaught ? 1 : 0].ToIntOrDefault(0),
-                BoardBuilder.CellOf(board, words[^1]),
-                isTaught
-            )
-        )
+        var power = words[isTaught ? 1 : 0].ToIntOrDefault(0);
+        var cell = BoardBuilder.CellOf(board, words[^1]);
+        if (!board.PowerUse.TryUsePower(power, cell, isTaught))
             throw new FormatException($"the power does not fit {words[^1]}");
     }
 }

@@ -52,7 +52,9 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
         var colour = cell.Piece.Colour();
         if (CountOf(cell.Piece) is { } count)
             return string.Create(CultureInfo.InvariantCulture, $"{colour}:{kind}:{count}");
-        return string.Create(CultureInfo.InvariantCulture, $"{colour}{(kind == PieceKind.Sweet ? "" : ":" + kind)}");
+        if (kind == PieceKind.Sweet)
+            return colour.ToString(CultureInfo.InvariantCulture);
+        return string.Create(CultureInfo.InvariantCulture, $"{colour}:{kind}");
     }
 
     /// <summary>Whether a cell shows what a word says; a count that the word leaves out may be any.</summary>
@@ -61,12 +63,13 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
         if (word == Anything)
             return true;
         var found = Write(cell);
-        return found == word
-            || (
-                word is not (NoCell or NoPiece)
-                && found.StartsWith(word + ":", StringComparison.Ordinal)
-                && Parse(word).Kind == cell.Piece!.Kind()
-            );
+        if (found == word)
+            return true;
+        if (word is NoCell or NoPiece)
+            return false;
+        // "3:1" fits "3:1:5", but "3" does not fit "3:1".
+        var differsInCount = found.StartsWith(word + ":", StringComparison.Ordinal);
+        return differsInCount && Parse(word).Kind == cell.Piece!.Kind();
     }
 
     public static int? CountOf(SceneObject piece)
@@ -90,20 +93,26 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
             return;
         }
 
-        var piece = cell.Piece!;
         if (Board.WrittenForm(this) is { } form)
-        {
-            // Some things take their count from the list that the level gives them, others from here.
-            if (Count is { } given && form.Counts is { } counts)
-                counts.List(board).Insert(0, given);
-            form.Make!(
-                new SpawnContext(board, piece, form.HasColours ? piece.Colour() : 0) { Cell = cell, Count = Count }
-            );
-            return;
-        }
+            MakeForm(form, board, cell);
+        else
+            MakeSweetOfKind(board, cell.Piece!);
+    }
 
+    private void MakeForm(Form form, Board board, Cell cell)
+    {
+        // Some things take their count from the front of the list that a level gives them, others are told it.
+        if (Count is not null && form.Counts is not null)
+            form.Counts.List(board).Insert(0, Count.Value);
+        var piece = cell.Piece!;
+        var colour = form.HasColours ? piece.Colour() : 0;
+        form.Make!(new SpawnContext(board, piece, colour) { Cell = cell, Count = Count });
+    }
+
+    private void MakeSweetOfKind(Board board, SceneObject piece)
+    {
         piece.SetKind(Kind);
-        board.ExchangeColour(piece, piece.Colour(), true);
+        board.ExchangeColour(piece, piece.Colour(), isSpare: true);
         if (Count is { } count)
             SetText(piece, "main", count.ToString(CultureInfo.InvariantCulture));
     }

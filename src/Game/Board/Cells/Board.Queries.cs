@@ -13,8 +13,7 @@ public partial class Board
     /// </summary>
     public List<Cell> GetUsableNeighbours(Cell centre, bool forCreature)
     {
-        List<Cell> found = [];
-        ReadOnlySpan<Cell?> neighbours =
+        Cell?[] neighbours =
         [
             centre.Up,
             centre.Right,
@@ -25,33 +24,29 @@ public partial class Board
             centre.DownLeft,
             centre.DownRight,
         ];
-        foreach (var cell in neighbours)
-        {
-            if (cell is null)
-                continue;
-            var counts = forCreature
-                ? cell.Code >= CellCode.FirstCell && (cell.Piece == null || !Boss.SmallYetis.Contains(cell.Piece))
-                : cell.Piece != null && Trait.Counted.Has(cell.Piece.Kind());
-            if (counts)
-                found.Add(cell);
-        }
-
-        return found;
+        var onBoard = neighbours.OfType<Cell>();
+        return [.. forCreature ? onBoard.Where(CanCreatureEnter) : onBoard.Where(HoldsCountedPiece)];
     }
 
-    /// <summary>The middle cell of a line that the player has made with a swipe across it.</summary>
+    private bool CanCreatureEnter(Cell cell)
+    {
+        var holdsYeti = cell.Piece != null && Boss.SmallYetis.Contains(cell.Piece);
+        return cell.Code >= CellCode.FirstCell && !holdsYeti;
+    }
+
+    private static bool HoldsCountedPiece(Cell cell) => cell.Piece != null && Trait.Counted.Has(cell.Piece.Kind());
+
+    /// <summary>
+    /// The middle cell of a line that the player has made with a swipe across it. Its row or column is the average of
+    /// all.
+    /// </summary>
     public Cell GetCentreCell(List<Cell> line)
     {
-        Func<Cell, int>? place = SwipeAxis switch
-        {
-            VerticalSwipe => cell => cell.Column,
-            HorizontalSwipe => cell => cell.Row,
-            _ => null,
-        };
-        if (place is null)
+        if (SwipeAxis is not (VerticalSwipe or HorizontalSwipe))
             return line[0];
-        var middle = line.Sum(place) / line.Count;
-        return line.Find(cell => place(cell) == middle) ?? line[0];
+        Func<Cell, int> placeOf = SwipeAxis == VerticalSwipe ? cell => cell.Column : cell => cell.Row;
+        var middle = line.Sum(placeOf) / line.Count;
+        return line.Find(cell => placeOf(cell) == middle) ?? line[0];
     }
 
     public void ShuffleList<T>(List<T> list) => Chance.Shuffle(list);
@@ -75,8 +70,8 @@ public partial class Board
     {
         get
         {
-            var (first, last) = (Grid[0, 0].Tile.Position, Grid.Last.Tile.Position);
-            return ((first + last) / 2) with { Z = 0 };
+            var (upperLeft, lowerRight) = (Grid[0, 0].Tile.Position, Grid.Last.Tile.Position);
+            return ((upperLeft + lowerRight) / 2) with { Z = 0 };
         }
     }
 

@@ -6,23 +6,31 @@ namespace Pelloria.Game;
 /// <param name="Cover">Picture over the sweet; none when the cell is open.</param>
 /// <param name="Jelly">Picture under it.</param>
 /// <param name="Hits">Hits that the cover takes.</param>
-public readonly record struct CellLook(string? Cover, string? Jelly, int Hits)
+public readonly record struct CellLook(string? Cover = null, string? Jelly = null, int Hits = 0)
 {
     public const string StrongJelly = "StrongJelly";
     public const string OneJelly = "Jelly";
 
+    /// <summary>Each cover has three codes in a row: over strong jelly, over jelly, and over none.</summary>
+    private const int CodesPerCover = 3;
+
+    private sealed record CoverCodes(int First, string? Picture, int Hits = 0);
+
     /// <summary>
-    /// Stones by their codes. Each has three codes in a row: over strong jelly, over jelly, and over none. Three more
-    /// are for cells without a sweet. So 6, 7 and 8 are a stone of three layers, and 24, 25 and 26 the same without a
-    /// sweet.
+    /// Stones have codes for cells with a sweet, and others for cells without. For example, 6, 7 and 8 are a stone of
+    /// three layers, and 24, 25 and 26 the same without a sweet.
     /// </summary>
-    private static readonly (int Filled, int Vacant, string Picture, int Hits)[] Covers =
+    private static readonly CoverCodes[] Covers =
     [
-        (3, 21, "FourthStoneBlock", 4),
-        (6, 24, "TrippleStoneBlock_T", 3),
-        (9, 27, "Health_2", 2),
-        (12, 30, "Health_4", 1),
-        (CellCode.FirstThreeLayer, CellCode.FirstVacantThreeLayer, "TripleStoneBlock_T", 3),
+        new(3, "FourthStoneBlock", Hits: 4), new(21, "FourthStoneBlock", Hits: 4),
+        new(6, "TrippleStoneBlock_T", Hits: 3), new(24, "TrippleStoneBlock_T", Hits: 3),
+        new(9, "Health_2", Hits: 2), new(27, "Health_2", Hits: 2),
+        new(12, "Health_4", Hits: 1), new(30, "Health_4", Hits: 1),
+        new(CellCode.FirstThreeLayer, "TripleStoneBlock_T", Hits: 3),
+        new(CellCode.FirstVacantThreeLayer, "TripleStoneBlock_T", Hits: 3),
+        new(CellCode.FirstWired, "WiredBlock"),
+        // Jam is drawn by its own parts.
+        new(CellCode.FirstSpreadJam, Picture: null), new(CellCode.FirstVacantSpreadJam, Picture: null),
     ];
 
     /// <summary>Stones that look different while a season runs. Easter has none of its own.</summary>
@@ -54,46 +62,33 @@ public readonly record struct CellLook(string? Cover, string? Jelly, int Hits)
 
     public static CellLook Of(int code)
     {
-        foreach (var (filled, vacant, picture, hits) in Covers)
+        foreach (var cover in Covers)
         {
-            var isVacant = code >= vacant && code < vacant + 3;
-            var place = code - (isVacant ? vacant : filled);
-            if (place is >= 0 and < 3)
-                return new CellLook(InSeason(picture), JellyAt(place), hits);
+            var place = code - cover.First;
+            if (place is >= 0 and < CodesPerCover)
+                return new CellLook(InSeason(cover.Picture), JellyAt(place), cover.Hits);
         }
 
         return code switch
         {
-            >= CellCode.FirstSpreadJam and <= CellCode.LastSpreadJam => new CellLook(
-                null,
-                JellyAt(code - CellCode.FirstSpreadJam),
-                0
-            ),
-            >= CellCode.FirstVacantSpreadJam and <= CellCode.LastVacantSpreadJam => new CellLook(
-                null,
-                JellyAt(code - CellCode.FirstVacantSpreadJam),
-                0
-            ),
-            >= CellCode.FirstWired and <= CellCode.LastWired => new CellLook(
-                "WiredBlock",
-                JellyAt(code - CellCode.FirstWired),
-                0
-            ),
-            CellCode.ChocolateFactory => new CellLook("cocolateFactory", null, 0),
-            CellCode.Tray => new CellLook("tray", null, 0),
-            CellCode.FrozenFruit => new CellLook(null, null, 1),
-            CellCode.StrongJelly or CellCode.VacantStrongJelly => new CellLook(null, StrongJelly, 0),
-            CellCode.Jelly or CellCode.VacantJelly => new CellLook(null, OneJelly, 0),
+            CellCode.ChocolateFactory => new CellLook("cocolateFactory"),
+            CellCode.Tray => new CellLook("tray"),
+            CellCode.FrozenFruit => new CellLook(Hits: 1),
+            CellCode.StrongJelly or CellCode.VacantStrongJelly => new CellLook(Jelly: StrongJelly),
+            CellCode.Jelly or CellCode.VacantJelly => new CellLook(Jelly: OneJelly),
             _ => default,
         };
     }
 
-    private static string InSeason(string picture) =>
-        UserProfile.AreSeasonsOn && !UserProfile.CurrentSeason.Contains("Easter", StringComparison.Ordinal)
-            ? Themed.GetValueOrDefault(picture, picture)
-            : picture;
+    private static string? InSeason(string? picture)
+    {
+        if (picture is null || !UserProfile.AreSeasonsOn)
+            return picture;
+        var isEaster = UserProfile.CurrentSeason.Contains("Easter", StringComparison.Ordinal);
+        return isEaster ? picture : Themed.GetValueOrDefault(picture, picture);
+    }
 
-    /// <param name="place">Of a code, in the three that belong together.</param>
+    /// <param name="place">Of a code, in the three of its cover.</param>
     private static string? JellyAt(int place) =>
         place switch
         {

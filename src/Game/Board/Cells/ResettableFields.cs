@@ -18,33 +18,35 @@ internal sealed class PerMoveAttribute : Attribute;
 internal sealed class UntilNextMoveAttribute : Attribute;
 
 /// <summary>
-/// Sets the fields with one of these attributes back to what they are on a new board. Lists, which are empty there, are
-/// emptied.
+/// Sets fields back to what they are on a new board: those with the attribute <typeparamref name="TMark"/>. Lists,
+/// which are empty there, are emptied.
 /// </summary>
 internal sealed class ResettableFields<TMark>
     where TMark : Attribute
 {
-    private readonly List<(object Owner, FieldInfo Field, object? Value)> kept = [];
+    private readonly List<(object Owner, FieldInfo Field, object? ValueAtStart)> fields = [];
 
+    /// <summary>Remembers the fields of an object as they are now, on a new board.</summary>
     internal void Keep<TOwner>(TOwner owner)
         where TOwner : notnull
     {
         foreach (var field in Marked<TOwner>.Fields)
-            kept.Add((owner, field, field.GetValue(owner)));
+            fields.Add((owner, field, field.GetValue(owner)));
     }
 
     internal void Restore()
     {
-        foreach (var (owner, field, value) in kept)
+        foreach (var (owner, field, valueAtStart) in fields)
         {
-            // Others may hold the list itself.
-            if (value is IList)
-                ((IList)field.GetValue(owner)!).Clear();
+            // Others may hold the list, too. So it is emptied, and no new one takes its place.
+            if (valueAtStart is IList && field.GetValue(owner) is IList list)
+                list.Clear();
             else
-                field.SetValue(owner, value);
+                field.SetValue(owner, valueAtStart);
         }
     }
 
+    /// <summary>The fields of a class that have the attribute. They are looked up only once.</summary>
     private static class Marked<TOwner>
     {
         internal static readonly FieldInfo[] Fields =
@@ -52,13 +54,17 @@ internal sealed class ResettableFields<TMark>
             .. typeof(TOwner)
                 .GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
                 .Where(field => field.IsDefined(typeof(TMark)))
-                .Select(field =>
-                    field.FieldType.IsValueType || typeof(IList).IsAssignableFrom(field.FieldType)
-                        ? field
-                        : throw new InvalidOperationException(
-                            $"{field.Name} is neither a value nor a list: nobody knows how to make it new"
-                        )
-                ),
+                .Select(RequireResettable),
         ];
+
+        private static FieldInfo RequireResettable(FieldInfo field)
+        {
+            var isList = typeof(IList).IsAssignableFrom(field.FieldType);
+            if (field.FieldType.IsValueType || isList)
+                return field;
+            throw new InvalidOperationException(
+                $"{field.Name} is neither a value nor a list: nobody knows how to make it new"
+            );
+        }
     }
 }

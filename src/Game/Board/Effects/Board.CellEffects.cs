@@ -3,31 +3,11 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Small steps that many things share: effects at a cell, sounds and points.</summary>
+/// <summary>What many things do as they are hit or cleared: they show an effect, are heard and bring points.</summary>
 public partial class Board
 {
-    // ---- Layers and depths ----
-
-    /// <summary>For what stays bright while the board is dark.</summary>
-    internal const int AboveDarkness = SceneLayers.Lifted;
-
-    internal const int BoardLayer = SceneLayers.Board;
-
-    /// <summary>For what flies or opens above the board.</summary>
-    internal const int FlightLayer = SceneLayers.Flight;
-
     /// <summary>Effects at a cell stand at this depth, in front of everything on the board.</summary>
     internal const float EffectDepth = -5;
-
-    /// <summary>Takes a piece that was shown above the darkness back among the others, after a moment.</summary>
-    public IEnumerator<Wait> ReturnToBoardLayer(SceneObject piece, bool withChildren)
-    {
-        yield return Wait.Seconds(0.5f);
-        if (piece != null)
-            piece.SetLayer(BoardLayer, withChildren);
-    }
-
-    // ---- Effects ----
 
     /// <summary>An effect at a cell, in front of everything on the board.</summary>
     internal static SceneObject? EffectAt(Cell cell, string name) =>
@@ -35,13 +15,7 @@ public partial class Board
 
     /// <summary>An effect a little in front of a cell.</summary>
     internal static SceneObject? EffectOver(Cell cell, string name, float above) =>
-        ParticleSpawner.ParticlePool.Spawn(
-            name,
-            position: cell.Tile.Position with
-            {
-                Z = cell.Tile.Position.Z - above,
-            }
-        );
+        ParticleSpawner.ParticlePool.Spawn(name, position: cell.Tile.Position - new Vector3(0, 0, above));
 
     /// <summary>
     /// Shows an effect a little in front of a sweet. The effect follows the sweet when it falls or is swapped.

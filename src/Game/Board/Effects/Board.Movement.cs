@@ -19,7 +19,9 @@ public partial class Board
     /// <summary>How much a sweet is pressed together as it lands.</summary>
     private static readonly Vector3 LandingSquash = new(0.15f, -0.22f, 0);
 
-    /// <summary>Lets a piece fall or jump to a cell. It is seen and heard as it lands.</summary>
+    /// <summary>
+    /// Lets a piece fall or jump to a cell, which counts as filled at once. The piece is seen and heard as it lands.
+    /// </summary>
     /// <param name="resetsDepth">It may have been lifted above the others, and goes back among them.</param>
     /// <param name="passesArrows">It falls straight down, and may get something from arrows on its way.</param>
     public void MovePiece(
@@ -32,8 +34,10 @@ public partial class Board
     {
         if (piece == null)
             return;
+        target.Code = CellCode.Filled(target.Code);
         if (piece.Kind() is PieceKind.Sweet or PieceKind.WaterDrop)
             ShowPicture(piece);
+
         var place = target.Tile.LocalPosition;
         // It may have been on its way through a teleport.
         if (piece.Get<EdgeClip>() is { } edge)
@@ -62,7 +66,6 @@ public partial class Board
                     Squash(piece);
                 PlayLandingSound();
             });
-        target.Code = CellCode.Filled(target.Code);
         if (passesArrows)
             StartRoutine(PlusCells.FollowFall(piece, target));
     }

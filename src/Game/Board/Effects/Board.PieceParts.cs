@@ -30,7 +30,9 @@ public partial class Board
         text.LocalScale = new Vector3(scale, scale, 1);
         text.LocalPosition = place;
         var view = text.Require<TextView>();
-        (view.Text, view.Color, view.OutlineWidth) = (number, colour, 0);
+        view.Text = number;
+        view.Color = colour;
+        view.OutlineWidth = 0;
         return text;
     }
 
@@ -47,12 +49,10 @@ public partial class Board
     internal static TextView ShowNumberOn(SceneObject piece, string number, Vector3 place)
     {
         var view = Remember(piece, Number, number);
-        (view.FontSize, view.Color, view.OutlineColor, view.OutlineWidth) = (
-            0.3f,
-            Color.White,
-            Color.Parse("#3b2415"),
-            0.18f
-        );
+        view.FontSize = 0.3f;
+        view.Color = Color.White;
+        view.OutlineColor = Color.Parse("#3b2415");
+        view.OutlineWidth = 0.18f;
         view.Object.LocalPosition = place;
         view.Object.SetActive(true);
         return view;

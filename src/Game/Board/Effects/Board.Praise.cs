@@ -21,7 +21,7 @@ public partial class Board
     /// <summary>After a move: the longer its cascade was, the greater the praise.</summary>
     private void PraiseMove()
     {
-        var id = Turn.RefillSteps switch
+        var greatness = Turn.RefillSteps switch
         {
             > 7 => 3,
             > 5 => 2,
@@ -30,34 +30,27 @@ public partial class Board
         };
         Turn.CountRefillsAnew();
         var isNoticeShown = Notices.Any(notice => Object.Find(notice) != null);
-        if (id == 0 || IsGameOver || LevelClock.IsTimeUp || Shuffle.IsShuffling || isNoticeShown)
+        if (greatness == 0 || IsGameOver || LevelClock.IsTimeUp || Shuffle.IsShuffling || isNoticeShown)
             return;
-        StartRoutine(ShowPraise(id));
+        StartRoutine(ShowPraise(greatness));
     }
 
-    /// <param name="id">From 1 to 3: the higher, the greater the praise. Any other number shows nothing.</param>
-    public IEnumerator<Wait> ShowPraise(int id)
+    /// <param name="greatness">From 1 to 3. Any other number shows nothing.</param>
+    public IEnumerator<Wait> ShowPraise(int greatness)
     {
-        if (
-            id < 1
-            || id > PraisePopup.PraiseKinds.Length
-            || ShowWord(PraisePopup.PraiseKinds[id - 1]) is not { } praise
-        )
+        if (greatness < 1 || greatness > PraisePopup.PraiseKinds.Length)
+            yield break;
+        if (ShowWord(PraisePopup.PraiseKinds[greatness - 1]) is not { } praise)
             yield break;
         var sounds = BoardClips.Instance;
-        StartClip(
-            id switch
-            {
-                1 => sounds.PraiseSweet,
-                2 => sounds.PraiseYummy,
-                _ => sounds.PraiseDelicious,
-            }
-        );
+        string[] clips = [sounds.PraiseSweet, sounds.PraiseYummy, sounds.PraiseDelicious];
+        StartClip(clips[greatness - 1]);
         // Not left to this routine: it would end with the board, and the word would stay.
         Destroy(praise, 2.5f);
+
+        // A touch ends the praise early: the player has the turn, and wants to see the board.
         for (var shown = 0f; shown < PraiseTime && Touches.Held.Count == 0; shown += Clock.Step)
             yield return Wait.Frame;
-        // The player has the turn, and wants to see the board.
         if (praise == null)
             yield break;
         var look = praise.GetOrAdd<GroupAlpha>();

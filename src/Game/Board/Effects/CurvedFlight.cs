@@ -7,18 +7,19 @@ namespace Pelloria.Game;
 /// Flies its object from one place to another along a bent path in a fixed time. Each kind of flight differs in its
 /// bend, in whether the object points where it flies, and in what happens when it arrives.
 /// </summary>
-/// <param name="time">Seconds of the flight.</param>
-/// <param name="bendX">How far the path goes aside in its middle, from and to.</param>
+/// <param name="bendX">
+/// How far the path goes aside in its middle. Chance picks a number between the two for each flight.
+/// </param>
 /// <param name="bendY">The same upwards.</param>
-/// <param name="nose">Degrees between the way and the object's own direction; none does not turn it.</param>
+/// <param name="angleToPath">The object points where it flies, turned by so many degrees; none does not turn.</param>
 public abstract class CurvedFlight(
-    float time,
-    (float From, float To) bendX,
-    (float From, float To) bendY,
-    float? nose = null
+    float seconds,
+    (float From, float To) bendX = default,
+    (float From, float To) bendY = default,
+    float? angleToPath = null
 ) : Component
 {
-    public float TimeToTravel = time;
+    public float TimeToTravel = seconds;
 
     /// <summary>
     /// The flight is removed as its object is hidden, so that whoever uses a pooled object next finds it clean.
@@ -32,11 +33,13 @@ public abstract class CurvedFlight(
     protected Vector3 To { get; set; }
 
     /// <summary>Where the object was in the frame before. It points from there to where it is.</summary>
-    private Vector2 last;
+    private Vector2 placeBefore;
+
+    private Vector2 Place => new(Object.Position.X, Object.Position.Y);
 
     public void StartAnimation(Vector3 start, Vector3 end)
     {
-        last = Place;
+        placeBefore = Place;
         (From, To) = (start, end);
         StartRoutine(MoveToPosition());
     }
@@ -49,16 +52,17 @@ public abstract class CurvedFlight(
 
     protected IEnumerator<Wait> Fly()
     {
-        var (drawn, view) = (PickBend(), Stage.Current.View);
+        var view = Stage.Current.View;
+        var wanted = PickBend();
         var bend = new Vector2(
-            Narrow(drawn.X, From.X, To.X, view.HalfHeight * view.Aspect),
-            Narrow(drawn.Y, From.Y, To.Y, view.HalfHeight)
+            KeepInWindow(wanted.X, From.X, To.X, view.HalfHeight * view.Aspect),
+            KeepInWindow(wanted.Y, From.Y, To.Y, view.HalfHeight)
         );
         var start = Clock.Now;
         while (Clock.Now < start + TimeToTravel)
         {
             var share = (float)(Clock.Now - start) / TimeToTravel;
-            Object.Position = Vector3.Lerp(From, To, share) + new Vector3(bend * MathF.Sin(share * MathF.PI), 0);
+            Object.Position = Vector3.Lerp(From, To, share) + new Vector3(bend * BendAt(share), 0);
             OnProgress(share);
             yield return Wait.Frame;
         }
@@ -71,21 +75,25 @@ public abstract class CurvedFlight(
     /// <summary>A bend to the right, in the measure of the board, which is smaller in some windows.</summary>
     protected static Vector2 Aside(float bend) => new(bend * ParticleSpawner.ParticlePoolRoot.WorldScale.X, 0);
 
+    /// <summary>How much of the bend is reached at a share of the way: 0 at both ends, 1 in the middle.</summary>
+    private static float BendAt(float share) => MathF.Sin(share * MathF.PI);
+
     /// <summary>
-    /// As much of a bend as the window has room for: what flies out of it is gone for half of its way.
+    /// Makes a bend smaller where the window has no room for it: what flies out of it is gone for half of its way.
     /// </summary>
-    /// <param name="side">From the middle of the window to its side.</param>
-    private static float Narrow(float bend, float from, float to, float side)
+    /// <param name="edge">From the middle of the window to its edge.</param>
+    private static float KeepInWindow(float bend, float from, float to, float edge)
     {
         const float halfCell = 0.2f;
-        const int steps = 10;
-        // Some begin or end beyond it.
-        var farthest = MathF.Max(side - halfCell, MathF.Max(MathF.Abs(from), MathF.Abs(to)));
-        for (var i = 1; i < steps; i++)
+        const int checkedPlaces = 10;
+        // Some flights begin or end outside. They may go as far as that.
+        var farthest = MathF.Max(edge - halfCell, MathF.Max(MathF.Abs(from), MathF.Abs(to)));
+        for (var i = 1; i < checkedPlaces; i++)
         {
-            var share = (float)i / steps;
-            var (place, swing) = (float.Lerp(from, to, share), MathF.Sin(share * MathF.PI));
-            bend = Math.Clamp(bend, (-farthest - place) / swing, (farthest - place) / swing);
+            var share = (float)i / checkedPlaces;
+            var straight = float.Lerp(from, to, share);
+            var (least, most) = ((-farthest - straight) / BendAt(share), (farthest - straight) / BendAt(share));
+            bend = Math.Clamp(bend, least, most);
         }
 
         return bend;
@@ -108,12 +116,12 @@ public abstract class CurvedFlight(
 
     protected override void OnFrame()
     {
-        if (nose is not { } degrees)
+        if (angleToPath is null)
             return;
-        var way = Place - last;
-        last = Place;
-        if (way != Vector2.Zero)
-            Object.Angle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) + degrees;
+        var step = Place - placeBefore;
+        placeBefore = Place;
+        if (step != Vector2.Zero)
+            Object.Angle = float.RadiansToDegrees(MathF.Atan2(step.Y, step.X)) + angleToPath.Value;
     }
 
     protected override void OnDisable()
@@ -121,6 +129,4 @@ public abstract class CurvedFlight(
         if (LeavesWithObject)
             Destroy(this);
     }
-
-    private Vector2 Place => new(Object.Position.X, Object.Position.Y);
 }

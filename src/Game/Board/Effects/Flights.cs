@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 // What flies in a bow, each with its time and its bend: see CurvedFlight. Those that do more on the way say so.
 
 /// <summary>The trail of a colour bomb to a sweet that it takes.</summary>
-public sealed class ColourBombTrail() : CurvedFlight(1, (-2.6f, 2.6f), (-2.6f, 2.6f), -90)
+public sealed class ColourBombTrail()
+    : CurvedFlight(seconds: 1, bendX: (-2.6f, 2.6f), bendY: (-2.6f, 2.6f), angleToPath: -90)
 {
     protected override bool LeavesWithObject => false;
 
@@ -19,13 +20,14 @@ public sealed class ColourBombTrail() : CurvedFlight(1, (-2.6f, 2.6f), (-2.6f, 2
 }
 
 /// <summary>A reward on its way to where it belongs.</summary>
-public sealed class RewardFlight() : CurvedFlight(1, (-0.6f, 0.6f), (2, 2.5f))
+public sealed class RewardFlight() : CurvedFlight(seconds: 1, bendX: (-0.6f, 0.6f), bendY: (2, 2.5f))
 {
     protected override bool LeavesWithObject => false;
 }
 
 /// <summary>A move that is left at the end of a level, from the counter to the board.</summary>
-public sealed class RemainingMoveFlight() : CurvedFlight(0.6f, (-2, 2), (-0.6f, 0.6f), 0)
+public sealed class RemainingMoveFlight()
+    : CurvedFlight(seconds: 0.6f, bendX: (-2, 2), bendY: (-0.6f, 0.6f), angleToPath: 0)
 {
     protected override IEnumerator<Wait> Arrive()
     {
@@ -35,10 +37,11 @@ public sealed class RemainingMoveFlight() : CurvedFlight(0.6f, (-2, 2), (-0.6f, 
 }
 
 /// <summary>Sinks in a bow to where it belongs. No effect of this edition flies so.</summary>
-public sealed class SinkingFlight() : CurvedFlight(1.2f, (-0.6f, -0.6f), (-2.5f, -2), 90);
+public sealed class SinkingFlight()
+    : CurvedFlight(seconds: 1.2f, bendX: (-0.6f, -0.6f), bendY: (-2.5f, -2), angleToPath: 90);
 
 /// <summary>Rockets and found bears that fly at the boss.</summary>
-public sealed class BossHitFlight() : CurvedFlight(0.8f, default, default, -90)
+public sealed class BossHitFlight() : CurvedFlight(seconds: 0.8f, angleToPath: -90)
 {
     /// <summary>Starts at once, in the frame of the call.</summary>
     protected override IEnumerator<Wait> MoveToPosition() => Fly();
@@ -50,16 +53,16 @@ public sealed class BossHitFlight() : CurvedFlight(0.8f, default, default, -90)
 }
 
 /// <summary>Sweets that fly at the boss in an upright window.</summary>
-public sealed class UprightBossHitFlight() : CurvedFlight(0.8f, (1, 3), default)
+public sealed class UprightBossHitFlight() : CurvedFlight(seconds: 0.8f, bendX: (1, 3))
 {
     protected override Vector2 PickBend() => Aside(base.PickBend().X);
 }
 
 /// <summary>Stars on the map and at the end of the first level.</summary>
-public sealed class StarFlight() : CurvedFlight(0.9f, (-2, 2), (-0.6f, 0.6f));
+public sealed class StarFlight() : CurvedFlight(seconds: 0.9f, bendX: (-2, 2), bendY: (-0.6f, 0.6f));
 
 /// <summary>A small sweet on its way into a jar. It swells on the way and shrinks towards the end.</summary>
-public sealed class JarFlight() : CurvedFlight(0.5f, default, default)
+public sealed class JarFlight() : CurvedFlight(seconds: 0.5f)
 {
     /// <summary>Seconds before it sets out. Sweets for one jar leave one after the other.</summary>
     public float Delay;
@@ -99,7 +102,7 @@ public sealed class JarFlight() : CurvedFlight(0.5f, default, default)
 }
 
 /// <summary>A spider that jumps.</summary>
-public sealed class SpiderJump() : CurvedFlight(1, default, (1.5f, 2.6f))
+public sealed class SpiderJump() : CurvedFlight(seconds: 1, bendY: (1.5f, 2.6f))
 {
     private SceneObject? cell;
 
@@ -126,13 +129,14 @@ public sealed class SpiderJump() : CurvedFlight(1, default, (1.5f, 2.6f))
 }
 
 /// <summary>A special that rises in a high bow. No special of this edition flies so.</summary>
-public sealed class HighSpecialFlight() : CurvedFlight(1, default, (2.5f, 2.5f));
+public sealed class HighSpecialFlight() : CurvedFlight(seconds: 1, bendY: (2.5f, 2.5f));
 
 /// <summary>
 /// A rocket on its way to a cell. On arrival it vanishes with all that it carries, and the trail that it has left fades
 /// out.
 /// </summary>
-public sealed class RocketFlight() : CurvedFlight(1, (-2.3f, 2.3f), (-2.3f, 2.3f), -90)
+public sealed class RocketFlight()
+    : CurvedFlight(seconds: 1, bendX: (-2.3f, 2.3f), bendY: (-2.3f, 2.3f), angleToPath: -90)
 {
     protected override IEnumerator<Wait> Arrive()
     {

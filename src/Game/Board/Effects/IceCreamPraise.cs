@@ -30,15 +30,16 @@ public sealed class IceCreamPraise : Component
     {
         if (LevelScreen.Instance == null)
             return;
-        var isScrumptious = Chance.Range(1, 100) <= 80 && praiseCount % GreaterWordEvery != 0;
+        var isGreaterWordDue = praiseCount % GreaterWordEvery == 0;
+        var isScrumptious = Chance.Range(1, 100) <= 80 && !isGreaterWordDue;
         praiseCount++;
-        var sounds = BoardClips.Instance;
         if (PraiseText != null)
             PraiseText.SetTextById(isScrumptious ? "txt_scrumptious" : "txt_mouthwatering");
+
+        var sounds = BoardClips.Instance;
+        var clip = isScrumptious ? sounds.PraiseScrumptious : sounds.PraiseMouthwatering;
         var board = Board.Instance;
         if (board != null)
-            board.StartRoutine(
-                board.BoardSounds.PlayClip(isScrumptious ? sounds.PraiseScrumptious : sounds.PraiseMouthwatering, 0.4f)
-            );
+            board.StartRoutine(board.BoardSounds.PlayClip(clip, delay: 0.4f));
     }
 }

@@ -109,23 +109,25 @@ public sealed class CounterShake : Component
     }
 }
 
-/// <summary>Lets a counter blink only now and then: else its rest begins anew just before the blink.</summary>
+/// <summary>
+/// Lets a counter blink only now and then. Its resting animation ends with a blink; mostly it begins anew before that.
+/// </summary>
 public sealed class CounterBlink : Component
 {
     private const string Rest = "counter_blue_idle";
 
-    /// <summary>1 lets it blink.</summary>
+    /// <summary>Chance picks one of these each time: 1 lets it blink, 0 does not.</summary>
     public List<int> BlinkPattern = [0, 0, 0, 1, 0, 0, 0, 0, 0, 0];
 
     public StateAnimator? Animator;
 
+    /// <summary>The animation calls this just before the blink.</summary>
     public void BlinkOrRest()
     {
-        if (
-            Animator != null
-            && Animator.CurrentState == Rest
-            && BlinkPattern[Chance.CosmeticRange(0, BlinkPattern.Count)] == 0
-        )
+        if (Animator == null || Animator.CurrentState != Rest)
+            return;
+        var blinks = BlinkPattern[Chance.CosmeticRange(0, BlinkPattern.Count)] == 1;
+        if (!blinks)
             Animator.Restart();
     }
 }

@@ -13,30 +13,30 @@ public static class ParticleSpawner
     /// <summary>Where effects belong that were put under another parent and are done.</summary>
     public static SceneObject ParticlePoolRoot => ParticlePool.Object;
 
-    /// <summary>Higher than anything that a window draws over itself.</summary>
-    private const int OverWindow = 1000;
+    /// <summary>The sorting order of effects in a window: higher than anything that a window has itself.</summary>
+    private const int OrderInWindow = 1000;
 
-    /// <summary>Shows a burst around a part of a window. The part stays in front of it.</summary>
+    /// <summary>Shows a burst around a part of a window, between the window and the part.</summary>
     public static void SpawnBehind(SceneObject part, string effect, float size)
     {
-        part.GetOrAdd<SortingGroup>().SortingOrder = OverWindow + 1;
+        part.GetOrAdd<SortingGroup>().SortingOrder = OrderInWindow + 1;
         SpawnBefore(part, effect, size);
     }
 
     /// <summary>
-    /// Shows an effect in front of a part of a window. It is gone with the window. Elsewhere effects lie below all
-    /// windows.
+    /// Shows an effect in front of a part of a window, and lets it go with the window. Effects that are spawned in any
+    /// other way lie below all windows.
     /// </summary>
     public static void SpawnBefore(SceneObject part, string effect, float size = 1)
     {
         if (ParticlePool.Spawn(effect, part.Parent, part.Position with { Z = -5 }) is not { } shown)
             return;
         shown.LocalScale = new Vector3(size);
-        shown.GetOrAdd<SortingGroup>().SortingOrder = OverWindow;
+        shown.GetOrAdd<SortingGroup>().SortingOrder = OrderInWindow;
     }
 }
 
-/// <summary>The pool of the ghosts and their trails.</summary>
+/// <summary>Gives access to the pool of the flying ghosts and their trails, which a season brings.</summary>
 public static class GhostParticleSpawner
 {
     public static EffectPool ParticlePool => EffectPool.Named("GhostParticleSpawn");

@@ -8,26 +8,26 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RisingPoints : Component
 {
-    private const float Grown = 2,
-        Faded = 0.3f;
+    private const float GrownScale = 2,
+        FadedAlpha = 0.3f;
 
+    /// <summary>Of the sweets of colours 1 to 7.</summary>
     private static readonly Color[] Colours =
     [
-        .. "#1c86f2 #ff7a14 #8f36f0 #ffc402 #33b727 #ea1f2c #f23596".Split(' ').Select(Color.Parse),
+        Color.Parse("#1c86f2"), Color.Parse("#ff7a14"), Color.Parse("#8f36f0"), Color.Parse("#ffc402"),
+        Color.Parse("#33b727"), Color.Parse("#ea1f2c"), Color.Parse("#f23596"),
     ];
 
     public float Time = 0.65f;
 
-    public void StartAnimation(string score, int colorId)
+    public void StartAnimation(string score, int colour)
     {
         var text = Object.Require<TextView>();
-        (text.Text, text.Color) = (
-            score,
-            colorId >= 1 && colorId <= Colours.Length ? Colours[colorId - 1] : Color.White
-        );
+        text.Text = score;
+        text.Color = colour >= 1 && colour <= Colours.Length ? Colours[colour - 1] : Color.White;
         Object.LocalScale = Vector3.One;
-        Object.DoScale(Grown, Time).SetEase(Ease.Linear);
-        text.DoFade(Faded, Time + 0.5f).SetEase(Ease.Linear);
+        Object.DoScale(GrownScale, Time).SetEase(Ease.Linear);
+        text.DoFade(FadedAlpha, Time + 0.5f).SetEase(Ease.Linear);
         ParticleSpawner.ParticlePool.Despawn(Object, Time + 0.1f);
     }
 }

@@ -14,9 +14,9 @@ public sealed class SoundSet : Component
     {
         foreach (var entry in Clips)
         {
-            var split = entry.IndexOf('=');
-            if (split < 0 ? entry == name : entry.AsSpan(0, split).SequenceEqual(name))
-                return split < 0 ? entry : entry[(split + 1)..];
+            var parts = entry.Split('=', 2);
+            if (parts[0] == name)
+                return parts[^1];
         }
 
         return null;

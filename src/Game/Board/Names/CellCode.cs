@@ -68,13 +68,9 @@ public static class CellCode
 
     /// <summary>Under a stone, whatever lies below it and however many layers it has.</summary>
     public static bool IsStone(int code) =>
-        code
-            is >= FirstStone
-                and <= LastStone
-                or >= Snow
-                and <= LastVacantStone
-                or >= FirstThreeLayer
-                and <= LastVacantThreeLayer;
+        code is >= FirstStone and <= LastStone
+        || code is >= Snow and <= LastVacantStone
+        || code is >= FirstThreeLayer and <= LastVacantThreeLayer;
 
     public static bool IsLayerStack(int code) =>
         code is >= FirstLayerStack and <= LastLayerStack or >= FirstVacantLayerStack and <= LastVacantLayerStack;

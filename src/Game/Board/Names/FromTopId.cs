@@ -2,6 +2,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What a level lets enter from the top during play. Families of seven are named by their first id, which is colour 1.
+/// Where two names differ only in number, they bring the same thing: <see cref="Wrapper"/> one in a move,
+/// <see cref="Wrappers"/> several.
 /// </summary>
 public static class FromTopId
 {

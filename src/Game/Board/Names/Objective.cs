@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Places among the objectives of <see cref="Goals"/>: true while that objective is open.</summary>
+/// <summary>What a level can ask for. <see cref="Goals"/> keeps by these numbers which objectives are open.</summary>
 public static class Objective
 {
     public const int Score = 0;

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>Which special is made on a cell. Some of them come in shapes, told by a text beside the number.</summary>
+/// <summary>
+/// Which special is made on a cell. Beside it stands the shape of the match that made it. Only the rocket square looks
+/// different for one of them.
+/// </summary>
 public static class SpecialType
 {
     public const int StripeUp = 1;

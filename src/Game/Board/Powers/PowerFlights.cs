@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 // The flights of what wins and powers bring onto the board. When they land, the piece on their cell changes.
 
 /// <summary>Flies to a cell, whose piece then becomes a special.</summary>
-public abstract class SpecialFlight(float lowest, float highest) : CurvedFlight(1, default, (lowest, highest))
+public abstract class SpecialFlight(float lowestBend, float highestBend)
+    : CurvedFlight(seconds: 1, bendY: (lowestBend, highestBend))
 {
     private Cell target = null!;
     private int special,
@@ -56,7 +57,8 @@ public sealed class WonSpecialFlight() : SpecialFlight(2, 2.5f)
 }
 
 /// <summary>A honey bee on its way to the sweet that becomes a honey jar.</summary>
-public sealed class HoneyBeeFlight() : CurvedFlight(0.7f, (-2.1f, 2.1f), (-2.1f, 2.1f), 0)
+public sealed class HoneyBeeFlight()
+    : CurvedFlight(seconds: 0.7f, bendX: (-2.1f, 2.1f), bendY: (-2.1f, 2.1f), angleToPath: 0)
 {
     private SceneObject? target;
     private int colour;
