@@ -212,7 +212,7 @@ public sealed class GravityTests : BoardTest
             .Split(' ')
             .Select(colour =>
                 board.SpareSweets.All.FirstOrDefault(spare => spare.Name == "Candy_" + colour)
-                ?? board.CellMaker.MakeSpare(int.Parse(colour, CultureInfo.InvariantCulture), Vector3.One, Vector3.Zero)
+                ?? board.CellMaker.MakeSpare(int.Parse(colour, CultureInfo.InvariantCulture))
             )
             .ToList();
         List<int> dealt = [];

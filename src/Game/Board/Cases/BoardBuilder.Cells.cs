@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -57,7 +56,7 @@ public sealed partial class BoardBuilder
     {
         var colours = board.ColourBag.Colours;
         for (var i = 0; i < count; i++)
-            board.CellMaker.AddSpare(colours[i % colours.Count], Vector3.One, CellMaker.SparePosition);
+            board.CellMaker.AddSpare(colours[i % colours.Count]);
     }
 
     /// <param name="word">What lies on the cell: see <see cref="CasePiece"/>.</param>
@@ -73,7 +72,7 @@ public sealed partial class BoardBuilder
         var wanted = CasePiece.Parse(word);
         var hasColour = wanted.Colour is > 0 and <= ColourBag.ColourCount;
         var colour = hasColour ? wanted.Colour : board.ColourBag.Colours[0];
-        var piece = board.CellMaker.MakeSweetForCell(colour, Vector3.One, CellCode.IsWired(ground));
+        var piece = board.CellMaker.MakeSweetForCell(colour, CellCode.IsWired(ground));
         var cell = board.CellMaker.PlaceCell(row, column, ground, piece);
         wanted.Make(board, cell);
         return cell;

@@ -104,11 +104,14 @@ public sealed class Grid : PartOfBoard, IEnumerable<Cell>
         return null;
     }
 
-    /// <summary>The lowest cell of each column that things can pass.</summary>
+    /// <summary>The lowest cell of each column, without holes and what else nothing can fall through.</summary>
     internal IEnumerable<Cell> LowestCells() =>
-        Enumerable.Range(0, ColumnCount).Select(column => EndCell(column, false)).OfType<Cell>();
+        Enumerable.Range(0, ColumnCount).Select(column => EndCell(column, fromTop: false)).OfType<Cell>();
 
-    /// <summary>The first cell of a column that things can pass, from the top or from below.</summary>
+    /// <summary>
+    /// The first or the last cell of a column, without holes and what else nothing can fall through. None if there is
+    /// no such cell.
+    /// </summary>
     internal Cell? EndCell(int column, bool fromTop)
     {
         var cells = Column(column).Where(cell => cell.Code > CellCode.ChocolateFactory);

@@ -13,8 +13,10 @@ public sealed class BoardSprite : SpriteView
 {
     private static readonly Dictionary<string, PictureSet> Folders = [];
 
-    private List<string> own = [];
+    private List<string> ownSprites = [];
     private string collection = "board";
+
+    /// <summary>What the object may show; none until that is asked for.</summary>
     private PictureSet? pictures;
 
     /// <summary>The folder whose pictures the object may show, unless it has a list of its own.</summary>
@@ -31,10 +33,10 @@ public sealed class BoardSprite : SpriteView
     /// <summary>Its own list, where the order counts. Entries may be empty.</summary>
     public List<string> OwnSprites
     {
-        get => own;
+        get => ownSprites;
         set
         {
-            own = value;
+            ownSprites = value;
             pictures = null;
         }
     }
@@ -50,11 +52,13 @@ public sealed class BoardSprite : SpriteView
         set
         {
             var names = Pictures.Names;
-            var id = value < names.Length ? value : 0;
-            if (id < 0 || names.Length == 0)
+            if (value < 0 || names.Length == 0)
+            {
                 Log.ErrorOnce($"{Object.Name} has no sprite {value}");
-            else
-                Sprite = names[id];
+                return;
+            }
+
+            Sprite = value < names.Length ? names[value] : names[0];
         }
     }
 
@@ -64,14 +68,23 @@ public sealed class BoardSprite : SpriteView
         {
             if (pictures is not null)
                 return pictures;
-            if (own.Count > 0)
-                return pictures = new PictureSet([.. own]);
-            if (!Folders.TryGetValue(collection, out var shared))
-                Folders[collection] = shared = new PictureSet(GameData.PicturesIn(collection));
-            return pictures = shared;
+            pictures = ownSprites.Count > 0 ? new PictureSet([.. ownSprites]) : PicturesOf(collection);
+            return pictures;
         }
     }
 
+    private static PictureSet PicturesOf(string folder)
+    {
+        if (!Folders.TryGetValue(folder, out var shared))
+        {
+            shared = new PictureSet(GameData.PicturesIn(folder));
+            Folders[folder] = shared;
+        }
+
+        return shared;
+    }
+
+    /// <returns>False if the collection has no such picture. Then the object keeps the one that it has.</returns>
     public bool SetSprite(string spriteName)
     {
         if (GetSpriteIdByName(spriteName) < 0)

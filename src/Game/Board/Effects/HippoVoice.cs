@@ -7,17 +7,20 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HippoVoice : Component
 {
-    private const float Silence = 10;
+    private const float SecondsOfSilence = 10;
 
-    private static readonly string[] Loud = ["Girl Hand Bell  Sound", "extreme happy jump_1", "happy jump"];
+    /// <summary>Her hand comes up before the bell sounds.</summary>
+    private const float BellDelay = 0.5f;
+
+    private static readonly string[] LoudClips = ["Girl Hand Bell  Sound", "extreme happy jump_1", "happy jump"];
 
     public static HippoVoice? Instance;
-
-    public bool CanSpeak = true;
 
     public string HelloSound = "hippo_hello",
         HappyJumpSound = "happy jump",
         BellSound = "Girl Hand Bell  Sound";
+
+    private bool isSilent;
 
     protected override void OnCreate()
     {
@@ -27,26 +30,21 @@ public sealed class HippoVoice : Component
 
     public void PlaySound(string clip)
     {
-        if (!AudioManager.IsSoundOn || !CanSpeak)
+        if (!AudioManager.IsSoundOn || isSilent)
             return;
-        if (Loud.Contains(clip))
-        {
-            CanSpeak = false;
-            StopRoutine(nameof(SpeakAgainLater));
-            StartRoutine(nameof(SpeakAgainLater));
-        }
-
-        // The bell sounds when her hand has come up.
-        StartRoutine(PlaySoundAfterDelay(clip, clip == BellSound ? 0.5f : 0));
+        if (LoudClips.Contains(clip))
+            StartRoutine(StaySilent());
+        StartRoutine(PlaySoundAfterDelay(clip, clip == BellSound ? BellDelay : 0));
     }
 
-    public IEnumerator<Wait> SpeakAgainLater()
+    private IEnumerator<Wait> StaySilent()
     {
-        yield return Wait.Seconds(Silence);
-        CanSpeak = true;
+        isSilent = true;
+        yield return Wait.Seconds(SecondsOfSilence);
+        isSilent = false;
     }
 
-    public IEnumerator<Wait> PlaySoundAfterDelay(string clip, float delay)
+    private IEnumerator<Wait> PlaySoundAfterDelay(string clip, float delay)
     {
         if (delay > 0)
             yield return Wait.Seconds(delay);

@@ -37,7 +37,7 @@ public sealed partial class Gravity
         var colour = Board.ColourBag.DrawColour();
         var taken = Board.SpareSweets.TakeSpare();
         if (taken == null)
-            taken = Board.CellMaker.MakeSpare(colour, Vector3.One, CellMaker.SparePosition);
+            taken = Board.CellMaker.MakeSpare(colour);
         ExchangeColour(taken, colour, isSpare: true);
         taken.SetParent(level.PieceRoot, keepWorldTransform: false);
         taken.LocalScale = Vector3.One;

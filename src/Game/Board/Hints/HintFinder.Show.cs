@@ -14,11 +14,11 @@ public partial class HintFinder
 
     private const float ShowTime = 5;
 
-    /// <summary>The move that is or was shown last.</summary>
-    private PossibleMove? shownMove;
-
     /// <summary>So much jelly is easy to see: it flashes a little later.</summary>
     private const int MuchJelly = 7;
+
+    /// <summary>The move that is or was shown last.</summary>
+    private PossibleMove? shownMove;
 
     /// <summary>The sweets of a new board are still growing to their size.</summary>
     private static bool IsPoppingUp =>
@@ -60,9 +60,8 @@ public partial class HintFinder
                 return Chance.Pick(moves);
         if (LineMoves.Count == 0)
             return null;
-        var onJelly = Board.Instance!.Goals.IsOpen(Objective.Jelly)
-            ? LineMoves.Find(move => move.To is { } swap && JellyOf(swap) != null)
-            : null;
+        var isJellyWanted = Board.Instance!.Goals.IsOpen(Objective.Jelly);
+        var onJelly = isJellyWanted ? LineMoves.Find(move => JellyOf(move.To!) != null) : null;
         return onJelly ?? Chance.Pick(LineMoves);
     }
 
@@ -129,10 +128,7 @@ public partial class HintFinder
     private static void FlashJelly()
     {
         foreach (var cell in Cells)
-        {
-            if (JellyOf(cell) is not { } jelly)
-                continue;
-            jelly.FlashAgain();
-        }
+            if (JellyOf(cell) is { } jelly)
+                jelly.FlashAgain();
     }
 }

@@ -13,10 +13,12 @@ public abstract class SpecialFlight(float lowestBend, float highestBend)
     private int special,
         colour;
 
-    protected void Carry(Vector3 from, Vector3 to, Cell cell, int specialType, int pieceColour)
+    /// <param name="specialType">Of <see cref="SpecialType"/>.</param>
+    /// <param name="pieceColour">The special gets this colour.</param>
+    public void StartAnimation(Vector3 start, Vector3 end, Cell cell, int specialType, int pieceColour)
     {
         (target, special, colour) = (cell, specialType, pieceColour);
-        StartAnimation(from, to);
+        StartAnimation(start, end);
     }
 
     protected override IEnumerator<Wait> Arrive()
@@ -38,9 +40,6 @@ public abstract class SpecialFlight(float lowestBend, float highestBend)
 /// <summary>A special from the crown of those who win in a row.</summary>
 public sealed class CrownSpecialFlight() : SpecialFlight(2.5f, 3)
 {
-    public void StartAnimation(Vector3 start, Vector3 end, Cell cell, int specialType, int colour) =>
-        Carry(start, end, cell, specialType, colour);
-
     protected override IEnumerator<Wait> Arrive()
     {
         if (Board.Instance != null)
@@ -50,11 +49,7 @@ public sealed class CrownSpecialFlight() : SpecialFlight(2.5f, 3)
 }
 
 /// <summary>The special that a large thing leaves when it is completed.</summary>
-public sealed class WonSpecialFlight() : SpecialFlight(2, 2.5f)
-{
-    public void StartAnimation(Vector3 start, Vector3 end, Cell cell, int specialType, int colour) =>
-        Carry(start, end, cell, specialType, colour);
-}
+public sealed class WonSpecialFlight() : SpecialFlight(2, 2.5f);
 
 /// <summary>A honey bee on its way to the sweet that becomes a honey jar.</summary>
 public sealed class HoneyBeeFlight()
@@ -81,9 +76,7 @@ public sealed class HoneyBeeFlight()
         if (board != null && target != null)
         {
             ParticleSpawner.ParticlePool.Spawn("rainbow_strike", position: target.Position with { Z = -2 });
-            board.StartRoutine(
-                board.BoardSounds.PlayClip(board.BoardSounds.GetSound("HoneyBeeSounds", "making_honeycomb"))
-            );
+            board.StartClip(board.BoardSounds.GetSound("HoneyBeeSounds", "making_honeycomb"));
             board.HoneyJars.Make(target, colour, false, count, true);
         }
 

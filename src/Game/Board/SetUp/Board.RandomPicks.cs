@@ -16,9 +16,10 @@ public partial class Board
     }
 
     /// <summary>
-    /// Picks an entry by its weight, in percent. If the weights leave a rest, that falls to any of the entries.
+    /// Picks an entry by its weight, in percent. The weights may add up to less than 100. What is left is shared by all
+    /// entries.
     /// </summary>
-    /// <param name="elseFirst">The rest falls to the first entry.</param>
+    /// <param name="elseFirst">What the weights leave goes to the first entry instead.</param>
     /// <returns>None for an empty list.</returns>
     public static int? PickWeighted(List<int> ids, List<float> weights, bool elseFirst = false)
     {

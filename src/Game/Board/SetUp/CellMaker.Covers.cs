@@ -13,10 +13,13 @@ public sealed partial class CellMaker
     /// <summary>The picture of covers that are not seen. Any would do.</summary>
     private const string NoPicture = "stick";
 
-    /// <summary>The sound sets of things that lie on cells, by the first and the last code of these cells.</summary>
+    /// <summary>The sound sets of what lies on cells, by the first and the last code of these cells.</summary>
     private static readonly (int First, int Last, string Sounds)[] CellSounds =
     [
-        (9, 14, "CakeDishSounds"), (27, 32, "CakeDishSounds"), (15, 17, "4LayerSounds"), (33, 33, "4LayerSounds"),
+        // Stones of two layers and of one; the second run is for cells without a sweet.
+        (9, 14, "CakeDishSounds"), (27, 32, "CakeDishSounds"),
+        (CellCode.FirstLayerStack, CellCode.LastLayerStack, "4LayerSounds"),
+        (CellCode.FirstVacantLayerStack, CellCode.FirstVacantLayerStack, "4LayerSounds"),
         (CellCode.Tray, CellCode.Tray, "EggTraySounds"), (CellCode.FirstCloud, CellCode.LastCloud, "3LayerSounds"),
         (CellCode.FrozenFruit, CellCode.FrozenFruit, "FrozenFruitSounds"),
     ];
@@ -28,7 +31,10 @@ public sealed partial class CellMaker
                 Board.BoardSounds.LoadSoundSet(sounds);
     }
 
-    private void AddToCell(Cell cell, int code)
+    /// <summary>
+    /// Adds what the code of a cell means besides its two pictures, and tells the rules that care for it.
+    /// </summary>
+    private void AddThingOf(int code, Cell cell)
     {
         switch (code)
         {
@@ -44,13 +50,13 @@ public sealed partial class CellMaker
             case var _ when CellCode.IsSpreadJam(code):
                 Board.SpreadJams.AddJam(cell);
                 break;
-            case >= CellCode.FirstWired and <= CellCode.LastWired:
+            case var _ when CellCode.IsWired(code):
                 AddWire(cell);
                 break;
             case CellCode.Tray:
                 Board.Trays.AddTray(cell);
                 break;
-            case >= CellCode.FirstCloud and <= CellCode.LastCloud:
+            case var _ when CellCode.IsCloud(code):
                 Clouds.AddCloud(cell, size: code - CellCode.FirstCloud + 1);
                 break;
             case CellCode.StarExit:
@@ -63,7 +69,7 @@ public sealed partial class CellMaker
         }
     }
 
-    /// <summary>What falls past a hole is not seen there.</summary>
+    /// <summary>A mask hides what falls past the hole.</summary>
     private static void AddHole(Cell cell)
     {
         cell.Cover!.SetSprite(NoPicture);
@@ -72,7 +78,6 @@ public sealed partial class CellMaker
             mask.LocalScale = new Vector3(CellSize, CellSize, 0.25f);
     }
 
-    /// <summary>The particles of a wire are seen only when it breaks.</summary>
     private static void AddWire(Cell cell)
     {
         var cover = cell.Cover!.Object;
@@ -83,6 +88,7 @@ public sealed partial class CellMaker
             "WireCandyParticle",
             new Vector3(0, 0, -1)
         );
+        // Seen only when the wire breaks.
         if (wire != null)
             wire.SetActive(false);
     }

@@ -16,8 +16,10 @@ public sealed partial class CellMaker
 
     private const string ThemedSplash = "Prefabs/GamePlay/theme_basic_candy";
 
-    /// <summary>Where spare sweets wait.</summary>
+    /// <summary>Where spare sweets wait, beside the board.</summary>
     public static readonly Vector3 SparePosition = new(-3.8f, -5.4f, 0);
+
+    private static readonly Vector3 ScaleUnderWire = new(0.85f, 0.85f, 1);
 
     /// <summary>The outlines of the count badges of colours 1 to 7.</summary>
     private static readonly Color[] BadgeOutlines =
@@ -29,25 +31,24 @@ public sealed partial class CellMaker
     public static Color BadgeOutline(int colour) => BadgeOutlines[colour - 1];
 
     /// <summary>Makes the sweet for the next cell, before that cell itself.</summary>
-    public SceneObject MakeSweetForCell(int colour, Vector3 scale, bool isWired)
+    public SceneObject MakeSweetForCell(int colour, bool isWired)
     {
         var sweet = MakeSweet(colour, LevelController.Instance!.PieceRoot);
         sweet.LocalPosition = new Vector3(nextCellX, nextCellY, 0);
-        sweet.LocalScale = isWired ? new Vector3(0.85f, 0.85f, 1) : scale;
+        sweet.LocalScale = isWired ? ScaleUnderWire : Vector3.One;
         AddHiddenParts(sweet);
         return sweet;
     }
 
     /// <summary>Makes a sweet that waits until one enters the board.</summary>
-    public void AddSpare(int colour, Vector3 scale, Vector3 position) =>
-        Board.SpareSweets.Add(MakeSpare(colour, scale, position));
+    public void AddSpare(int colour) => Board.SpareSweets.Add(MakeSpare(colour));
 
-    public SceneObject MakeSpare(int colour, Vector3 scale, Vector3 position)
+    public SceneObject MakeSpare(int colour)
     {
-        var piece = MakeSweet(colour, LevelController.Instance!.SpareRoot, active: false);
-        piece.LocalScale = scale;
-        piece.Position = position with { Z = -5 };
-        return piece;
+        var sweet = MakeSweet(colour, LevelController.Instance!.SpareRoot, active: false);
+        sweet.LocalScale = Vector3.One;
+        sweet.Position = SparePosition with { Z = -5 };
+        return sweet;
     }
 
     private SceneObject MakeSweet(int colour, SceneObject? parent, bool? active = null)
@@ -69,17 +70,11 @@ public sealed partial class CellMaker
     {
         if (piece.IsKind(PieceKind.Sweet))
             ShowPicture(piece);
-
         var badge = piece.Find(CountBadge);
         if (badge == null)
-        {
-            badge = Templates.Load("Prefabs/GamePlay/EasyFontContainer2")?.Spawn(piece, active: false);
-            if (badge == null)
-                return;
-            badge.Name = CountBadge;
-            badge.LocalScale = new Vector3(0.4f, 0.4f, 1);
-            badge.LocalPosition = new Vector3(0.25f, -0.2f, -0.02f);
-        }
+            badge = AddBadge(piece);
+        if (badge == null)
+            return;
 
         badge.SetActive(false);
         var text = badge.Get<TextView>();
@@ -87,10 +82,22 @@ public sealed partial class CellMaker
         {
             text.Text = NoCount;
             if (piece.Colour() is > 0 and var colour)
-                text.OutlineColor = BadgeOutlines[colour - 1];
+                text.OutlineColor = BadgeOutline(colour);
         }
 
         AddSplash(piece);
+    }
+
+    private static SceneObject? AddBadge(SceneObject piece)
+    {
+        var badge = Templates.Load("Prefabs/GamePlay/EasyFontContainer2")?.Spawn(piece, active: false);
+        if (badge == null)
+            return null;
+        badge.Name = CountBadge;
+        badge.LocalScale = new Vector3(0.4f, 0.4f, 1);
+        // In the lower right corner, in front of the sweet.
+        badge.LocalPosition = new Vector3(0.25f, -0.2f, -0.02f);
+        return badge;
     }
 
     /// <summary>Gives a sweet the splash of its present colour.</summary>

@@ -37,12 +37,14 @@ public sealed partial class CellMaker : PartOfBoard
         tile.Tag = (row * Grid.ColumnCount + column).ToString(CultureInfo.InvariantCulture);
         tile.LocalPosition = new Vector3(nextCellX, nextCellY, 0);
         nextCellX += CellSize;
+
         var jelly = tile.Require("root/Jelly_Inner").Require<BoardSprite>();
         var cover = tile.Require("root/Jelly_Outer").Require<BoardSprite>();
         // On the board, frozen fruit is a stone of one layer.
         var codeOnBoard = code == CellCode.FrozenFruit ? CellCode.LastStone : code;
         var cell = new Cell(tile, piece, row, column, cover, jelly, codeOnBoard);
         LoadCellSounds(code);
+        // The thing of several cells looks after its cells itself.
         if (isCovered)
             return cell;
 
@@ -73,7 +75,7 @@ public sealed partial class CellMaker : PartOfBoard
         var look = CellLook.Of(code);
         Show(cell.Jelly!, look.Jelly);
         Show(cell.Cover!, look.Cover);
-        AddToCell(cell, code);
+        AddThingOf(code, cell);
         return look;
     }
 
@@ -104,20 +106,21 @@ public sealed partial class CellMaker : PartOfBoard
         {
             if (cell.Code < CellCode.FirstCell)
                 continue;
-            var box = AddTile(tile, cell, 0, isShown: true);
+            var isDark = (cell.Row + cell.Column) % 2 == 1;
+            var box = AddTile(tile, cell, depth: 0, isShown: true);
             if (box != null)
-                box.Require<BoardSprite>().SetSprite((cell.Row + cell.Column) % 2 == 1 ? "bgBox2" : "bgBox1");
-            AddTile(shade, cell, -2.5f, isShown: false);
+                box.Require<BoardSprite>().SetSprite(isDark ? "bgBox2" : "bgBox1");
+            AddTile(shade, cell, depth: -2.5f, isShown: false);
         }
     }
 
-    /// <summary>A little larger than the cell, so that no gap shows between two.</summary>
     private static SceneObject? AddTile(Template? tile, Cell cell, float depth, bool isShown)
     {
         var box = tile?.Spawn(cell.Tile, active: isShown);
         if (box == null)
             return null;
         box.LocalPosition = new Vector3(0, 0, depth);
+        // A little larger than the cell, so that no gap shows between two.
         box.LocalScale = new Vector3(1.045f, 1.045f, 1);
         return box;
     }

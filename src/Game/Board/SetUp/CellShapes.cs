@@ -36,8 +36,8 @@ public static class CellShapes
     {
         List<(int, int)> cells = [];
         for (var row = 0; row < rows; row++)
-        for (var column = 0; column < columns; column++)
-            cells.Add((row, column));
+            for (var column = 0; column < columns; column++)
+                cells.Add((row, column));
         return [.. cells];
     }
 
@@ -46,9 +46,9 @@ public static class CellShapes
     {
         List<(int, int)> cells = [];
         for (var row = 0; row < drawing.Length; row++)
-        for (var column = 0; column < drawing[row].Length; column++)
-            if (drawing[row][column] == '#')
-                cells.Add((row, column));
+            for (var column = 0; column < drawing[row].Length; column++)
+                if (drawing[row][column] == '#')
+                    cells.Add((row, column));
         return [.. cells];
     }
 

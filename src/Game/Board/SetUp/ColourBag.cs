@@ -43,9 +43,12 @@ public sealed partial class ColourBag : PartOfBoard
         bagContents.Clear();
         bagRefill.Clear();
         float sweets = SweetsPerMove * moves;
-        for (var i = 0; i < ColourWeights.Count; i++)
-            for (var left = (int)MathF.Ceiling(ColourWeights[i] * sweets / 100); left > 0; left--)
-                bagContents.Add(i + 1);
+        for (var colour = 1; colour <= ColourWeights.Count; colour++)
+        {
+            var count = (int)MathF.Ceiling(ColourWeights[colour - 1] * sweets / 100);
+            bagContents.AddRange(Enumerable.Repeat(colour, Math.Max(count, 0)));
+        }
+
         Chance.Shuffle(bagContents);
         bagRefill.AddRange(bagContents);
         Chance.Shuffle(bagRefill);
@@ -64,9 +67,9 @@ public sealed partial class ColourBag : PartOfBoard
         // Percentages that leave nothing in the bag must not stop the board in the middle of a cascade.
         if (bagContents.Count == 0)
             return Colours.Count > 0 ? Chance.Pick(Colours) : Chance.Range(1, ColourCount + 1);
-        var at = Chance.Range(0, bagContents.Count);
-        var colour = bagContents[at];
-        bagContents.RemoveAt(at);
+        var place = Chance.Range(0, bagContents.Count);
+        var colour = bagContents[place];
+        bagContents.RemoveAt(place);
         return colour;
     }
 }

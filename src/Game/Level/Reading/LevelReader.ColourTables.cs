@@ -75,5 +75,5 @@ public partial class LevelReader
         Board.SpareSweets.Mix();
     }
 
-    private static void AddSpare(int colour) => Board.CellMaker.AddSpare(colour, Vector3.One, CellMaker.SparePosition);
+    private static void AddSpare(int colour) => Board.CellMaker.AddSpare(colour);
 }

@@ -64,7 +64,7 @@ public partial class LevelReader
         // A sweet that doesn't lie here waits among the spare ones.
         if (!hasSweet || code == CellCode.LastVacantLayerStack)
             AddSpare(colour);
-        var piece = hasSweet ? Board.CellMaker.MakeSweetForCell(colour, Vector3.One, CellCode.IsWired(code)) : null;
+        var piece = hasSweet ? Board.CellMaker.MakeSweetForCell(colour, CellCode.IsWired(code)) : null;
         return Board.CellMaker.PlaceCell(row, column, code, piece, isCovered);
     }
 
