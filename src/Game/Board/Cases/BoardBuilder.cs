@@ -72,7 +72,7 @@ public sealed partial class BoardBuilder
         // Things take what they hide from lists of the board: those must be set before. Building changes counters of
         // the board: those must be set after it.
         SetFields();
-        BuildCells(rows);
+        BuildLevel(rows);
         SetFields();
         foreach (var line in Lines("text"))
             CasePiece.SetText(TextsAt(CellOf(board, line.Arguments[0])), line.Arguments[1], line.Arguments[2]);
@@ -80,7 +80,7 @@ public sealed partial class BoardBuilder
         return board;
     }
 
-    private void BuildCells(List<string[]> rows)
+    private void BuildLevel(List<string[]> rows)
     {
         var large = new CaseLargeThings(Lines("large"));
         BuildGrid(rows, Line("codes")?.Rows, large);

@@ -30,22 +30,29 @@ public sealed class BoardCase(string file, string name)
         foreach (var text in lines)
         {
             number++;
-            var words = text.Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            var withoutComment = text.Split('#')[0];
+            var words = withoutComment.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0)
                 continue;
             if (words[0] == "case")
                 cases.Add(new BoardCase(file, string.Join(' ', words[1..])));
             else if (cases.Count == 0)
                 throw new FormatException($"{file}:{number}: \"{text.Trim()}\" before the first case");
-            else if (!IsRow(words[0]))
-                cases[^1].Lines.Add(new CaseLine(number, words[0], words[1..]));
-            else if (cases[^1].Lines is [.., var line])
-                line.Rows.Add(words);
             else
-                throw new FormatException($"{file}:{number}: a row before \"board\"");
+                cases[^1].AddLine(number, words);
         }
 
         return cases;
+    }
+
+    private void AddLine(int number, string[] words)
+    {
+        if (!IsRow(words[0]))
+            Lines.Add(new CaseLine(number, words[0], words[1..]));
+        else if (Lines.Count > 0)
+            Lines[^1].Rows.Add(words);
+        else
+            throw new FormatException($"{File}:{number}: a row before \"board\"");
     }
 
     /// <summary>Words of a board: a number, "-", "x" or "?".</summary>

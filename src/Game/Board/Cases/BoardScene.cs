@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public sealed class BoardScene : Component
 {
     private const float Margin = 0.4f,
-        HeadSize = 0.35f;
+        HeadFontSize = 0.35f;
 
     /// <summary>Words of praise and the like are made for a screen of this height.</summary>
     private const float CanvasHeight = 1136;
@@ -22,6 +22,7 @@ public sealed class BoardScene : Component
     /// one.</param>
     public static void Open(string wanted)
     {
+        // A colon in second place belongs to a drive, as in "C:\boards.txt".
         var colon = wanted.LastIndexOf(':');
         var (file, name) = colon > 1 ? (wanted[..colon], wanted[(colon + 1)..]) : (wanted, "");
         if (!File.Exists(file))
@@ -61,7 +62,7 @@ public sealed class BoardScene : Component
         {
             parts[i].Position = first + new Vector3(i * 1.3f, 0.75f, 0) * Board.CellSize;
             foreach (var text in parts[i].GetAllBelow<TextView>())
-                text.FontSize = HeadSize;
+                text.FontSize = HeadFontSize;
         }
 
         screen.ShowMovesLeft(screen.MovesLeft);

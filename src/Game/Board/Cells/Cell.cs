@@ -52,10 +52,11 @@ public sealed class Cell(
         get => piece;
         set
         {
-            var before = (object?)piece;
+            var former = piece;
             piece = value;
-            if (before is SceneObject left && value == null)
-                Emptied?.Invoke(this, left);
+            // Also one that has been destroyed meanwhile: so "is", not "!=".
+            if (former is not null && value == null)
+                Emptied?.Invoke(this, former);
         }
     }
 
@@ -84,13 +85,17 @@ public sealed class Cell(
     /// </summary>
     public List<Cell> Neighbours { get; } = [];
 
-    /// <summary>The grid is complete: notes who is next to the cell, holes included.</summary>
+    /// <summary>Notes who is next to the cell, holes included. The grid must be complete.</summary>
     internal void Link(Grid grid)
     {
-        (UpLeft, UpRight) = (grid.CellAt(Row - 1, Column - 1), grid.CellAt(Row - 1, Column + 1));
-        (DownLeft, DownRight) = (grid.CellAt(Row + 1, Column - 1), grid.CellAt(Row + 1, Column + 1));
-        (Left, Right) = (grid.CellAt(Row, Column - 1), grid.CellAt(Row, Column + 1));
-        (Down, Up) = (grid.CellAt(Row + 1, Column), grid.CellAt(Row - 1, Column));
+        Up = grid.CellAt(Row - 1, Column);
+        Down = grid.CellAt(Row + 1, Column);
+        Left = grid.CellAt(Row, Column - 1);
+        Right = grid.CellAt(Row, Column + 1);
+        UpLeft = grid.CellAt(Row - 1, Column - 1);
+        UpRight = grid.CellAt(Row - 1, Column + 1);
+        DownLeft = grid.CellAt(Row + 1, Column - 1);
+        DownRight = grid.CellAt(Row + 1, Column + 1);
         Neighbours.AddRange(new[] { Left, Right, Down, Up }.OfType<Cell>());
     }
 

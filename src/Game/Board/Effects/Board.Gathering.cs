@@ -12,7 +12,8 @@ public partial class Board
     /// </summary>
     internal static void Gather(SceneObject copy, Cell to, EffectPool pool, Action? arrival = null)
     {
-        var (start, end, carrier) = (copy.Position, to.Tile.Position, to.Piece);
+        var (start, end) = (copy.Position, to.Tile.Position);
+        var special = to.Piece;
         copy.LocalScale = Vector3.One;
         copy.DoScale(0, 0.1f).SetDelay(0.2f).SetEase(Ease.Linear);
         copy.DoValue(0, 1, 0.5f, Approach)
@@ -25,9 +26,9 @@ public partial class Board
 
         void Approach(float share)
         {
-            // Any other object may be among the spares by now, or somewhere else on the board.
-            if (carrier != null && Trait.Special.Has(carrier.Kind()))
-                end = carrier.Position with { Z = end.Z };
+            // If it is no special any more, it may be among the spares by now, or somewhere else on the board.
+            if (special != null && Trait.Special.Has(special.Kind()))
+                end = special.Position with { Z = end.Z };
             copy.Position = Vector3.Lerp(start, end, share);
         }
     }

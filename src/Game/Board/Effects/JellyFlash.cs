@@ -8,8 +8,6 @@ public sealed class JellyFlash : Component
     /// <summary>With so little left the player is looking for it, so it flashes again and again.</summary>
     private const int FewJellies = 6;
 
-    private SceneObject? Highlight => Object.Find("highlight");
-
     public void FlashAgain()
     {
         StopRoutine(nameof(Flash));
@@ -36,7 +34,8 @@ public sealed class JellyFlash : Component
 
     private void Show(bool shown)
     {
-        if (Highlight != null)
-            Highlight!.SetActive(shown);
+        var highlight = Object.Find("highlight");
+        if (highlight != null)
+            highlight.SetActive(shown);
     }
 }

@@ -15,34 +15,38 @@ public sealed record MovePattern(Offset Swap, Offset[] Others)
     /// </summary>
     public static readonly MovePattern[] Lines =
     [
-        Line((0, -1), (-1, -1), (1, -1)), // 0, to the left: between two
-        Line((0, 1), (-1, 1), (1, 1)), // 1, to the right: between two
-        Line((-1, 0), (-1, -1), (-1, 1)), // 2, up: between two
-        Line((1, 0), (1, -1), (1, 1)), // 3, down: between two
-        Line((-1, 0), (-1, -2), (-1, -1)), // 4, up: beside two to the left
-        Line((-1, 0), (-1, 1), (-1, 2)), // 5, up: beside two to the right
-        Line((1, 0), (1, -2), (1, -1)), // 6, down: beside two to the left
-        Line((1, 0), (1, 1), (1, 2)), // 7, down: beside two to the right
-        Line((0, -1), (-2, -1), (-1, -1)), // 8, to the left: below two
-        Line((0, 1), (-2, 1), (-1, 1)), // 9, to the right: below two
-        Line((0, -1), (1, -1), (2, -1)), // 10, to the left: above two
-        Line((0, 1), (1, 1), (2, 1)), // 11, to the right: above two
-        Line((0, -1), (0, -3), (0, -2)), // 12, to the left: two more
-        Line((0, 1), (0, 2), (0, 3)), // 13, to the right: two more
-        Line((-1, 0), (-3, 0), (-2, 0)), // 14, up: two more
-        Line((1, 0), (2, 0), (3, 0)), // 15, down: two more
+        Pattern((0, -1), (-1, -1), (1, -1)), // 0, to the left: between two
+        Pattern((0, 1), (-1, 1), (1, 1)), // 1, to the right: between two
+        Pattern((-1, 0), (-1, -1), (-1, 1)), // 2, up: between two
+        Pattern((1, 0), (1, -1), (1, 1)), // 3, down: between two
+        Pattern((-1, 0), (-1, -2), (-1, -1)), // 4, up: beside two to the left
+        Pattern((-1, 0), (-1, 1), (-1, 2)), // 5, up: beside two to the right
+        Pattern((1, 0), (1, -2), (1, -1)), // 6, down: beside two to the left
+        Pattern((1, 0), (1, 1), (1, 2)), // 7, down: beside two to the right
+        Pattern((0, -1), (-2, -1), (-1, -1)), // 8, to the left: below two
+        Pattern((0, 1), (-2, 1), (-1, 1)), // 9, to the right: below two
+        Pattern((0, -1), (1, -1), (2, -1)), // 10, to the left: above two
+        Pattern((0, 1), (1, 1), (2, 1)), // 11, to the right: above two
+        Pattern((0, -1), (0, -3), (0, -2)), // 12, to the left: two more
+        Pattern((0, 1), (0, 2), (0, 3)), // 13, to the right: two more
+        Pattern((-1, 0), (-3, 0), (-2, 0)), // 14, up: two more
+        Pattern((1, 0), (2, 0), (3, 0)), // 15, down: two more
     ];
 
+    /// <summary>
+    /// Four in a square: first where the piece is swapped to, then the three like it, one beside that cell and two
+    /// behind it.
+    /// </summary>
     public static readonly MovePattern[] Squares =
     [
-        Line((1, 0), (1, 1), (2, 1), (2, 0)),
-        Line((1, 0), (1, -1), (2, -1), (2, 0)),
-        Line((0, 1), (1, 1), (1, 2), (0, 2)),
-        Line((0, 1), (-1, 1), (-1, 2), (0, 2)),
-        Line((0, -1), (1, -1), (1, -2), (0, -2)),
-        Line((0, -1), (-1, -1), (-1, -2), (0, -2)),
-        Line((-1, 0), (-1, 1), (-2, 1), (-2, 0)),
-        Line((-1, 0), (-1, -1), (-2, -1), (-2, 0)),
+        Pattern((1, 0), (1, 1), (2, 1), (2, 0)),
+        Pattern((1, 0), (1, -1), (2, -1), (2, 0)),
+        Pattern((0, 1), (1, 1), (1, 2), (0, 2)),
+        Pattern((0, 1), (-1, 1), (-1, 2), (0, 2)),
+        Pattern((0, -1), (1, -1), (1, -2), (0, -2)),
+        Pattern((0, -1), (-1, -1), (-1, -2), (0, -2)),
+        Pattern((-1, 0), (-1, 1), (-2, 1), (-2, 0)),
+        Pattern((-1, 0), (-1, -1), (-2, -1), (-2, 0)),
     ];
 
     // A single swap can complete several lines. These groups of them are a larger shape together.
@@ -72,15 +76,15 @@ public sealed record MovePattern(Offset Swap, Offset[] Others)
         [3, 7],
     ];
 
-    /// <summary>Whether all its cells lie on a board of this size, seen from a cell.</summary>
-    public bool Fits(int row, int column, int rows, int columns) =>
-        Array.TrueForAll([Swap, .. Others], place =>
-            row + place.Row >= 0
-            && row + place.Row < rows
-            && column + place.Column >= 0
-            && column + place.Column < columns
-        );
+    /// <summary>Whether all its cells lie on a board of this size, seen from the cell at this row and column.</summary>
+    public bool Fits(int row, int column, int rowCount, int columnCount) => Array.TrueForAll([Swap, .. Others], place =>
+        {
+            var (placeRow, placeColumn) = (row + place.Row, column + place.Column);
+            return placeRow >= 0 && placeRow < rowCount && placeColumn >= 0 && placeColumn < columnCount;
+        });
 
-    private static MovePattern Line((int, int) swap, params (int Row, int Column)[] others) =>
-        new(new Offset(swap.Item1, swap.Item2), Array.ConvertAll(others, place => new Offset(place.Row, place.Column)));
+    private static MovePattern Pattern((int Row, int Column) swap, params (int Row, int Column)[] others) =>
+        new(OffsetOf(swap), Array.ConvertAll(others, OffsetOf));
+
+    private static Offset OffsetOf((int Row, int Column) place) => new(place.Row, place.Column);
 }

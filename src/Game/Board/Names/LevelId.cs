@@ -45,7 +45,7 @@ public static class LevelId
     public const int PlusArrow = 83;
     public const int PowerBreaker = 84;
 
-    /// <summary>Colours 3 to 7 only.</summary>
+    /// <summary>The first of the family of <see cref="PieceKind.ObjectA"/>, which has colours 3 to 7 only.</summary>
     public const int ObjectA3 = 85;
 
     public const int Painter = 90;

@@ -30,9 +30,15 @@ public static class PieceKind
     public const int Creature = 18;
 
     public const int Egg = 19;
+
+    /// <summary>A special that clears both diagonals.</summary>
     public const int Cross = 20;
+
     public const int WobbleToy = 21;
+
+    /// <summary>A coloured piece that is matched like a sweet. A tap gives it the next colour.</summary>
     public const int ObjectA = 22;
+
     public const int Painter = 23;
     public const int Flower = 24;
     public const int PartyPack = 25;
