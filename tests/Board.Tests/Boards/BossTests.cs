@@ -90,7 +90,7 @@ public sealed class BossTests : StageTest
         if (isAlmostBeaten)
             foreach (var cell in board.Grid.Rows[6][..3])
                 cell.Piece!.Name = PieceNames.SweetName(2);
-        board.StartRoutine(HintFinder.Instance!.LookForMove(false));
+        board.StartRoutine(HintFinder.Instance!.CheckForMove());
         Assert.True(board.Shuffle.IsShuffling);
         while (board.Shuffle.IsShuffling)
             Stage.Step();

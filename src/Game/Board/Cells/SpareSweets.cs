@@ -78,7 +78,7 @@ public sealed class SpareSweets : PartOfBoard
             foreach (var part in piece.Children)
                 Destroy(part);
             yield return Wait.Seconds(0.05f);
-            ShowPicture(piece, false);
+            ShowPicture(piece, isShown: false);
             yield return Wait.Seconds(0.05f);
             if (piece != null)
                 ReturnToSpares(piece);
@@ -130,7 +130,7 @@ public sealed class SpareSweets : PartOfBoard
 
     private void ReturnToSpares(SceneObject piece)
     {
-        ShowPicture(piece, true);
+        ShowPicture(piece, isShown: true);
         var picture = piece.Get<BoardSprite>();
         if (picture != null)
         {

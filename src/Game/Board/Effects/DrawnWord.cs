@@ -42,7 +42,7 @@ public sealed class DrawnWord : Component
         if (written == null)
         {
             written = Templates.Load("Interface/WrittenWord")!.Spawn(Object);
-            written.SetLayer(Object.Layer, true);
+            written.SetLayer(Object.Layer, withChildren: true);
         }
 
         foreach (var layer in written!.GetAllBelow<TextView>())

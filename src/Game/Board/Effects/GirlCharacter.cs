@@ -25,7 +25,7 @@ public sealed class GirlCharacter : Component
 
     public CharacterAnimation? CharacterAnimation { get; private set; }
 
-    private GirlAnimations animations = new(null);
+    private GirlAnimations animations = new(figure: null);
 
     /// <summary>Rounds of rest until she blinks; 0 draws a new number.</summary>
     private int roundsUntilBlink = 5;

@@ -51,7 +51,8 @@ public partial class HintFinder
     private void StopSearching()
     {
         StopRoutine(nameof(SearchAndHint));
-        StopRoutine(nameof(LookForMove));
+        StopRoutine(nameof(CheckForMove));
+        StopRoutine(nameof(LookForHint));
         StopRoutine(nameof(ShowMove));
     }
 
@@ -64,7 +65,7 @@ public partial class HintFinder
         while (!InputController.IsInputEnabled)
             yield return Wait.Frame;
         if (!LevelIsOver)
-            yield return StartRoutine(nameof(LookForMove), false);
+            yield return StartRoutine(nameof(CheckForMove));
         if (LevelIsOver)
             yield break;
 
@@ -72,7 +73,7 @@ public partial class HintFinder
         while (!InputController.IsInputEnabled)
             yield return Wait.Frame;
         if (!LevelIsOver)
-            yield return StartRoutine(nameof(LookForMove), true);
+            yield return StartRoutine(nameof(LookForHint));
     }
 
     private void EndShownMove()
@@ -89,6 +90,6 @@ public partial class HintFinder
             yield break;
         yield return Wait.Seconds(HintTime);
         if (InputController.IsInputEnabled && !LevelIsOver)
-            yield return StartRoutine(nameof(LookForMove), true);
+            yield return StartRoutine(nameof(LookForHint));
     }
 }

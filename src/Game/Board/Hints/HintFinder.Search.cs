@@ -14,25 +14,36 @@ public partial class HintFinder
     private const int FirstLevelOfSpecials = 11;
 
     /// <summary>Searches the board, and has it shuffled if there is no move.</summary>
-    /// <param name="showsHint">If there is one, it is shown to the player.</param>
-    public IEnumerator<Wait> LookForMove(bool showsHint)
+    public IEnumerator<Wait> CheckForMove()
+    {
+        FindMoves();
+        if (!HasMove && !LevelIsOver)
+            yield return StartShuffle();
+    }
+
+    /// <summary>The same, but shows a move to the player if there is one.</summary>
+    private IEnumerator<Wait> LookForHint()
     {
         FindMoves();
         if (!HasMove)
         {
-            // Not started by name: the shuffle first ends the search by its names, and must live on itself.
             if (!LevelIsOver)
-                yield return StartRoutine(Board.Instance!.Shuffle.ShuffleBoard(false));
+                yield return StartShuffle();
             yield break;
         }
 
         var isLessonOpen = LevelScreen.Instance != null && LevelScreen.Instance.IsHelpOpen;
-        if (!showsHint || !InputController.IsInputEnabled || isLessonOpen)
+        if (!InputController.IsInputEnabled || isLessonOpen)
             yield break;
         // The board is the same as a moment ago. But a search draws random numbers, and recorded play counts on both.
         FindMoves();
         yield return StartRoutine(nameof(ShowMove));
     }
+
+    /// <summary>
+    /// Not started by name: the shuffle begins by ending the search and all that it has started by name.
+    /// </summary>
+    private Routine StartShuffle() => StartRoutine(Board.Instance!.Shuffle.ShuffleBoard(byPower: false));
 
     private List<PossibleMove>[] AllMoves =>
         [SpecialMoves, FiveInLineMoves, CornerMoves, FourInLineMoves, LineMoves, SquareMoves];

@@ -77,11 +77,15 @@ public sealed record MovePattern(Offset Swap, Offset[] Others)
     ];
 
     /// <summary>Whether all its cells lie on a board of this size, seen from the cell at this row and column.</summary>
-    public bool Fits(int row, int column, int rowCount, int columnCount) => Array.TrueForAll([Swap, .. Others], place =>
-        {
-            var (placeRow, placeColumn) = (row + place.Row, column + place.Column);
-            return placeRow >= 0 && placeRow < rowCount && placeColumn >= 0 && placeColumn < columnCount;
-        });
+    public bool Fits(int row, int column, int rowCount, int columnCount)
+    {
+        foreach (var place in (Offset[])[Swap, .. Others])
+            if (!IsWithin(row + place.Row, rowCount) || !IsWithin(column + place.Column, columnCount))
+                return false;
+        return true;
+    }
+
+    private static bool IsWithin(int index, int count) => index >= 0 && index < count;
 
     private static MovePattern Pattern((int Row, int Column) swap, params (int Row, int Column)[] others) =>
         new(OffsetOf(swap), Array.ConvertAll(others, OffsetOf));

@@ -77,7 +77,7 @@ public sealed class HoneyBeeFlight()
         {
             ParticleSpawner.ParticlePool.Spawn("rainbow_strike", position: target.Position with { Z = -2 });
             board.StartClip(board.BoardSounds.GetSound("HoneyBeeSounds", "making_honeycomb"));
-            board.HoneyJars.Make(target, colour, false, count, true);
+            board.HoneyJars.Make(target, colour, fromTop: false, count, collects: true);
         }
 
         ParticleSpawner.ParticlePool.Despawn(Object, 0.7f);

@@ -1,0 +1,45 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+// What counters do while they wait for the player.
+
+/// <summary>A counter that will go off with the next move shakes.</summary>
+public sealed class CounterShake : Component
+{
+    protected override void OnStart() => StartRoutine(Shake());
+
+    private IEnumerator<Wait> Shake()
+    {
+        if (Object.Get<StateAnimator>() is not { } animator)
+            yield break;
+        while (true)
+        {
+            yield return Wait.Seconds(Chance.Range(4, 8));
+            animator.SetTrigger("readyToBlast");
+        }
+    }
+}
+
+/// <summary>
+/// Lets a counter blink only now and then. Its resting animation ends with a blink; mostly it begins anew before that.
+/// </summary>
+public sealed class CounterBlink : Component
+{
+    private const string Rest = "counter_blue_idle";
+
+    /// <summary>Chance picks one of these each time: 1 lets it blink, 0 does not.</summary>
+    public List<int> BlinkPattern = [0, 0, 0, 1, 0, 0, 0, 0, 0, 0];
+
+    public StateAnimator? Animator;
+
+    /// <summary>The animation calls this just before the blink.</summary>
+    public void BlinkOrRest()
+    {
+        if (Animator == null || Animator.CurrentState != Rest)
+            return;
+        var blinks = BlinkPattern[Chance.CosmeticRange(0, BlinkPattern.Count)] == 1;
+        if (!blinks)
+            Animator.Restart();
+    }
+}

@@ -1,0 +1,36 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The costume that ghost sweets wear while a season runs. It shows one of several pictures, and wobbles now and then.
+/// </summary>
+public sealed class GoodiesWobble : Component
+{
+    [Names(NameOf.Picture)]
+    public string Goodies1 = "",
+        Goodies2 = "",
+        Goodies3 = "",
+        Goodies4 = "",
+        Goodies5 = "",
+        Goodies6 = "";
+
+    public SpriteView? GoodiesPicture;
+
+    /// <param name="look">1 for the first picture.</param>
+    public void SetGoodies(int look)
+    {
+        string[] pictures = [Goodies1, Goodies2, Goodies3, Goodies4, Goodies5];
+        if (GoodiesPicture != null && look >= 1 && look <= pictures.Length)
+            GoodiesPicture.Sprite = pictures[look - 1];
+    }
+
+    public void StartWobbling() => CallLater(nameof(Wobble), 5);
+
+    public void Wobble()
+    {
+        if (Object.Get<StateAnimator>() is { } animator)
+            animator.SetTrigger("shakeAnim");
+        CallLater(nameof(Wobble), Chance.Range(7, 12));
+    }
+}
