@@ -49,8 +49,6 @@ public partial class Board
         return line.Find(cell => placeOf(cell) == middle) ?? line[0];
     }
 
-    public void ShuffleList<T>(List<T> list) => Chance.Shuffle(list);
-
     public static bool HoldsKind(Cell cell, int kind) => cell.Piece != null && cell.Piece.IsKind(kind);
 
     internal static bool HoldsPlainSweet(Cell cell) => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet);

@@ -15,6 +15,8 @@ public partial class Board
         return colours.Count > 0 ? Chance.Pick(colours) : Chance.Range(1, ColourBag.ColourCount + 1);
     }
 
+    public void ShuffleList<T>(List<T> list) => Chance.Shuffle(list);
+
     /// <summary>
     /// Picks an entry by its weight, in percent. The weights may add up to less than 100. What is left is shared by all
     /// entries.

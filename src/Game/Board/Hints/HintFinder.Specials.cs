@@ -1,0 +1,67 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Finds the moves that set off specials.</summary>
+public partial class HintFinder
+{
+    /// <summary>
+    /// From this level on, players know specials: where one can be set off, no other move is looked for.
+    /// </summary>
+    private const int FirstLevelOfSpecials = 11;
+
+    /// <returns>Whether these are enough, so that no matches need to be looked for.</returns>
+    private bool FindSpecialMoves()
+    {
+        List<Cell> specials = Board.Instance!.Grid.CellsWhere(cell =>
+            cell.IsPlayable && cell.Piece != null && Trait.Special.Has(cell.Piece.Kind())
+        );
+        var isOneEnough = UserProfile.CurrentLevel >= FirstLevelOfSpecials;
+        // Each kind is looked for only if those before it were not enough.
+        var moves = SwapsOfTwoSpecials(specials).Concat(SwapsOfColourBombs(specials)).Concat(Taps(specials));
+        foreach (var move in moves)
+        {
+            SpecialMoves.Add(move);
+            if (isOneEnough)
+                return true;
+        }
+
+        return false;
+    }
+
+    private static IEnumerable<PossibleMove> SwapsOfTwoSpecials(List<Cell> specials)
+    {
+        foreach (var one in specials)
+        {
+            var other = specials.Find(cell => one.Neighbours.Contains(cell) && !IsStickBetween(one, cell));
+            if (other is null || Board.HoldsKind(one, PieceKind.FreezeBlast))
+                continue;
+            if (!Board.HoldsKind(other, PieceKind.FreezeBlast))
+                yield return new PossibleMove(one, other, MatchedCells: null);
+        }
+    }
+
+    private static IEnumerable<PossibleMove> SwapsOfColourBombs(List<Cell> specials)
+    {
+        foreach (var bomb in specials.Where(cell => Board.HoldsKind(cell, PieceKind.ColourBomb)))
+        {
+            Chance.Shuffle(bomb.Neighbours);
+            var other = bomb.Neighbours.Find(cell => IsBombPartner(cell) && !IsStickBetween(bomb, cell));
+            if (other is not null)
+                yield return new PossibleMove(bomb, other, MatchedCells: null);
+        }
+    }
+
+    private static bool IsBombPartner(Cell cell) =>
+        cell.IsPlayable && cell.Piece != null && Trait.BombPartner.Has(cell.Piece.Kind());
+
+    /// <summary>A tap sets off specials only when the game's editor has turned that on.</summary>
+    private static IEnumerable<PossibleMove> Taps(List<Cell> specials)
+    {
+        if (specials.Count == 0 || Settings.GetInt(PieceTaps.TapToFireKey) != 1)
+            yield break;
+        var tapped = specials.Find(cell => PieceTaps.FiresByTap(cell.Piece!.Kind()));
+        if (tapped is not null)
+            yield return new PossibleMove(tapped, To: null, MatchedCells: null);
+    }
+}
