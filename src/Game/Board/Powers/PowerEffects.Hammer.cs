@@ -139,7 +139,7 @@ public sealed partial class PowerEffects
         else if (HoldsKind(cell, PieceKind.ColourGenerator))
             Board.ColourGenerators.Hit(cell);
         else if (cell.IsPlayable && HoldsKind(cell, PieceKind.Flower))
-            Board.Flowers.ConvertToCookieDoll(cell, second: null);
+            Board.Flowers.ConvertToCookieDoll(cell, null);
         else if (cell.IsPlayable && HoldsKind(cell, PieceKind.CookieDoll))
             StartRoutine(Board.Flowers.CollectRipeDoll(cell.Piece!));
     }

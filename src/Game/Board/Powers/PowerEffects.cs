@@ -100,7 +100,7 @@ public sealed partial class PowerEffects : PartOfBoard
             ParticleSpawner.ParticlePool.Spawn("cookie man power", position: cell.Tile.Position with { Z = -5 });
             StartClip(BoardClips.Instance.CookieBreak);
             yield return Wait.Seconds(0.05f);
-            Board.Flowers.ConvertToCookieDoll(cell, second: null);
+            Board.Flowers.ConvertToCookieDoll(cell, null);
         }
 
         yield return Wait.Seconds(1);
