@@ -16,7 +16,7 @@ public sealed partial class BoardBuilder
             StringComparer.OrdinalIgnoreCase
         );
 
-    /// <summary>The rows above the board that every level has, whether they are shown or not.</summary>
+    /// <summary>The objective rows that a written board has in any case. It has one more for each order.</summary>
     private static readonly string[] FixedObjectiveRows =
     [
         ObjectiveRow.Jelly,

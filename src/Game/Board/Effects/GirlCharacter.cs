@@ -92,7 +92,7 @@ public sealed class GirlCharacter : Component
         animations.Queue(CheerOn);
     }
 
-    /// <summary>No move is left, and the player is asked to buy some.</summary>
+    /// <summary>The moves or the time are used up.</summary>
     public void OnRescue()
     {
         if (animations.Playing is BecomeSad or Sad or BlinkInSadness)

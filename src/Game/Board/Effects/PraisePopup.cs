@@ -18,7 +18,9 @@ public sealed class PraisePopup : Component
 
     public ImageView? WordImage;
 
-    /// <summary>Two for each kind of praise, then the notice.</summary>
+    private const int PicturesPerKind = 2;
+
+    /// <summary>Two for each kind of praise, then the notice that no move is left.</summary>
     [Names(NameOf.Picture)]
     public List<string> WordPictures = [];
 
@@ -45,19 +47,19 @@ public sealed class PraisePopup : Component
     /// <param name="greatness">Place in <see cref="PraiseKinds"/>.</param>
     private void ShowPraise(int greatness)
     {
-        var first = greatness * 2;
-        if (WordImage == null || WordPictures.Count < first + 2)
+        var first = greatness * PicturesPerKind;
+        if (WordImage == null || WordPictures.Count < first + PicturesPerKind)
             return;
         Object.ShowPart("rays", greatness >= 1);
         Object.ShowPart("stars", greatness >= 2);
-        WordImage.Sprite = WordPictures[Chance.Range(first, first + 2)];
+        WordImage.Sprite = WordPictures[Chance.Range(first, first + PicturesPerKind)];
         WordImage.SetNativeSize();
         DrawnWord.ShowOn(WordImage);
     }
 
     private void ShowNotice()
     {
-        var notice = PraiseKinds.Length * 2;
+        var notice = PraiseKinds.Length * PicturesPerKind;
         if (WordImage == null || WordPictures.Count <= notice)
             return;
         WordImage.Sprite = WordPictures[notice];

@@ -61,18 +61,13 @@ public sealed class DespawnAfterDelay : Component
 /// <summary>Hides particles some time after each showing.</summary>
 public sealed class HideParticlesAfterDelay : Component
 {
-    public float Delay;
+    public float Delay = 0.5f;
 
     /// <summary>Played by whoever shows the particles.</summary>
     [Names(NameOf.Sound)]
     public string BlastClip = "";
 
-    protected override void OnEnable()
-    {
-        if (Delay == 0)
-            Delay = 0.5f;
-        CallLater(nameof(HideNow), Delay);
-    }
+    protected override void OnEnable() => CallLater(nameof(HideNow), Delay);
 
     protected override void OnDisable() => CancelCalls(nameof(HideNow));
 

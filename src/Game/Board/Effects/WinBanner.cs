@@ -22,6 +22,7 @@ public sealed class WinBanner : Component
         if (!ShouldPickWord)
             return;
         ShouldPickWord = false;
+        // Four times in ten.
         var isScrumptious = Chance.Range(1, 11) < 5;
         IsMouthwatering = !isScrumptious;
         var picture = Object.Find("Image-Tag-Bg/Image-Congratulations");

@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The shapes of things that cover several cells: lists of places, counted from the upper left cell of the thing.
-/// Levels give shapes by numbers; an unknown number covers no cell.
+/// Levels give them by numbers, which mean something else for each kind of thing.
 /// </summary>
 public static class CellShapes
 {
