@@ -5,16 +5,11 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The confectioner beside the board. She rests and blinks, turns to a player who waits, trembles when moves run out,
-/// cheers, and is sad when they are gone. What follows an animation is decided when it ends.
+/// cheers, and is sad when they are gone. This file has what the level tells her, GirlCharacter.Moods.cs how she goes
+/// on by herself.
 /// </summary>
-public sealed class GirlCharacter : Component
+public sealed partial class GirlCharacter : Component
 {
-    /// <summary>With fewer moves left she is afraid.</summary>
-    private const int CalmingMoves = 4;
-
-    /// <summary>Rounds of fear or sadness before she moves otherwise.</summary>
-    private const int RoundsOfFear = 4;
-
     private const float FadeTime = 0.2f;
 
     public static GirlCharacter? Instance;
@@ -27,28 +22,8 @@ public sealed class GirlCharacter : Component
 
     private GirlAnimations animations = new(figure: null);
 
-    /// <summary>Rounds of rest until she blinks; 0 draws a new number.</summary>
-    private int roundsUntilBlink = 5;
-
-    /// <summary>Rounds of rest since she blinked last.</summary>
-    private int roundsOfRest;
-
-    /// <summary>Rounds of fear or sadness since she last moved otherwise.</summary>
-    private int roundsOfFear;
-
     /// <summary>The level is won. From now on nothing else moves her.</summary>
     private bool isCheering;
-
-    private static bool HasReasonForFear
-    {
-        get
-        {
-            // Against the clock there are no moves to worry about.
-            if (LevelScreen.Instance == null || LevelScreen.IsTimed)
-                return false;
-            return LevelScreen.Instance!.MovesLeft < CalmingMoves;
-        }
-    }
 
     /// <summary>
     /// She also appears beside texts and in windows. Two of her would only puzzle, so one goes as the other comes.
@@ -127,118 +102,6 @@ public sealed class GirlCharacter : Component
         roundsOfFear = 0;
         animations.Queue(GetAfraid, loop: false);
         animations.Queue(Tremble);
-    }
-
-    // ---- What follows an animation ----
-
-    /// <summary>Called after each round of an animation, also of one that goes on.</summary>
-    private void OnAnimationCompleted(TrackEntry ended)
-    {
-        switch (PlainName(ended.Name))
-        {
-            case Breathe:
-                BlinkAtRestSometimes();
-                break;
-            case BlinkAtRest or LookAtPlayer or LookAround:
-                StartResting();
-                break;
-            case Tremble or LookAtPlayerInFear when !HasReasonForFear:
-                StartResting();
-                break;
-            case Tremble:
-                BlinkInFearSometimes();
-                break;
-            case BlinkInFear:
-                animations.Play(LookAtPlayerInFear);
-                break;
-            case LookAtPlayerInFear:
-                roundsOfFear = 0;
-                animations.Play(Tremble, loop: true);
-                break;
-            case Sad:
-                BlinkInSadnessSometimes();
-                break;
-            case LookAtPlayerInSadness:
-                animations.Play(Sad, loop: true);
-                break;
-        }
-    }
-
-    private void StartResting()
-    {
-        roundsOfRest = 0;
-        animations.Play(Breathe, loop: true);
-    }
-
-    private void BlinkAtRestSometimes()
-    {
-        if (roundsUntilBlink == 0)
-            roundsUntilBlink = Chance.Range(5, 8);
-        roundsOfRest++;
-        if (roundsOfRest < roundsUntilBlink)
-            return;
-        roundsUntilBlink = roundsOfRest = 0;
-        animations.Play(BlinkAtRest);
-    }
-
-    private void BlinkInFearSometimes()
-    {
-        roundsOfFear++;
-        if (roundsOfFear < RoundsOfFear)
-            return;
-        roundsOfFear = 0;
-        animations.Play(BlinkInFear);
-    }
-
-    private void BlinkInSadnessSometimes()
-    {
-        roundsOfFear++;
-        if (roundsOfFear < RoundsOfFear)
-            return;
-        roundsOfFear = 0;
-        animations.Play(BlinkInSadness);
-        animations.Queue(Sad);
-    }
-
-    // ---- A player who waits ----
-
-    public void TurnToPlayer()
-    {
-        if (isCheering)
-            return;
-        switch (animations.Playing)
-        {
-            case Breathe or BlinkAtRest or LookAtPlayer or BecomeGladAgain:
-                animations.Play(Chance.Range(0, 2) == 0 ? LookAtPlayer : LookAround);
-                break;
-            case Sad or BlinkInSadness or LookAtPlayerInSadness:
-                roundsOfFear = 0;
-                animations.Play(LookAtPlayerInSadness);
-                break;
-            default:
-                return;
-        }
-
-        WaitForPlayer(7);
-    }
-
-    private void OnTouch(Touch touch)
-    {
-        CancelCalls(nameof(TurnToPlayer));
-        var isCalm = animations.Playing is Breathe or BlinkAtRest or LookAtPlayer or LookAround or BecomeGladAgain;
-        if (isCheering || !isCalm)
-            return;
-        StartResting();
-        WaitForPlayer(7);
-    }
-
-    private void OnRelease(Touch touch) => WaitForPlayer(5);
-
-    /// <param name="atLeast">Seconds without a touch until she turns to the player; chance adds up to three.</param>
-    private void WaitForPlayer(float atLeast)
-    {
-        CancelCalls(nameof(TurnToPlayer));
-        CallLater(nameof(TurnToPlayer), Chance.Range(atLeast, atLeast + 3));
     }
 
     // ---- Coming and going ----
