@@ -6,22 +6,22 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class FromTop
 {
-    /// <summary>
-    /// The first stands for counters that a level leaves out. If it writes a 0 itself, that becomes the second.
-    /// </summary>
-    private const string NoCounter = "0",
-        LeastCounter = "1";
+    /// <summary>Stands for the counts that a level leaves out: things have their usual one.</summary>
+    private const string NoCount = "0";
+
+    /// <summary>What a 0 becomes that the level itself writes as a count.</summary>
+    private const string LeastCount = "1";
 
     /// <summary>
-    /// A level may give counters only to the kinds that need one. These are their ids, from the first to the last of
-    /// each range.
+    /// A level may give counts only to the things that need one. These are their ids (<see cref="FromTopId"/>), from
+    /// the first to the last of each range.
     /// </summary>
     internal static readonly (int First, int Last)[] Counted =
     [
         (2, 2), (5, 6), (8, 8), (11, 39), (44, 44), (52, 70), (79, 96), (100, 106), (122, 150),
     ];
 
-    /// <summary>The same for the second list of counters.</summary>
+    /// <summary>The same for the second list of counts.</summary>
     internal static readonly (int First, int Last)[] CountedTwice =
     [
         (1, 1), (12, 18), (61, 61), (63, 77), (100, 106), (108, 114), (151, 157),
@@ -37,41 +37,56 @@ public sealed partial class FromTop
 
     private void Read(LevelDocument level)
     {
-        if (level.ElementOrNull("FromTop") is not { } rules)
+        if (level.ElementOrNull("FromTop") is not { } lists)
             return;
-        topIds = rules.Ints("No");
-        topCounts = rules.Ints("Counts");
-        topIntervals = rules.Texts("Interval");
-        LevelReader.RequireOneEach("FromTop/No", topIds, topCounts);
-        LevelReader.RequireOneEach("FromTop/No", topIds, topIntervals);
-        // Play goes through the counts: one too many would ask for a rule that is not there.
-        topCounts = topCounts.GetRange(0, topIds.Count);
+        var ids = lists.Ints("No");
+        var amounts = lists.Ints("Counts");
+        var intervals = lists.Texts("Interval");
+        LevelReader.RequireOneEach("FromTop/No", ids, amounts);
+        LevelReader.RequireOneEach("FromTop/No", ids, intervals);
 
-        if (rules.Has("Counter"))
-        {
-            topCounters = rules.Texts("Counter").ConvertAll(text => text == NoCounter ? LeastCounter : text);
-            topCounterIds = Owners(topCounters, Counted);
-        }
-        else
-        {
-            (topCounterIds, topCounters) = ([.. topIds], Repeat(NoCounter));
-        }
+        counts = ReadCounts(lists, "Counter", ids, Counted);
+        if (lists.Has("Counter"))
+            foreach (var written in counts.Where(one => one.Values == NoCount))
+                written.Values = LeastCount;
+        secondCounts = ReadCounts(lists, "Counter2", ids, CountedTwice);
 
-        if (rules.Has("Counter2"))
-        {
-            secondTopCounters = rules.Texts("Counter2");
-            secondTopCounterIds = Owners(secondTopCounters, CountedTwice);
-        }
-        else
-        {
-            (secondTopCounterIds, secondTopCounters) = ([.. topIds], Repeat(NoCounter));
-        }
+        var columns = lists.Texts("Column", [.. ids.Select(_ => AnyColumn)]);
+        LevelReader.RequireOneEach("FromTop/No", ids, columns);
+        RequireNumbers("FromTop/Column", columns);
 
-        topColumns = rules.Texts("Column", Repeat(AnyColumn));
-        LevelReader.RequireOneEach("FromTop/No", topIds, topColumns);
-        RequireNumbers("FromTop/Counter", topCounters);
-        RequireNumbers("FromTop/Counter2", secondTopCounters);
-        RequireNumbers("FromTop/Column", topColumns);
+        rules =
+        [
+            .. ids.Select(
+                (id, place) =>
+                    new FromTopRule(id)
+                    {
+                        Left = amounts[place],
+                        Intervals = intervals[place],
+                        Columns = columns[place],
+                    }
+            ),
+        ];
+    }
+
+    /// <param name="countedIds">If the level has fewer counts than rules, they belong to the rules with these
+    /// ids.</param>
+    private static List<FromTopCounts> ReadCounts(
+        LevelDocument lists,
+        string name,
+        List<int> ids,
+        (int First, int Last)[] countedIds
+    )
+    {
+        if (!lists.Has(name))
+            return ids.ConvertAll(id => new FromTopCounts(id, NoCount));
+        var written = lists.Texts(name);
+        RequireNumbers("FromTop/" + name, written);
+        var owners =
+            written.Count == ids.Count
+                ? ids
+                : ids.FindAll(id => Array.Exists(countedIds, range => id >= range.First && id <= range.Last));
+        return [.. owners.Select((id, place) => new FromTopCounts(id, written.ElementAtOrDefault(place) ?? ""))];
     }
 
     /// <summary>Each entry may hold several numbers; those of ice bags have marks of their own between them.</summary>
@@ -80,14 +95,6 @@ public sealed partial class FromTop
         foreach (var number in entries.SelectMany(entry => entry.Split('/', '@', '-')).Where(text => text.Length > 0))
             LevelDocument.Int(name, number);
     }
-
-    /// <summary>The rules that the counters belong to: all of them, or only those of the kinds that have one.</summary>
-    private List<int> Owners(List<string> counters, (int First, int Last)[] kinds) =>
-        counters.Count == topIds.Count
-            ? [.. topIds]
-            : topIds.FindAll(id => Array.Exists(kinds, kind => id >= kind.First && id <= kind.Last));
-
-    private List<string> Repeat(string text) => [.. topIds.Select(_ => text)];
 
     // ---- Where things enter and leave ----
 

@@ -48,10 +48,10 @@ public sealed record Order(int Id, string Icon, BoardCounter Counter, BoardText 
     public Func<LevelContents, int>? Placed { get; init; }
 
     /// <summary>
-    /// The number of the level's rule that lets one in from the top when none is left on the board; below 0 if it has
-    /// none.
+    /// The level's rule that lets one in from the top when none is left on the board; null if some are left, or the
+    /// level has no such rule.
     /// </summary>
-    public Func<Board, int>? Refill { get; init; }
+    public Func<Board, FromTopRule?>? Refill { get; init; }
 
     /// <summary>The id of the sentence that explains it before a level. Those without one share a sentence.</summary>
     public string? Sentence { get; init; }

@@ -50,7 +50,7 @@ public sealed class Cages : ThingOnBoard
                 )
                 {
                     RocketsSeek = PieceKind.Cage,
-                    Refill = board => board.Cages.CagesOnBoard.Count == 0 ? board.FromTop.RuleOf(FromTopId.Cage) : -1,
+                    Refill = board => board.Cages.CagesOnBoard.Count == 0 ? board.FromTop.RuleOf(FromTopId.Cage) : null,
                     Sentence = "txtReleaseFromCage",
                 },
             ],

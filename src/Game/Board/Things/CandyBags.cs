@@ -443,7 +443,7 @@ public sealed class CandyBags : ThingOnBoard
     internal void PutFirst()
     {
         if (bagColoursToQueue.Count == 0 && CandyBagsOnBoard.Count == 0)
-            Board.FromTop.MoveFirst(Board.FromTop.FirstRemaining(IsId));
+            Board.FromTop.MoveRemainingFirst(IsId);
         foreach (var colour in bagColoursToQueue)
             Board.FromTop.SendNext(FromTopId.CandyBags + colour - 1);
         bagColoursToQueue.Clear();

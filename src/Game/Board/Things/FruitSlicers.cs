@@ -51,7 +51,7 @@ public sealed class FruitSlicers : ThingOnBoard
                     Refill = board =>
                         board.FruitSlicers.pineapplesOnBoard.Count == 0
                             ? board.FromTop.RuleOf(FromTopId.Pineapple)
-                            : -1,
+                            : null,
                 },
             ],
         };

@@ -197,7 +197,7 @@ public sealed partial class IceBags : ThingOnBoard
         if (fromTop is null && given != CountFromLevel)
             return (given, UsualCounts, UsualCounts);
         var listed = fromTop is { } id
-            ? Board.FromTop.TakeCounts(id, BetweenBags, CountOfLaterBags)
+            ? Board.FromTop.TakeCountsOfBag(id, BetweenBags, CountOfLaterBags)
             : TakeCountsOfLevel();
         if (listed is null)
             return (DefaultCount, UsualCounts, UsualCounts);

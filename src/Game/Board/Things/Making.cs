@@ -80,23 +80,10 @@ public partial class Board
     private string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount)
     {
         if (fromTop is { } id)
-            return FromTop.NextCount(id)?.ToString(CultureInfo.InvariantCulture) ?? usual;
+            return FromTop.TakeCount(id)?.ToString(CultureInfo.InvariantCulture) ?? usual;
         if (given != CountFromLevel)
             return given;
         return TakeFirst(ofLevel)?.ToString(CultureInfo.InvariantCulture) ?? usual;
-    }
-
-    /// <summary>The count of the next thing with this id that enters from the top.</summary>
-    /// <param name="counts">One text for each of the ids. In "3/5" each number is used once, but the last one
-    /// stays.</param>
-    internal static int? NextCountFromTop(List<int> ids, List<string> counts, int id)
-    {
-        var at = ids.IndexOf(id);
-        if (at < 0 || at >= counts.Count)
-            return null;
-        var next = FirstInterval(counts[at]);
-        counts[at] = WithoutFirstInterval(counts[at]);
-        return next > 0 ? next : null;
     }
 
     /// <summary>Takes the first number off the list; none if it is empty.</summary>

@@ -45,7 +45,7 @@ public sealed class Ovens : ThingOnBoard
                 new(OrderId.Oven, "Pai_Obj", board => ref board.Ovens.emptiedOvens, board => ref board.Ovens.ovenText)
                 {
                     TickDrop = 15,
-                    Refill = board => board.Ovens.OvensOnBoard.Count == 0 ? board.Ovens.Next() : -1,
+                    Refill = board => board.Ovens.OvensOnBoard.Count == 0 ? board.Ovens.Next() : null,
                 },
             ],
         };
@@ -65,16 +65,12 @@ public sealed class Ovens : ThingOnBoard
     /// <summary>
     /// Which of the level's rules for things from the top brings the next oven, an open or a shut one.
     /// </summary>
-    /// <returns>-1 if there is no such rule, or an oven is on its way.</returns>
-    private int Next()
+    /// <returns>Null if there is no such rule, or an oven is on its way.</returns>
+    private FromTopRule? Next()
     {
-        List<int> rules =
-        [
-            .. new[] { Board.FromTop.RuleOf(FromTopId.OvenOpen), Board.FromTop.RuleOf(FromTopId.OvenClosed) }.Where(
-                rule => rule >= 0
-            ),
-        ];
-        return rules.Count == 0 || rules.Exists(Board.FromTop.IsQueued) ? -1 : Chance.Pick(rules);
+        int[] ids = [FromTopId.OvenOpen, FromTopId.OvenClosed];
+        var rules = ids.Select(Board.FromTop.RuleOf).OfType<FromTopRule>().ToList();
+        return rules.Count == 0 || rules.Exists(Board.FromTop.IsQueued) ? null : Chance.Pick(rules);
     }
 
     private void Make(SceneObject piece, bool isOpen)

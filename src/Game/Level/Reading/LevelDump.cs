@@ -65,6 +65,13 @@ public static class LevelDump
     /// <param name="more">Adds private fields to the public ones.</param>
     private static IEnumerable<(string Name, string Value)> ChangedFields(object owner, BindingFlags more = default)
     {
+        if (owner is IWrittenAsLists part)
+        {
+            foreach (var list in part.WrittenLists.Where(list => list.Entries.Any()))
+                yield return (list.Name, ValueOf(list.Entries));
+            yield break;
+        }
+
         var fresh = Activator.CreateInstance(owner.GetType())!;
         const BindingFlags publicFields = BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly;
         foreach (var field in owner.GetType().GetFields(publicFields | more))

@@ -1,0 +1,36 @@
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A rule of the level for one thing that enters from the top: how many come in all, after how many moves, and in which
+/// columns.
+/// </summary>
+/// <param name="id">What comes, see <see cref="FromTopId"/>.</param>
+public sealed class FromTopRule(int id)
+{
+    internal int Id => id;
+
+    /// <summary>How many are still to come.</summary>
+    internal int Left { get; set; }
+
+    /// <summary>
+    /// Moves from one to the next, as the level writes them: with "3/5" the first comes after 3 moves, and all others
+    /// after 5 each. Things that come by matches have the number of matches here.
+    /// </summary>
+    internal string Intervals { get; set; } = "1";
+
+    /// <summary>
+    /// Columns where the thing may enter, as the level writes them: "0/3", or <see cref="FromTop.AnyColumn"/>.
+    /// </summary>
+    internal string Columns { get; set; } = FromTop.AnyColumn;
+
+    internal bool IsDueWith(int move) => IsDue(FirstInterval(Intervals), move);
+
+    /// <summary>The next one comes after the next interval.</summary>
+    internal void UseInterval() => Intervals = WithoutFirstInterval(Intervals);
+
+    internal bool AllowsColumn(int column) =>
+        Columns.StartsWith(FromTop.AnyColumn, StringComparison.Ordinal)
+        || Columns.Split('/').Any(allowed => allowed.ToIntOrDefault(-1) == column);
+}
