@@ -9,6 +9,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Boss
 {
+    /// <summary>The lesson about the boss speaks of this cell, so his snowball has to hit it.</summary>
+    private const int LessonRow = 6,
+        LessonColumn = 4;
+
+    private const float SnowballDepth = -5;
+
     /// <summary>The lines that still have snow on them.</summary>
     private List<int> frozenRows = [];
 
@@ -30,9 +36,8 @@ public sealed partial class Boss
             yield break;
         }
 
-        // His lesson speaks of this cell.
-        if (Board.ActsForLesson(BossStage) && Grid.Rows.ElementAtOrDefault(6)?.ElementAtOrDefault(4) is { } shown)
-            target = shown;
+        if (Board.ActsForLesson(BossStage))
+            target = Grid.CellAt(LessonRow, LessonColumn) ?? target;
         boss.PlayShot();
         yield return StartRoutine(ThrowSnowball(boss, target));
     }
@@ -40,43 +45,45 @@ public sealed partial class Boss
     /// <param name="boss">The ball leaves his hand.</param>
     internal IEnumerator<Wait> ThrowSnowball(BossAnimations boss, Cell target)
     {
+        const float handOpens = 0.3f,
+            flight = 0.7f;
         if (IsWon)
             yield break;
-        const float handEmpties = 0.3f,
-            landing = 1,
-            bow = 0.5f,
-            depth = -5;
-        yield return Wait.Seconds(handEmpties);
+        yield return Wait.Seconds(handOpens);
         var ball = Templates.Load("Effects/snowball")?.Spawn(Object);
         if (ball != null)
-        {
-            ball.SetLayer(FlightLayer, withChildren: true);
-            ball.Position = (boss.Object.Find("figure/throw") is { } hand ? hand.Position : boss.Object.Position) with
-            {
-                Z = depth,
-            };
-            // Relative to the board: the window may be turned meanwhile.
-            var (start, end) = (ball.LocalPosition, Object.ToLocal(target.Tile.Position with { Z = depth }));
-            ball.DoLocalPath([(start + end) / 2 + new Vector3(bow, 0, 0), end], landing - handEmpties)
-                .SetEase(Ease.InSine);
-        }
-
-        yield return Wait.Seconds(landing - handEmpties + 0.1f);
-        var blast = ParticleSpawner.ParticlePool.Spawn(
-            "yeti-magic-blast",
-            position: target.Tile.Position with
-            {
-                Z = depth,
-            }
-        );
-        if (blast != null)
-            blast.LocalScale = Vector3.One;
-        ParticleSpawner.ParticlePool.Despawn(blast, 2.5f);
+            SendBall(ball, boss, target, flight);
+        yield return Wait.Seconds(flight + 0.1f);
+        ShowBurst(target);
         yield return Wait.Seconds(0.1f);
         Destroy(ball);
+
         yield return StartRoutine(FreezeLines(target));
         yield return StartRoutine(ClearQueuedCells());
         yield return StartRoutine(LetPiecesFall(finishMove: true));
+    }
+
+    private void SendBall(SceneObject ball, BossAnimations boss, Cell target, float time)
+    {
+        ball.SetLayer(FlightLayer, withChildren: true);
+        var hand = boss.Object.Find("figure/throw");
+        var start = hand != null ? hand.Position : boss.Object.Position;
+        ball.Position = start with { Z = SnowballDepth };
+
+        // Relative to the board: the window may be turned meanwhile.
+        var from = ball.LocalPosition;
+        var to = Object.ToLocal(target.Tile.Position with { Z = SnowballDepth });
+        var besideTheMiddle = (from + to) / 2 + new Vector3(0.5f, 0, 0);
+        ball.DoLocalPath([besideTheMiddle, to], time).SetEase(Ease.InSine);
+    }
+
+    private static void ShowBurst(Cell target)
+    {
+        var place = target.Tile.Position with { Z = SnowballDepth };
+        var burst = ParticleSpawner.ParticlePool.Spawn("yeti-magic-blast", position: place);
+        if (burst != null)
+            burst.LocalScale = Vector3.One;
+        ParticleSpawner.ParticlePool.Despawn(burst, 2.5f);
     }
 
     /// <summary>The snowball has hit a cell: snow covers its row, its column, or both.</summary>
@@ -86,25 +93,17 @@ public sealed partial class Boss
         if (boss != null)
             boss.PlaySound(boss.SnowballHitSound);
         List<Cell> frozen = [];
+        var place = cell.Tile.Position;
         if (attackMode is BothWays or Across)
         {
             frozenRows.Add(cell.Row);
-            FreezeLine(Grid.Rows[cell.Row], frozen, PlayCentre with { Y = cell.Tile.Position.Y, Z = -1 }, angle: 0);
+            FreezeLine(Grid.Rows[cell.Row], frozen, PlayCentre with { Y = place.Y, Z = -1 }, angle: 0);
         }
 
         if (attackMode is BothWays or Down)
         {
             frozenColumns.Add(cell.Column);
-            FreezeLine(
-                Grid.Column(cell.Column),
-                frozen,
-                PlayCentre with
-                {
-                    X = cell.Tile.Position.X,
-                    Z = -1,
-                },
-                angle: 90
-            );
+            FreezeLine(Grid.Column(cell.Column), frozen, PlayCentre with { X = place.X, Z = -1 }, angle: 90);
         }
 
         yield return Wait.Seconds(0.45f);

@@ -32,7 +32,7 @@ public sealed partial class Boss
     /// <summary>What the next throw freezes.</summary>
     private int attackMode = NoAttack;
 
-    // Small yetis would stand on cells. Levels may ask for some, but the game has none.
+    // Small yetis would stand on cells. Levels may ask for some, but this edition of the game has none.
 
     internal List<SceneObject> SmallYetis = [];
     private int smallYetiCount;
@@ -79,33 +79,43 @@ public sealed partial class Boss
     /// neither.
     /// </summary>
     /// <param name="hasHealed">The player has just seen a worm heal him: that is enough for one move.</param>
-    internal IEnumerator<Wait> TakeTurn(bool hasHealed)
-    {
-        if (!IsUndecided || !Board.Goals.IsOpen(Objective.BossHealth))
-            yield break;
-        var isStunned = damageInMove >= StunningDamage || stunnedMove >= 1;
-        if (isStunned)
-        {
-            PassStunnedMove();
-            if (!isHealed || hasHealed)
-                yield break;
-            yield return Wait.Seconds(1);
-            var afterHealing = FindTargets();
-            if (IsUndecided)
-                yield return StartRoutine(Throw(afterHealing));
-            yield break;
-        }
+    internal IEnumerator<Wait> TakeTurn(bool hasHealed) =>
+        IsStunned ? TakeStunnedTurn(hasHealed) : TakeUsualTurn(hasHealed);
 
+    private IEnumerator<Wait> TakeStunnedTurn(bool hasHealed)
+    {
+        if (!CanHitBoss)
+            yield break;
+        PassStunnedMove();
+        // A worm of an earlier move may have reached him only now. Then he throws in spite of the stun.
+        var hasLateWorm = isHealed && !hasHealed;
+        if (!hasLateWorm)
+            yield break;
+        yield return Wait.Seconds(1);
+        var targets = FindTargets();
+        if (IsUndecided)
+            yield return StartRoutine(Throw(targets));
+    }
+
+    private IEnumerator<Wait> TakeUsualTurn(bool hasHealed)
+    {
+        if (!CanHitBoss)
+            yield break;
+        // A schedule that begins with 0 has no throws.
         if (attackSchedule.Count == 0 || (attackSchedule[0] == 0 && !isHealed))
             yield break;
         if (!IsThrowDue(MovesMade))
+        {
             TakeAim();
-        if (!IsThrowDue(MovesMade) || hasHealed)
             yield break;
+        }
 
+        if (hasHealed)
+            yield break;
         yield return Wait.Seconds(1);
         var targets = FindTargets();
-        if (damageInMove >= StunningDamage || !IsUndecided || !IsHere)
+        // A late hit may have stunned or beaten him meanwhile.
+        if (IsHitHard || !IsUndecided || !IsHere)
             yield break;
         if (attackMode == NoAttack)
             attackMode = PickAttack();
@@ -113,16 +123,6 @@ public sealed partial class Boss
         if (attackSchedule.Count > 1)
             attackSchedule.RemoveAt(0);
         TakeAim();
-    }
-
-    /// <summary>Much damage stuns him anew. Otherwise he recovers one move after he was stunned.</summary>
-    private void PassStunnedMove()
-    {
-        var moves = LevelScreen.Instance!.MovesLeft;
-        if (damageInMove >= StunningDamage)
-            stunnedMove = moves;
-        if (moves == stunnedMove - 1)
-            stunnedMove = 0;
     }
 
     /// <summary>A throw that he missed while stunned comes late.</summary>

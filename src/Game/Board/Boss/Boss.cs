@@ -87,17 +87,6 @@ public sealed partial class Boss : PartOfBoard
             figure.PlayLevelStart();
     }
 
-    /// <summary>The moves have run out. If the player buys more, the boss is no longer stunned.</summary>
-    internal void Recover()
-    {
-        damageInMove = 0;
-        stunnedMove = 0;
-    }
-
     /// <summary>The level has ended.</summary>
-    internal void Leave()
-    {
-        if (healthBar != null)
-            Destroy(healthBar.Parent);
-    }
+    internal void Leave() => HealthBar?.Remove();
 }

@@ -1,0 +1,105 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The boss's health at the head of the screen, as three bars that lie one above the other. The green one is his
+/// health: nothing else keeps it. The red one shows for a moment what he has lost, the orange one what a worm gives
+/// back.
+/// </summary>
+/// <param name="frame">Holds the bars (content/templates/GamePlay/BossObj.tpl).</param>
+internal sealed class BossHealthBar(SceneObject frame)
+{
+    private const float FullWidth = 104,
+        Height = 15;
+
+    /// <summary>Seconds in which a bar gets the length of another one.</summary>
+    private const float AdjustingTime = 0.5f;
+
+    private readonly SceneObject green = frame.Require("HealthBar");
+    private readonly SceneObject red = frame.Require("HealthBarRed");
+    private readonly SceneObject orange = frame.Require("HealthBarYellow");
+    private readonly TextView label = frame.Require("HealthBarText").Require<TextView>();
+
+    /// <summary>False once the level's screen is gone.</summary>
+    internal bool IsThere => frame != null;
+
+    /// <summary>As the player sees it: "12 %".</summary>
+    internal string Text => label.Text;
+
+    internal Vector3 Position => frame.Position;
+
+    internal void ShowFull() => ShowText(FullWidth);
+
+    internal void ShowGlow(bool isShown) => frame.ShowPart("glow-image", isShown);
+
+    // ---- Losing health ----
+
+    /// <summary>The red bar keeps its length for now, so players see how much he loses.</summary>
+    /// <returns>Whether he has any health left.</returns>
+    internal bool Lose(float percent)
+    {
+        var left = Math.Min(WidthOf(green) - FullWidth * percent / 100, FullWidth);
+        ShowHealth(left);
+        return left > 0;
+    }
+
+    internal void ShowLoss(bool isShown) => red.SetActive(isShown);
+
+    /// <summary>The loss has been seen: the red bar shrinks to the length of the green one.</summary>
+    internal void ShrinkLoss() =>
+        red.DoValue(WidthOf(red), WidthOf(green), AdjustingTime, width => SetWidth(red, width))
+            .SetDelay(0.2f)
+            .SetEase(Ease.Linear);
+
+    internal void ForgetLoss() => SetWidth(red, WidthOf(green));
+
+    // ---- Getting health back ----
+
+    internal void Regain(float percent) => ShowHealth(Math.Min(WidthOf(orange) + FullWidth * percent / 100, FullWidth));
+
+    internal void ShowGain(bool isShown) => orange.SetActive(isShown);
+
+    /// <summary>The green bar grows to the length of the orange one.</summary>
+    internal void GrowToGain() =>
+        green
+            .DoValue(WidthOf(green), WidthOf(orange), AdjustingTime, width => SetWidth(green, width))
+            .SetEase(Ease.Linear);
+
+    // ---- The end ----
+
+    /// <summary>"0 %" is seen for a moment.</summary>
+    internal void Vanish()
+    {
+        const float seen = 0.4f,
+            time = 0.25f;
+        frame.DoScale(0, time).SetDelay(seen).SetEase(Ease.InBack);
+        EngineObject.Destroy(frame, seen + time);
+    }
+
+    internal void Remove() => EngineObject.Destroy(frame);
+
+    // ---- The bars ----
+
+    private void ShowHealth(float width)
+    {
+        SetWidth(green, width);
+        SetWidth(orange, width);
+        ShowText(width);
+    }
+
+    private void ShowText(float width)
+    {
+        var percent = width * 100 / FullWidth;
+        // He is not beaten while the bar shows anything.
+        var shown = percent is > 0 and < 1 ? 1 : Math.Clamp(MathF.Round(percent), 0, 100);
+        label.Text = shown.ToString(CultureInfo.InvariantCulture) + " %";
+    }
+
+    private static float WidthOf(SceneObject bar) => bar.Rect!.Size.X;
+
+    private static void SetWidth(SceneObject bar, float width) =>
+        bar.Rect!.SetSize(new Vector2(Math.Max(width, 0), Height));
+}
