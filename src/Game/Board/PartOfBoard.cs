@@ -95,7 +95,7 @@ public partial class Board
 
         /// <param name="colour">0 keeps that of the sweet.</param>
         protected IEnumerator<Wait> BecomeSpecial(Cell cell, int special, int colour = 0, bool byMove = false) =>
-            Board.Specials.TurnIntoSpecial(cell, special, byMove: byMove, colour: colour);
+            Board.Specials.TurnIntoSpecial(cell, special, byMove ? SpecialOrigin.Move : SpecialOrigin.Thing, colour);
 
         // ---- Goals ----
 

@@ -89,7 +89,7 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
             return;
         if (Specials.TryGetValue(Kind, out var special))
         {
-            board.StartRoutine(board.Specials.TurnIntoSpecial(cell, special, atStart: true));
+            board.StartRoutine(board.Specials.TurnIntoSpecial(cell, special, SpecialOrigin.LevelStart));
             return;
         }
 

@@ -41,8 +41,7 @@ public sealed partial class MatchResolver
             Board.Specials.TurnIntoSpecial(
                 carrier,
                 special,
-                hitsCell: true,
-                byMove: bySwap,
+                bySwap ? SpecialOrigin.SwapMatch : SpecialOrigin.FallMatch,
                 shape: earned.Shape,
                 isAwaited: isAwaited && carrier == anchor
             )

@@ -134,7 +134,7 @@ public sealed partial class ClosingSequence
         }
 
         Board.Specials.LetNextBeHeard();
-        yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, special, inClosing: true));
+        yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, special, SpecialOrigin.Closing));
     }
 
     /// <summary>Each of a few moves is heard, of many only every fifth. The sound rises each time.</summary>

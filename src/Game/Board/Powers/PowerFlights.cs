@@ -29,7 +29,7 @@ public abstract class SpecialFlight(float lowestBend, float highestBend)
             // Its new colour may stand in a line.
             board.Unsettled.AddToMatch(target);
             // On the board: this object goes back to its pool now.
-            board.StartRoutine(board.Specials.TurnIntoSpecial(target, special, byMove: true, colour: colour));
+            board.StartRoutine(board.Specials.TurnIntoSpecial(target, special, SpecialOrigin.Move, colour));
         }
 
         ParticleSpawner.ParticlePool.Despawn(Object);

@@ -82,7 +82,7 @@ public sealed partial class Combinations
         {
             Board.EventCounts.CountForBlastTournament(0.5f, cell);
             var (special, shape) = SpecialOf(gift);
-            yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, special, byMove: true, shape: shape));
+            yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, special, SpecialOrigin.Move, shape: shape));
             Board.Specials.LetNextBeHeard();
         }
 

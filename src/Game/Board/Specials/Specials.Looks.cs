@@ -89,7 +89,7 @@ public sealed partial class Specials
     private void DressColourBomb(SpecialInMaking made)
     {
         var piece = made.Piece;
-        if (made.ByMove)
+        if (made.IsByPlayer)
             Settings.SetInt("RainbowMadeBySwipe", 1);
         Mark(piece, ColourlessBomb, ",Chocolate");
         colourBombs.AddOnce(piece);

@@ -13,6 +13,9 @@ public sealed partial class Specials : PartOfBoard
     /// <summary>In place of a colour: one of the level's is drawn.</summary>
     private const int RandomColour = -1;
 
+    /// <summary>In place of a colour: the object keeps its own.</summary>
+    private const int SameColour = 0;
+
     /// <summary>Only the first special of a cascade step is heard.</summary>
     [PerStep]
     private bool isCreationHeard;
@@ -41,21 +44,12 @@ public sealed partial class Specials : PartOfBoard
     );
 
     /// <summary>A special that is being made, and where it comes from.</summary>
-    /// <param name="ByMove">The player's move or power makes it.</param>
-    /// <param name="ByMatch">A match that this cell is part of makes it.</param>
-    /// <param name="InClosing">The closing sequence of a won level makes it.</param>
-    /// <param name="AtStart">It stands on the board when the level begins.</param>
     /// <param name="Shape">That of the match (<see cref="SpecialType"/>).</param>
-    private sealed record SpecialInMaking(
-        Cell Cell,
-        SceneObject Piece,
-        bool ByMove,
-        bool ByMatch,
-        bool InClosing,
-        bool AtStart,
-        string Shape
-    )
+    private sealed record SpecialInMaking(Cell Cell, SceneObject Piece, SpecialOrigin Origin, string Shape)
     {
+        /// <summary>The player's move or power makes it.</summary>
+        internal bool IsByPlayer => Origin is SpecialOrigin.SwapMatch or SpecialOrigin.Move;
+
         internal bool IsGhost { get; } = Piece.IsKind(PieceKind.Ghost);
     }
 
@@ -85,49 +79,37 @@ public sealed partial class Specials : PartOfBoard
     };
 
     /// <summary>Turns the object on a cell into a special. Nothing happens to kinds that can never be one.</summary>
-    /// <param name="hitsCell">A match made it: the sweet counts as collected and the cell is hit.</param>
-    /// <param name="byMove">The player's move made it.</param>
-    /// <param name="colour">0 keeps the colour, -1 draws one of the level.</param>
+    /// <param name="colour">Of the special; also <see cref="SameColour"/> or <see cref="RandomColour"/>.</param>
     /// <param name="shape">Gives the rocket square its box.</param>
-    /// <param name="inClosing">The closing sequence of a won level made it.</param>
     /// <param name="isAwaited">The sweets of the match are still on their way.</param>
     internal IEnumerator<Wait> TurnIntoSpecial(
         Cell? cell,
         int special,
-        bool hitsCell = false,
-        bool byMove = false,
-        int colour = 0,
+        SpecialOrigin origin = SpecialOrigin.Thing,
+        int colour = SameColour,
         string shape = SpecialType.Line,
-        bool inClosing = false,
-        bool isAwaited = false,
-        bool atStart = false
+        bool isAwaited = false
     )
     {
         if (cell is null || cell.Piece == null)
             yield break;
         var piece = cell.Piece;
-        if (hitsCell)
-        {
-            Board.Sweets.CountCleared(cell, increase: true);
-            // A copy may have set out for a jar. The sweet itself stays, to become the special.
-            if (piece.IsKind(PieceKind.Sweet))
-                ShowPicture(piece);
-            Board.Sweets.CountLanded(cell);
-        }
-
+        var isOfMatch = origin is SpecialOrigin.SwapMatch or SpecialOrigin.FallMatch;
+        if (isOfMatch)
+            CollectMatchedSweet(cell);
         if (colour == RandomColour)
             colour = Chance.Pick(Board.ColourBag.Colours);
-        if (colour != 0)
+        if (colour != SameColour)
             ExchangeColour(piece, colour, isSpare: false);
         ResetPieceScale(piece);
         if (Trait.NeverSpecial.Has(piece.Kind()))
             yield break;
 
         Board.RemoveCountBadge(piece);
-        if (hitsCell)
+        if (isOfMatch)
         {
             Board.Blasts.Forget();
-            Board.HitCell(cell, hitsNeighbours: true, fromMatch: true, byMove);
+            Board.HitCell(cell, hitsNeighbours: true, fromMatch: true, origin == SpecialOrigin.SwapMatch);
         }
 
         DropFormerPart(piece);
@@ -135,13 +117,24 @@ public sealed partial class Specials : PartOfBoard
             yield return Wait.Seconds(0.2f);
         if (piece == null || !SpecialRules.TryGetValue(special, out var rule))
             yield break;
-        MakeSpecial(rule, new SpecialInMaking(cell, piece, byMove, ByMatch: hitsCell, inClosing, atStart, shape));
+        MakeSpecial(rule, new SpecialInMaking(cell, piece, origin, shape));
+    }
+
+    /// <summary>The sweet that becomes the special counts like the others of its match, but it stays.</summary>
+    private void CollectMatchedSweet(Cell cell)
+    {
+        Board.Sweets.CountCleared(cell, increase: true);
+        // A copy may have set out for a jar, and the sweet is hidden then.
+        if (HoldsKind(cell, PieceKind.Sweet))
+            ShowPicture(cell.Piece!);
+        Board.Sweets.CountLanded(cell);
     }
 
     private void MakeSpecial(SpecialRule rule, SpecialInMaking made)
     {
-        ShowCreation(rule, made);
-        if (rule.Sound is not null && !isCreationHeard && !made.AtStart)
+        ShowGlitter(rule, made);
+        CountForTournament(rule, made);
+        if (rule.Sound is not null && !isCreationHeard && made.Origin != SpecialOrigin.LevelStart)
         {
             isCreationHeard = true;
             StartClip(rule.Sound(Board));
@@ -149,7 +142,7 @@ public sealed partial class Specials : PartOfBoard
 
         rule.Look(Board, made);
         made.Piece.SetKind(rule.Kind);
-        if (made is { ByMove: true, AtStart: false })
+        if (made.IsByPlayer)
         {
             Swell(made.Piece);
             // The rarest special does not arrive like any stripe.
@@ -189,24 +182,27 @@ public sealed partial class Specials : PartOfBoard
     internal static void Swell(SceneObject piece) =>
         Tween.PunchScale(piece, new TweenArgs { Scale = new Vector3(0.45f, 0.45f, 0), Time = 0.35f });
 
-    private void ShowCreation(SpecialRule rule, SpecialInMaking made)
+    private void ShowGlitter(SpecialRule rule, SpecialInMaking made)
     {
-        var isInArea = Board.PositiveAreas.HasCell(made.Cell);
-        var isSeen =
-            rule.Glitter == Glitter.Always
-            || (rule.Glitter == Glitter.WhenMade && ((made.ByMove && !made.AtStart) || made.InClosing));
-        if (isSeen)
-            AttachEffect(made.Piece, isInArea ? "positive-power" : "power_generate", 1);
-        if (!isInArea || rule.Kind == PieceKind.ColourBomb)
-            CountMadeSpecial(rule.Blasts, made);
+        var glitters = rule.Glitter switch
+        {
+            Glitter.Always => true,
+            Glitter.WhenMade => made.IsByPlayer || made.Origin == SpecialOrigin.Closing,
+            _ => false,
+        };
+        if (glitters)
+            AttachEffect(made.Piece, Board.PositiveAreas.HasCell(made.Cell) ? "positive-power" : "power_generate", 1);
     }
 
-    /// <summary>Specials of the player's matches count in the tournament for blasts.</summary>
-    private void CountMadeSpecial(float blasts, SpecialInMaking made)
+    /// <summary>
+    /// Specials of the player's own matches count in the tournament for blasts. In an area that makes specials by
+    /// itself, only colour bombs do.
+    /// </summary>
+    private void CountForTournament(SpecialRule rule, SpecialInMaking made)
     {
-        if (blasts == 0 || !made.ByMove || !made.ByMatch || (made.AtStart && !made.InClosing))
-            return;
-        Board.EventCounts.CountForBlastTournament(blasts, made.Cell);
+        var isEarned = !Board.PositiveAreas.HasCell(made.Cell) || rule.Kind == PieceKind.ColourBomb;
+        if (isEarned && rule.Blasts > 0 && made.Origin == SpecialOrigin.SwapMatch)
+            Board.EventCounts.CountForBlastTournament(rule.Blasts, made.Cell);
     }
 
     /// <summary>Parts that stood for what the object was: a number, or a look of its own.</summary>

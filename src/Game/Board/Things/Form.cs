@@ -101,9 +101,9 @@ public readonly record struct SpawnContext(Board Board, SceneObject Piece, int C
             Board.Specials.TurnIntoSpecial(
                 Cell,
                 special,
+                IsFromTop ? SpecialOrigin.Thing : SpecialOrigin.LevelStart,
                 colour: Colour > 0 || IsFromTop ? Colour : Piece.Colour(),
-                shape: shape,
-                atStart: !IsFromTop
+                shape
             )
         );
 }
