@@ -74,7 +74,7 @@ internal static class GoalCheck
     {
         if (board.RocketBoxes.AreReady)
             return "a rocket box is ready and not fired";
-        var match = Cells(board).FirstOrDefault(cell => board.MatchFinder.Peek(cell).Count > 0);
+        var match = Cells(board).FirstOrDefault(cell => board.MatchFinder.FindMatches(cell).Count > 0);
         return match is null ? null : $"a match with {match} stays on the board";
     }
 

@@ -78,7 +78,7 @@ public sealed class Player(Board board, Random random, Skill skill)
             corner = 6,
             four = 4,
             eachCell = 1;
-        var groups = board.MatchFinder.Peek(anchor);
+        var groups = board.MatchFinder.FindMatches(anchor);
         if (groups.Count == 0)
             return 0;
         var cells = groups.SelectMany(group => group).Append(anchor).Distinct().ToList();

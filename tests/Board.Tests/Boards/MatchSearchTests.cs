@@ -24,16 +24,15 @@ public sealed class MatchSearchTests : BoardTest
         Assert.Equal(expected, Write(board.MatchFinder.FindMatches(At(anchor))));
     }
 
-    [Fact]
-    public void The_square_flag_lasts_until_a_line_is_found()
+    [Theory]
+    [InlineData("1 1 3 / 1 1 4", "0,0", true)]
+    [InlineData("1 1 1 / 2 1 1", "0,1", true)]
+    [InlineData("1 1 1 2", "0,1", false)]
+    [InlineData("1 / 1 / 1 / 1", "0,0", false)]
+    public void A_square_is_told_from_a_line(string rows, string anchor, bool isSquare)
     {
-        var board = Build("1 1 2 3 3 3 / 1 1 4 5 6 5");
-        board.MatchFinder.FindMatches(At("0,0"));
-        Assert.True(board.MatchFinder.HasSquare);
-        board.MatchFinder.FindMatches(At("0,2"));
-        Assert.True(board.MatchFinder.HasSquare);
-        board.MatchFinder.FindMatches(At("0,3"));
-        Assert.False(board.MatchFinder.HasSquare);
+        var group = Assert.Single(Build(rows).MatchFinder.FindMatches(At(anchor)));
+        Assert.Equal(isSquare, MatchFinder.IsSquare(group, At(anchor)));
     }
 
     [Fact]

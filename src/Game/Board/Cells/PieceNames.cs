@@ -16,6 +16,10 @@ public static class PieceNames
     public const string Ghost = "ghost",
         WrapperGhost = "soda idle_ghost";
 
+    /// <summary>Markers of colour bombs and party packs, which no match can begin with.</summary>
+    internal const string BombMarker = ",Chocolate",
+        PartyPackMarker = ",ppObj";
+
     private static readonly int ColourAt = NamePrefix.Length;
 
     private static readonly string[] KindTags =

@@ -8,51 +8,27 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MatchFinder : PartOfBoard
 {
-    /// <summary>Whether the latest match was a square. A search without any match leaves it as it was.</summary>
-    [PerMove]
-    private bool hasSquare;
-
-    /// <summary>The latest match was a square, which makes a rocket square of its sweets.</summary>
-    internal bool HasSquare => hasSquare;
-
-    internal void ForgetSquare() => hasSquare = false;
-
-    /// <summary>
-    /// The same as <see cref="FindMatches"/>, but the move that is being made does not notice: <see cref="HasSquare"/>
-    /// stays.
-    /// </summary>
-    public List<List<Cell>> Peek(Cell anchor)
-    {
-        var before = hasSquare;
-        var groups = FindMatches(anchor);
-        hasSquare = before;
-        return groups;
-    }
-
     /// <summary>
     /// The groups that match with the anchor, without the anchor itself: a line along its row, one along its column, or
-    /// both. With one line or none it may also be the corner of a square. Then there is a single group, with the square
-    /// and all its lines.
+    /// both. With one line or none, the anchor may also be the corner of a square. Then there is a single group: the
+    /// square, and the lines that begin at the anchor.
     /// </summary>
     public List<List<Cell>> FindMatches(Cell anchor)
     {
         List<List<Cell>> groups = [];
         if (!CanBeAnchor(anchor))
             return groups;
-
         AddLine(groups, anchor, rowStep: 0, columnStep: 1);
         AddLine(groups, anchor, rowStep: 1, columnStep: 0);
         if (groups.Count < 2 && FindSquare(anchor) is { } square)
-        {
-            groups = [square];
-            hasSquare = true;
-        }
-
-        // An earlier square says nothing of plain lines.
-        if (hasSquare && groups.Exists(group => IsLineThrough(group, anchor)))
-            hasSquare = false;
+            return [square];
         return groups;
     }
+
+    /// <summary>Tells a square from a line, which has all its cells in the anchor's row or column.</summary>
+    /// <param name="group">Found by <see cref="FindMatches"/>.</param>
+    internal static bool IsSquare(List<Cell> group, Cell anchor) =>
+        group.Exists(cell => cell.Row != anchor.Row) && group.Exists(cell => cell.Column != anchor.Column);
 
     // ---- Which pieces match ----
 
@@ -63,8 +39,8 @@ public sealed class MatchFinder : PartOfBoard
             return false;
         var (kind, name) = (cell.Piece.Kind(), cell.Piece.Name);
         return (Trait.Matchable.Has(kind) || kind == PieceKind.Plus)
-            && !name.Contains("Chocolate")
-            && !name.Contains("ppObj");
+            && !name.Contains(PieceNames.BombMarker)
+            && !name.Contains(PieceNames.PartyPackMarker);
     }
 
     private static bool ContinuesLine(Cell cell, string name) =>
@@ -96,9 +72,6 @@ public sealed class MatchFinder : PartOfBoard
         }
     }
 
-    private static bool IsLineThrough(List<Cell> group, Cell anchor) =>
-        group.TrueForAll(cell => cell.Row == anchor.Row) || group.TrueForAll(cell => cell.Column == anchor.Column);
-
     // ---- Squares ----
 
     /// <summary>
@@ -114,29 +87,23 @@ public sealed class MatchFinder : PartOfBoard
 
     private List<Cell>? FindSquare(Cell anchor)
     {
+        var name = anchor.Piece!.Name;
         foreach (var corner in Corners)
         {
-            if (!IsSquare(anchor, corner))
+            List<Cell> square = [.. corner.Select(step => Neighbour(anchor, step)).OfType<Cell>()];
+            var isComplete = square.Count == corner.Length && square.TrueForAll(cell => ContinuesLine(cell, name));
+            if (!isComplete)
                 continue;
-            List<Cell> square = [.. corner.Select(place => Grid[anchor.Row + place.Row, anchor.Column + place.Column])];
-            AddAlike(square, anchor, 0, -1);
-            AddAlike(square, anchor, 0, 1);
-            AddAlike(square, anchor, -1, 0);
-            AddAlike(square, anchor, 1, 0);
+            AddAlike(square, anchor, rowStep: 0, columnStep: -1);
+            AddAlike(square, anchor, rowStep: 0, columnStep: 1);
+            AddAlike(square, anchor, rowStep: -1, columnStep: 0);
+            AddAlike(square, anchor, rowStep: 1, columnStep: 0);
             return [.. square.Distinct()];
         }
 
         return null;
     }
 
-    private bool IsSquare(Cell anchor, (int Row, int Column)[] corner)
-    {
-        foreach (var (row, column) in corner)
-            if (
-                Grid.CellAt(anchor.Row + row, anchor.Column + column) is not { } cell
-                || !ContinuesLine(cell, anchor.Piece!.Name)
-            )
-                return false;
-        return true;
-    }
+    private Cell? Neighbour(Cell cell, (int Row, int Column) step) =>
+        Grid.CellAt(cell.Row + step.Row, cell.Column + step.Column);
 }

@@ -58,11 +58,9 @@ public sealed partial class MatchResolver
             ? anchor
             : groups.SelectMany(group => group).FirstOrDefault(cell => HoldsKind(cell, PieceKind.Sweet));
 
-    /// <summary>What two crossing lines, or a line and a square, earn.</summary>
-    private EarnedSpecial SpecialOfCrossing(List<List<Cell>> groups)
+    /// <summary>What two crossing lines earn.</summary>
+    private static EarnedSpecial SpecialOfCrossing(List<List<Cell>> groups)
     {
-        if (MatchFinder.HasSquare)
-            return new EarnedSpecial(SpecialType.RocketSquare);
         if (HasFiveInLine(groups))
             return new EarnedSpecial(SpecialType.ColourBomb);
         return new EarnedSpecial(
@@ -72,13 +70,33 @@ public sealed partial class MatchResolver
     }
 
     /// <summary>What a single line or square earns after a swap. A stripe points where the player has swiped.</summary>
-    private EarnedSpecial SpecialOfGroup(int size)
+    private EarnedSpecial SpecialOfGroup(List<Cell> group, Cell anchor)
     {
-        if (MatchFinder.HasSquare)
+        if (MatchFinder.IsSquare(group, anchor))
             return new EarnedSpecial(SpecialType.RocketSquare);
-        if (size >= LineOfFive)
+        if (group.Count >= LineOfFive)
             return new EarnedSpecial(SpecialType.ColourBomb);
         return new EarnedSpecial(Board.SwipeAxis == VerticalSwipe ? SpecialType.StripeUp : SpecialType.StripeSide);
+    }
+
+    /// <summary>
+    /// What a match of fallen pieces earns. No swipe gives a stripe its direction, so that is drawn by chance.
+    /// </summary>
+    private static EarnedSpecial SpecialOfFallen(List<List<Cell>> groups, Cell anchor)
+    {
+        if (groups.Count == 2)
+            return SpecialOfCrossing(groups);
+        if (MatchFinder.IsSquare(groups[0], anchor))
+            return new EarnedSpecial(SpecialType.RocketSquare);
+        return new EarnedSpecial(HasFiveInLine(groups) ? SpecialType.ColourBomb : Specials.StripeOfChance());
+    }
+
+    /// <summary>The same in the last pass, where squares earn no more than lines.</summary>
+    private static EarnedSpecial SpecialOfRest(List<List<Cell>> groups)
+    {
+        if (HasFiveInLine(groups))
+            return new EarnedSpecial(SpecialType.ColourBomb);
+        return new EarnedSpecial(groups.Count == 2 ? SpecialType.Wrapper : Specials.StripeOfChance());
     }
 
     /// <summary>Two cells that follow each other in the group lie apart: the anchor sits between them.</summary>

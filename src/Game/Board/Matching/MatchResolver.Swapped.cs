@@ -54,13 +54,15 @@ public sealed partial class MatchResolver
         }
     }
 
-    /// <summary>One line or square through the cell. A match of more than seven is only cleared.</summary>
+    /// <summary>One line or square through the cell.</summary>
     private IEnumerator<Wait> ResolveGroup(Cell cell, List<List<Cell>> groups)
     {
+        // Sizes of groups, too: those of matches of six and seven.
         const int longestGathered = 5,
             longest = 6;
         var group = groups[0];
         var size = group.Count;
+        // A longer match is only cleared.
         if (size is < LineOfThree or > longest)
             yield break;
 
@@ -74,9 +76,10 @@ public sealed partial class MatchResolver
             yield return StartRoutine(ResolveThree(cell, groups, Board.PositiveAreas.PickSpecialOfSwap));
         else
         {
-            if (size <= longestGathered)
+            var isGathered = size <= longestGathered;
+            if (isGathered)
                 GatherForSpecial(cell, groups, isAwaited: true);
-            var earned = size <= longestGathered ? SpecialOfGroup(size) : new EarnedSpecial(SpecialType.ColourBomb);
+            var earned = isGathered ? SpecialOfGroup(group, cell) : new EarnedSpecial(SpecialType.ColourBomb);
             yield return StartRoutine(MakeSpecialOfMatch(cell, groups, earned, bySwap: true, isAwaited: true));
         }
     }
@@ -108,15 +111,16 @@ public sealed partial class MatchResolver
         if (groups.Count is 0 or > 2)
             yield break;
 
+        var isCrossing = groups.Count == 2;
         var size = groups[0].Count;
-        if (groups.Count == 1 && size == LineOfThree)
+        if (!isCrossing && size == LineOfThree)
         {
             AddPoints(MatchOfThreeScore);
             yield return StartRoutine(ResolveThree(cell, groups, Board.PositiveAreas.PickAreaSpecial));
         }
-        else if (groups.Count == 2 || size > LineOfThree)
+        else if (isCrossing || size > LineOfThree)
         {
-            var earned = groups.Count == 2 ? SpecialOfCrossing(groups) : SpecialOfGroup(size);
+            var earned = isCrossing ? SpecialOfCrossing(groups) : SpecialOfGroup(groups[0], cell);
             yield return StartRoutine(MakeSpecialOfMatch(cell, groups, earned, bySwap: true, isAwaited: false));
         }
 

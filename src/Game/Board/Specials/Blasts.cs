@@ -223,7 +223,9 @@ public sealed partial class Blasts : PartOfBoard
 
     private void TakeAlike(List<Cell> found, string name, List<Cell> hit)
     {
-        foreach (var cell in Grid.CellsWhere(cell => cell.Piece != null && !cell.Piece.Name.Contains("Chocolate")))
+        foreach (
+            var cell in Grid.CellsWhere(cell => cell.Piece != null && !cell.Piece.Name.Contains(PieceNames.BombMarker))
+        )
             if (CanBombTake(cell, name, isSwapped: false) && Admit(cell, found))
                 hit.Add(cell);
     }

@@ -91,7 +91,7 @@ public sealed partial class Specials
         var piece = made.Piece;
         if (made.IsByPlayer)
             Settings.SetInt("RainbowMadeBySwipe", 1);
-        Mark(piece, ColourlessBomb, ",Chocolate");
+        Mark(piece, ColourlessBomb, PieceNames.BombMarker);
         colourBombs.AddOnce(piece);
         ShowOwnPicture(piece, true);
         AddPart(piece, "Prefabs/GamePlay/rainbow_blast", BombBlast, new Vector3(0, 0, -0.1f));

@@ -152,8 +152,6 @@ public sealed partial class Specials : PartOfBoard
 
         if (rule.Points > 0)
             AddPoints(rule.Points);
-        if (rule.Kind == PieceKind.WrapperPlus)
-            MatchFinder.ForgetSquare();
         if (rule.Glitter == Glitter.None)
             return;
 

@@ -77,7 +77,7 @@ public sealed class PartyPacks : ThingOnBoard
         var count = StartCount(fromTop ? FromTopId.PartyPack : null, CountFromLevel, partyPackHits);
         var isOpen = count.ToIntOrDefault(0) < 2;
         SetPicture(piece, isOpen ? OpenPicture : "party-pack");
-        piece.Name = piece.PlainName() + ",ppObj";
+        piece.Name = piece.PlainName() + PieceNames.PartyPackMarker;
         piece.SetKind(PieceKind.PartyPack);
         AddNumber(piece, Number, count);
         var total = AddNumber(piece, Total, count);
