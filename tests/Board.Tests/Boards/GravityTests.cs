@@ -290,7 +290,7 @@ public sealed class GravityTests : BoardTest
         var board = Build("1 2 3 / 4 x x / x 5 6 / 1 - 2\nteleport 1,0 2,1");
         var travelling = At("1,0").Piece!;
         var count = travelling.Require("candyCount").Require<TextView>();
-        board.Gravity.LetChainFall(board.Teleports.ChainPaths.FindIndex(path => path.Contains(At("1,0"))));
+        board.Gravity.LetChainFall(Assert.Single(board.Teleports.Chains));
         Assert.Equal((At("2,1").Piece, 47), (travelling, CellCode.Emptied(At("2,1").Code)));
         Assert.False(count.Enabled);
         Stage.Run(0.03f);
@@ -306,8 +306,8 @@ public sealed class GravityTests : BoardTest
         var board = Build("1 2 3 / 4 x x / x 5 6 / 1 - 2\nteleport 1,0 2,1");
         var travelling = At("1,0").Piece!;
         var (entry, exit) = (Teleports.MouthOf(At("1,0")), Teleports.MouthOf(At("2,1")));
-        board.Gravity.LetChainFall(board.Teleports.ChainPaths.FindIndex(path => path.Contains(At("1,0"))));
-        for (var end = Stage.Time + Board.MoveTime; Stage.Time < end;)
+        board.Gravity.LetChainFall(Assert.Single(board.Teleports.Chains));
+        for (var end = Stage.Time + Board.MoveTime; Stage.Time < end; )
         {
             Stage.Step();
             var (lowest, highest) = SeenOf(travelling);

@@ -118,19 +118,20 @@ public sealed class SetUpTests : BoardTest
         var lines = places.Chunk(2).Select(pair => $"teleport {pair[0]} {pair[1]}");
         var board = Build(string.Join('\n', [.. Enumerable.Repeat("1 2 3 4 5 6", 6), .. lines]));
         static IEnumerable<string> Sorted(string text) => text.Split(" | ").Order();
-        Assert.Equal(Sorted(chains), Sorted(Write(board.Teleports.Chains)));
+        Assert.Equal(Sorted(chains), Sorted(Write([.. board.Teleports.Chains.Select(chain => chain.Ends)])));
         Assert.Equal(
             Sorted(paths).Select(path => path.Split(' ').Order()),
-            Sorted(Write(board.Teleports.ChainPaths)).Select(path => path.Split(' ').Order())
+            Sorted(Write([.. board.Teleports.Chains.Select(chain => chain.Path)]))
+                .Select(path => path.Split(' ').Order())
         );
-        Assert.All(board.Teleports.Chains.SelectMany(chain => chain), cell =>
+        Assert.All(board.Teleports.Chains.SelectMany(chain => chain.Ends), cell =>
             Assert.NotNull(cell.Tile.Find("teleport/mask"))
         );
         // Both ends of a way have its colour, and no other has the same.
         Assert.Distinct(
             board.Teleports.Chains.Select(chain =>
                 Assert.Single(
-                    chain.Select(cell => cell.Tile.Require("teleport/lamp").Require<SpriteView>().Color).Distinct()
+                    chain.Ends.Select(cell => cell.Tile.Require("teleport/lamp").Require<SpriteView>().Color).Distinct()
                 )
             )
         );
@@ -142,7 +143,7 @@ public sealed class SetUpTests : BoardTest
         var board = Build("1 2 / 3 4 / 5 6\nteleport 2,0 0,1\nteleport 2,1 0,0");
         Assert.Equal(
             "2,0 0,1 2,1 0,0".Split(' ').Order(),
-            Assert.Single(board.Teleports.Chains).Select(cell => cell.ToString()).Order()
+            Assert.Single(board.Teleports.Chains).Ends.Select(cell => cell.ToString()).Order()
         );
     }
 

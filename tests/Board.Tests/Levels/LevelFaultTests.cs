@@ -84,7 +84,7 @@ public sealed class LevelFaultTests : LevelTest
             )
         );
         Assert.Matches("Patience = 0,.*Patience = 2,.*Patience = 0,", BoardBuilder.ReadField(board, "comingFromAbove"));
-        Assert.Equal(["0,0", "1,1"], Assert.Single(board.Teleports.Chains).Select(cell => cell.ToString()));
+        Assert.Equal(["0,0", "1,1"], Assert.Single(board.Teleports.Chains).Ends.Select(cell => cell.ToString()));
     }
 
     [Fact]

@@ -31,8 +31,8 @@ public sealed partial class FromTop : PartOfBoard
     /// <summary>
     /// Turns a sweet that has just been sent to a cell into the next thing that may enter there, if there is one.
     /// </summary>
-    /// <param name="chain">The chain of teleports through which the sweet comes, or -1.</param>
-    internal void TurnIntoNext(SceneObject piece, Cell cell, int chain)
+    /// <param name="chain">The teleports through which the sweet comes; null for none.</param>
+    internal void TurnIntoNext(SceneObject piece, Cell cell, TeleportChain? chain)
     {
         var isShrunk = MathF.Min(piece.LocalScale.X, piece.LocalScale.Y) < ShrunkScale;
         if (isShrunk)
@@ -67,7 +67,7 @@ public sealed partial class FromTop : PartOfBoard
     }
 
     /// <summary>Makes the first thing of the queue that may enter here, and takes it off the queue.</summary>
-    private void MakeNextOfQueue(SceneObject piece, Cell cell, int chain)
+    private void MakeNextOfQueue(SceneObject piece, Cell cell, TeleportChain? chain)
     {
         for (var place = 0; place < queue.Count; place++)
         {
@@ -99,7 +99,7 @@ public sealed partial class FromTop : PartOfBoard
         CandyBags.IsId(rule.Id) ? Board.CandyBags.CandyBagEntryColumns.Contains(column) : rule.AllowsColumn(column);
 
     /// <returns>False if the thing has to wait for another cell or for more matches.</returns>
-    private bool TryMaking(FromTopKind kind, FromTopRule rule, SceneObject piece, Cell cell, int chain)
+    private bool TryMaking(FromTopKind kind, FromTopRule rule, SceneObject piece, Cell cell, TeleportChain? chain)
     {
         var at = kind.At(Board, cell, piece, rule.Id);
         var waitsForMatches = kind.ByMatches?.IsDue(Board) == false;

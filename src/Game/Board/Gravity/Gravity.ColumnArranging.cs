@@ -16,20 +16,13 @@ public sealed partial class Gravity
     /// <param name="maySlideOn">The object on the cell may slide on when it cannot fall.</param>
     private IEnumerator<Wait> ArrangeColumn(Cell cell, bool maySlideOn = false)
     {
-        var ownChain = Board.Teleports.ChainPaths.FindIndex(path => path.Contains(cell));
-        int[] chains = ownChain < 0 ? [NoChain] : [ownChain, NoChain];
-        foreach (var chain in chains)
+        var ownChain = Board.Teleports.Chains.Find(chain => chain.Path.Contains(cell));
+        TeleportChain?[] columns = ownChain is null ? [null] : [ownChain, null];
+        foreach (var chain in columns)
         {
-            var column = chain == NoChain ? Grid.Column(cell.Column) : Board.Teleports.ChainPaths[chain];
-            List<Cell> gaps = [],
-                cutOff = [];
-            var hasMoved = Arrange(column, chain, gaps, cutOff);
-            gaps.ForEach(FillAfterSlide);
-            foreach (var hole in cutOff)
-                AddSideFillCandidates(nextSideFillCells, hole);
+            var hasMoved = ArrangeAndFill(chain?.Path ?? Grid.Column(cell.Column), chain);
             if (!maySlideOn || hasMoved || NextDown(cell) is not { } next)
                 continue;
-
             Slide(cell, next);
             StartRoutine(ArrangeColumn(cell));
             yield return Wait.Seconds(SecondColumnDelay);
@@ -37,11 +30,24 @@ public sealed partial class Gravity
         }
     }
 
+    /// <returns>Whether anything has fallen.</returns>
+    private bool ArrangeAndFill(List<Cell> column, TeleportChain? chain)
+    {
+        List<Cell> gaps = [],
+            cutOff = [];
+        var hasMoved = Arrange(column, chain, gaps, cutOff);
+        gaps.ForEach(FillAfterSlide);
+        foreach (var gap in cutOff)
+            AddSideFillCandidates(nextSideFillCells, gap);
+        return hasMoved;
+    }
+
     /// <summary>Lets objects fall into the gaps below them, from the lowest cell up.</summary>
+    /// <param name="chain">Null for a plain column.</param>
     /// <param name="gaps">Gets the gaps that are left at the top.</param>
     /// <param name="cutOff">Gets the gaps that nothing above can reach.</param>
     /// <returns>Whether anything has moved.</returns>
-    private bool Arrange(List<Cell> column, int chain, List<Cell> gaps, List<Cell> cutOff)
+    private bool Arrange(List<Cell> column, TeleportChain? chain, List<Cell> gaps, List<Cell> cutOff)
     {
         var hasMoved = false;
         for (var i = column.Count - 1; i >= 0; i--)
@@ -50,14 +56,20 @@ public sealed partial class Gravity
             var passage = PassageOf(
                 cell,
                 IsUnderAnything(cell),
-                isChain: chain != NoChain,
+                isChain: chain is not null,
                 gaps.Count > 0,
                 paintersFall: true
             );
             if (passage == Passage.Falls)
             {
-                if (!TryArrangingMove(cell, gaps[0], column, i, chain))
+                var passesTeleports = chain is not null && chain.HasExitBetween(cell, gaps[0]);
+                // What went through teleports in this step stays where it is: it could go round in circles.
+                if (passesTeleports && !teleportedPieces.AddOnce(cell.Piece!))
                     return hasMoved;
+                if (passesTeleports)
+                    Board.Teleports.FallThrough(cell, gaps[0], chain!);
+                else
+                    MoveToGap(cell, gaps[0], passesArrows: chain is not null);
                 hasMoved = true;
             }
 
@@ -65,24 +77,6 @@ public sealed partial class Gravity
         }
 
         return hasMoved;
-    }
-
-    /// <returns>False for an object that went through teleports in this step already: it could go round in
-    /// circles.</returns>
-    private bool TryArrangingMove(Cell cell, Cell gap, List<Cell> column, int place, int chain)
-    {
-        var exits = chain == NoChain ? [] : Board.Teleports.ExitsBetween(chain, place, column.IndexOf(gap));
-        if (exits.Count == 0)
-        {
-            MoveToGap(cell, gap, passesArrows: chain != NoChain);
-            return true;
-        }
-
-        if (teleportedPieces.Contains(cell.Piece!))
-            return false;
-        teleportedPieces.Add(cell.Piece!);
-        Board.Teleports.FallThrough(cell, gap, chain, exits);
-        return true;
     }
 
     /// <summary>The cell that the object on this one slides into; to the left when both sides are free.</summary>

@@ -7,9 +7,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Gravity
 {
-    /// <summary>In place of the index of a teleport chain: a plain column of the grid.</summary>
-    private const int NoChain = -1;
-
     /// <summary>What a scan from below makes of a cell.</summary>
     private enum Passage
     {
@@ -29,20 +26,20 @@ public sealed partial class Gravity
         GapWithFloor,
     }
 
-    internal void LetColumnFall(int column) => LetCellsFall(Grid.Column(column), NoChain);
+    internal void LetColumnFall(int column) => LetCellsFall(Grid.Column(column), chain: null);
 
-    internal void LetChainFall(int chain) => LetCellsFall(Board.Teleports.ChainPaths[chain], chain);
+    internal void LetChainFall(TeleportChain chain) => LetCellsFall(chain.Path, chain);
 
-    private void LetCellsFall(List<Cell> column, int chain)
+    private void LetCellsFall(List<Cell> column, TeleportChain? chain)
     {
         List<Cell> gaps = [],
             cutOff = [];
         for (var i = column.Count - 1; i >= 0; i--)
         {
             var cell = column[i];
-            var passage = PassageOf(cell, IsUnderAnything(cell), isChain: chain != NoChain, gaps.Count > 0);
+            var passage = PassageOf(cell, IsUnderAnything(cell), isChain: chain is not null, gaps.Count > 0);
             if (passage == Passage.Falls)
-                FallInto(gaps[0], cell, column, i, chain);
+                FallInto(gaps[0], cell, chain);
             KeepGaps(passage, cell, gaps, cutOff);
         }
 
@@ -124,10 +121,10 @@ public sealed partial class Gravity
         cell.Code = CellCode.Emptied(cell.Code);
     }
 
-    private void FallInto(Cell gap, Cell cell, List<Cell> column, int place, int chain)
+    private void FallInto(Cell gap, Cell cell, TeleportChain? chain)
     {
-        if (chain != NoChain && Board.Teleports.ExitsBetween(chain, place, column.IndexOf(gap)) is { Count: > 0 } exits)
-            Board.Teleports.FallThrough(cell, gap, chain, exits);
+        if (chain is not null && chain.HasExitBetween(cell, gap))
+            Board.Teleports.FallThrough(cell, gap, chain);
         else
             MoveToGap(cell, gap, passesArrows: true);
     }

@@ -11,8 +11,8 @@ namespace Pelloria.Game;
 public sealed partial class Gravity
 {
     /// <summary>Fills the gaps at the top of a column or of a teleport chain, the lowest first.</summary>
-    /// <param name="chain">The teleport chain, or <see cref="NoChain"/>.</param>
-    private void FillFromTop(List<Cell> gaps, int chain)
+    /// <param name="chain">Null for a plain column.</param>
+    private void FillFromTop(List<Cell> gaps, TeleportChain? chain)
     {
         var from = StartOfRefill(gaps[^1]);
         var place = from.Tile.LocalPosition with { Z = 0 };
@@ -23,8 +23,9 @@ public sealed partial class Gravity
             // They come one above the other, whatever lies between the gaps.
             place.Y += Board.CellSize;
             var piece = NewSweetAt(place, from);
-            var isBelowStart = chain == NoChain || cell.Column == Board.Teleports.ChainPaths[chain][0].Column;
-            SendToCell(piece, cell, cameFromTop: true, isBelowStart ? NoChain : chain);
+            // In its first column, a sweet falls straight down.
+            var passesTeleports = chain is not null && cell.Column != chain.Path[0].Column;
+            SendToCell(piece, cell, cameFromTop: true, passesTeleports ? chain : null);
             Board.Unsettled.AddLanded(cell);
             cell.Code = CellCode.Filled(cell.Code);
         }
@@ -54,17 +55,13 @@ public sealed partial class Gravity
         SceneObject piece,
         Cell end,
         bool cameFromTop,
-        int chain = NoChain,
+        TeleportChain? chain = null,
         bool passesArrows = true
     )
     {
-        var exits =
-            chain != NoChain
-                ? Board.Teleports.ExitsBetween(chain, 0, Board.Teleports.ChainPaths[chain].IndexOf(end))
-                : [];
-        if (exits.Count > 0)
+        if (chain is not null && chain.HasExitBetween(chain.Path[0], end))
         {
-            Board.Teleports.EnterThrough(piece, end, chain, exits);
+            Board.Teleports.EnterThrough(piece, end, chain);
             Board.Unsettled.AddLanded(end);
             if (cameFromTop)
                 ChooseFromTop(piece, end, chain);
@@ -81,11 +78,11 @@ public sealed partial class Gravity
 
         Board.Unsettled.AddLanded(end);
         if (cameFromTop)
-            ChooseFromTop(piece, end, NoChain);
+            ChooseFromTop(piece, end, chain: null);
     }
 
     /// <summary>The new sweet may become a thing that the level sends in, or a ghost.</summary>
-    private void ChooseFromTop(SceneObject piece, Cell cell, int chain)
+    private void ChooseFromTop(SceneObject piece, Cell cell, TeleportChain? chain)
     {
         Board.FromTop.TurnIntoNext(piece, cell, chain);
         if (piece.IsKind(PieceKind.Sweet) && Board.GhostSweets.TakeNext())

@@ -27,7 +27,7 @@ public sealed partial class Gravity : PartOfBoard
     /// </summary>
     internal void LetEverythingFall()
     {
-        List<int> chains = [.. Enumerable.Range(0, Board.Teleports.ChainPaths.Count)];
+        List<TeleportChain> chains = [.. Board.Teleports.Chains];
         ShuffleList(chains);
         foreach (var chain in chains)
             LetChainFall(chain);

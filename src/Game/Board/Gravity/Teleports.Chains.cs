@@ -18,94 +18,98 @@ public sealed partial class Teleports
         .. "#ff5a5a #ffe14d #4d9dff #5fd94a #ff7ac8 #ff9a2e #35d6c9 #b07bff #ffffff".Split(' ').Select(Color.Parse),
     ];
 
-    /// <summary>Entry, exit, entry, exit, as the level names them.</summary>
+    private readonly record struct Teleport(Cell Entry, Cell Exit);
+
+    /// <summary>Entry, exit, entry, exit, as the level names them. Sample levels know the list by its name.</summary>
     private List<Cell> teleportEnds = [];
 
     /// <summary>Sets up the teleports of a level.</summary>
     /// <param name="ends">Entry, exit, entry, exit.</param>
     internal void Join(List<Cell> ends)
     {
-        if (ends.Count == 0)
-            return;
         teleportEnds = ends;
-        BuildChains();
-    }
-
-    internal bool IsEnd(Cell cell, bool isExit) =>
-        teleportEnds.IndexOf(cell) is var end and >= 0 && IsExitAt(end) == isExit;
-
-    private void BuildChains()
-    {
-        for (var entry = 0; entry + 1 < teleportEnds.Count; entry += 2)
+        List<List<Cell>> chains = [];
+        foreach (var pair in ends.Chunk(2))
         {
-            List<Cell> up = [teleportEnds[entry], teleportEnds[entry + 1]];
-            List<Cell> down = [.. up];
-            ExtendUp(up, entry);
-            ExtendDown(down, entry + 1);
-            Chains.Add(up);
-            Chains.Add(down);
+            var teleport = new Teleport(pair[0], pair[1]);
+            chains.Add(ChainThatEndsWith(teleport));
+            chains.Add(ChainThatBeginsWith(teleport));
         }
 
-        KeepLongest(Chains);
-        foreach (var (number, chain) in Chains.Index())
+        foreach (var chain in LongestOf(chains))
         {
-            for (var i = 0; i < chain.Count; i++)
-                AddMarker(chain[i], isEntry: !IsExitAt(i), Lamps[number % Lamps.Length]);
-            ChainPaths.Add(PathOf(chain));
+            AddMarkers(chain, Lamps[Chains.Count % Lamps.Length]);
+            Chains.Add(new TeleportChain(chain, PathOf(chain)));
         }
     }
 
-    /// <summary>Puts the teleports in front whose exits lie above the chain's first entry.</summary>
-    private void ExtendUp(List<Cell> line, int i)
+    internal bool IsEnd(Cell cell, bool isExit) => EndOn(cell) is { } end && end.IsExit == isExit;
+
+    /// <summary>The teleport that has an end on this cell; null for none.</summary>
+    private (Teleport Teleport, bool IsExit)? EndOn(Cell cell)
     {
-        while (NextInColumn(teleportEnds[i], -1) is var exit and >= 0 && IsExitAt(exit))
+        var place = teleportEnds.IndexOf(cell);
+        if (place < 0)
+            return null;
+        var isExit = TeleportChain.IsExitAt(place);
+        var entry = isExit ? place - 1 : place;
+        return (new Teleport(teleportEnds[entry], teleportEnds[entry + 1]), isExit);
+    }
+
+    /// <summary>Goes up from a teleport, as long as there is the exit of another one above the entry.</summary>
+    private List<Cell> ChainThatEndsWith(Teleport last)
+    {
+        List<Cell> chain = [last.Entry, last.Exit];
+        while (NextEnd(chain[0], rowStep: -1) is (var above, IsExit: true))
         {
             // A layout that leads back into itself would go on for ever.
-            if (line.Contains(teleportEnds[exit]))
-                return;
-            line.InsertRange(0, [teleportEnds[exit - 1], teleportEnds[exit]]);
-            i = exit - 1;
+            if (chain.Contains(above.Exit))
+                break;
+            chain.InsertRange(0, [above.Entry, above.Exit]);
         }
+
+        return chain;
     }
 
-    /// <summary>Appends the teleports whose entries lie below the chain's last exit.</summary>
-    private void ExtendDown(List<Cell> line, int i)
+    /// <summary>Goes down from a teleport, as long as there is the entry of another one below the exit.</summary>
+    private List<Cell> ChainThatBeginsWith(Teleport first)
     {
-        while (NextInColumn(teleportEnds[i], 1) is var entry and >= 0 && !IsExitAt(entry))
+        List<Cell> chain = [first.Entry, first.Exit];
+        while (NextEnd(chain[^1], rowStep: 1) is (var below, IsExit: false))
         {
-            if (entry + 1 >= teleportEnds.Count || line.Contains(teleportEnds[entry]))
-                return;
-            line.AddRange([teleportEnds[entry], teleportEnds[entry + 1]]);
-            i = entry + 1;
+            if (chain.Contains(below.Entry))
+                break;
+            chain.AddRange([below.Entry, below.Exit]);
         }
+
+        return chain;
     }
 
-    /// <summary>Place in the pairs of the next teleport cell above or below; -1 for none.</summary>
-    private int NextInColumn(Cell from, int step)
-    {
-        for (
-            var cell = Grid.CellAt(from.Row + step, from.Column);
-            cell is not null;
-            cell = Grid.CellAt(cell.Row + step, cell.Column)
-        )
-        {
-            var at = teleportEnds.IndexOf(cell);
-            if (at >= 0)
-                return at;
-        }
+    /// <summary>The next end of a teleport above or below a cell; null for none.</summary>
+    private (Teleport Teleport, bool IsExit)? NextEnd(Cell from, int rowStep) =>
+        CellsBeyond(from, rowStep).Select(EndOn).FirstOrDefault(end => end is not null);
 
-        return -1;
+    /// <summary>All cells above or below this one, the nearest first.</summary>
+    private IEnumerable<Cell> CellsBeyond(Cell from, int rowStep)
+    {
+        for (var row = from.Row + rowStep; Grid.CellAt(row, from.Column) is { } cell; row += rowStep)
+            yield return cell;
     }
 
     /// <summary>Every teleport stays in one chain only: the longest.</summary>
-    private static void KeepLongest(List<List<Cell>> chains)
+    private static IEnumerable<List<Cell>> LongestOf(List<List<Cell>> chains)
     {
         List<List<Cell>> kept = [];
         foreach (var chain in chains.OrderByDescending(chain => chain.Count))
             if (!kept.Exists(other => other.Exists(chain.Contains)))
                 kept.Add(chain);
-        chains.Clear();
-        chains.AddRange(Enumerable.Reverse(kept));
+        return Enumerable.Reverse(kept);
+    }
+
+    private static void AddMarkers(List<Cell> chain, Color lamp)
+    {
+        for (var i = 0; i < chain.Count; i++)
+            AddMarker(chain[i], isEntry: !TeleportChain.IsExitAt(i), lamp);
     }
 
     private static void AddMarker(Cell cell, bool isEntry, Color lamp)
@@ -123,34 +127,23 @@ public sealed partial class Teleports
     /// <summary>The cells that a sweet passes, from the top of the first column to the bottom of the last.</summary>
     private List<Cell> PathOf(List<Cell> chain)
     {
-        List<Cell> path = [.. Stretch(chain[0], -1, end: null)];
-        path.Reverse();
-        path.Add(chain[0]);
+        List<Cell> path = [.. UpToNextTeleport(chain[0], rowStep: -1).Reverse(), chain[0]];
         for (var i = 1; i < chain.Count; i++)
         {
             path.Add(chain[i]);
-            if (IsExitAt(i))
-                path.AddRange(Stretch(chain[i], 1, i + 1 < chain.Count ? chain[i + 1] : null));
+            var isLast = i == chain.Count - 1;
+            if (isLast)
+                path.AddRange(UpToNextTeleport(chain[i], rowStep: 1));
+            else if (TeleportChain.IsExitAt(i))
+                path.AddRange(CellsBeyond(chain[i], rowStep: 1).TakeWhile(cell => cell != chain[i + 1]));
         }
 
         // A chain that leads back into itself passes every cell once.
         return [.. path.Distinct()];
     }
 
-    /// <summary>The cells next in a column up to the end given, or else up to the next teleport.</summary>
-    private IEnumerable<Cell> Stretch(Cell from, int step, Cell? end)
-    {
-        for (
-            var cell = Grid.CellAt(from.Row + step, from.Column);
-            cell is not null && cell != end;
-            cell = Grid.CellAt(cell.Row + step, cell.Column)
-        )
-        {
-            if (end is null && teleportEnds.Contains(cell))
-                yield break;
-            yield return cell;
-        }
-    }
+    private IEnumerable<Cell> UpToNextTeleport(Cell from, int rowStep) =>
+        CellsBeyond(from, rowStep).TakeWhile(cell => EndOn(cell) is null);
 
     /// <summary>Written "row_column;row_column;...": an entry, its exit, and so on.</summary>
     internal void Read(LevelDocument level)

@@ -19,68 +19,70 @@ public sealed partial class Teleports : PartOfBoard
     /// <summary>Seconds by which a fall through teleports is shorter.</summary>
     private const float TeleportHaste = 0.1f;
 
-    /// <summary>
-    /// Teleports that lead into each other make a chain. This has all cells that an object passes in each chain, from
-    /// the highest of the first column to the lowest of the last.
-    /// </summary>
-    internal List<List<Cell>> ChainPaths { get; } = [];
+    internal List<TeleportChain> Chains { get; } = [];
 
-    /// <summary>Only the teleports of the chain at the same index: entry, exit, entry, exit.</summary>
-    internal List<List<Cell>> Chains { get; } = [];
+    /// <summary>What enters the cell leaves its column through a teleport.</summary>
+    internal bool IsTeleportEntry(Cell cell) => Chains.Exists(chain => chain.HasEntry(cell));
 
-    /// <summary>
-    /// Whether a place in a list of teleports is that of an exit. Each entry is followed by its exit, so exits have the
-    /// odd places.
-    /// </summary>
-    private static bool IsExitAt(int place) => place % 2 == 1;
+    // ---- Things that fall ----
 
     /// <summary>An object on the board falls from a cell to another one of the same chain.</summary>
-    /// <param name="exits">The teleports that it comes out of on its way.</param>
-    internal void FallThrough(Cell startCell, Cell end, int chain, List<Cell> exits)
+    internal void FallThrough(Cell start, Cell end, TeleportChain chain)
     {
-        var falling = startCell.Piece!;
-        var start = ChainPaths[chain].IndexOf(startCell);
-        SendThroughTeleports(falling, start, end, chain, exits);
+        var falling = start.Piece!;
+        SendThroughTeleports(falling, start, end, chain);
         end.Piece = falling;
-        Gravity.VacateCell(startCell);
+        Gravity.VacateCell(start);
     }
 
     /// <summary>A new sweet falls in from above the first cell of a chain.</summary>
-    /// <inheritdoc cref="FallThrough"/>
-    internal void EnterThrough(SceneObject piece, Cell end, int chain, List<Cell> exits)
+    internal void EnterThrough(SceneObject piece, Cell end, TeleportChain chain)
     {
-        SendThroughTeleports(piece, start: 0, end, chain, exits);
+        SendThroughTeleports(piece, chain.Path[0], end, chain);
         end.Piece = piece;
     }
 
-    /// <summary>Shows the journey; started when the cells have changed already.</summary>
-    /// <param name="firstEntry">The first entry, in the world.</param>
-    /// <param name="times">One time for each stretch between teleports.</param>
+    private void SendThroughTeleports(SceneObject piece, Cell start, Cell end, TeleportChain chain)
+    {
+        var exits = chain.ExitsBetween(start, end);
+        var times = StretchTimes(chain.Path, start, end, exits);
+        piece.LocalPosition = piece.LocalPosition with { Z = 0 };
+        StartRoutine(ShowJourney(piece, chain, exits, times, end));
+        end.Code = CellCode.Filled(end.Code);
+        StartRoutine(Board.PlusCells.FollowFall(piece, end));
+    }
+
+    /// <summary>
+    /// Shares out the time of one fall among the stretches between teleports: one with more cells takes longer. An exit
+    /// belongs to the stretch that it begins.
+    /// </summary>
+    private static List<float> StretchTimes(List<Cell> path, Cell start, Cell end, List<Cell> exits)
+    {
+        var (first, last) = (path.IndexOf(start), path.IndexOf(end));
+        List<int> lengths = [0];
+        for (var i = first; i <= last; i++)
+        {
+            if (exits.Contains(path[i]))
+                lengths.Add(0);
+            lengths[^1]++;
+        }
+
+        return lengths.ConvertAll(length => (Board.MoveTime - TeleportHaste) * length / (last - first));
+    }
+
+    /// <summary>Shows the journey of a sweet that belongs to its last cell from the beginning.</summary>
+    /// <param name="times">One for each stretch between teleports.</param>
     private IEnumerator<Wait> ShowJourney(
         SceneObject piece,
-        Vector3 firstEntry,
-        List<float> times,
-        int chain,
+        TeleportChain chain,
         List<Cell> exits,
+        List<float> times,
         Cell end
     )
     {
         ShowCount(piece, isShown: false);
         piece.LocalPosition = piece.LocalPosition with { Z = BehindSweets };
-        var edge = piece.GetOrAdd<EdgeClip>();
-        edge.PassRings(above: null, below: InParent(piece, firstEntry).Y);
-        Tween
-            .MoveTo(
-                piece,
-                new TweenArgs
-                {
-                    X = firstEntry.X,
-                    Y = firstEntry.Y,
-                    Time = times[0],
-                }
-            )
-            .OnStep(edge.Clip);
-        var path = ChainPaths[chain];
+        ShowWayToFirstEntry(piece, MouthOf(chain.EntryTo(exits[0])), times[0]);
         for (var i = 0; i < exits.Count; i++)
         {
             yield return Wait.Seconds(times[i]);
@@ -91,36 +93,57 @@ public sealed partial class Teleports : PartOfBoard
                 break;
             piece.Position = MouthOf(exits[i]) with { Z = piece.Position.Z };
             var isLast = i + 1 == exits.Count;
-            var next = isLast
-                ? end.Tile.LocalPosition with
-                {
-                    Z = 0,
-                }
-                : InParent(piece, MouthOf(EntryTo(exits[i + 1], path))) with
-                {
-                    Z = BehindSweets,
-                };
-            edge.PassRings(piece.LocalPosition.Y, isLast ? null : next.Y);
-            Tween
-                .MoveTo(
-                    piece,
-                    new TweenArgs
-                    {
-                        Position = next,
-                        Time = times[i + 1],
-                        IsLocal = true,
-                    }
-                )
-                .OnStep(edge.Clip)
-                .OnComplete(() =>
-                {
-                    if (isLast && end.Piece == piece)
-                        edge.LeaveRings();
-                });
+            if (isLast)
+                ShowArrival(piece, end, times[i + 1]);
+            else
+                ShowWayToNextEntry(piece, MouthOf(chain.EntryTo(exits[i + 1])), times[i + 1]);
         }
 
         ShowCount(piece, isShown: true);
     }
+
+    private static void ShowWayToFirstEntry(SceneObject piece, Vector3 entry, float time)
+    {
+        var edge = piece.GetOrAdd<EdgeClip>();
+        edge.PassRings(above: null, below: InParent(piece, entry).Y);
+        var way = new TweenArgs
+        {
+            X = entry.X,
+            Y = entry.Y,
+            Time = time,
+        };
+        Tween.MoveTo(piece, way).OnStep(edge.Clip);
+    }
+
+    private static void ShowWayToNextEntry(SceneObject piece, Vector3 entry, float time)
+    {
+        var edge = piece.GetOrAdd<EdgeClip>();
+        var place = InParent(piece, entry) with { Z = BehindSweets };
+        edge.PassRings(above: piece.LocalPosition.Y, below: place.Y);
+        Tween.MoveTo(piece, LocalWay(place, time)).OnStep(edge.Clip);
+    }
+
+    private static void ShowArrival(SceneObject piece, Cell end, float time)
+    {
+        var edge = piece.GetOrAdd<EdgeClip>();
+        edge.PassRings(above: piece.LocalPosition.Y, below: null);
+        Tween
+            .MoveTo(piece, LocalWay(end.Tile.LocalPosition with { Z = 0 }, time))
+            .OnStep(edge.Clip)
+            .OnComplete(() =>
+            {
+                if (end.Piece == piece)
+                    edge.LeaveRings();
+            });
+    }
+
+    private static TweenArgs LocalWay(Vector3 place, float time) =>
+        new()
+        {
+            Position = place,
+            Time = time,
+            IsLocal = true,
+        };
 
     // ---- Things that walk ----
 
@@ -133,13 +156,13 @@ public sealed partial class Teleports : PartOfBoard
         Cell? found = null;
         foreach (var chain in Chains)
         {
-            var place = chain.IndexOf(cell);
+            var place = chain.Ends.IndexOf(cell);
             if (place < 0)
                 continue;
             // Entries lead down, exits lead back up.
-            if (IsExitAt(place) == goesDown)
-                continue;
-            found = chain.ElementAtOrDefault(goesDown ? place + 1 : place - 1) ?? found;
+            var leadsThatWay = TeleportChain.IsExitAt(place) != goesDown;
+            if (leadsThatWay)
+                found = chain.Ends[goesDown ? place + 1 : place - 1];
         }
 
         return found;
@@ -148,77 +171,36 @@ public sealed partial class Teleports : PartOfBoard
     /// <summary>Two objects dive into the two ends of a teleport and come out of the other.</summary>
     internal IEnumerator<Wait> SwapThrough(Cell entry, Cell exit)
     {
+        const float halfWay = 0.5f;
         var (first, second) = (entry.Piece!, exit.Piece!);
         var (firstEdge, secondEdge) = (first.GetOrAdd<EdgeClip>(), second.GetOrAdd<EdgeClip>());
-        var (lower, upper) = (InParent(first, MouthOf(entry)).Y, InParent(second, MouthOf(exit)).Y);
-        firstEdge.PassRings(above: null, lower);
-        secondEdge.PassRings(upper, below: null);
-        first.DoMoveY(MouthOf(entry).Y, 0.5f).OnStep(firstEdge.Clip);
-        second.DoMoveY(MouthOf(exit).Y, 0.5f).OnStep(secondEdge.Clip);
-        yield return Wait.Seconds(0.5f);
+        var (lowerRing, upperRing) = (InParent(first, MouthOf(entry)).Y, InParent(second, MouthOf(exit)).Y);
+        firstEdge.PassRings(above: null, below: lowerRing);
+        secondEdge.PassRings(above: upperRing, below: null);
+        first.DoMoveY(MouthOf(entry).Y, halfWay).OnStep(firstEdge.Clip);
+        second.DoMoveY(MouthOf(exit).Y, halfWay).OnStep(secondEdge.Clip);
+        yield return Wait.Seconds(halfWay);
         if (first == null || second == null)
             yield break;
-        (first.Position, second.Position) = (
-            second.Position with
-            {
-                Z = first.Position.Z,
-            },
-            first.Position with
-            {
-                Z = second.Position.Z,
-            }
-        );
-        firstEdge.PassRings(upper, below: null);
-        secondEdge.PassRings(above: null, lower);
-        first
-            .DoMove((Vector2)new(exit.Tile.Position.X, exit.Tile.Position.Y), 0.5f)
-            .OnStep(firstEdge.Clip)
-            .OnComplete(firstEdge.LeaveRings);
+
+        var (firstPlace, secondPlace) = (first.Position, second.Position);
+        first.Position = secondPlace with { Z = firstPlace.Z };
+        second.Position = firstPlace with { Z = secondPlace.Z };
+        firstEdge.PassRings(above: upperRing, below: null);
+        secondEdge.PassRings(above: null, below: lowerRing);
+        first.DoMove(exit.Tile.Position.AsVector2(), halfWay).OnStep(firstEdge.Clip).OnComplete(firstEdge.LeaveRings);
         second
-            .DoMove((Vector2)new(entry.Tile.Position.X, entry.Tile.Position.Y), 0.5f)
+            .DoMove(entry.Tile.Position.AsVector2(), halfWay)
             .OnStep(secondEdge.Clip)
             .OnComplete(secondEdge.LeaveRings);
         (entry.Piece, exit.Piece) = (second, first);
         exit.Code = CellCode.Filled(exit.Code);
         NoteToMatch(entry);
         NoteToMatch(exit);
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(halfWay);
     }
 
-    // ---- The journey ----
-
-    /// <param name="start">Where the journey begins, as a place in the path of the chain.</param>
-    private void SendThroughTeleports(SceneObject piece, int start, Cell end, int chain, List<Cell> exits)
-    {
-        var path = ChainPaths[chain];
-        var last = path.IndexOf(end);
-        var firstEntry = EntryTo(exits[0], path);
-        var times = StretchTimes(path, start, last, exits);
-        piece.LocalPosition = piece.LocalPosition with { Z = 0 };
-        StartRoutine(ShowJourney(piece, MouthOf(firstEntry), times, chain, exits, end));
-        end.Code = CellCode.Filled(end.Code);
-        StartRoutine(Board.PlusCells.FollowFall(piece, end));
-    }
-
-    /// <summary>The entry that leads to an exit: the cell before it on the path.</summary>
-    private static Cell EntryTo(Cell exit, List<Cell> path) => path[path.IndexOf(exit) - 1];
-
-    /// <summary>
-    /// Shares out the time of one fall: a stretch with more cells takes longer. An exit belongs to the stretch that it
-    /// begins.
-    /// </summary>
-    private static List<float> StretchTimes(List<Cell> path, int start, int last, List<Cell> exits)
-    {
-        List<int> lengths = [0];
-        for (var i = start; i <= last; i++)
-        {
-            if (exits.Contains(path[i]))
-                lengths.Add(0);
-            lengths[^1]++;
-        }
-
-        return lengths.ConvertAll(length => (Board.MoveTime - TeleportHaste) * length / (last - start));
-    }
+    // ---- What is seen ----
 
     /// <summary>Where things vanish and come out.</summary>
     internal static Vector3 MouthOf(Cell teleport)
@@ -239,27 +221,5 @@ public sealed partial class Teleports : PartOfBoard
         var text = count.Get<TextView>();
         if (text != null)
             text.Enabled = isShown;
-    }
-
-    /// <summary>What enters the cell leaves its column through a teleport.</summary>
-    internal bool IsTeleportEntry(Cell cell)
-    {
-        foreach (var chain in Chains)
-            for (var i = 0; i < chain.Count; i += 2)
-                if (chain[i] == cell)
-                    return true;
-        return false;
-    }
-
-    /// <summary>The exits of a chain that something passes on its way from one place of the chain to another.</summary>
-    internal List<Cell> ExitsBetween(int chain, int from, int to)
-    {
-        List<Cell> passed = [];
-        var path = ChainPaths[chain];
-        var teleports = Chains[chain];
-        for (var i = from + 1; i <= to; i++)
-            if (IsExitAt(teleports.IndexOf(path[i])))
-                passed.Add(path[i]);
-        return passed;
     }
 }

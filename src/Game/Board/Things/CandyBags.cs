@@ -412,9 +412,9 @@ public sealed class CandyBags : ThingOnBoard
     /// <summary>
     /// Bags enter at the very top of their column, or of the chain of teleports through which it is filled.
     /// </summary>
-    /// <param name="chain">The number of the chain; -1 for a column without one.</param>
-    internal Cell HighestCell(Cell cell, int chain) =>
-        (chain < 0 ? Grid.Column(cell.Column).Take(cell.Row + 1) : Board.Teleports.ChainPaths[chain]).FirstOrDefault(
+    /// <param name="chain">Null for a column without one.</param>
+    internal Cell HighestCell(Cell cell, TeleportChain? chain) =>
+        (chain is null ? Grid.Column(cell.Column).Take(cell.Row + 1) : chain.Path).FirstOrDefault(
             one => one.Code >= CellCode.FirstCell,
             cell
         );

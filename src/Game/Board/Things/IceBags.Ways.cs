@@ -125,9 +125,7 @@ public sealed partial class IceBags
     private IEnumerator<Wait> MoveOn(Cell cell, TextView number)
     {
         hasIceBagMoved = true;
-        // Entries and exits take turns in a chain: 0, 2, 4 are entries.
-        var chain = Board.Teleports.Chains.FindLast(chain => chain.IndexOf(cell) % 2 == 0);
-        return MoveOnWhenFree(cell, chain?[chain.IndexOf(cell) + 1], number);
+        return MoveOnWhenFree(cell, Board.Teleports.TeleportFrom(cell, goesDown: true), number);
     }
 
     /// <summary>

@@ -340,7 +340,7 @@ public sealed partial class JellyMonsters : ThingOnBoard
         var all = Grid.Where(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.JellyMonster)).ToList();
         var down = all.Where(cell => IsWalkingDown(cell.Piece!)).Reverse().ToList();
         var up = all.Where(cell => !IsWalkingDown(cell.Piece!)).ToList();
-        var onTheWay = Board.Teleports.ChainPaths.SelectMany(path => path).Where(IsTeleport).Distinct().ToList();
+        var onTheWay = Board.Teleports.Chains.SelectMany(chain => chain.Path).Where(IsTeleport).Distinct().ToList();
         return
         [
             .. down.Where(IsOutside),
@@ -349,7 +349,7 @@ public sealed partial class JellyMonsters : ThingOnBoard
             .. onTheWay.Where(up.Contains),
         ];
 
-        bool IsTeleport(Cell cell) => Board.Teleports.Chains.Exists(chain => chain.Contains(cell));
+        bool IsTeleport(Cell cell) => Board.Teleports.Chains.Exists(chain => chain.Ends.Contains(cell));
         bool IsOutside(Cell cell) => !IsTeleport(cell);
     }
 

@@ -99,6 +99,7 @@ public static class LevelDump
             Cell cell => cell.ToString(),
             SceneObject found => found.Name,
             Stick stick => $"{stick.First}-{stick.Second} {(stick.IsBreakable ? stick.HitsLeft : "unbreakable")}",
+            TeleportChain chain => ValueOf(chain.Ends),
             JamPlate slice => $"{ValueOf(slice.Cells)} {ValueOf(slice.Colours)}",
             Honeycomb comb => $"{ValueOf(comb.Cells)} colour {comb.Colour} count {comb.SweetsLeft}",
             Footprints places => ValueOf(
