@@ -21,6 +21,16 @@ public sealed class Shuffle : PartOfBoard
     /// <summary>Cells that are filled in one frame.</summary>
     private const int DealtInAFrame = 5;
 
+    /// <summary>Where the sweets will lie.</summary>
+    /// <param name="MoveCells">Get <paramref name="MovePieces"/>, so that the player has a sure move.</param>
+    /// <param name="OtherCells">Get <paramref name="OtherPieces"/>, dealt by chance.</param>
+    private sealed record Plan(
+        List<Cell> MoveCells,
+        List<SceneObject> MovePieces,
+        List<Cell> OtherCells,
+        List<SceneObject> OtherPieces
+    );
+
     /// <summary>
     /// Waits until the board is still, then shuffles it. Without enough sweets for a move, the level is lost.
     /// </summary>
@@ -49,10 +59,9 @@ public sealed class Shuffle : PartOfBoard
             yield return Wait.Frame;
         StartClip(BoardClips.Instance.ShuffleBegins);
 
-        var (cells, pieces) = FindShuffled();
-        var sureMove = TakeSureMove(cells, pieces);
+        var plan = MakePlan();
         // Nobody loses as long as the board may change by itself.
-        for (var turn = 0; sureMove is null && BringsOtherSweets(turn); turn++)
+        for (var turn = 0; plan is null && BringsOtherSweets(turn); turn++)
         {
             yield return StartRoutine(
                 Board.SnowOnBoard.IsFrozen ? Board.SnowOnBoard.ThawOneLayer() : Board.Conveyors.RunBelts()
@@ -60,12 +69,11 @@ public sealed class Shuffle : PartOfBoard
             // What has fallen may have met the last goal.
             if (IsWon)
                 break;
-            (cells, pieces) = FindShuffled();
-            sureMove = TakeSureMove(cells, pieces);
+            plan = MakePlan();
         }
 
-        if (sureMove is var (moveCells, movedPieces))
-            yield return StartRoutine(LayAnew(moveCells, movedPieces, cells, pieces, notice));
+        if (plan is not null)
+            yield return StartRoutine(LayAnew(plan, notice));
         else if (!IsWon)
         {
             Board.Outcome.Lose("txt_lostNoMove");
@@ -79,7 +87,7 @@ public sealed class Shuffle : PartOfBoard
         hold.Dispose();
         // This opens the input and looks for a move, or closes a level that was won meanwhile.
         // From then on the board is the player's: nothing may follow.
-        if (sureMove is not null || (IsWon && !Board.IsWinSettled))
+        if (plan is not null || (IsWon && !Board.IsWinSettled))
             yield return StartRoutine(Board.EndMove(countMove: false));
     }
 
@@ -130,66 +138,60 @@ public sealed class Shuffle : PartOfBoard
         }
     }
 
-    /// <summary>All sweets and ghosts that can move, and their cells.</summary>
-    private (List<Cell> Cells, List<SceneObject> Pieces) FindShuffled()
+    /// <summary>
+    /// Finds all sweets and ghosts that can move. Three sweets of one colour, or three ghosts, are to make a move; null
+    /// if there are no such three, or no place for them.
+    /// </summary>
+    private Plan? MakePlan()
     {
         var cells = Grid.CellsWhere(cell =>
             cell.IsPlayable && cell.Piece != null && cell.Piece.Kind() is PieceKind.Sweet or PieceKind.Ghost
         );
-        return (cells, cells.ConvertAll(cell => cell.Piece!));
+        var pieces = cells.ConvertAll(cell => cell.Piece!);
+        var movePieces = ThreeAlike(pieces);
+        if (movePieces is null)
+            return null;
+
+        ShuffleList(cells);
+        var moveCells = HintFinder.Instance!.FindPlaceForMove(cells);
+        if (moveCells.Count < 3)
+            return null;
+        cells.RemoveAll(moveCells.Contains);
+        pieces.RemoveAll(movePieces.Contains);
+        return new Plan(moveCells, movePieces, cells, pieces);
     }
 
-    /// <summary>
-    /// Takes three sweets of one colour, or three ghosts, and the cells where they make a move, out of the lists.
-    /// </summary>
-    private (List<Cell> Cells, List<SceneObject> Pieces)? TakeSureMove(List<Cell> cells, List<SceneObject> pieces)
+    private static List<SceneObject>? ThreeAlike(List<SceneObject> pieces)
     {
-        var plain = pieces
+        var ofOneColour = pieces
             .Where(piece => piece.IsKind(PieceKind.Sweet))
             .GroupBy(piece => piece.Colour())
             .Where(group => group.Count() >= 3)
-            .OrderBy(group => group.Key)
-            .FirstOrDefault();
-        var picked = (plain ?? pieces.Where(piece => piece.IsKind(PieceKind.Ghost))).Take(3).ToList();
-        if (picked.Count < 3)
-            return null;
-        ShuffleList(cells);
-        var places = HintFinder.Instance!.FindPlaceForMove(cells);
-        if (places.Count < 3)
-            return null;
-        cells.RemoveAll(places.Contains);
-        pieces.RemoveAll(picked.Contains);
-        return (places, picked);
+            .MinBy(group => group.Key);
+        var ghosts = pieces.Where(piece => piece.IsKind(PieceKind.Ghost));
+        List<SceneObject> three = [.. (ofOneColour ?? ghosts).Take(3)];
+        return three.Count == 3 ? three : null;
     }
 
-    /// <param name="moveCells">Where the sure move will lie, with <paramref name="movedPieces"/>. All others are dealt
-    /// by chance.</param>
-    private IEnumerator<Wait> LayAnew(
-        List<Cell> moveCells,
-        List<SceneObject> movedPieces,
-        List<Cell> cells,
-        List<SceneObject> pieces,
-        SceneObject? notice
-    )
+    private IEnumerator<Wait> LayAnew(Plan plan, SceneObject? notice)
     {
-        ShuffleList(pieces);
-        ShuffleList(cells);
-        yield return StartRoutine(Gather(movedPieces, pieces));
+        ShuffleList(plan.OtherPieces);
+        ShuffleList(plan.OtherCells);
+        yield return StartRoutine(Gather(plan.MovePieces, plan.OtherPieces));
         StartClip(BoardClips.Instance.ShuffledDeal);
-        yield return StartRoutine(Deal(moveCells, movedPieces, cells, pieces));
+        yield return StartRoutine(Deal(plan));
         if (notice != null)
         {
-            Tween.ScaleTo(
-                notice,
-                new TweenArgs
-                {
-                    X = 0,
-                    Y = 0,
-                    Time = 0.3f,
-                    Ease = Ease.InSine,
-                }
-            );
-            yield return Wait.Seconds(0.3f);
+            const float shrinking = 0.3f;
+            var shrunk = new TweenArgs
+            {
+                X = 0,
+                Y = 0,
+                Time = shrinking,
+                Ease = Ease.InSine,
+            };
+            Tween.ScaleTo(notice, shrunk);
+            yield return Wait.Seconds(shrinking);
         }
 
         yield return Wait.Seconds(Board.MoveTime);
@@ -226,25 +228,20 @@ public sealed class Shuffle : PartOfBoard
         );
     }
 
-    private IEnumerator<Wait> Deal(
-        List<Cell> moveCells,
-        List<SceneObject> movedPieces,
-        List<Cell> cells,
-        List<SceneObject> pieces
-    )
+    private IEnumerator<Wait> Deal(Plan plan)
     {
-        for (var i = 0; i < moveCells.Count; i++)
+        foreach (var (cell, piece) in plan.MoveCells.Zip(plan.MovePieces))
         {
-            DealTo(moveCells[i], movedPieces[i]);
+            DealTo(cell, piece);
             yield return Wait.Frame;
         }
 
         List<int> dealt = [];
-        for (var i = 0; i < cells.Count; i++)
+        foreach (var (number, cell) in plan.OtherCells.Index())
         {
-            if (TakePieceFor(cells[i], pieces, dealt) is { } piece)
-                DealTo(cells[i], piece);
-            if (i % DealtInAFrame == 0)
+            if (TakePieceFor(cell, plan.OtherPieces, dealt) is { } piece)
+                DealTo(cell, piece);
+            if (number % DealtInAFrame == 0)
                 yield return Wait.Frame;
         }
     }
