@@ -20,7 +20,7 @@ public partial class Board
         AddPoints(StripePoints);
         CountBlast(hit.Cell);
         Blasts.PlayStripeSound(hit.Piece);
-        return HitBlasted(hit.Cell, Blasts.GetLines(hit.Cell, lines));
+        return HitBlasted(hit.Cell, Blasts.BlastAlong(hit.Cell, lines));
     }
 
     internal IEnumerator<Wait> BlastWrapper(PieceHit hit)
@@ -29,14 +29,16 @@ public partial class Board
         AddPoints(WrapperPoints);
         CountBlast(hit.Cell);
         Blasts.PlayBlastSound(isStripe: false, isGhost: false);
-        var square = Blasts.GetSquare(hit.Cell, Blasts.SmallSquare, showsBlast: true, takesMiddle: true);
-        return HitBlasted(hit.Cell, square);
+        return HitBlasted(
+            hit.Cell,
+            Blasts.BlastSquare(hit.Cell, Blasts.SmallSquare, showsBlast: true, takesMiddle: true)
+        );
     }
 
     internal IEnumerator<Wait> BlastCross(PieceHit hit)
     {
         CountBlast(hit.Cell);
-        return HitBlasted(hit.Cell, Blasts.GetLines(hit.Cell, BlastLines.Diagonals));
+        return HitBlasted(hit.Cell, Blasts.BlastAlong(hit.Cell, BlastLines.Diagonals));
     }
 
     internal IEnumerator<Wait> BlastWrapperPlus(PieceHit hit)
@@ -44,7 +46,7 @@ public partial class Board
         AddPoints(WrapperPlusPoints);
         CountBlast(hit.Cell);
         Blasts.PlayStripeSound(hit.Piece);
-        return HitBlasted(hit.Cell, Blasts.GetLines(hit.Cell, BlastLines.RowAndColumn));
+        return HitBlasted(hit.Cell, Blasts.BlastAlong(hit.Cell, BlastLines.RowAndColumn));
     }
 
     /// <summary>
@@ -57,8 +59,8 @@ public partial class Board
         Blasts.PlayStripeSound(hit.Piece);
         List<Cell> cells =
         [
-            .. Blasts.GetLines(cell, BlastLines.RowAndColumn),
-            .. Blasts.GetSquare(cell, Blasts.SmallSquare, showsBlast: false, takesMiddle: true),
+            .. Blasts.BlastAlong(cell, BlastLines.RowAndColumn),
+            .. Blasts.BlastSquare(cell, Blasts.SmallSquare, showsBlast: false, takesMiddle: true),
         ];
         Blasts.PlayWrapperSound(hit.Piece);
         var place = cell.Tile.Position - new Vector3(0, 0, aboveBoard);
@@ -109,7 +111,7 @@ public partial class Board
             StartClip(BoardClips.Instance.ColourBombTrails);
             if (LevelScreen.Instance != null && LevelScreen.Instance.IsPowerInUse)
                 ChooseBombColour(hit);
-            targets = Blasts.GetAlike(bomb, hitCells);
+            targets = Blasts.TakeColourOf(bomb, hitCells);
             var from = hit.Piece.Position - Vector3.UnitZ;
             foreach (var target in targets)
                 if (target.Piece != null)

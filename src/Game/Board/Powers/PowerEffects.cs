@@ -44,7 +44,7 @@ public sealed partial class PowerEffects : PartOfBoard
         var isGhost = HasChild(cell.Piece, PieceNames.Ghost);
         yield return StartRoutine(ShowMarker(cell, "Bomb", 0.5f));
         Board.Blasts.PlayBlastSound(isStripe: false, isGhost);
-        Board.Blasts.GetSquare(cell, Blasts.SmallSquare, showsBlast: true, takesMiddle: false, byPower: true);
+        Board.Blasts.BlastSquare(cell, Blasts.SmallSquare, showsBlast: true, takesMiddle: false, byPower: true);
     }
 
     /// <summary>The rocket box sends rockets to what is still needed.</summary>
@@ -64,8 +64,12 @@ public sealed partial class PowerEffects : PartOfBoard
     {
         yield return StartRoutine(ShowMarker(target, "plus-power", 0.1f));
         Board.Blasts.PlayStripeSound(target.Piece);
-        var cells = Board.Blasts.GetLines(target, BlastLines.RowAndColumn, byPower: true);
-        foreach (var cell in cells.OrderByDescending(cell => cell.Row).ToList())
+        foreach (
+            var cell in Board
+                .Blasts.BlastAlong(target, BlastLines.RowAndColumn, byPower: true)
+                .OrderByDescending(cell => cell.Row)
+                .ToList()
+        )
         {
             yield return StartRoutine(Board.HitPiece(cell, byPower: true));
             NoteToFall(cell);

@@ -3,8 +3,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds the cells that a blast takes: whole lines, a square, or all sweets of one colour. Their covers are hit at
-/// once; what stands on them is queued, and the caller clears it.
+/// Lets a blast take whole lines, a square, or all sweets of one colour. Covers on its cells are hit at once; what
+/// stands on the cells is queued, and the caller clears it.
 /// </summary>
 public sealed partial class Blasts : PartOfBoard
 {
@@ -38,9 +38,10 @@ public sealed partial class Blasts : PartOfBoard
 
     // ---- Lines ----
 
+    /// <summary>Shows a blast that runs along lines, and hits what it meets there.</summary>
     /// <param name="byPower">A power strikes here: what stands on the cell is no special that goes off.</param>
     /// <param name="partner">The other one of two specials that were swapped gives the row its colour.</param>
-    internal List<Cell> GetLines(Cell? start, BlastLines lines, bool byPower = false, Cell? partner = null)
+    internal List<Cell> BlastAlong(Cell? start, BlastLines lines, bool byPower = false, Cell? partner = null)
     {
         List<Cell> found = [];
         if (start is null)
@@ -149,7 +150,7 @@ public sealed partial class Blasts : PartOfBoard
     /// <param name="size"><see cref="SmallSquare"/> or <see cref="LargeSquare"/>.</param>
     /// <param name="takesMiddle">A special stands in the middle and goes off.</param>
     /// <param name="byPower">The power of the power bar strikes here. It takes candy bags, too.</param>
-    internal List<Cell> GetSquare(Cell? middle, int size, bool showsBlast, bool takesMiddle, bool byPower = false)
+    internal List<Cell> BlastSquare(Cell? middle, int size, bool showsBlast, bool takesMiddle, bool byPower = false)
     {
         List<Cell> found = [];
         if (middle is null)
@@ -198,7 +199,7 @@ public sealed partial class Blasts : PartOfBoard
     /// <summary>What a colour bomb takes: itself, then everything of its colour from the top left.</summary>
     /// <param name="hit">Gets the cells to hit once the bomb's trails have landed. Covered ones, too, whose objects
     /// stay.</param>
-    internal List<Cell> GetAlike(Cell? bomb, List<Cell> hit)
+    internal List<Cell> TakeColourOf(Cell? bomb, List<Cell> hit)
     {
         List<Cell> found = [];
         if (bomb is null || bomb.Piece == null)
@@ -213,8 +214,8 @@ public sealed partial class Blasts : PartOfBoard
     }
 
     /// <summary>Every object of exactly this name that can be taken.</summary>
-    /// <inheritdoc cref="GetAlike(Cell?, List{Cell})"/>
-    internal List<Cell> GetAlike(string name, List<Cell> hit)
+    /// <inheritdoc cref="TakeColourOf"/>
+    internal List<Cell> TakeAlike(string name, List<Cell> hit)
     {
         List<Cell> found = [];
         TakeAlike(found, name, hit);
@@ -223,11 +224,12 @@ public sealed partial class Blasts : PartOfBoard
 
     private void TakeAlike(List<Cell> found, string name, List<Cell> hit)
     {
-        foreach (
-            var cell in Grid.CellsWhere(cell => cell.Piece != null && !cell.Piece.Name.Contains(PieceNames.BombMarker))
-        )
-            if (CanBombTake(cell, name, isSwapped: false) && Admit(cell, found))
+        foreach (var cell in Grid.CellsWhere(cell => CanBombTake(cell, name, isSwapped: false)))
+        {
+            var isBomb = cell.Piece!.Name.Contains(PieceNames.BombMarker);
+            if (!isBomb && Admit(cell, found))
                 hit.Add(cell);
+        }
     }
 
     /// <summary>Whether a colour bomb that takes things of this name takes what stands on the cell.</summary>
@@ -255,18 +257,21 @@ public sealed partial class Blasts : PartOfBoard
     /// <returns>Whether the cell is to be hit: not if a blast of this step has taken it before.</returns>
     private bool Admit(Cell cell, List<Cell> taken, bool takesCandyBags = false)
     {
-        if (!takenCells.AddOnce(cell))
+        var isFirstBlast = takenCells.AddOnce(cell);
+        if (!isFirstBlast)
             return false;
         var kind = cell.IsPlayable && cell.Piece != null ? cell.Piece.Kind() : PieceKind.None;
         // Water drops are only hit: they leave through their trays.
         if (kind == PieceKind.WaterDrop)
             return true;
 
-        var isTaken = Trait.TakenByBlasts.Has(kind) || (takesCandyBags && kind == PieceKind.CandyBag);
+        var canBeTaken = Trait.TakenByBlasts.Has(kind) || (takesCandyBags && kind == PieceKind.CandyBag);
         var isListed = taken.Contains(cell) || Board.Unsettled.CellsToClear.Contains(cell);
-        if (BlastedCells.Count > 0 && !(isTaken && isListed))
+        if (canBeTaken && isListed)
+            return true;
+        if (BlastedCells.Count > 0)
             BlastedCells.AddOnce(cell);
-        if (isTaken && !isListed)
+        if (canBeTaken)
             taken.Add(cell);
         return true;
     }

@@ -28,25 +28,26 @@ public sealed partial class Combinations
         if (hasOwnColour)
             NoteOwnColour();
         // Covers are hit only when the trails have landed.
-        List<Cell> hitFirst = [],
-            hitSecond = [];
-        List<Cell> first = [cell, .. Board.Blasts.GetAlike(hasOwnColour ? bomb.Name : partner, hitFirst)];
-        List<Cell> second = hasOwnColour ? Board.Blasts.GetAlike(partner, hitSecond) : [];
-        first = [.. first.Distinct()];
+        List<Cell> coversOfFirst = [],
+            coversOfSecond = [];
+        var sweetsOfFirst = Board.Blasts.TakeAlike(hasOwnColour ? bomb.Name : partner, coversOfFirst);
+        List<Cell> first = [.. sweetsOfFirst.Prepend(cell).Distinct()];
+        List<Cell> second = hasOwnColour ? Board.Blasts.TakeAlike(partner, coversOfSecond) : [];
         SpotlightOn([.. first, .. second], Board.HoneyJars.HoneyJarsOnBoard, Board.Cages.CagesOnBoard);
 
         yield return StartRoutine(SendTrails(Without(first, cell), from, OverPiece));
         if (!hasOwnColour)
             Board.Spotlight.LightUp();
-        Board.Blasts.HitAll(hitFirst);
+        Board.Blasts.HitAll(coversOfFirst);
         AddPoints(pointsPerSweet * (first.Count - 1));
         StartRoutine(Board.SleepingSweets.FollowBlast(cell, first));
         yield return StartRoutine(Blast(first));
+
         if (hasOwnColour)
         {
             yield return StartRoutine(SendTrails(Without(second, cell), from, OverCell));
             Board.Spotlight.LightUp();
-            Board.Blasts.HitAll(hitSecond);
+            Board.Blasts.HitAll(coversOfSecond);
             StartRoutine(Board.SleepingSweets.FollowBlast(cell, second));
             yield return StartRoutine(Blast(second, bySwipe: false));
         }
@@ -69,15 +70,8 @@ public sealed partial class Combinations
 
         Board.HitAndQueue([swap.Target], bySwipe: true);
         foreach (var cell in swap.Cells)
-        {
-            if (cell.Piece == null)
-                continue;
-            cell.Piece.Require<SpriteView>().Enabled = false;
-            var sparkle = cell.Piece.Get<ColourBombSparkle>();
-            if (sparkle != null)
-                sparkle.Enabled = false;
-        }
-
+            if (cell.Piece != null)
+                HideBomb(cell.Piece);
         StartRoutine(MeetInTheMiddle(swap.Target));
         yield return Wait.Seconds(1.1f);
 
@@ -94,6 +88,14 @@ public sealed partial class Combinations
         yield return Wait.Seconds(0.3f);
         yield return StartRoutine(Board.ClearQueuedCells());
         Board.RemoveCountBadges();
+    }
+
+    private static void HideBomb(SceneObject bomb)
+    {
+        bomb.Require<SpriteView>().Enabled = false;
+        var sparkle = bomb.Get<ColourBombSparkle>();
+        if (sparkle != null)
+            sparkle.Enabled = false;
     }
 
     /// <summary>Two colour bombs meet in the middle of the board.</summary>

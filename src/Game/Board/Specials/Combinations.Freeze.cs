@@ -13,7 +13,7 @@ public sealed partial class Combinations
 
     private IEnumerator<Wait> FreezeWithFreeze(Swap swap) =>
         ClearBands(swap, between: 0.1f, fireExtraBlast: () =>
-            Board.Blasts.GetSquare(swap.Target, Blasts.LargeSquare, showsBlast: true, takesMiddle: true)
+            Board.Blasts.BlastSquare(swap.Target, Blasts.LargeSquare, showsBlast: true, takesMiddle: true)
         );
 
     /// <summary>Clears three columns, then three rows.</summary>
@@ -28,12 +28,12 @@ public sealed partial class Combinations
         StartRoutine(Board.Spotlight.DimForLine());
         var isGhost = HasChild(swap.Target.Piece, PieceNames.Ghost);
         Board.Blasts.PlayBlastSound(isStripe: true, isGhost);
-        Board.HitAndQueue(Board.Blasts.GetLines(swap.Target, BlastLines.ThreeColumns), bySwipe: true);
+        Board.HitAndQueue(Board.Blasts.BlastAlong(swap.Target, BlastLines.ThreeColumns), bySwipe: true);
         yield return Wait.Seconds(between);
 
         Board.Blasts.PlayBlastSound(isStripe: true, isGhost);
         yield return StartRoutine(
-            Blast([.. Board.Blasts.GetLines(swap.Target, BlastLines.ThreeRows), .. fireExtraBlast()])
+            Blast([.. Board.Blasts.BlastAlong(swap.Target, BlastLines.ThreeRows), .. fireExtraBlast()])
         );
         Board.RemoveCountBadges();
         yield return Wait.Seconds(0.1f);

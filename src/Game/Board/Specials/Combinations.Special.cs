@@ -39,7 +39,7 @@ public sealed partial class Combinations
         yield return StartRoutine(ShowEnlarged(stripe.Piece!));
 
         Board.Blasts.PlayStripeSound(stripe.Piece);
-        yield return StartRoutine(Blast([special, .. Board.Blasts.GetLines(stripe, lines)]));
+        yield return StartRoutine(Blast([special, .. Board.Blasts.BlastAlong(stripe, lines)]));
         Board.RemoveCountBadges();
     }
 

@@ -19,7 +19,7 @@ public sealed partial class Combinations
         else
             StartClip(BoardClips.Instance.RocketPlusRocket);
         yield return StartRoutine(
-            Blast(Board.Blasts.GetLines(swap.Target, BlastLines.RowAndColumn, partner: swap.Start))
+            Blast(Board.Blasts.BlastAlong(swap.Target, BlastLines.RowAndColumn, partner: swap.Start))
         );
         Board.RemoveCountBadges();
     }
@@ -43,7 +43,7 @@ public sealed partial class Combinations
         List<Cell> cells =
         [
             swap.Start,
-            .. Board.Blasts.GetSquare(swap.Target, Blasts.LargeSquare, showsBlast: true, takesMiddle: false),
+            .. Board.Blasts.BlastSquare(swap.Target, Blasts.LargeSquare, showsBlast: true, takesMiddle: false),
         ];
         cells.Remove(swap.Target);
         var name = Protect(second);
@@ -57,7 +57,7 @@ public sealed partial class Combinations
         Board.Blasts.PlayWrapperSound(second);
         yield return StartRoutine(
             Blast(
-                Board.Blasts.GetSquare(
+                Board.Blasts.BlastSquare(
                     Grid.FindCellOrFirst(second)!,
                     Blasts.SmallSquare,
                     showsBlast: true,
@@ -89,11 +89,11 @@ public sealed partial class Combinations
         Destroy(copy);
         var isGhost = HasChild(swap.Target.Piece, PieceNames.Ghost);
         Board.Blasts.PlayBlastSound(isStripe: true, isGhost);
-        Board.HitAndQueue(Board.Blasts.GetLines(swap.Target, BlastLines.ThreeColumns), bySwipe: true);
+        Board.HitAndQueue(Board.Blasts.BlastAlong(swap.Target, BlastLines.ThreeColumns), bySwipe: true);
         yield return Wait.Seconds(0.5f);
 
         Board.Blasts.PlayBlastSound(isStripe: true, isGhost);
-        yield return StartRoutine(Blast(Board.Blasts.GetLines(swap.Start, BlastLines.ThreeRows)));
+        yield return StartRoutine(Blast(Board.Blasts.BlastAlong(swap.Start, BlastLines.ThreeRows)));
         Board.RemoveCountBadges();
         yield return Wait.Seconds(0.1f);
     }

@@ -36,7 +36,7 @@ public sealed partial class Combinations
         yield return StartRoutine(ShowEnlarged(stripe.Piece!));
 
         Board.Blasts.PlayStripeSound(stripe.Piece);
-        yield return StartRoutine(Blast([plus, .. Board.Blasts.GetLines(stripe, lines)]));
+        yield return StartRoutine(Blast([plus, .. Board.Blasts.BlastAlong(stripe, lines)]));
         Board.RemoveCountBadges();
     }
 
@@ -55,8 +55,8 @@ public sealed partial class Combinations
         List<Cell> cells =
         [
             swap.Start,
-            .. Board.Blasts.GetLines(swap.Target, BlastLines.RowAndColumn),
-            .. Board.Blasts.GetSquare(swap.Target, Blasts.LargeSquare, showsBlast: true, takesMiddle: true),
+            .. Board.Blasts.BlastAlong(swap.Target, BlastLines.RowAndColumn),
+            .. Board.Blasts.BlastSquare(swap.Target, Blasts.LargeSquare, showsBlast: true, takesMiddle: true),
         ];
         yield return StartRoutine(Blast(cells));
         Board.RemoveCountBadges();
@@ -76,11 +76,11 @@ public sealed partial class Combinations
 
         var isGhost = HasChild(swap.Target.Piece, PieceNames.Ghost);
         Board.Blasts.PlayBlastSound(isStripe: true, isGhost);
-        Board.HitAndQueue(Board.Blasts.GetLines(swap.Target, BlastLines.ThreeColumns), bySwipe: true);
+        Board.HitAndQueue(Board.Blasts.BlastAlong(swap.Target, BlastLines.ThreeColumns), bySwipe: true);
         yield return Wait.Seconds(0.5f);
 
         Board.Blasts.PlayBlastSound(isStripe: true, isGhost);
-        yield return StartRoutine(Blast(Board.Blasts.GetLines(swap.Target, BlastLines.ThreeRows)));
+        yield return StartRoutine(Blast(Board.Blasts.BlastAlong(swap.Target, BlastLines.ThreeRows)));
         Board.RemoveCountBadges();
         yield return Wait.Seconds(0.1f);
     }

@@ -49,15 +49,12 @@ public sealed partial class Rockets
     {
         // A board without a level has no chances: all kinds are alike.
         var weights =
-            targetChances.Count >= TargetKinds ? targetChances : [EqualChance, EqualChance, EqualChance, EqualChance];
+            targetChances.Count >= TargetKinds ? targetChances : [.. Enumerable.Repeat(EqualChance, TargetKinds)];
         var targets = GatherTargets(weights, excluded);
         foreach (var kind in targets)
             ShuffleList(kind);
-        foreach (var kind in (int[])[ForObjectives, ForObstacles])
-        {
-            HashSet<Cell> dropped = [.. GetCellsToLeaveOut(targets[kind])];
-            targets[kind].RemoveAll(dropped.Contains);
-        }
+        LeaveOutNeedless(targets[ForObjectives]);
+        LeaveOutNeedless(targets[ForObstacles]);
 
         List<Cell> chosen = [];
         for (var i = 0; i < count && PickTargetKind(weights, targets) is { } kind; i++)
@@ -77,28 +74,18 @@ public sealed partial class Rockets
     /// </summary>
     private List<Cell>[] GatherTargets(List<float> weights, IEnumerable<Cell> excluded)
     {
-        List<Cell>[] targets =
-        [
-            [],
-            [],
-            [],
-            [],
-        ];
+        var targets = new List<Cell>[TargetKinds];
         var rules = TargetRules();
         HashSet<Cell> known = [.. excluded];
-        foreach (
-            var kind in Enumerable
-                .Range(0, TargetKinds)
-                .OrderByDescending(kind => weights[kind])
-                .ThenByDescending(kind => kind)
-        )
-            foreach (var cell in Grid.UsableAtStart)
-            {
-                if (known.Contains(cell) || !rules[kind](cell))
-                    continue;
-                known.Add(cell);
-                targets[kind].Add(cell);
-            }
+        var likeliestFirst = Enumerable
+            .Range(0, TargetKinds)
+            .OrderByDescending(kind => weights[kind])
+            .ThenByDescending(kind => kind);
+        foreach (var kind in likeliestFirst)
+        {
+            targets[kind] = [.. Grid.UsableAtStart.Where(cell => !known.Contains(cell) && rules[kind](cell))];
+            known.UnionWith(targets[kind]);
+        }
 
         return targets;
     }
@@ -111,11 +98,12 @@ public sealed partial class Rockets
     /// <summary>Draws the kind of the next target; null when nothing is left to strike.</summary>
     private static int? PickTargetKind(List<float> weights, List<Cell>[] targets)
     {
-        List<int> open = [.. Enumerable.Range(0, weights.Count).Where(kind => weights[kind] > 0 && HasTargets(kind))];
+        List<int> open = [.. Enumerable.Range(0, weights.Count).Where(IsOpen)];
+        var hasTargets = open.Exists(StrikesSomething);
         // Sweets are always good for a rocket that finds nothing else, even if the level gives them no chance.
-        if (targets[ForSweets].Count > 0 && !open.Exists(StrikesSomething))
+        if (!hasTargets && targets[ForSweets].Count > 0)
             open.Add(ForSweets);
-        if (!open.Exists(StrikesSomething))
+        else if (!hasTargets)
             return null;
 
         // The weights lie one after the other on a line, and a point of it is drawn. If it hits a kind without targets,
@@ -131,6 +119,6 @@ public sealed partial class Rockets
 
         return Chance.Pick(open.FindAll(StrikesSomething));
 
-        bool HasTargets(int kind) => !StrikesSomething(kind) || targets[kind].Count > 0;
+        bool IsOpen(int kind) => weights[kind] > 0 && (!StrikesSomething(kind) || targets[kind].Count > 0);
     }
 }

@@ -38,32 +38,28 @@ public sealed partial class Rockets
 
         bool IsObstacle(Cell cell)
         {
-            if (
-                Trait.RocketObstacle.Has(KindOn(cell))
-                || spiders.Contains(cell)
-                || Board.HiddenObjects.HaveBearCellToHit(cell)
-            )
+            var isCreature = spiders.Contains(cell) || Board.HiddenObjects.HaveBearCellToHit(cell);
+            if (isCreature || Trait.RocketObstacle.Has(KindOn(cell)))
                 return true;
             if (HiddenObjects.IsCovered(cell))
                 return hasBoss;
-            // These are struck for an objective, or not at all.
-            if (
-                Board.Cones.IsBare(cell)
-                || Board.Popsicles.AreOn(cell)
-                || Board.BigWorms.AreOn(cell)
-                || Board.FrozenFruits.AreOn(cell)
-            )
-                return false;
-            if (Board.Goals.IsOpen(Objective.Birds) && Board.Birds.HaveCell(cell))
-                return false;
-            if (Board.Trays.TraysToFill.Contains(cell.Tile))
-                return false;
-            return cell.Code
-                is (>= CellCode.FirstStone and <= CellCode.LastWired)
-                    or CellCode.Tray
-                    or (>= CellCode.FirstThreeLayer and <= CellCode.StarExit);
+            return !IsStruckForObjectiveOnly(cell) && IsCoverOrStone(cell.Code);
         }
     }
+
+    private bool IsStruckForObjectiveOnly(Cell cell) =>
+        Board.Cones.IsBare(cell)
+        || Board.Popsicles.AreOn(cell)
+        || Board.BigWorms.AreOn(cell)
+        || Board.FrozenFruits.AreOn(cell)
+        || Board.Trays.TraysToFill.Contains(cell.Tile)
+        || (Board.Goals.IsOpen(Objective.Birds) && Board.Birds.HaveCell(cell));
+
+    private static bool IsCoverOrStone(int code) =>
+        code
+            is (>= CellCode.FirstStone and <= CellCode.LastWired)
+                or CellCode.Tray
+                or (>= CellCode.FirstThreeLayer and <= CellCode.StarExit);
 
     // ---- What the objectives ask for ----
 
@@ -104,30 +100,29 @@ public sealed partial class Rockets
         return kinds;
     }
 
-    /// <summary>Cells to leave out: one rocket is enough for an object of several cells, and rings take none.</summary>
-    private List<Cell> GetCellsToLeaveOut(List<Cell> wanted)
+    /// <summary>One rocket is enough for an object of several cells, and rings take none.</summary>
+    private void LeaveOutNeedless(List<Cell> targets)
     {
-        (IEnumerable<List<Cell>> Shapes, bool KeepsOne)[] all =
+        List<List<Cell>> struckOnce =
         [
-            (Board.JamSlices.JamPlatesOnBoard.Select(plate => plate.Cells), KeepsOne: true),
-            (Board.BigWorms.BigWormCells, KeepsOne: true),
-            (Board.Popsicles.PopsicleCells, KeepsOne: true),
-            (Board.Cones.ConeCellsToHit, KeepsOne: true),
-            (Board.Rings.RingCells, KeepsOne: false),
-            (Board.BigBombRings.BigBombRingCells, KeepsOne: false),
-            (Board.BigBombs.BigBombCells, KeepsOne: true),
+            .. Board.JamSlices.JamPlatesOnBoard.Select(plate => plate.Cells),
+            .. Board.BigWorms.BigWormCells,
+            .. Board.Popsicles.PopsicleCells,
+            .. Board.Cones.ConeCellsToHit,
+            .. Board.BigBombs.BigBombCells,
         ];
-        List<Cell> removed = [];
-        foreach (var cell in wanted)
+        List<List<Cell>> neverStruck = [.. Board.Rings.RingCells, .. Board.BigBombRings.BigBombRingCells];
+        HashSet<Cell> needless = [];
+        foreach (var target in targets)
         {
-            if (removed.Contains(cell))
+            if (needless.Contains(target))
                 continue;
-            foreach (var (shapes, keepsOne) in all)
-                foreach (var other in shapes.Where(shape => shape.Contains(cell)).SelectMany(shape => shape))
-                    if (other != cell || !keepsOne)
-                        removed.AddOnce(other);
+            foreach (var cells in struckOnce.Where(cells => cells.Contains(target)))
+                needless.UnionWith(cells.Where(cell => cell != target));
+            foreach (var cells in neverStruck.Where(cells => cells.Contains(target)))
+                needless.UnionWith(cells);
         }
 
-        return removed;
+        targets.RemoveAll(needless.Contains);
     }
 }

@@ -288,7 +288,7 @@ public sealed class HoneyJars : ThingOnBoard
             // The jar is a plain sweet now, and cleared with the others. If wires hold it back, they will show it.
             BecomeSweet(jar);
             ShowOwnPicture(jar, false);
-            blasted.AddRange(Board.Blasts.GetSquare(cell, 3, showsBlast: false, takesMiddle: false));
+            blasted.AddRange(Board.Blasts.BlastSquare(cell, 3, showsBlast: false, takesMiddle: false));
             // A neighbour's blast may have looked at it while it was still a jar.
             blasted.AddOnce(cell);
         }
