@@ -13,6 +13,11 @@ public sealed partial class Boss
     /// <summary>Of his health, in percent.</summary>
     private const float RocketDamage = 8;
 
+    private const float RocketFlightTime = 0.81f;
+
+    /// <summary>In front of the board and of him.</summary>
+    private const float FlightDepth = -1;
+
     private const int PointsForSweet = 5;
 
     /// <summary>
@@ -44,9 +49,8 @@ public sealed partial class Boss
         // A doughnut counts only for what is on its badge.
         var isDoughnut = piece.IsKind(PieceKind.Doughnut);
         var onBadge = CountOnBadge(piece);
-        var sweetCount = isDoughnut ? onBadge : onBadge + 1;
-        AddPoints(PointsForSweet * sweetCount);
-        var time = Board.GoalFlights.SetSweetTime();
+        AddPoints(PointsForSweet * (isDoughnut ? onBadge : onBadge + 1));
+        var time = Board.GoalFlights.TimeOfSweet();
         var copy = Board.GoalFlights.FlyingCopy(piece, PieceNames.SweetName(colour));
         if (copy != null)
             SendToBoss(copy, boss, time);
@@ -59,30 +63,27 @@ public sealed partial class Boss
     private void SendToBoss(SceneObject copy, SceneObject boss, float time)
     {
         PendingFlights.Add(copy);
-        copy.Position = copy.Position with { Z = -1 };
+        copy.Position = copy.Position with { Z = FlightDepth };
         copy.SetLayer(AboveDarkness, withChildren: true);
         var landing = new FlightArrival(copy, boss);
-        Tween
-            .ScaleTo(
-                copy,
-                new TweenArgs
-                {
-                    Scale = new Vector3(0.5f, 0.5f, 1),
-                    Time = time,
-                    Ease = Ease.Linear,
-                    IgnoreTimeScale = true,
-                }
-            )
-            .OnComplete(Board.GoalFlights.Landing(copy, () => LandOnBoss(landing)));
-        var head = BossTarget with { Z = -1 };
+        var shrunk = new TweenArgs
+        {
+            Scale = new Vector3(0.5f, 0.5f, 1),
+            Time = time,
+            Ease = Ease.Linear,
+            IgnoreTimeScale = true,
+        };
+        Tween.ScaleTo(copy, shrunk).OnComplete(Board.GoalFlights.Landing(copy, () => LandOnBoss(landing)));
+
+        var face = BossTarget with { Z = FlightDepth };
         if (IsUpright)
-            copy.Add<UprightBossHitFlight>().StartAnimation(copy.Position, head);
-        else
-            copy.DoPath(
-                    [head + new Vector3(1.2f, -0.4f, 0) * ParticleSpawner.ParticlePoolRoot.WorldScale.X, head],
-                    time
-                )
-                .SetEase(Ease.Linear);
+        {
+            copy.Add<UprightBossHitFlight>().StartAnimation(copy.Position, face);
+            return;
+        }
+
+        var besideHisFace = face + new Vector3(1.2f, -0.4f, 0) * ParticleSpawner.ParticlePoolRoot.WorldScale.X;
+        copy.DoPath([besideHisFace, face], time).SetEase(Ease.Linear);
     }
 
     /// <summary>The number on a badge such as "+3"; 0 without one.</summary>
@@ -115,7 +116,7 @@ public sealed partial class Boss
     {
         if (bossCharacter == null)
             return;
-        var hit = ParticleSpawner.ParticlePool.Spawn(effect, parent, BossTarget with { Z = -1 });
+        var hit = ParticleSpawner.ParticlePool.Spawn(effect, parent, BossTarget with { Z = FlightDepth });
         if (hit != null)
             hit.LocalScale = Vector3.One;
     }
@@ -134,14 +135,7 @@ public sealed partial class Boss
         // A worm that healed him in the last move no longer counts.
         isHealed = false;
         damageInMove += RocketDamage;
-        var rocket = ParticleSpawner.ParticlePool.Spawn("Candy_rocket", Object);
-        if (rocket != null)
-        {
-            rocket.SetLayer(FlightLayer, withChildren: true);
-            rocket.LocalPosition = new Vector3(1.5f, -10, -1);
-            rocket.LocalScale = Vector3.One;
-        }
-
+        var rocket = MakeRocket();
         yield return Wait.Seconds(0.1f);
         if (!CanHitBoss)
         {
@@ -150,14 +144,26 @@ public sealed partial class Boss
         }
 
         InputController.Instance.DisableInput();
-        var target = BossTarget with { Z = -1 };
+        var target = BossTarget with { Z = FlightDepth };
         if (rocket != null)
             rocket.GetOrAdd<BossHitFlight>().StartAnimation(rocket.Position, target);
         if (BossFigure != null)
             BossFigure.PlaySound(BossFigure.RocketTravellingToBoss);
-        yield return Wait.Seconds(0.81f);
+        yield return Wait.Seconds(RocketFlightTime);
         ParticleSpawner.ParticlePool.Spawn("mole_hit", position: target);
         ParticleSpawner.ParticlePool.Despawn(rocket);
         yield return StartRoutine(ReduceHealth(RocketDamage, byPower: true));
+    }
+
+    private SceneObject? MakeRocket()
+    {
+        var rocket = ParticleSpawner.ParticlePool.Spawn("Candy_rocket", Object);
+        if (rocket == null)
+            return null;
+        var belowTheBoard = new Vector3(1.5f, -10, FlightDepth);
+        rocket.SetLayer(FlightLayer, withChildren: true);
+        rocket.LocalPosition = belowTheBoard;
+        rocket.LocalScale = Vector3.One;
+        return rocket;
     }
 }
