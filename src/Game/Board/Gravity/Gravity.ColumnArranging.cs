@@ -33,50 +33,50 @@ public sealed partial class Gravity
     /// <returns>Whether anything has fallen.</returns>
     private bool ArrangeAndFill(List<Cell> column, TeleportChain? chain)
     {
-        List<Cell> gaps = [],
-            cutOff = [];
-        var hasMoved = Arrange(column, chain, gaps, cutOff);
-        gaps.ForEach(FillAfterSlide);
-        foreach (var gap in cutOff)
+        var gaps = new ColumnGaps();
+        var hasMoved = Arrange(column, chain, gaps);
+        gaps.Reachable.ForEach(FillAfterSlide);
+        foreach (var gap in gaps.CutOff)
             AddSideFillCandidates(nextSideFillCells, gap);
         return hasMoved;
     }
 
     /// <summary>Lets objects fall into the gaps below them, from the lowest cell up.</summary>
     /// <param name="chain">Null for a plain column.</param>
-    /// <param name="gaps">Gets the gaps that are left at the top.</param>
-    /// <param name="cutOff">Gets the gaps that nothing above can reach.</param>
+    /// <param name="gaps">Gets the gaps that are left.</param>
     /// <returns>Whether anything has moved.</returns>
-    private bool Arrange(List<Cell> column, TeleportChain? chain, List<Cell> gaps, List<Cell> cutOff)
+    private bool Arrange(List<Cell> column, TeleportChain? chain, ColumnGaps gaps)
     {
         var hasMoved = false;
         for (var i = column.Count - 1; i >= 0; i--)
         {
             var cell = column[i];
-            var passage = PassageOf(
-                cell,
-                IsUnderAnything(cell),
-                isChain: chain is not null,
-                gaps.Count > 0,
-                paintersFall: true
-            );
+            var passage = PassageOf(cell, isChain: chain is not null, gaps.AreReachable, paintersFall: true);
             if (passage == Passage.Falls)
             {
-                var passesTeleports = chain is not null && chain.HasExitBetween(cell, gaps[0]);
-                // What went through teleports in this step stays where it is: it could go round in circles.
-                if (passesTeleports && !teleportedPieces.AddOnce(cell.Piece!))
+                if (!TryFallingInto(gaps.Lowest, cell, chain))
                     return hasMoved;
-                if (passesTeleports)
-                    Board.Teleports.FallThrough(cell, gaps[0], chain!);
-                else
-                    MoveToGap(cell, gaps[0], passesArrows: chain is not null);
                 hasMoved = true;
             }
 
-            KeepGaps(passage, cell, gaps, cutOff);
+            gaps.Pass(cell, passage);
         }
 
         return hasMoved;
+    }
+
+    /// <returns>False for an object that went through teleports in this step already: it could go round in
+    /// circles.</returns>
+    private bool TryFallingInto(Cell gap, Cell cell, TeleportChain? chain)
+    {
+        if (chain is null || !chain.HasExitBetween(cell, gap))
+            MoveToGap(cell, gap, passesArrows: chain is not null);
+        else if (teleportedPieces.AddOnce(cell.Piece!))
+            Board.Teleports.FallThrough(cell, gap, chain);
+        else
+            return false;
+        Board.Unsettled.AddLanded(gap);
+        return true;
     }
 
     /// <summary>The cell that the object on this one slides into; to the left when both sides are free.</summary>

@@ -59,26 +59,24 @@ public sealed partial class Gravity
         bool passesArrows = true
     )
     {
-        if (chain is not null && chain.HasExitBetween(chain.Path[0], end))
-        {
-            Board.Teleports.EnterThrough(piece, end, chain);
-            Board.Unsettled.AddLanded(end);
-            if (cameFromTop)
-                ChooseFromTop(piece, end, chain);
-            return;
-        }
-
-        Board.MovePiece(piece, end, Board.MoveTime, resetsDepth: true, passesArrows: passesArrows);
-        if (end.Piece == null)
-        {
-            end.Piece = piece;
-            if (piece.Kind() is PieceKind.Sweet or PieceKind.WaterDrop)
-                ShowPicture(piece);
-        }
-
+        var passesTeleports = chain is not null && chain.HasExitBetween(chain.Path[0], end);
+        if (passesTeleports)
+            Board.Teleports.EnterThrough(piece, end, chain!);
+        else
+            SendStraight(piece, end, passesArrows);
         Board.Unsettled.AddLanded(end);
         if (cameFromTop)
-            ChooseFromTop(piece, end, chain: null);
+            ChooseFromTop(piece, end, passesTeleports ? chain : null);
+    }
+
+    private void SendStraight(SceneObject piece, Cell end, bool passesArrows)
+    {
+        Board.MovePiece(piece, end, Board.MoveTime, resetsDepth: true, passesArrows: passesArrows);
+        if (end.Piece != null)
+            return;
+        end.Piece = piece;
+        if (piece.Kind() is PieceKind.Sweet or PieceKind.WaterDrop)
+            ShowPicture(piece);
     }
 
     /// <summary>The new sweet may become a thing that the level sends in, or a ghost.</summary>

@@ -18,6 +18,29 @@ public sealed partial class Gravity
     /// </summary>
     private const float SecondColumnDelay = 0.07f;
 
+    /// <summary>Seconds until the next object slides into the same cell, if that is empty again.</summary>
+    private const float NextSlideDelay = 0.05f;
+
+    /// <summary>
+    /// Lists a gap, and all cells beside it and above from which something may slide into it, in several steps.
+    /// </summary>
+    private void AddSideFillCandidates(List<Cell> candidates, Cell gap)
+    {
+        if (!gap.IsPlayable)
+            return;
+        candidates.AddOnce(gap);
+        for (var row = gap.Row; row >= 0; row--)
+        {
+            for (var distance = 1; distance <= Grid.ColumnCount / 2; distance++)
+            {
+                if (Grid.CellAt(row, gap.Column - distance) is { IsPlayable: true } left)
+                    candidates.AddOnce(left);
+                if (Grid.CellAt(row, gap.Column + distance) is { IsPlayable: true } right)
+                    candidates.AddOnce(right);
+            }
+        }
+    }
+
     /// <summary>Sweeps over all candidates. A slide can open new gaps, which the next sweep fills.</summary>
     internal IEnumerator<Wait> FillFromSides()
     {
@@ -51,7 +74,7 @@ public sealed partial class Gravity
                 StartRoutine(ArrangeColumn(source));
                 yield return Wait.Seconds(SecondColumnDelay);
                 StartRoutine(ArrangeColumn(cell, maySlideOn: true));
-                yield return Wait.Seconds(0.05f);
+                yield return Wait.Seconds(NextSlideDelay);
             }
         }
     }
