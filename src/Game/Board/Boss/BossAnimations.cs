@@ -30,6 +30,11 @@ public sealed class BossAnimations : Component
     private const int IdleLoops = 2,
         AimLoops = 5;
 
+    /// <summary>How many seconds he repeats a movement before the next one.</summary>
+    private const int DizzySeconds = 3,
+        BeatenDizzySeconds = 1,
+        SobSeconds = 2;
+
     public static BossAnimations? Instance;
 
     // Names of sounds.
@@ -190,11 +195,11 @@ public sealed class BossAnimations : Component
                 Play(Mood.Normal, Aim);
                 break;
             case (Mood.Normal, Dizzy):
-                if (seconds == 3)
+                if (seconds == DizzySeconds)
                     Play(Mood.Normal, WakeUp);
                 break;
             case (Mood.Beaten, Dizzy):
-                if (seconds == 1)
+                if (seconds == BeatenDizzySeconds)
                     Play(Mood.Beaten, FallOver);
                 break;
             case (Mood.Normal or Mood.Beaten, Reel):
@@ -204,7 +209,7 @@ public sealed class BossAnimations : Component
                 Play(Mood.Beaten, Sob, loop: true);
                 break;
             case (Mood.Beaten, Sob):
-                if (seconds >= 2)
+                if (seconds >= SobSeconds)
                     Play(Mood.Beaten, LookSad);
                 break;
             default:

@@ -3,8 +3,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Puts those things at the front of the queue that an open goal asks for while none is on the board: otherwise the
-/// player would wait for them, and might not be able to win.
+/// Puts things at the front of the queue that an open goal asks for while none is on the board. Otherwise the player
+/// would wait for them, and might run out of moves.
 /// </summary>
 public sealed partial class FromTop
 {
@@ -14,7 +14,7 @@ public sealed partial class FromTop
     /// <summary>The same for ingredients.</summary>
     internal bool IsIngredientForced { get; private set; }
 
-    /// <summary>Each thing goes before those of the lines above it.</summary>
+    /// <summary>The order matters: what is put first here at last enters before all others.</summary>
     /// <param name="column">Where the next thing enters.</param>
     private void PutWhatGoalsLackFirst(int column)
     {

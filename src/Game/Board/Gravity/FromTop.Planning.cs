@@ -5,9 +5,10 @@ public sealed partial class FromTop
 {
     private List<FromTopRule> rules = [];
 
+    /// <summary>What the level says for those things that count down, or that bring several pieces.</summary>
     private List<FromTopCounts> counts = [];
 
-    /// <summary>For things that have two counters.</summary>
+    /// <summary>For things that have both.</summary>
     private List<FromTopCounts> secondCounts = [];
 
     /// <summary>What enters next. A rule stands here once for each thing that it sends.</summary>
@@ -52,7 +53,9 @@ public sealed partial class FromTop
 
     // ---- Queueing ----
 
-    /// <summary>At the end of every move that counts.</summary>
+    /// <summary>
+    /// At the end of every move that counts: queues what is due with the next one, and candy bags before all others.
+    /// </summary>
     internal void PlanFromTop()
     {
         if (rules.Count == 0)

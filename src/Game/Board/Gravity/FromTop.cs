@@ -14,7 +14,7 @@ public sealed partial class FromTop : PartOfBoard
     /// <summary>How levels write that a thing may enter in any column.</summary>
     internal const string AnyColumn = "-1";
 
-    /// <summary>Sweets below this scale have shrunk away with a match, and come back as new ones.</summary>
+    /// <summary>A sweet that is smaller than this gets its full size back.</summary>
     private const float ShrunkScale = 0.1f;
 
     /// <summary>

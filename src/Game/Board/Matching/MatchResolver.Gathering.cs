@@ -64,8 +64,9 @@ public sealed partial class MatchResolver
         if (isAwaited)
             match.Add(anchor);
         GatherInCell(match, carrier);
-        // A copy of the sweet that was there hides the special until then.
-        if ((!isAwaited || carrier != anchor) && HoldsKind(carrier, PieceKind.Sweet))
+        // Otherwise the special is there at once. A copy of the sweet hides it until the others have come.
+        var waitsForOthers = isAwaited && carrier == anchor;
+        if (!waitsForOthers && HoldsKind(carrier, PieceKind.Sweet))
             SendCopy(carrier, carrier);
     }
 

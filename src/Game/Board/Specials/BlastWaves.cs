@@ -33,30 +33,34 @@ public sealed class BlastWaves : PartOfBoard
     {
         var steps = Math.Min(Grid.ColumnCount, Grid.RowCount);
         yield return Wait.Seconds(delay);
-        for (var i = 0; i < steps; i++)
+        for (var step = 0; step < steps; step++)
         {
             yield return Wait.Seconds(isForWin ? WinWaveStep : WaveStep);
             foreach (var side in (int[])[distance, -distance])
             {
-                Push(from, side, -i, alongRows, isForWin);
-                if (i > 0)
-                    Push(from, side, i, alongRows, isForWin);
+                Push(from, side, -step, alongRows, isForWin);
+                // Both directions begin at the same cell.
+                if (step > 0)
+                    Push(from, side, step, alongRows, isForWin);
             }
         }
     }
 
     /// <summary>Pushes one sweet away from the blast.</summary>
-    /// <param name="across">How far its cell is from the line through the middle of the blast; below 0 on the upper or
-    /// left side.</param>
-    /// <param name="along">How far the wave has come.</param>
-    private void Push(Cell from, int across, int along, bool alongRows, bool isForWin)
+    /// <param name="side">How many rows below the blast its cell lies, or columns to the right of it; below 0 for the
+    /// other side.</param>
+    /// <param name="step">How far the wave has come along these rows or columns.</param>
+    private void Push(Cell from, int side, int step, bool alongRows, bool isForWin)
     {
-        var (down, right) = alongRows ? (across, along) : (along, across);
-        if (Grid.CellAt(from.Row + down, from.Column + right) is not { IsPlayable: true } cell || cell.Piece == null)
+        var cell = alongRows
+            ? Grid.CellAt(from.Row + side, from.Column + step)
+            : Grid.CellAt(from.Row + step, from.Column + side);
+        if (cell is not { IsPlayable: true } || cell.Piece == null)
             return;
+        // Rows are counted from the top, heights from the bottom.
         var away = alongRows
-            ? new Vector2(0, across > 0 ? -PushDistance : PushDistance)
-            : new Vector2(across > 0 ? PushDistance : -PushDistance, 0);
+            ? new Vector2(0, side > 0 ? -PushDistance : PushDistance)
+            : new Vector2(side > 0 ? PushDistance : -PushDistance, 0);
         Bulge(cell.Piece, away, isForWin);
     }
 
@@ -74,23 +78,23 @@ public sealed class BlastWaves : PartOfBoard
             .SetEase(Ease.InBack)
             .SetId(PushId)
             .OnComplete(() => SpringBack(piece, rest, rest + away));
-        Tween
-            .PunchScale(
-                piece,
-                new TweenArgs
-                {
-                    Scale = new Vector3(0.2f, 0.2f, 0),
-                    Time = 1,
-                    Ease = Ease.Linear,
-                }
-            )
-            .OnComplete(() => ResetPieceScale(piece));
+        var swelling = new TweenArgs
+        {
+            Scale = new Vector3(0.2f, 0.2f, 0),
+            Time = 1,
+            Ease = Ease.Linear,
+        };
+        Tween.PunchScale(piece, swelling).OnComplete(() => ResetPieceScale(piece));
     }
 
     /// <summary>What has fallen or was swapped meanwhile stays where it is now.</summary>
     private void SpringBack(SceneObject piece, Vector2 rest, Vector2 pushed)
     {
-        if (piece == null || Tween.IsMoving(piece) || Vector2.Distance(piece.LocalPosition.AsVector2(), pushed) > 0.01f)
+        const float tolerance = 0.01f;
+        if (piece == null || Tween.IsMoving(piece))
+            return;
+        var hasMovedOn = Vector2.Distance(piece.LocalPosition.AsVector2(), pushed) > tolerance;
+        if (hasMovedOn)
             return;
         piece.DoLocalMove(rest, PushTime - 0.1f).SetEase(Ease.Linear).SetId(PushId);
     }

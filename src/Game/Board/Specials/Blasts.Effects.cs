@@ -9,13 +9,14 @@ namespace Pelloria.Game;
 public sealed partial class Blasts
 {
     /// <summary>The way of a rocket over the edge of the board.</summary>
-    /// <param name="End">Where it vanishes, in the world; 0 for the axis along which it doesn't move.</param>
-    private readonly record struct RocketWay(Vector2 End, float Angle);
+    /// <param name="EndX">Where it vanishes, in the world; null if it flies up or down.</param>
+    /// <param name="EndY">The same for its height; null if it flies to a side.</param>
+    private readonly record struct RocketWay(float? EndX, float? EndY, float Angle);
 
-    private static readonly RocketWay Up = new(new(0, 15), 0),
-        Right = new(new(12, 0), -90);
-    private static readonly RocketWay Down = new(new(0, -15), 180),
-        Left = new(new(-12, 0), 90);
+    private static readonly RocketWay Up = new(EndX: null, EndY: 15, Angle: 0);
+    private static readonly RocketWay Down = new(EndX: null, EndY: -15, Angle: 180);
+    private static readonly RocketWay Right = new(EndX: 12, EndY: null, Angle: -90);
+    private static readonly RocketWay Left = new(EndX: -12, EndY: null, Angle: 90);
 
     /// <summary>Columns and rows along which rockets fly in this cascade step already.</summary>
     [PerStep]
@@ -50,23 +51,19 @@ public sealed partial class Blasts
     private void FireRocket(Cell first, RocketWay way, int colour)
     {
         const float speed = 7;
-        var rocket = ParticleSpawner.ParticlePool.Spawn(
-            "Rocket_" + colour.ToString(CultureInfo.InvariantCulture),
-            position: first.Tile.Position with
-            {
-                Z = EffectDepth,
-            },
-            angle: way.Angle
-        );
+        var template = "Rocket_" + colour.ToString(CultureInfo.InvariantCulture);
+        var place = first.Tile.Position with { Z = EffectDepth };
+        var rocket = ParticleSpawner.ParticlePool.Spawn(template, position: place, angle: way.Angle);
         if (rocket == null)
             return;
         var trail = rocket.Find("root");
         if (trail != null && trail.Get<TrailView>() is { } ribbon && ribbon != null)
             ribbon.Clear();
-        var end = way.End.X == 0 ? rocket.Position with { Y = way.End.Y } : rocket.Position with { X = way.End.X };
+        var start = rocket.Position;
+        var end = start with { X = way.EndX ?? start.X, Y = way.EndY ?? start.Y };
         // Fast at first, so that it stays ahead of what falls into its line.
         rocket
-            .DoMove(end, Vector3.Distance(rocket.Position, end) / speed)
+            .DoMove(end, Vector3.Distance(start, end) / speed)
             .SetEase(Ease.OutQuad)
             .OnComplete(() => ParticleSpawner.ParticlePool.Despawn(rocket));
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
@@ -41,7 +42,7 @@ public sealed partial class Combinations
         var colour = rockets.Colour();
         var targets = pickTargets();
 
-        rockets.Position -= System.Numerics.Vector3.UnitZ;
+        rockets.Position -= Vector3.UnitZ;
         SwellUp(rockets, time: 0.2f);
         yield return Wait.Seconds(0.4f);
         yield return StartRoutine(ClearPair(swap));

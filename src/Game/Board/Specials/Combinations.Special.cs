@@ -1,11 +1,12 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the kind <see cref="PieceKind.SpecialSweet"/> does when it is swapped with a stripe, a wrapper, a colour bomb
-/// or another of its kind.
+/// What a <see cref="PieceKind.SpecialSweet"/> does when it is swapped with a stripe, a wrapper, a colour bomb or
+/// another of its kind. Such a sweet has no blast of its own: only a swap sets it off.
 /// </summary>
 public sealed partial class Combinations
 {
@@ -34,7 +35,7 @@ public sealed partial class Combinations
         MakePlain(special);
         ParticleSpawner.ParticlePool.Spawn(
             "special candy arrow power_v2",
-            position: stripe.Piece!.Position - new System.Numerics.Vector3(0, 0, 2)
+            position: stripe.Piece!.Position - 2 * Vector3.UnitZ
         );
         yield return StartRoutine(ShowEnlarged(stripe.Piece!));
 
@@ -84,6 +85,7 @@ public sealed partial class Combinations
         yield return StartRoutine(Blast(all));
     }
 
+    /// <summary>The sweet counts as cleared, and no longer acts as a special.</summary>
     private void MakePlain(Cell cell)
     {
         cell.Piece!.SetKind(PieceKind.Sweet);

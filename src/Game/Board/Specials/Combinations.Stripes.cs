@@ -55,15 +55,9 @@ public sealed partial class Combinations
         yield return Wait.Seconds(0.8f);
 
         Board.Blasts.PlayWrapperSound(second);
+        var restingPlace = Grid.FindCellOrFirst(second)!;
         yield return StartRoutine(
-            Blast(
-                Board.Blasts.BlastSquare(
-                    Grid.FindCellOrFirst(second)!,
-                    Blasts.SmallSquare,
-                    showsBlast: true,
-                    takesMiddle: false
-                )
-            )
+            Blast(Board.Blasts.BlastSquare(restingPlace, Blasts.SmallSquare, showsBlast: true, takesMiddle: false))
         );
         Board.RemoveCountBadges();
         yield return StartRoutine(LetPiecesFall(finishMove: true));

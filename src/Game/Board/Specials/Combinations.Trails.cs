@@ -66,16 +66,11 @@ public sealed partial class Combinations
 
     private IEnumerator<Wait> LandTrail(SceneObject trail, Cell cell, Gift gift)
     {
-        var depth = trail.Position.Z - 6;
+        var burstDepth = trail.Position.Z - 6;
         yield return Wait.Seconds(TrailTime);
         var colour = cell.Piece == null ? 1 : Math.Max(cell.Piece.Colour(), 1);
-        ParticleSpawner.ParticlePool.Spawn(
-            "updated match 5-" + colour.ToString(CultureInfo.InvariantCulture),
-            position: cell.Tile.Position with
-            {
-                Z = depth,
-            }
-        );
+        var burst = "updated match 5-" + colour.ToString(CultureInfo.InvariantCulture);
+        ParticleSpawner.ParticlePool.Spawn(burst, position: cell.Tile.Position with { Z = burstDepth });
         // Later, so that the particles that the trail has left on its way can fade out.
         ParticleSpawner.ParticlePool.Despawn(trail, 0.6f);
         if (gift != Gift.None)

@@ -23,16 +23,6 @@ public sealed partial class Specials
         LyingLook = "_H_Rocket",
         WrapperLook = "_Bomb";
 
-    private List<SceneObject> colourBombs = [];
-
-    /// <summary>At the end of a move, bombs that had a colour of their own lose it.</summary>
-    internal void RefreshColourBombs()
-    {
-        colourBombs.RemoveAll(bomb => bomb != null && !bomb.IsKind(PieceKind.ColourBomb));
-        foreach (var bomb in colourBombs)
-            SetPicture(bomb, ColourlessBomb);
-    }
-
     /// <summary>Name endings of all parts that go when the special becomes something else.</summary>
     private static readonly string[] LookEndings =
     [
@@ -46,6 +36,17 @@ public sealed partial class Specials
 
     /// <summary>Those of them that have the colour of the sweet.</summary>
     private static readonly string[] ColouredLooks = [UprightLook, LyingLook, WrapperLook];
+
+    /// <summary>All that are on the board, and some that were.</summary>
+    private List<SceneObject> colourBombs = [];
+
+    /// <summary>At the end of a move, bombs that had a colour of their own lose it.</summary>
+    internal void RefreshColourBombs()
+    {
+        colourBombs.RemoveAll(bomb => bomb != null && !bomb.IsKind(PieceKind.ColourBomb));
+        foreach (var bomb in colourBombs)
+            SetPicture(bomb, ColourlessBomb);
+    }
 
     private void DressStripe(SpecialInMaking made, bool isUpright)
     {
@@ -109,8 +110,8 @@ public sealed partial class Specials
     {
         SetPicture(piece, piece.PlainName() + "_Fish_Moves");
         AddPart(piece, "Prefabs/GamePlay/extraMove", NumberGround, new Vector3(0.25f, -0.25f, -0.01f));
-        AddNumber(piece, "+" + moves, 0.6f, new Vector3(0, 0, -0.02f), new Color(23 / 255f, 11 / 255f, 1 / 255f)).Name =
-            ShownNumber;
+        var darkBrown = new Color(23 / 255f, 11 / 255f, 1 / 255f);
+        AddNumber(piece, "+" + moves, 0.6f, new Vector3(0, 0, -0.02f), darkBrown).Name = ShownNumber;
     }
 
     private void DressWrapperPlus(SceneObject piece)
