@@ -4,7 +4,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// When the boss throws a snowball, and where. His level has a schedule of moves after which he throws. One move ahead
+/// When the boss throws a snowball. His level has a schedule of moves after which he throws. One move ahead
 /// he takes aim, so that the player is warned.
 /// </summary>
 public sealed partial class Boss
@@ -32,13 +32,6 @@ public sealed partial class Boss
     /// <summary>What the next throw freezes.</summary>
     private int attackMode = NoAttack;
 
-    // Small yetis would stand on cells. Levels may ask for some, but this edition of the game has none.
-
-    internal List<SceneObject> SmallYetis = [];
-    private int smallYetiCount;
-    private List<int> smallYetiIntervals = [];
-    private float smallYetiDamage;
-
     // ---- From the level ----
 
     internal void ReadAttacks(LevelDocument level)
@@ -51,25 +44,6 @@ public sealed partial class Boss
         if (attackModes.Contains(SmallYeti))
             ReadSmallYetis(level);
         LevelDocument.Complete(attackChances);
-    }
-
-    private void ReadSmallYetis(LevelDocument level)
-    {
-        const int usualInterval = 5;
-        if (level.Has("smallYetiMoveCount"))
-        {
-            // The first percentage is also the number of yetis.
-            var yetis = attackChances[0];
-            var intervals = level.Texts("smallYetiMoveCount");
-            smallYetiCount = (int)yetis;
-            for (var i = 0; i < yetis; i++)
-                smallYetiIntervals.Add(
-                    i < intervals.Count ? LevelDocument.Int("smallYetiMoveCount", intervals[i]) : usualInterval
-                );
-        }
-
-        if (level.Has("yetiHealthToReduce"))
-            smallYetiDamage = level.Number("yetiHealthToReduce");
     }
 
     // ---- After each move ----
@@ -143,54 +117,4 @@ public sealed partial class Boss
         attackChances.Count == 0
             ? Chance.Range(BothWays, SmallYeti)
             : PickWeighted(attackModes, attackChances, elseFirst: true) ?? NoAttack;
-
-    // ---- The target ----
-
-    /// <summary>The cells that he may hit now, in any order: those without snow, or else the specials.</summary>
-    private List<Cell> FindTargets()
-    {
-        var cells = Grid.ToList();
-        var targets =
-            attackMode == SmallYeti
-                ? cells.FindAll(cell => IsFilled(cell) && HoldsKind(cell, PieceKind.Sweet))
-                : cells.FindAll(IsWithoutSnow);
-        if (targets.Count == 0)
-            targets = cells.FindAll(cell => HoldsSpecial(cell) && !frozenColumns.Contains(cell.Column));
-        ShuffleList(targets);
-        return targets;
-
-        bool IsWithoutSnow(Cell cell) =>
-            cell.Code > CellCode.HoleWithoutFrame
-            && SnowOnBoard.On(cell) == null
-            && !frozenRows.Contains(cell.Row)
-            && !frozenColumns.Contains(cell.Column);
-
-        static bool HoldsSpecial(Cell cell) =>
-            IsFilled(cell)
-            && cell.Piece != null
-            && cell.Piece.Kind()
-                is PieceKind.StripeUp
-                    or PieceKind.StripeSide
-                    or PieceKind.Wrapper
-                    or PieceKind.WrapperPlus;
-    }
-
-    /// <summary>
-    /// Nobody uses these targets: each throw looks for its own. But their order takes random numbers from the board.
-    /// Without that, a level would go on in another way after a worm, and recorded play would no longer fit.
-    /// </summary>
-    private void DrawUnusedTargets()
-    {
-        var free = Grid.Where(cell => !Board.Holds(Board.Worms.WormCells, cell)).ToList();
-        var targets = free.FindAll(cell =>
-            cell.Code >= CellCode.Jelly && Board.Holds(Board.HiddenObjects.BearCells, cell)
-        );
-        if (targets.Count == 0)
-            targets = free.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet));
-        if (targets.Count == 0)
-            targets = free.FindAll(IsFilled);
-        ShuffleList(targets);
-    }
-
-    private static bool IsFilled(Cell cell) => cell.Code is >= CellCode.StrongJelly and <= CellCode.Plain;
 }

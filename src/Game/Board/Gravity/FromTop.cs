@@ -17,6 +17,10 @@ public sealed partial class FromTop : PartOfBoard
     /// <summary>A sweet that is smaller than this gets its full size back.</summary>
     private const float ShrunkScale = 0.1f;
 
+    /// <summary>A sweet that has just been sent to a cell, and may become something else.</summary>
+    /// <param name="Chain">The teleports through which it comes; null for none.</param>
+    private readonly record struct NewSweet(SceneObject Piece, Cell Cell, TeleportChain? Chain);
+
     /// <summary>
     /// Some things bring several pieces. For each piece that still follows the first one, this has the rule of its
     /// thing.
@@ -44,7 +48,7 @@ public sealed partial class FromTop : PartOfBoard
         if (!MakeFollowingPiece(piece, cell) && queue.Count > 0)
         {
             PutThingsOfColumnFirst(cell.Column);
-            MakeNextOfQueue(piece, cell, chain);
+            MakeNextOfQueue(new NewSweet(piece, cell, chain));
         }
 
         // The thing may be higher than the sweet was, and must not stand out above the board either.
@@ -67,7 +71,7 @@ public sealed partial class FromTop : PartOfBoard
     }
 
     /// <summary>Makes the first thing of the queue that may enter here, and takes it off the queue.</summary>
-    private void MakeNextOfQueue(SceneObject piece, Cell cell, TeleportChain? chain)
+    private void MakeNextOfQueue(NewSweet sweet)
     {
         for (var place = 0; place < queue.Count; place++)
         {
@@ -80,10 +84,10 @@ public sealed partial class FromTop : PartOfBoard
                 continue;
             }
 
-            if (!MayEnter(rule, cell.Column))
+            if (!MayEnter(rule, sweet.Cell.Column))
                 continue;
             var kind = FromTopKind.Of(rule.Id);
-            if (kind is not null && !TryMaking(kind, rule, piece, cell, chain))
+            if (kind is not null && !TryMaking(kind, rule, sweet))
                 continue;
 
             var mayComeAgainInMove = kind is { ComesOften: true } && CountsOf(rule.Id)?.Next > 1;
@@ -99,13 +103,15 @@ public sealed partial class FromTop : PartOfBoard
         CandyBags.IsId(rule.Id) ? Board.CandyBags.CandyBagEntryColumns.Contains(column) : rule.AllowsColumn(column);
 
     /// <returns>False if the thing has to wait for another cell or for more matches.</returns>
-    private bool TryMaking(FromTopKind kind, FromTopRule rule, SceneObject piece, Cell cell, TeleportChain? chain)
+    private bool TryMaking(FromTopKind kind, FromTopRule rule, NewSweet sweet)
     {
-        var at = kind.At(Board, cell, piece, rule.Id);
+        var at = kind.At(Board, sweet.Cell, sweet.Piece, rule.Id);
         var waitsForMatches = kind.ByMatches?.IsDue(Board) == false;
         if (!kind.Fits(at) || waitsForMatches)
             return false;
-        if (CandyBags.IsId(rule.Id) && cell != Board.CandyBags.HighestCell(cell, chain))
+        var isBagBelowTheTop =
+            CandyBags.IsId(rule.Id) && sweet.Cell != Board.CandyBags.HighestCell(sweet.Cell, sweet.Chain);
+        if (isBagBelowTheTop)
             return false;
 
         // A thing that lacks its count is not made, but it is used up as well.

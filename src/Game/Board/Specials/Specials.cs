@@ -109,7 +109,7 @@ public sealed partial class Specials : PartOfBoard
         if (isOfMatch)
         {
             Board.Blasts.Forget();
-            Board.HitCell(cell, hitsNeighbours: true, fromMatch: true, origin == SpecialOrigin.SwapMatch);
+            Board.HitCell(cell, hitsNeighbours: true, fromMatch: true, bySwipe: origin == SpecialOrigin.SwapMatch);
         }
 
         DropFormerPart(piece);
