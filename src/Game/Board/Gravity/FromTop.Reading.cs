@@ -1,8 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads from a level what enters from the top: the element "FromTop" has a list for each of ids, counts, intervals and
-/// columns, in which the entries at the same place make one rule.
+/// Reads from a level what enters from the top. The element "FromTop" has several lists, in which the entries at the
+/// same place make one rule. There, "Counts" says how many things come, and "Counter" what each of them counts down
+/// from.
 /// </summary>
 public sealed partial class FromTop
 {

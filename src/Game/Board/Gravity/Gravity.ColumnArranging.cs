@@ -20,7 +20,8 @@ public sealed partial class Gravity
         TeleportChain?[] columns = ownChain is null ? [null] : [ownChain, null];
         foreach (var chain in columns)
         {
-            var hasMoved = ArrangeAndFill(chain?.Path ?? Grid.Column(cell.Column), chain);
+            var column = chain?.Path ?? Grid.Column(cell.Column);
+            var hasMoved = ArrangeAndFill(column, chain);
             if (!maySlideOn || hasMoved || NextDown(cell) is not { } next)
                 continue;
             Slide(cell, next);
@@ -88,12 +89,9 @@ public sealed partial class Gravity
             IsFree(cell.DownLeft) ? cell.DownLeft
             : IsFree(cell.DownRight) ? cell.DownRight
             : null;
-        return
-            next is null
-            || Board.Birds.KeepSweetsOut(next)
-            || IsUnder(next, LargeThings.Rings | LargeThings.BigBomb | LargeThings.Popsicle)
-            ? null
-            : next;
+        if (next is null || Board.Birds.KeepSweetsOut(next))
+            return null;
+        return IsUnder(next, LargeThings.Rings | LargeThings.BigBomb | LargeThings.Popsicle) ? null : next;
 
         bool IsFree(Cell? target) =>
             target is { IsPlayable: true } && target.Piece == null && !Board.Sticks.IsSlideBlocked(target, cell);

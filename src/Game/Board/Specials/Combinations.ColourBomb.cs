@@ -27,32 +27,38 @@ public sealed partial class Combinations
         StartRoutine(Board.Spotlight.DimForColourBomb());
         if (hasOwnColour)
             NoteOwnColour();
-        // Covers are hit only when the trails have landed.
-        List<Cell> coversOfFirst = [],
-            coversOfSecond = [];
-        var sweetsOfFirst = Board.Blasts.TakeAlike(hasOwnColour ? bomb.Name : partner, coversOfFirst);
+        // Hit only when the trails have landed.
+        List<Cell> hitWithFirst = [],
+            hitWithSecond = [];
+        var sweetsOfFirst = Board.Blasts.TakeAlike(hasOwnColour ? bomb.Name : partner, hitWithFirst);
         List<Cell> first = [.. sweetsOfFirst.Prepend(cell).Distinct()];
-        List<Cell> second = hasOwnColour ? Board.Blasts.TakeAlike(partner, coversOfSecond) : [];
+        List<Cell> second = hasOwnColour ? Board.Blasts.TakeAlike(partner, hitWithSecond) : [];
         SpotlightOn([.. first, .. second], Board.HoneyJars.HoneyJarsOnBoard, Board.Cages.CagesOnBoard);
 
         yield return StartRoutine(SendTrails(Without(first, cell), from, OverPiece));
         if (!hasOwnColour)
             Board.Spotlight.LightUp();
-        Board.Blasts.HitAll(coversOfFirst);
         AddPoints(pointsPerSweet * (first.Count - 1));
-        StartRoutine(Board.SleepingSweets.FollowBlast(cell, first));
-        yield return StartRoutine(Blast(first));
+        yield return StartRoutine(BurstAlike(cell, first, hitWithFirst, bySwipe: true));
 
         if (hasOwnColour)
         {
             yield return StartRoutine(SendTrails(Without(second, cell), from, OverCell));
             Board.Spotlight.LightUp();
-            Board.Blasts.HitAll(coversOfSecond);
-            StartRoutine(Board.SleepingSweets.FollowBlast(cell, second));
-            yield return StartRoutine(Blast(second, bySwipe: false));
+            yield return StartRoutine(BurstAlike(cell, second, hitWithSecond, bySwipe: false));
         }
 
         Board.RemoveCountBadges();
+    }
+
+    /// <summary>
+    /// The trails have landed: hits their cells, covered ones too, and clears the sweets that are free.
+    /// </summary>
+    private IEnumerator<Wait> BurstAlike(Cell bomb, List<Cell> sweets, List<Cell> hit, bool bySwipe)
+    {
+        Board.Blasts.HitAll(hit);
+        StartRoutine(Board.SleepingSweets.FollowBlast(bomb, sweets));
+        return Blast(sweets, bySwipe);
     }
 
     /// <summary>Clears nearly everything and hits every cover once.</summary>
