@@ -119,6 +119,6 @@ public sealed class MakingTests : BoardTest
     {
         var board = Build(cells);
         board.CandyBags.Make(Piece, 2, false, CandyBags.Whole);
-        Assert.Equal(isOpen, board.CandyBags.CanChangePlaces(At("0,0"), At(target)));
+        Assert.Equal(isOpen, board.CandyBagSteps.CanChangePlaces(At("0,0"), At(target)));
     }
 }

@@ -62,7 +62,7 @@ public sealed partial class FromTop
             return;
         QueueDueFromTop();
         if (Board.Goals.Orders.Contains(OrderId.CandyBag))
-            Board.CandyBags.PutFirst();
+            Board.ReturningCandyBags.PutFirst();
     }
 
     /// <summary>

@@ -123,9 +123,10 @@ public sealed partial class FromTop : PartOfBoard
     /// <summary>Makes the thing, and notes how many more pieces come with it.</summary>
     private void Make(FromTopKind kind, SpawnContext at, FromTopRule rule)
     {
-        if (Board.CandyBags.ComeBack(rule.Id))
+        var id = topIds[rule];
+        if (Board.ReturningCandyBags.Contains(id))
         {
-            Board.CandyBags.MakeAgain(at, rule.Id);
+            Board.ReturningCandyBags.MakeAgain(at, id);
             return;
         }
 

@@ -78,9 +78,12 @@ public partial class Board
     {
         do
         {
-            yield return StartRoutine(RocketBoxes.Fire());
-            yield return StartRoutine(IceBags.WaitForGifts());
-        } while (!IsWon && RocketBoxes.AreReady);
+            Cages.MoveDoors();
+            yield return StartRoutine(JellyMonsters.LetOneEscape());
+            yield return StartRoutine(JellyMonsters.Move());
+            yield return StartRoutine(CandyBagSteps.LetBagsLeave());
+            yield return StartRoutine(CandyBagSteps.Move());
+        }
 
         RocketBoxes.Reload();
     }

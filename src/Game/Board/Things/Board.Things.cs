@@ -17,6 +17,8 @@ public partial class Board
 
     public CandyBags CandyBags => field ??= Create<CandyBags>();
 
+    public CandyBagSteps CandyBagSteps => field ??= Create<CandyBagSteps>();
+
     public Clouds Clouds => field ??= Create<Clouds>();
 
     public ColourGenerators ColourGenerators => field ??= Create<ColourGenerators>();
@@ -100,6 +102,8 @@ public partial class Board
     public RainbowGenerators RainbowGenerators => field ??= Create<RainbowGenerators>();
 
     public Rings Rings => field ??= Create<Rings>();
+
+    public ReturningCandyBags ReturningCandyBags => field ??= Create<ReturningCandyBags>();
 
     public RocketBoxes RocketBoxes => field ??= Create<RocketBoxes>();
 

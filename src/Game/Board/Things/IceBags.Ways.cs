@@ -143,7 +143,8 @@ public sealed partial class IceBags
             if (isBetweenMoves && target is null)
                 yield break;
             var isWayFree =
-                isBetweenMoves && (exit is null ? Takes(cell, target!) : Board.CandyBags.CanChangePlaces(cell, exit));
+                isBetweenMoves
+                && (exit is null ? Takes(cell, target!) : Board.CandyBagSteps.CanChangePlaces(cell, exit));
             if (!isWayFree)
             {
                 yield return Wait.Seconds(0.1f);

@@ -87,7 +87,7 @@ public partial class LevelReader
         ("frame", DrawFrame),
         ("exit of ingredients", Board.Ingredients.MarkExits),
         ("teleports", () => Board.Teleports.Read(document)),
-        ("exits of candy bags", Board.CandyBags.MarkExits),
+        ("exits of candy bags", Board.CandyBagSteps.MarkExits),
         ("exits of ice bags", Board.IceBags.MarkExits),
         ("saucers", () => Board.JellyMonsters.PlaceSaucers(document, Contents)),
         ("place of the board", ShowBoard),

@@ -1,0 +1,57 @@
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Remembers the candy bags that have left at the foot of the board. They enter again from the top, with the health
+/// that they had.
+/// </summary>
+public sealed class ReturningCandyBags : ThingOnBoard
+{
+    /// <summary>
+    /// For each bag that has not come back yet: its id among what enters from the top, and its health.
+    /// </summary>
+    private readonly List<int> returningBagIds = [],
+        returningBagHealth = [];
+
+    /// <summary>
+    /// Colours of the bags that left in this move. <see cref="PutFirst"/> lets them in before anything else.
+    /// </summary>
+    private readonly List<int> coloursLeftInMove = [];
+
+    private static int IdOf(int colour) => FromTopId.CandyBags + colour - 1;
+
+    /// <summary>A bag has left. It will enter with the refill of its columns.</summary>
+    internal void Add(int colour, int health)
+    {
+        Board.FromTop.AddOne(IdOf(colour));
+        returningBagIds.Add(IdOf(colour));
+        returningBagHealth.Add(health);
+        coloursLeftInMove.Add(colour);
+    }
+
+    internal bool Contains(int id) => returningBagIds.Contains(id);
+
+    /// <summary>Turns a sweet at the top into the first of the bags with this id.</summary>
+    internal void MakeAgain(SpawnContext at, int id)
+    {
+        var place = returningBagIds.IndexOf(id);
+        var health = returningBagHealth[place];
+        returningBagIds.RemoveAt(place);
+        returningBagHealth.RemoveAt(place);
+        Board.CandyBags.Make(at.Piece, at.Colour, fromTop: true, health);
+    }
+
+    /// <summary>
+    /// At the end of a move, puts bags at the front of what enters from the top. These are the ones that left in this
+    /// move, the last one first. If there are none, and no bag on the board, it is the next new one.
+    /// </summary>
+    internal void PutFirst()
+    {
+        if (coloursLeftInMove.Count == 0 && Board.CandyBags.CandyBagsOnBoard.Count == 0)
+            Board.FromTop.MoveFirst(Board.FromTop.FirstRemaining(CandyBags.IsId));
+        foreach (var colour in coloursLeftInMove)
+            Board.FromTop.SendNext(IdOf(colour));
+        coloursLeftInMove.Clear();
+    }
+}
