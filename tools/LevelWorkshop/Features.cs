@@ -30,7 +30,7 @@ internal static class Features
                 draft.Place.Kind == "giant" ? GiantBirds[random.Next(GiantBirds.Length)]
                 : isPair ? PairedBirds[random.Next(PairedBirds.Length)]
                 : MiddleBirds[random.Next(MiddleBirds.Length)];
-            if (Find(draft, Game.Birds.BirdShape(shape), isPair, random) is not { } corners)
+            if (Find(draft, Game.BirdShapes.CellsOf(shape), isPair, random) is not { } corners)
                 break;
             birds.AddRange(corners.Select(corner => (corner, shape)));
         }
@@ -146,13 +146,13 @@ internal static class Features
             .ToDictionary(cells => cells[0].Column);
         List<int> chosen = [];
         foreach (var column in columns.Keys.OrderBy(_ => random.Next()))
-            foreach (var side in new[] { column, board.Columns - 1 - column })
-                if (
-                    chosen.Count < count
-                    && columns.ContainsKey(side)
-                    && chosen.TrueForAll(other => Math.Abs(other - side) > 1)
-                )
-                    chosen.Add(side);
+        foreach (var side in new[] { column, board.Columns - 1 - column })
+            if (
+                chosen.Count < count
+                && columns.ContainsKey(side)
+                && chosen.TrueForAll(other => Math.Abs(other - side) > 1)
+            )
+                chosen.Add(side);
         return [.. chosen.Order().Select(column => columns[column])];
     }
 

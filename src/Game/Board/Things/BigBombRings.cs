@@ -31,7 +31,7 @@ public sealed class BigBombRings : ThingOnBoard
 
     /// <summary>
     /// The specials that the bombs of this level make, and the chance of each. Without a list they make any of the
-    /// first four.
+    /// first four kinds.
     /// </summary>
     private List<int> bigBombRingSpecials = [];
 
@@ -51,24 +51,6 @@ public sealed class BigBombRings : ThingOnBoard
     private int bigBombRingCount;
     private TextView? bigBombRingText;
 
-    /// <summary>What the level says of each ring: its upper left cell.</summary>
-    private List<int> bigBombRingRows = [],
-        bigBombRingColumns = [];
-
-    /// <summary>
-    /// Its rows and columns. From 101 on, the size is a shape instead, and the width says nothing: 101 is two cells
-    /// wide, 102 three.
-    /// </summary>
-    private List<int> bigBombRingSizes = [],
-        bigBombRingWidths = [];
-
-    /// <summary>The colour of each of its slots, and how many sweets the slot takes.</summary>
-    private List<List<int>> bigBombRingColours = [],
-        bigBombRingCounts = [];
-
-    /// <summary>The cells that rings will cover, for the reader of the level, which lays no sweets there.</summary>
-    internal Footprints BigBombRingFootprints { get; private set; } = new(0);
-
     internal void Place(List<Cell> cells, List<int> colours, List<int> counts)
     {
         BigBombRingCells.Add([.. cells]);
@@ -85,13 +67,15 @@ public sealed class BigBombRings : ThingOnBoard
     {
         foreach (var ring in AllBigBombRings)
         {
-            if (!ring.IsCompleted || Rings.Find(BigBombRingCells, ring) is not (>= 0 and var i))
+            var place = Rings.Find(BigBombRingCells, ring);
+            var hasGoneOff = place < 0;
+            if (!ring.IsCompleted || hasGoneOff)
                 continue;
-            FreeCells(BigBombRingCells[i], CellCode.Plain);
+            FreeCells(BigBombRingCells[place], CellCode.Plain);
             var look = ring.FirstCell.Tile.Find(Rings.Look);
             if (look != null)
                 yield return StartRoutine(Burst(look));
-            BigBombRingCells[i].Clear();
+            BigBombRingCells[place].Clear();
             NoteCleared();
         }
     }
@@ -113,10 +97,14 @@ public sealed class BigBombRings : ThingOnBoard
             SendTrail(place, cell);
         yield return Wait.Seconds(1);
         foreach (var cell in targets)
-            StartRoutine(
-                BecomeSpecial(cell, HiddenSpecial([], bigBombRingSpecials, bigBombRingSpecialChances, 4), byMove: true)
-            );
+            StartRoutine(BecomeSpecial(cell, PickSpecial(), byMove: true));
         yield return Wait.Seconds(0.5f);
+    }
+
+    private int PickSpecial()
+    {
+        const int usualKinds = 4;
+        return HiddenSpecial([], bigBombRingSpecials, bigBombRingSpecialChances, usualKinds);
     }
 
     private static void SendTrail(Vector3 from, Cell target)
@@ -131,6 +119,24 @@ public sealed class BigBombRings : ThingOnBoard
     }
 
     // ---- From the level ----
+
+    /// <summary>What the level says of each ring: its upper left cell.</summary>
+    private List<int> bigBombRingRows = [],
+        bigBombRingColumns = [];
+
+    /// <summary>
+    /// Its rows and columns. From 101 on, the size is a shape instead, and the width says nothing: 101 is two cells
+    /// wide, 102 three.
+    /// </summary>
+    private List<int> bigBombRingSizes = [],
+        bigBombRingWidths = [];
+
+    /// <summary>The colour of each of its slots, and how many sweets the slot takes.</summary>
+    private List<List<int>> bigBombRingColours = [],
+        bigBombRingCounts = [];
+
+    /// <summary>The cells that rings will cover, for the reader of the level, which lays no sweets there.</summary>
+    internal Footprints BigBombRingFootprints { get; private set; } = new(0);
 
     internal void ReadPlaces(LevelDocument document)
     {

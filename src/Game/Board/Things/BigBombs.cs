@@ -52,18 +52,6 @@ public sealed class BigBombs : ThingOnBoard
     private int bigBombCount;
     private TextView? bigBombText;
 
-    /// <summary>
-    /// What the level says of each bomb: its upper left cell, its shape, and the columns into which it throws.
-    /// </summary>
-    private List<int> bigBombRows = [],
-        bigBombColumns = [],
-        bigBombShapes = [];
-
-    private List<string> bigBombTargetColumns = [];
-
-    /// <summary>The cells that bombs will cover, for the reader of the level, which lays no sweets there.</summary>
-    internal Footprints BigBombFootprints { get; private set; } = new(0);
-
     /// <param name="shape"><see cref="SmallShape"/>, or 2 for a bomb that is three cells wide.</param>
     /// <param name="columns">Where its small bombs fall, such as "2,3"; "-1" is anywhere.</param>
     internal void Place(List<Cell> cells, int shape, string columns)
@@ -208,6 +196,18 @@ public sealed class BigBombs : ThingOnBoard
     }
 
     // ---- From the level ----
+
+    /// <summary>
+    /// What the level says of each bomb: its upper left cell, its shape, and the columns into which it throws.
+    /// </summary>
+    private List<int> bigBombRows = [],
+        bigBombColumns = [],
+        bigBombShapes = [];
+
+    private List<string> bigBombTargetColumns = [];
+
+    /// <summary>The cells that bombs will cover, for the reader of the level, which lays no sweets there.</summary>
+    internal Footprints BigBombFootprints { get; private set; } = new(0);
 
     internal void ReadPlaces(LevelDocument document)
     {

@@ -40,6 +40,9 @@ public sealed class BigWorms : ThingOnBoard
 
     private const int RodsOfCage = 3;
 
+    /// <summary>Where the figure lies, seen from the middle of the first cell.</summary>
+    private static readonly Vector3 MiddleOfFourCells = new(0.498f, -0.478f, -0.95f);
+
     /// <summary>The cells of each worm, the upper left one first. The list of a worm that has left is empty.</summary>
     public readonly List<List<Cell>> BigWormCells = [];
 
@@ -57,44 +60,30 @@ public sealed class BigWorms : ThingOnBoard
     private int bigWormCount;
     private TextView? bigWormText;
 
-    /// <summary>What the level says of each worm: its upper left cell, and how many hits it takes.</summary>
-    private List<int> bigWormRows = [],
-        bigWormColumns = [],
-        bigWormHealth = [];
-
-    /// <summary>Whether the rods of its cage are open at the start. Empty in a level without cages.</summary>
-    private List<bool> isBigWormOpen = [];
-
-    private bool hasCagedWorms;
-
-    /// <summary>The cells that worms will cover, for the reader of the level, which lays no sweets there.</summary>
-    internal Footprints BigWormFootprints { get; private set; } = new(0);
-
     /// <param name="isOpen">Whether the rods of its cage are open; null for a worm without a cage.</param>
     internal void Place(List<Cell> cells, int health, bool? isOpen)
     {
         BigWormCells.Add([.. cells]);
-        var template = (isOpen is null, health > FewHearts) switch
-        {
-            (true, false) => "Pink_BigWorm_4",
-            (true, true) => "Pink_BigWorm_8",
-            (false, false) => "Green_CageWorm",
-            (false, true) => "Green_CageWormNew",
-        };
         var first = cells[0].Tile;
-        var worm = AddPart(first, "Prefabs/GamePlay/" + template, Look, new Vector3(0.498f, -0.478f, -0.95f));
-        if (worm != null)
+        Remember(first, Health, health);
+        var template = TemplateOf(isCaged: isOpen is not null, hasManyHearts: health > FewHearts);
+        var worm = AddPart(first, "Prefabs/GamePlay/" + template, Look, MiddleOfFourCells);
+        if (worm == null)
+            return;
+        if (isOpen is { } open && worm.Find(Cage) is { } cage)
         {
-            if (isOpen is { } open && worm.Find(Cage) is { } cage)
-            {
-                cage.Tag = Digits(open ? 1 : RodsOfCage + 1);
-                StartRoutine(MoveCageRods(cage, open));
-            }
-
-            worm.Require<BigWorm>().SetFullHealth(health);
+            cage.Tag = Digits(open ? 1 : RodsOfCage + 1);
+            StartRoutine(MoveCageRods(cage, open));
         }
 
-        Remember(first, Health, health);
+        worm.Require<BigWorm>().SetFullHealth(health);
+    }
+
+    private static string TemplateOf(bool isCaged, bool hasManyHearts)
+    {
+        if (isCaged)
+            return hasManyHearts ? "Green_CageWormNew" : "Green_CageWorm";
+        return hasManyHearts ? "Pink_BigWorm_8" : "Pink_BigWorm_4";
     }
 
     /// <summary>Opens or shuts all rods, once the cage has come in.</summary>
@@ -193,6 +182,19 @@ public sealed class BigWorms : ThingOnBoard
     }
 
     // ---- From the level ----
+
+    /// <summary>What the level says of each worm: its upper left cell, and how many hits it takes.</summary>
+    private List<int> bigWormRows = [],
+        bigWormColumns = [],
+        bigWormHealth = [];
+
+    /// <summary>Whether the rods of its cage are open at the start. Empty in a level without cages.</summary>
+    private List<bool> isBigWormOpen = [];
+
+    private bool hasCagedWorms;
+
+    /// <summary>The cells that worms will cover, for the reader of the level, which lays no sweets there.</summary>
+    internal Footprints BigWormFootprints { get; private set; } = new(0);
 
     internal void ReadPlaces(LevelDocument document)
     {

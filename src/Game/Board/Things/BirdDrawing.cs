@@ -6,32 +6,44 @@ namespace Pelloria.Game;
 /// <summary>
 /// Finds out which picture a bird on the board shows, and which part of the picture each of its cells has.
 /// </summary>
-/// <param name="cells">Its cells, seen from the corner of the drawing.</param>
-/// <param name="shape">What the level says: a shape, or for a rectangle only the number of its rows.</param>
-internal sealed class BirdDrawing((int Row, int Column)[] cells, int shape)
+internal sealed class BirdDrawing
 {
+    /// <summary>The bird of two by two cells. A rectangle without a picture of its own gets it, stretched.</summary>
     private const int Square = 1;
 
-    /// <summary>
-    /// The number of its picture. A bird that the edge of the board cuts keeps that of its whole shape. A rectangle
-    /// without a picture of its own gets the square bird, stretched.
-    /// </summary>
-    public int Shape { get; } =
-        Birds.ShapeOfBird(cells) ?? (Array.TrueForAll(cells, Birds.BirdShape(shape).Contains) ? shape : Square);
+    /// <summary>The cells over which the whole picture lies. The bird itself may have fewer.</summary>
+    private readonly (int Row, int Column)[] pictureCells;
 
-    private (int Row, int Column)[] Drawn =>
-        Array.TrueForAll(cells, Birds.BirdShape(Shape).Contains) ? Birds.BirdShape(Shape) : cells;
+    private readonly int rows,
+        columns;
 
-    public bool IsSymmetrical => Array.TrueForAll(Drawn, cell => Drawn.Contains((cell.Row, Columns - 1 - cell.Column)));
+    /// <param name="cells">The bird's cells, counted from the upper left corner of its picture. Those beyond the edge
+    /// of the board are missing.</param>
+    /// <param name="shape">What the level says: one of <see cref="BirdShapes"/>, or for a rectangle only the number of
+    /// its rows.</param>
+    public BirdDrawing((int Row, int Column)[] cells, int shape)
+    {
+        Shape = BirdShapes.NumberOf(cells) ?? (FitsInto(cells, shape) ? shape : Square);
+        pictureCells = FitsInto(cells, Shape) ? BirdShapes.CellsOf(Shape) : cells;
+        rows = pictureCells.Max(cell => cell.Row) + 1;
+        columns = pictureCells.Max(cell => cell.Column) + 1;
+    }
 
-    private int Rows => Drawn.Max(cell => cell.Row) + 1;
+    /// <summary>The number of the bird's picture.</summary>
+    public int Shape { get; }
 
-    private int Columns => Drawn.Max(cell => cell.Column) + 1;
+    /// <summary>Whether the mirror image of the picture lies over the same cells.</summary>
+    public bool IsSymmetrical =>
+        Array.TrueForAll(pictureCells, cell => pictureCells.Contains((cell.Row, columns - 1 - cell.Column)));
 
+    private static bool FitsInto((int Row, int Column)[] cells, int shape) =>
+        Array.TrueForAll(cells, BirdShapes.CellsOf(shape).Contains);
+
+    /// <summary>The part of the picture that a cell shows.</summary>
     public PicturePart PartOf(int row, int column, bool isMirrored)
     {
-        var size = new Vector2(Columns, Rows);
-        var from = new Vector2(isMirrored ? Columns - 1 - column : column, row);
+        var size = new Vector2(columns, rows);
+        var from = new Vector2(isMirrored ? columns - 1 - column : column, row);
         return new PicturePart(from / size, (from + Vector2.One) / size);
     }
 }

@@ -54,46 +54,9 @@ public sealed class Birds : ThingOnBoard
     /// </summary>
     internal bool IsGlassDouble { get; private set; }
 
-    /// <summary>What the level says of each bird: the upper left cell of its drawing.</summary>
-    private List<int> birdRows = [],
-        birdColumns = [];
-
     /// <summary>
-    /// Its rows and columns, or from 101 on a shape: 103 is shape 3 of <see cref="Drawn"/>, and the width says nothing.
-    /// Once <see cref="FindCells"/> has run, the number of the shape itself stands here.
+    /// Lays a bird behind the glass that its cells already have. Each cell gets its part of the bird's picture.
     /// </summary>
-    private List<int> birdSizes = [],
-        birdWidths = [];
-
-    /// <summary>Whether its picture is mirrored.</summary>
-    private List<bool> birdFlips = [];
-
-    /// <summary>The cells that birds will cover, for the reader of the level, which puts them under glass.</summary>
-    internal Footprints BirdFootprints { get; private set; } = new(0);
-
-    /// <summary>The cells of a bird by the number of its shape. Each text is a row, "#" a cell.</summary>
-    private static readonly Dictionary<int, (int Row, int Column)[]> Drawn = new()
-    {
-        [1] = CellShapes.ParseShape("##", "##"),
-        [2] = CellShapes.ParseShape(".#.", "###", ".#."),
-        [3] = CellShapes.ParseShape("..#..", ".###.", "#####"),
-        [4] = CellShapes.ParseShape("###"),
-        [5] = CellShapes.ParseShape("#", "#", "#"),
-        [6] = CellShapes.ParseShape("###", "###"),
-        [7] = CellShapes.ParseShape("##", "##", "##"),
-        [8] = CellShapes.ParseShape(".#", "##", "##", ".#"),
-        [9] = CellShapes.ParseShape("####.", "#####", "#####", ".###."),
-        [10] = CellShapes.ParseShape(".#", "##"),
-        [11] = CellShapes.ParseShape("#####", "#####", "#####", ".###."),
-        [12] = CellShapes.ParseShape(".#.", ".#.", "###", ".#."),
-        [13] = CellShapes.ParseShape(".##.", "####", ".##.", "####", ".##."),
-        [16] = [(0, 1), (1, 1), (1, 0)],
-        [17] = CellShapes.ParseShape("#.", "##"),
-        [18] = CellShapes.ParseShape("#.", "##", "##", "#."),
-        [19] = CellShapes.ParseShape("#", "#"),
-    };
-
-    /// <summary>Behind glass that the cells have already. Each cell gets its part of the bird's picture.</summary>
     /// <param name="corner">The upper left of the drawing; the bird itself may leave this cell free.</param>
     /// <param name="shape">As in <see cref="birdSizes"/>, once the cells are found.</param>
     /// <param name="isMirrored">Without effect on a bird whose shape would change.</param>
@@ -124,21 +87,25 @@ public sealed class Birds : ThingOnBoard
         }
     }
 
-    /// <summary>Whether a bird keeps a cell from what falls.</summary>
-    internal bool AreOn(Cell cell) => Holds(areFreedCellsFilled ? BirdCellsToHit : BirdCells, cell);
+    // ---- Which cells they have ----
 
-    /// <summary>Whether the refill passes a cell over.</summary>
-    internal bool KeepSweetsOut(Cell cell) => !areFreedCellsFilled && Holds(BirdCells, cell);
-
-    /// <summary>Still behind glass, at least in part.</summary>
-    public int BirdsLeft => BirdCellsToHit.Count(cells => cells.Count > 0);
-
-    /// <summary>Whether a bird sits on a cell, with glass or without.</summary>
+    /// <summary>Whether a bird sits on a cell, behind glass or already free.</summary>
     internal bool HaveCell(Cell cell) => Holds(BirdCells, cell);
 
     internal bool HaveGlassOn(Cell cell) => Holds(BirdCellsToHit, cell);
 
     internal bool HaveGlassOrSnowOn(Cell cell) => cell.Code == CellCode.Snow || HaveGlassOn(cell);
+
+    /// <summary>Whether a bird keeps a cell from what falls.</summary>
+    internal bool AreOn(Cell cell) => areFreedCellsFilled ? HaveGlassOn(cell) : HaveCell(cell);
+
+    /// <summary>
+    /// Whether the refill passes a cell over. Cells that are filled as they lose their glass it visits.
+    /// </summary>
+    internal bool KeepSweetsOut(Cell cell) => !areFreedCellsFilled && HaveCell(cell);
+
+    /// <summary>Birds that are still behind glass, at least in part.</summary>
+    public int BirdsLeft => BirdCellsToHit.Count(cells => cells.Count > 0);
 
     // ---- Glass ----
 
@@ -181,6 +148,26 @@ public sealed class Birds : ThingOnBoard
         splinters.SetActive(true);
     }
 
+    /// <summary>
+    /// Prepares the splinters that fly when the glass over a cell breaks. Cells at the edge of a bird have others than
+    /// those inside.
+    /// </summary>
+    public void AddGlassSplinters()
+    {
+        foreach (var cell in BirdCells.SelectMany(group => group))
+        {
+            var bird = cell.Tile.Find(PartOfBird);
+            if (bird == null)
+                continue;
+            var isInner =
+                cell.Neighbours.Count == 4 && cell.Neighbours.TrueForAll(other => other.Tile.Find(PartOfBird) != null);
+            var pane = isInner ? "Prefabs/GamePlay/gingerman_glass-mid" : "Prefabs/GamePlay/gingerman_glass";
+            var glass = Templates.Load(pane)?.Spawn(bird, keepWorldTransform: true, active: false);
+            if (glass != null)
+                glass.Name = Splinters;
+        }
+    }
+
     private static void HideOuterPane(SceneObject bird)
     {
         var picture = bird.Require("glass").Require<SpriteView>();
@@ -207,11 +194,7 @@ public sealed class Birds : ThingOnBoard
             if (HasBirdGoal)
                 yield return StartRoutine(FlyToGoal(cells));
             else
-            {
-                foreach (var cell in cells)
-                    Destroy(cell.Tile.Find(PartOfBird));
-            }
-
+                RemovePicture(cells);
             BirdCells[bird].Clear();
             foreach (var cell in cells)
             {
@@ -224,6 +207,12 @@ public sealed class Birds : ThingOnBoard
         }
 
         UpdateGoal();
+    }
+
+    private static void RemovePicture(List<Cell> cells)
+    {
+        foreach (var cell in cells)
+            Destroy(cell.Tile.Find(PartOfBird));
     }
 
     private void UpdateGoal()
@@ -290,16 +279,33 @@ public sealed class Birds : ThingOnBoard
     private void CollectBird(FlightArrival arrival)
     {
         var isAtBoss = Board.Boss.IsHere && !Board.Boss.IsHealed;
-        if (!isAtBoss)
-            Board.GoalFlights.ShowArrival(arrival);
-        else
+        if (isAtBoss)
             Board.Boss.ShowBossHit("mole_hit", LevelScreen.Instance!.TopPanel);
+        else
+            Board.GoalFlights.ShowArrival(arrival);
         Destroy(arrival.FlyingCopy);
     }
 
     public void ShowBirdsLeft() => Goals.ShowRemaining(birdText, BirdsLeft, IsOpen(Objective.Birds));
 
     // ---- From the level ----
+
+    /// <summary>What the level says of each bird: the upper left cell of its drawing.</summary>
+    private List<int> birdRows = [],
+        birdColumns = [];
+
+    /// <summary>
+    /// Its rows and columns, or from 101 on a shape: 103 is shape 3 of <see cref="BirdShapes"/>, and the width says
+    /// nothing. Once <see cref="FindCells"/> has run, the number of the shape itself stands here.
+    /// </summary>
+    private List<int> birdSizes = [],
+        birdWidths = [];
+
+    /// <summary>Whether its picture is mirrored.</summary>
+    private List<bool> birdFlips = [];
+
+    /// <summary>The cells that birds will cover, for the reader of the level, which puts them under glass.</summary>
+    internal Footprints BirdFootprints { get; private set; } = new(0);
 
     internal void ReadPlaces(LevelDocument document)
     {
@@ -308,20 +314,22 @@ public sealed class Birds : ThingOnBoard
         birdSizes = document.Ints("PrincessSizeRow", birdSizes);
         birdWidths = document.Ints("PrincessSizeCol", birdWidths);
         if (IsOpen(Objective.Birds))
-        {
-            foreach (var name in (string[])["PrincessBlockX", "PrincessBlockY", "PrincessSizeRow", "PrincessSizeCol"])
-                if (!document.Has(name))
-                    throw new LevelException(name, "is missing");
-            if (document.Has("PrincessFlip"))
-                birdFlips = document.Bools("PrincessFlip");
-            areFreedCellsFilled = document.Bool("FillPrincess");
-            IsGlassDouble = document.Bool("DoubleLayer");
-            if (document.Has("IsPrincessObj"))
-                HasBirdGoal = document.Bool("IsPrincessObj");
-        }
-
+            ReadRules(document);
         while (birdFlips.Count < birdRows.Count)
             birdFlips.Add(false);
+    }
+
+    private void ReadRules(LevelDocument document)
+    {
+        foreach (var name in (string[])["PrincessBlockX", "PrincessBlockY", "PrincessSizeRow", "PrincessSizeCol"])
+            if (!document.Has(name))
+                throw new LevelException(name, "is missing");
+        if (document.Has("PrincessFlip"))
+            birdFlips = document.Bools("PrincessFlip");
+        areFreedCellsFilled = document.Bool("FillPrincess");
+        IsGlassDouble = document.Bool("DoubleLayer");
+        if (document.Has("IsPrincessObj"))
+            HasBirdGoal = document.Bool("IsPrincessObj");
     }
 
     internal void FindCells()
@@ -344,52 +352,5 @@ public sealed class Birds : ThingOnBoard
     }
 
     private void CoverBird(int shape, int i, List<List<int>> rows, List<List<int>> columns) =>
-        CellShapes.Cover(BirdShape(shape), birdRows[i], birdColumns[i], i, rows, columns);
-
-    public static IReadOnlyCollection<int> BirdShapes => Drawn.Keys;
-
-    public static (int Row, int Column)[] BirdShape(int shape) => Drawn.GetValueOrDefault(shape, []);
-
-    /// <summary>The shape with exactly these cells.</summary>
-    public static int? ShapeOfBird((int Row, int Column)[] cells)
-    {
-        foreach (var (shape, all) in Drawn)
-            if (all.Length == cells.Length && Array.TrueForAll(cells, all.Contains))
-                return shape;
-        return null;
-    }
-
-    /// <summary>The picture of a level's first bird, for its goal.</summary>
-    public static string BirdIcon(LevelDocument document)
-    {
-        var (size, width) = (
-            document.Ints("PrincessSizeRow", []).FirstOrDefault(),
-            document.Ints("PrincessSizeCol", []).FirstOrDefault()
-        );
-        var shape =
-            size < Footprints.FirstShape
-                ? ShapeOfBird(CellShapes.RectangleShape(size, width))
-                : Footprints.ShapeNumber("PrincessSizeRow", size);
-        return shape is { } drawn && BirdShapes.Contains(drawn) ? $"princess{drawn}" : "bird-1";
-    }
-
-    /// <summary>
-    /// Prepares the splinters that fly when the glass over a cell breaks. Cells at the edge of a bird have others than
-    /// those inside.
-    /// </summary>
-    public void AddGlassSplinters()
-    {
-        foreach (var cell in BirdCells.SelectMany(group => group))
-        {
-            var bird = cell.Tile.Find(PartOfBird);
-            if (bird == null)
-                continue;
-            var isInner =
-                cell.Neighbours.Count == 4 && cell.Neighbours.TrueForAll(other => other.Tile.Find(PartOfBird) != null);
-            var pane = isInner ? "Prefabs/GamePlay/gingerman_glass-mid" : "Prefabs/GamePlay/gingerman_glass";
-            var glass = Templates.Load(pane)?.Spawn(bird, keepWorldTransform: true, active: false);
-            if (glass != null)
-                glass.Name = Splinters;
-        }
-    }
+        CellShapes.Cover(BirdShapes.CellsOf(shape), birdRows[i], birdColumns[i], i, rows, columns);
 }

@@ -42,23 +42,6 @@ public sealed class Cones : ThingOnBoard
     private int coneCount;
     private TextView? coneText;
 
-    /// <summary>What the level says of each cone: its upper left cell.</summary>
-    private List<int> coneRows = [],
-        coneColumns = [];
-
-    /// <summary>
-    /// Its rows and columns, or from 101 on a shape: 102 is shape 2, and the width says nothing. Once
-    /// <see cref="FindCells"/> has run, the number of the shape itself stands here.
-    /// </summary>
-    private List<int> coneSizes = [],
-        coneWidths = [];
-
-    /// <summary>Which flavour of its shape it shows, from 1 on, written like the sizes.</summary>
-    private List<int> coneVariations = [];
-
-    /// <summary>The cells that cones will cover, for the reader of the level, which lays no sweets there.</summary>
-    internal Footprints ConeFootprints { get; private set; } = new(0);
-
     internal void Place(List<Cell> cells, int shape, int variation)
     {
         ConeCells.Add([.. cells]);
@@ -163,6 +146,23 @@ public sealed class Cones : ThingOnBoard
     }
 
     // ---- From the level ----
+
+    /// <summary>What the level says of each cone: its upper left cell.</summary>
+    private List<int> coneRows = [],
+        coneColumns = [];
+
+    /// <summary>
+    /// Its rows and columns, or from 101 on a shape: 102 is shape 2, and the width says nothing. Once
+    /// <see cref="FindCells"/> has run, the number of the shape itself stands here.
+    /// </summary>
+    private List<int> coneSizes = [],
+        coneWidths = [];
+
+    /// <summary>Which flavour of its shape it shows, from 1 on, written like the sizes.</summary>
+    private List<int> coneVariations = [];
+
+    /// <summary>The cells that cones will cover, for the reader of the level, which lays no sweets there.</summary>
+    internal Footprints ConeFootprints { get; private set; } = new(0);
 
     internal void ReadPlaces(LevelDocument document)
     {

@@ -44,16 +44,22 @@ public abstract partial class EditorLevel
 
 internal sealed partial record SlotGroup
 {
-    internal static readonly SlotGroup Birds = new((EditorLevel level) => ref level.HasBirds,
-    [
-        new("PrincessBlockX", level => level.BirdRows), new("PrincessBlockY", level => level.BirdColumns),
-        new("PrincessSizeRow", level => level.BirdShapes, IsSize: true), new("PrincessSizeCol", level => level.BirdWidths, IsSize: true),
-    ], BirdCells, level => level.HasBirdShape);
+    internal static readonly SlotGroup Birds = new(
+        (EditorLevel level) => ref level.HasBirds,
+        [
+            new("PrincessBlockX", level => level.BirdRows),
+            new("PrincessBlockY", level => level.BirdColumns),
+            new("PrincessSizeRow", level => level.BirdShapes, IsSize: true),
+            new("PrincessSizeCol", level => level.BirdWidths, IsSize: true),
+        ],
+        BirdCells,
+        level => level.HasBirdShape
+    );
 
     private static (int Row, int Column)[] BirdCells(EditorLevel level, int slot)
     {
         var (shape, width) = (Number(level.BirdShapes, slot), Number(level.BirdWidths, slot));
-        return level.HasBirdShape[slot] ? Game.Birds.BirdShape(shape) : CellShapes.RectangleShape(shape, width);
+        return level.HasBirdShape[slot] ? Game.BirdShapes.CellsOf(shape) : CellShapes.RectangleShape(shape, width);
     }
 }
 

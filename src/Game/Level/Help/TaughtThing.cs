@@ -66,8 +66,8 @@ public sealed record TaughtThing(
         Objects("spider1", "tip_beside", "help_spider", LevelId.Spider),
         Objects("mysteryObj3", "tip_it", "help_mystery", LevelId.Mysteries),
         Objects("counter_1", "tip_in_time", "help_counter", LevelId.Counters, LevelId.BigCounters),
-        .. Birds.BirdShapes.Select(shape => $"princess{shape}")
-            .Select(picture => new TaughtThing(picture, "tip_beside", "help_bird", (level, _) => Birds.BirdIcon(level) == picture)),
+        .. BirdShapes.Numbers.Select(shape => $"princess{shape}")
+            .Select(picture => new TaughtThing(picture, "tip_beside", "help_bird", (level, _) => BirdShapes.IconFor(level) == picture)),
         Listed("ObjJamSlice", "tip_colours", "help_jam_slice", "JamSliceBlockX"),
         new("ObjBigWorm", "tip_beside", "help_big_worm", (level, _) => level.HasValue("ringggWormX") && !level.Has("ringggIsOpen")),
         new("ObjBigWorm-caged", "tip_beside", "help_caged_worm", (level, _) => level.HasValue("ringggWormX") && level.Has("ringggIsOpen")),

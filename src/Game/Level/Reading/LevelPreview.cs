@@ -79,7 +79,7 @@ public sealed class LevelPreview
         if (HasObjective(Objective.Flowers))
             yield return new(ObjectiveRow.Flowers, "spObj", document.Int("spObjCount"));
         if (HasObjective(Objective.Birds) && (!document.Has("IsPrincessObj") || document.Bool("IsPrincessObj")))
-            yield return new(ObjectiveRow.Birds, Birds.BirdIcon(document), contents.CountEntries("PrincessBlockX"));
+            yield return new(ObjectiveRow.Birds, BirdShapes.IconFor(document), contents.CountEntries("PrincessBlockX"));
     }
 
     private IEnumerable<LevelGoal> Orders()

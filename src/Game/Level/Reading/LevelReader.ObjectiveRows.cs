@@ -66,7 +66,7 @@ public partial class LevelReader
     private void SetUpBirds()
     {
         if (Board.Birds.HasBirdGoal)
-            TakeRow(ObjectiveRow.Birds, Birds.BirdIcon(document), Board.Birds.BirdsLeft);
+            TakeRow(ObjectiveRow.Birds, BirdShapes.IconFor(document), Board.Birds.BirdsLeft);
         else
             Board.Goals.Meet(Objective.Birds);
     }
