@@ -42,7 +42,7 @@ public sealed class BadgeTests : BoardTest
     public void Only_a_match_of_ghosts_alone_is_counted()
     {
         var board = Build("1:43 1:43 1:43 2");
-        board.GhostSweets.ShowCounts(true);
+        board.GhostSweets.SetCountsShown(true);
         board.GhostSweets.ShowCountOfMatch([At("0,0"), At("0,3")]);
         Assert.Null(Stage.Find("ghost_candy_collection(Clone)"));
         board.GhostSweets.ShowCountOfMatch([At("0,0"), At("0,1"), At("0,2")]);

@@ -107,7 +107,7 @@ public sealed class WonPointsTests : LeaguePlayTest
     {
         if (Play.EventCounts.CountsBlasts)
             Play.EventCounts.BlastCount = Won;
-        if (Play.GhostSweets.ShowsCounts)
+        if (Play.GhostSweets.AreCountsShown)
             Play.EventCounts.GhostCount = Won;
     }
 

@@ -32,7 +32,7 @@ public sealed partial class MatchResolver
     internal void GatherInCell(List<Cell> matched, Cell target)
     {
         if (HoldsKind(target, PieceKind.Ghost))
-            Board.GhostSweets.ShowTrail(target.Piece!);
+            Board.GhostSweets.ShowGathered(target.Piece!);
         StartClip(BoardClips.Instance.MatchGathers, limit: true);
         foreach (var cell in matched)
         {

@@ -19,7 +19,7 @@ public sealed partial class MatchResolver
                 continue;
             var groups = MatchFinder.FindMatches(cell);
             if (HoldsKind(cell, PieceKind.Ghost))
-                Board.GhostSweets.ShowCount(cell, groups);
+                Board.GhostSweets.ShowCountOfSwap(cell, groups);
             if (groups.Count == 2)
             {
                 yield return StartRoutine(ResolveCrossing(cell, groups));

@@ -36,7 +36,7 @@ public sealed partial class ClosingSequence : PartOfBoard
         var screen = LevelScreen.Instance!;
         var specials = PayRemainingMoves(screen);
         screen.HideOffers();
-        Board.GhostSweets.ShowCounts(false);
+        Board.GhostSweets.SetCountsShown(false);
         if (LevelScreen.IsIntroLevel)
         {
             if (!isSkipped)

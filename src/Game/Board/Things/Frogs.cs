@@ -33,33 +33,31 @@ public sealed class Frogs : ThingOnBoard
         ],
     };
 
-    /// <summary>
-    /// The text in which a frog remembers the way that it goes: a place in <see cref="Directions"/>, from 1 on.
-    /// </summary>
-    private const string Direction = "dir";
+    /// <summary>The frog on its spring, below the piece.</summary>
+    private const string Look = "Frog_Spring";
+
+    /// <summary>The text in which a frog remembers the number of its direction.</summary>
+    private const string DirectionText = "dir";
+
+    private enum Direction
+    {
+        Down = 1,
+        Up,
+        Left,
+        Right,
+        UpLeft,
+        UpRight,
+        DownRight,
+        DownLeft,
+    }
+
+    private static readonly Direction[] AllDirections = Enum.GetValues<Direction>();
 
     /// <summary>
-    /// Ways by their place in <see cref="Directions"/>. After these three, <see cref="RefillBehind"/> has to fill the
-    /// cell that the frog has left.
+    /// What does not fall past a frog into the cell that it has left: other frogs jump for themselves, and large things
+    /// would be torn apart.
     /// </summary>
-    private const int Up = 2,
-        LeftUp = 5,
-        RightUp = 6;
-
-    /// <summary>The eight ways in which a frog can go: the next cell, and the place of the way back.</summary>
-    private static readonly (Func<Cell, Cell?> Next, int Back)[] Directions =
-    [
-        (cell => cell.Down, 2), (cell => cell.Up, 1),
-        (cell => cell.Left, 4), (cell => cell.Right, 3),
-        (cell => cell.UpLeft, 7), (cell => cell.UpRight, 8),
-        (cell => cell.DownRight, 5), (cell => cell.DownLeft, 6),
-    ];
-
-    /// <summary>
-    /// What does not fall into the cell that a frog leaves: other frogs jump for themselves, and large things would be
-    /// torn apart.
-    /// </summary>
-    private static readonly KindSet LeftBehind = new(PieceKind.Frog, PieceKind.Honeycomb, PieceKind.JamSlice);
+    private static readonly KindSet StaysAbove = new(PieceKind.Frog, PieceKind.Honeycomb, PieceKind.JamSlice);
 
     /// <summary>Frogs jump after every so many moves, with -1 after each one. 0 if they never jump.</summary>
     private int frogInterval;
@@ -80,8 +78,8 @@ public sealed class Frogs : ThingOnBoard
 
     private void MakeFrog(SceneObject piece)
     {
-        var look = Dress(piece, "GamePlay/Frog_Spring", "Frog_Spring", new Vector3(0, 0.2f, 0));
-        Remember(piece, Direction, Chance.Range(1, Directions.Length + 1));
+        var look = Dress(piece, "GamePlay/" + Look, Look, new Vector3(0, 0.2f, 0));
+        Remember(piece, DirectionText, Chance.Range(1, AllDirections.Length + 1));
         piece.Name += ",SpecialRock";
         piece.SetKind(PieceKind.Frog);
         if (look == null)
@@ -91,9 +89,7 @@ public sealed class Frogs : ThingOnBoard
         frogAnimations.Add(look.Require<FrogAnimation>());
     }
 
-    /// <summary>
-    /// Every frog that is not under snow jumps on by one cell. One that can't turns another way, but never back.
-    /// </summary>
+    /// <summary>Every frog that is not under snow jumps on by one cell.</summary>
     internal IEnumerator<Wait> Move()
     {
         if (frogInterval == 0 || !IsDue(frogInterval, MovesMade))
@@ -102,25 +98,10 @@ public sealed class Frogs : ThingOnBoard
         var hasMoved = false;
         foreach (var cell in Grid.Where(cell => cell.Code != CellCode.Snow && HoldsKind(cell, PieceKind.Frog)).ToList())
         {
-            var frog = cell.Piece!;
-            var way = Math.Clamp(frog.CountOf(Direction) ?? 1, 1, Directions.Length);
-            if (!IsOpen(way))
-            {
-                var back = Directions[way - 1].Back;
-                List<int> others =
-                [
-                    .. Enumerable.Range(1, Directions.Length).Where(other => other != back && IsOpen(other)),
-                ];
-                if (others.Count == 0)
-                    continue;
-                way = Chance.Pick(others);
-                frog.SetCount(Direction, way);
-            }
-
+            if (TurnToFreeCell(cell, wanted) is not { } direction)
+                continue;
             hasMoved = true;
-            StartRoutine(Jump(cell, Directions[way - 1].Next(cell)!, way));
-
-            bool IsOpen(int direction) => CanLandOn(Directions[direction - 1].Next(cell), wanted);
+            StartRoutine(Jump(cell, NextCell(cell, direction)!, direction));
         }
 
         if (!hasMoved)
@@ -129,6 +110,51 @@ public sealed class Frogs : ThingOnBoard
         yield return StartRoutine(Settle());
     }
 
+    /// <summary>
+    /// A frog goes on in its direction. If the next cell there is closed, it turns to another one, but never back.
+    /// </summary>
+    /// <returns>Its direction from now on; null if it has to stay.</returns>
+    private static Direction? TurnToFreeCell(Cell cell, List<int> wanted)
+    {
+        var frog = cell.Piece!;
+        var direction = (Direction)Math.Clamp(frog.CountOf(DirectionText) ?? 1, 1, AllDirections.Length);
+        if (CanLandOn(NextCell(cell, direction), wanted))
+            return direction;
+        var back = Opposite(direction);
+        var free = AllDirections.Where(other => other != back && CanLandOn(NextCell(cell, other), wanted)).ToList();
+        if (free.Count == 0)
+            return null;
+        var turned = Chance.Pick(free);
+        frog.SetCount(DirectionText, (int)turned);
+        return turned;
+    }
+
+    private static Cell? NextCell(Cell cell, Direction direction) =>
+        direction switch
+        {
+            Direction.Down => cell.Down,
+            Direction.Up => cell.Up,
+            Direction.Left => cell.Left,
+            Direction.Right => cell.Right,
+            Direction.UpLeft => cell.UpLeft,
+            Direction.UpRight => cell.UpRight,
+            Direction.DownRight => cell.DownRight,
+            _ => cell.DownLeft,
+        };
+
+    private static Direction Opposite(Direction direction) =>
+        direction switch
+        {
+            Direction.Down => Direction.Up,
+            Direction.Up => Direction.Down,
+            Direction.Left => Direction.Right,
+            Direction.Right => Direction.Left,
+            Direction.UpLeft => Direction.DownRight,
+            Direction.UpRight => Direction.DownLeft,
+            Direction.DownRight => Direction.UpLeft,
+            _ => Direction.UpRight,
+        };
+
     /// <param name="wanted">Kinds that a goal still asks for. A frog would swallow them.</param>
     private static bool CanLandOn(Cell? cell, List<int> wanted) =>
         cell is { IsPlayable: true }
@@ -136,18 +162,12 @@ public sealed class Frogs : ThingOnBoard
         && !KeepsFrogsOff.Has(cell.Piece.Kind())
         && !wanted.Contains(cell.Piece.Kind());
 
-    private IEnumerator<Wait> Jump(Cell start, Cell end, int way)
+    private IEnumerator<Wait> Jump(Cell start, Cell end, Direction direction)
     {
         var frog = start.Piece!;
         frog.LocalPosition = frog.LocalPosition with { Z = -0.1f };
         frog.DoScale(1.4f, 0.5f).SetEase(Ease.OutCirc);
-        if (frog.Find("Frog_Spring") is { } spring && spring.Get<FrogAnimation>() is var moves && moves != null)
-        {
-            moves.StartJumpAnimation();
-            moves.StartRoutine(moves.EndJumpAnimation(0.8f));
-            StartClip(Chance.Pick(BoardClips.Instance.FrogSounds), 1.2f);
-            StartRoutine(MakeFace());
-        }
+        AnimateJump(frog);
 
         var displaced = end.Piece;
         Board.MovePiece(frog, end, 1);
@@ -157,7 +177,7 @@ public sealed class Frogs : ThingOnBoard
         Gravity.VacateCell(start);
         if (displaced != null)
             Swallow(displaced);
-        RefillBehind(start, end, way);
+        RefillBehind(start, end, direction);
         // The board looks for matches before the frog has landed.
         NoteToMatch(start);
         NoteToMatch(end);
@@ -165,6 +185,18 @@ public sealed class Frogs : ThingOnBoard
         yield return Wait.Seconds(0.5f);
         if (frog != null && frog.IsKind(PieceKind.Frog))
             frog.DoScale(1, 0.9f).SetEase(Ease.OutBounce);
+    }
+
+    private void AnimateJump(SceneObject frog)
+    {
+        var spring = frog.Find(Look);
+        var animation = spring == null ? null : spring.Get<FrogAnimation>();
+        if (animation == null)
+            return;
+        animation.StartJumpAnimation();
+        animation.StartRoutine(animation.EndJumpAnimation(0.8f));
+        StartClip(Chance.Pick(BoardClips.Instance.FrogSounds), 1.2f);
+        StartRoutine(MakeFace());
     }
 
     /// <summary>
@@ -192,23 +224,25 @@ public sealed class Frogs : ThingOnBoard
     /// </summary>
     /// <param name="left">Where the frog was.</param>
     /// <param name="taken">Where it is now.</param>
-    private void RefillBehind(Cell left, Cell taken, int way)
+    private void RefillBehind(Cell left, Cell taken, Direction direction)
     {
-        if (way is LeftUp or RightUp)
+        if (direction == Direction.Up)
+        {
+            if (taken.Up is { IsPlayable: true } above && above.Piece != null && !StaysAbove.Has(above.Piece.Kind()))
+                DropPast(above, left);
+            else
+                Board.Gravity.FillAfterSlide(left);
+        }
+        else if (direction is Direction.UpLeft or Direction.UpRight)
         {
             if (left.Up is not { Code: >= CellCode.StrongJelly and <= CellCode.FirstCloud })
                 Board.Gravity.FillAfterSlide(left);
-            return;
         }
+    }
 
-        if (way != Up)
-            return;
-        if (taken.Up is not { IsPlayable: true } above || above.Piece == null || LeftBehind.Has(above.Piece.Kind()))
-        {
-            Board.Gravity.FillAfterSlide(left);
-            return;
-        }
-
+    /// <summary>The piece above the frog falls into the cell below it.</summary>
+    private void DropPast(Cell above, Cell left)
+    {
         Board.MovePiece(above.Piece, left, 0.4f, resetsDepth: true);
         left.Piece = above.Piece;
         Gravity.VacateCell(above);

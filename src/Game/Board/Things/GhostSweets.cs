@@ -17,6 +17,10 @@ public sealed class GhostSweets : ThingOnBoard
         Forms = [new(Form.NotInRows, "", at => at.Board.GhostSweets.Make(at.Piece))],
     };
 
+    /// <summary>Parts of a ghost: what it carries, and the picture that a special shows instead.</summary>
+    private const string Goodies = "Christmas_objects",
+        Picture = "img";
+
     private const int Looks = 5;
 
     /// <summary>What the ghosts of this level look like: 1 to 5.</summary>
@@ -34,7 +38,7 @@ public sealed class GhostSweets : ThingOnBoard
     /// </summary>
     private bool areGhostCountsShown;
 
-    /// <summary>1 if one of the next sweets from the top becomes a ghost.</summary>
+    /// <summary>1 if the next plain sweet from the top becomes a ghost, else 0.</summary>
     private int ghostsToCome;
 
     /// <summary>Of several ghosts that are collected in one step, only one is heard.</summary>
@@ -58,7 +62,13 @@ public sealed class GhostSweets : ThingOnBoard
     /// <summary>
     /// The refill asks for each plain sweet from the top whether it becomes a ghost. After a yes, the next ones don't.
     /// </summary>
-    internal bool TakeNext() => hasGhosts && ghostsToCome > 0 && ghostsToCome-- > 0;
+    internal bool TakeNext()
+    {
+        if (!hasGhosts || ghostsToCome == 0)
+            return false;
+        ghostsToCome--;
+        return true;
+    }
 
     public void Make(SceneObject piece)
     {
@@ -67,14 +77,8 @@ public sealed class GhostSweets : ThingOnBoard
         {
             // The effects of a collected ghost have this number in their names.
             ghost.Tag = Digits(Look);
-            ghost.ShowPart("img", false);
-            var goodies =
-                ghost.Find("Christmas_objects") is var part && part != null ? part.Get<GoodiesWobble>() : null;
-            if (goodies != null)
-            {
-                goodies.SetGoodies(Look);
-                goodies.StartWobbling();
-            }
+            ghost.ShowPart(Picture, false);
+            WobbleGoodies(ghost);
         }
 
         piece.Name = NameOfFirstColour(",ghost");
@@ -82,6 +86,16 @@ public sealed class GhostSweets : ThingOnBoard
         SetBadgeOutline(piece);
         Board.RemoveCountBadge(piece);
         ResetPieceScale(piece);
+    }
+
+    private static void WobbleGoodies(SceneObject ghost)
+    {
+        var part = ghost.Find(Goodies);
+        var goodies = part == null ? null : part.Get<GoodiesWobble>();
+        if (goodies == null)
+            return;
+        goodies.SetGoodies(Look);
+        goodies.StartWobbling();
     }
 
     /// <summary>Shows every plain sweet in its natural size once the board has come in.</summary>
@@ -105,8 +119,8 @@ public sealed class GhostSweets : ThingOnBoard
         var ghost = piece.Find(PieceNames.Ghost);
         if (ghost == null)
             return;
-        ghost.ShowPart("Christmas_objects", false);
-        var image = ghost.Find("img");
+        ghost.ShowPart(Goodies, false);
+        var image = ghost.Find(Picture);
         if (image == null)
             return;
         image.SetActive(true);
@@ -120,16 +134,7 @@ public sealed class GhostSweets : ThingOnBoard
     {
         if (!Board.MatchResolver.GatheredCells.Contains(hit.Cell))
         {
-            var ghost = hit.Piece.Find(PieceNames.Ghost);
-            var goodies = ghost == null ? "" : ghost.Tag;
-            if (ghost != null)
-                GhostParticleSpawner.ParticlePool.Spawn(
-                    "Easter_trail_" + goodies,
-                    position: hit.Piece.Position with
-                    {
-                        Z = -1,
-                    }
-                );
+            ShowTrailOf(hit.Piece);
             if (LevelScreen.Instance != null && LevelScreen.Instance.IsPowerInUse)
                 ShowCollectedCount(hit.Cell.Tile.Position, 1);
             PlayCollectionSound();
@@ -155,18 +160,20 @@ public sealed class GhostSweets : ThingOnBoard
             Gather(ghost, to, pool);
     }
 
-    internal void ShowTrail(SceneObject ghost)
+    /// <summary>Ghosts of a match have gathered in this one.</summary>
+    internal void ShowGathered(SceneObject piece)
     {
-        var goodie = ghost.Find(PieceNames.Ghost);
-        if (goodie != null)
-            GhostParticleSpawner.ParticlePool.Spawn(
-                "Easter_trail_" + goodie.Tag,
-                position: ghost.Position with
-                {
-                    Z = -1,
-                }
-            );
+        ShowTrailOf(piece);
         PlayCollectionSound();
+    }
+
+    private static void ShowTrailOf(SceneObject piece)
+    {
+        var ghost = piece.Find(PieceNames.Ghost);
+        if (ghost == null)
+            return;
+        var place = piece.Position with { Z = -1 };
+        GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + ghost.Tag, position: place);
     }
 
     private void PlayCollectionSound()
@@ -179,9 +186,9 @@ public sealed class GhostSweets : ThingOnBoard
 
     // ---- The number that is shown ----
 
-    public bool ShowsCounts => areGhostCountsShown;
+    public bool AreCountsShown => areGhostCountsShown;
 
-    public void ShowCounts(bool isOn) => areGhostCountsShown = isOn;
+    public void SetCountsShown(bool isShown) => areGhostCountsShown = isShown;
 
     /// <summary>After a match of ghosts alone.</summary>
     public void ShowCountOfMatch(List<Cell> cells)
@@ -191,11 +198,12 @@ public sealed class GhostSweets : ThingOnBoard
     }
 
     /// <summary>After a swap that matches the ghost on a cell. Ghosts with a badge "+N" count for N more.</summary>
-    internal void ShowCount(Cell cell, List<List<Cell>> groups)
+    internal void ShowCountOfSwap(Cell cell, List<List<Cell>> groups)
     {
-        List<Cell> matched = [.. groups.SelectMany(group => group)];
-        var sum = matched.Append(cell).Sum(other => other.Piece == null ? 0 : BadgeCount(other.Piece));
-        if (sum >= 3 && matched.Count >= 2)
+        const int shortestMatch = 3;
+        List<Cell> matched = [.. groups.SelectMany(group => group), cell];
+        var sum = matched.Sum(other => other.Piece == null ? 0 : BadgeCount(other.Piece));
+        if (sum >= shortestMatch && matched.Count >= shortestMatch)
             ShowCollectedCount(cell.Tile.Position, sum);
     }
 

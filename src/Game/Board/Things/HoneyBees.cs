@@ -27,8 +27,7 @@ public sealed class HoneyBees : ThingOnBoard
         };
 
     /// <summary>
-    /// Texts in which a jar remembers what its bee will do: how many honey jars it makes, how many sweets each of these
-    /// takes, and in which columns they come. The last two are lists such as "4/5/6"; the column "-1" is any.
+    /// Texts in which a jar remembers what its bee will do. They are parts of <see cref="BeeRules"/>.
     /// </summary>
     private const string Throws = "HCThrowCount",
         JarNeeds = "HC-Count",
@@ -41,8 +40,7 @@ public sealed class HoneyBees : ThingOnBoard
         DefaultHits = 5;
 
     /// <summary>
-    /// What the level says of each bee, in the order of their cells: "hits_throws_needs_columns", such as "3_2_5/6_-1".
-    /// 0 stands for the usual number, and the columns may be missing.
+    /// What the level says of each bee, in the order of their cells, for <see cref="BeeRules.Parse"/>.
     /// </summary>
     private readonly List<string> honeyBeeRules = [];
 
@@ -71,26 +69,24 @@ public sealed class HoneyBees : ThingOnBoard
             ExchangeColour(piece, colour, isSpare: false);
         Dress(piece, "GamePlay/HoneyBee-" + Digits(piece.Colour()), Look, Vector3.Zero);
         var isInLevel = honeyBeesMade < honeyBeeRules.Count;
-        var rules = (isInLevel ? honeyBeeRules[honeyBeesMade] : "0_0_0").Split('_');
+        var rules = isInLevel ? BeeRules.Parse(honeyBeeRules[honeyBeesMade]) : new BeeRules(hits);
         honeyBeesMade++;
+
         var label = AddPart(piece, "GamePlay/TextMeshProContainerHBee", Number, CountCorner with { Z = -0.001f });
         if (label != null)
         {
             label.LocalScale = new Vector3(0.45f, 0.45f, 1);
-            label.Require<TextView>().Text = Digits(isInLevel ? NumberOr(rules[0], DefaultHits) : hits);
+            label.Require<TextView>().Text = Digits(rules.Hits);
         }
 
-        Remember(piece, Throws, NumberOr(rules[1], DefaultThrows));
-        Remember(piece, JarNeeds, rules[2] == "0" ? DefaultCount : rules[2]);
-        Remember(piece, JarColumns, rules.Length > 3 ? rules[3] : FromTop.AnyColumn);
+        Remember(piece, Throws, rules.Throws);
+        Remember(piece, JarNeeds, rules.JarNeeds);
+        Remember(piece, JarColumns, rules.JarColumns);
         piece.Name += ",HoneyBee";
         piece.SetKind(PieceKind.HoneyBee);
         if (honeyBeesMade == 1)
             LoadSoundSet("HoneyBeeSounds");
     }
-
-    private static int NumberOr(string text, int usual) =>
-        text.ToIntOrDefault(0) is not 0 and var number ? number : usual;
 
     private void Hit(Cell cell)
     {
@@ -110,9 +106,6 @@ public sealed class HoneyBees : ThingOnBoard
 
         brokenBeeJars.AddOnce(cell);
     }
-
-    private static string TextIn(SceneObject piece, string child, string usual) =>
-        piece.TextOf(child) is { Text.Length: > 0 } text ? text.Text : usual;
 
     /// <summary>The bees of all broken jars come out at once.</summary>
     internal IEnumerator<Wait> Release()
@@ -155,21 +148,35 @@ public sealed class HoneyBees : ThingOnBoard
         bee.Position = cell.Tile.Position with { Z = -5 };
 
         ShuffleList(sweets);
-        var throws = jar.CountOf(Throws) is >= 1 and var own ? own : DefaultThrows;
-        var (needs, columns) = (
-            TextIn(jar, JarNeeds, DefaultCount).Split('/', ','),
-            TextIn(jar, JarColumns, FromTop.AnyColumn).Split('/', ',')
-        );
-        for (var i = 0; i < throws; i++)
+        foreach (var (column, need) in ThrowsOf(jar))
         {
-            var column = i < columns.Length ? columns[i].ToIntOrDefault(-1) : -1;
-            var target = sweets.Find(sweet => sweet.Column == column) ?? (sweets.Count > 0 ? sweets[0] : null);
+            var target = sweets.Find(sweet => sweet.Column == column) ?? sweets.FirstOrDefault();
             if (target is not null)
                 sweets.Remove(target);
-            var need = i < needs.Length && needs[i].ToIntOrDefault(0) > 0 ? needs[i] : DefaultCount;
             StartRoutine(ThrowHoney(bee, jar.Colour(), target, need));
         }
     }
+
+    /// <summary>For each throw of the bee: the column that it prefers, and how many sweets the new jar takes.</summary>
+    private static List<(int Column, string Need)> ThrowsOf(SceneObject jar)
+    {
+        const int anyColumn = -1;
+        var count = jar.CountOf(Throws) is >= 1 and var own ? own : DefaultThrows;
+        var columns = ListIn(jar, JarColumns);
+        var needs = ListIn(jar, JarNeeds);
+        List<(int Column, string Need)> throws = [];
+        for (var i = 0; i < count; i++)
+        {
+            var column = i < columns.Length ? columns[i].ToIntOrDefault(anyColumn) : anyColumn;
+            var hasNeed = i < needs.Length && needs[i].ToIntOrDefault(0) > 0;
+            throws.Add((column, hasNeed ? needs[i] : DefaultCount));
+        }
+
+        return throws;
+    }
+
+    private static string[] ListIn(SceneObject jar, string name) =>
+        jar.TextOf(name) is { } list ? list.Text.Split('/', ',') : [];
 
     private void TakeOutOfJar(SceneObject bee, SceneObject jar)
     {
@@ -222,5 +229,37 @@ public sealed class HoneyBees : ThingOnBoard
         var sheet = LevelScreen.Instance == null ? null : LevelScreen.Instance.DarkLayer;
         if (sheet != null && sheet.ActiveSelf)
             sheet.FadeOutAlpha(0.5f, 0, destroys: false);
+    }
+
+    /// <summary>What a level can say of one bee.</summary>
+    /// <param name="Hits">Until it is free.</param>
+    /// <param name="Throws">How many honey jars it makes.</param>
+    /// <param name="JarNeeds">How many sweets each of these jars takes, such as "5/6".</param>
+    /// <param name="JarColumns">The column in which each of them comes, such as "1/2"; "-1" is any.</param>
+    private sealed record BeeRules(
+        int Hits,
+        int Throws = DefaultThrows,
+        string JarNeeds = DefaultCount,
+        string JarColumns = FromTop.AnyColumn
+    )
+    {
+        /// <param name="text">The four of them, such as "3_2_5/6_-1". 0 stands for the usual number, and the columns
+        /// may be missing.</param>
+        public static BeeRules Parse(string text)
+        {
+            var parts = text.Split('_');
+            return new BeeRules(
+                NumberOr(parts[0], DefaultHits),
+                NumberOr(parts[1], DefaultThrows),
+                parts[2] == "0" ? DefaultCount : parts[2],
+                parts.Length > 3 ? parts[3] : FromTop.AnyColumn
+            );
+        }
+
+        private static int NumberOr(string text, int usual)
+        {
+            var number = text.ToIntOrDefault(0);
+            return number == 0 ? usual : number;
+        }
     }
 }

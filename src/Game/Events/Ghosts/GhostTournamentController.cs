@@ -136,7 +136,7 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
             if (LevelScreen.Instance != null)
                 LevelScreen.Instance.ShowGhostBox(true);
             if (Board.Instance != null)
-                Board.Instance.GhostSweets.ShowCounts(true);
+                Board.Instance.GhostSweets.SetCountsShown(true);
         }
     }
 

@@ -7,7 +7,7 @@ public partial class LevelScreen
     {
         Show(GhostSweetContainer, shouldEnable);
         if (!shouldEnable && Board.Instance != null)
-            Board.Instance.GhostSweets.ShowCounts(false);
+            Board.Instance.GhostSweets.SetCountsShown(false);
     }
 
     /// <summary>

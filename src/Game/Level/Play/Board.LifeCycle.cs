@@ -132,8 +132,8 @@ public partial class Board
         RescueUseCountInLevel = 0;
         EventCounts.Leave();
         // The aim may have lit the head of the screen and the bar of powers, which the next level uses, too.
-        Aim.PutBackTargets();
-        GhostSweets.ShowCounts(false);
+        Aim.LowerLit();
+        GhostSweets.SetCountsShown(false);
     }
 
     private void RemoveWhatIsLeft()
