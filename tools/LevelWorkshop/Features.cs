@@ -146,13 +146,13 @@ internal static class Features
             .ToDictionary(cells => cells[0].Column);
         List<int> chosen = [];
         foreach (var column in columns.Keys.OrderBy(_ => random.Next()))
-        foreach (var side in new[] { column, board.Columns - 1 - column })
-            if (
-                chosen.Count < count
-                && columns.ContainsKey(side)
-                && chosen.TrueForAll(other => Math.Abs(other - side) > 1)
-            )
-                chosen.Add(side);
+            foreach (var side in new[] { column, board.Columns - 1 - column })
+                if (
+                    chosen.Count < count
+                    && columns.ContainsKey(side)
+                    && chosen.TrueForAll(other => Math.Abs(other - side) > 1)
+                )
+                    chosen.Add(side);
         return [.. chosen.Order().Select(column => columns[column])];
     }
 

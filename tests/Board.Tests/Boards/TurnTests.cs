@@ -58,7 +58,7 @@ public sealed class TurnTests : BoardTest
             "1 2 3 4 / 3 4 1 2 / 2 1 4 3\nset movingMode 0\nset movingRows 1\nset movingRowDirections 1\nset movingRowIntervals 1"
         );
         List<SceneObject?> before = [.. board.Grid.Rows[1].Select(cell => cell.Piece)];
-        board.StartRoutine(board.Conveyors.RunBelts());
+        board.StartRoutine(board.Conveyors.RunAll());
         while (At("1,3").Piece == before[3])
         {
             Assert.Equal(before, board.Grid.Rows[1].Select(cell => cell.Piece));

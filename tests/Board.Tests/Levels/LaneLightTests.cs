@@ -80,7 +80,7 @@ public sealed class LaneLightTests : LevelTest
         Stage.Run(0.5f);
         Assert.Equal(atFirst, Blinking());
         LevelScreen.Instance!.UseMove();
-        board.StartRoutine(board.Conveyors.Move());
+        board.StartRoutine(board.Conveyors.RunAfterMove());
         Stage.Run(10);
         Assert.Equal(afterOneMove, Blinking());
 

@@ -64,7 +64,7 @@ public sealed class Shuffle : PartOfBoard
         for (var turn = 0; plan is null && BringsOtherSweets(turn); turn++)
         {
             yield return StartRoutine(
-                Board.SnowOnBoard.IsFrozen ? Board.SnowOnBoard.ThawOneLayer() : Board.Conveyors.RunBelts()
+                Board.SnowOnBoard.IsFrozen ? Board.SnowOnBoard.ThawOneLayer() : Board.Conveyors.RunAll()
             );
             // What has fallen may have met the last goal.
             if (IsWon)

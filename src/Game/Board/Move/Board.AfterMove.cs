@@ -85,7 +85,32 @@ public partial class Board
             yield return StartRoutine(CandyBagSteps.Move());
         }
 
-        RocketBoxes.Reload();
+        Score.AddBonuses();
+        yield return StartRoutine(CountMove());
+        TimesAndMoves.CountDownBombs();
+        SpreadJams.Spread();
+        Creatures.Recover();
+        yield return StartRoutine(Creatures.MoveBugs());
+        yield return StartRoutine(SnowOnBoard.ThawOneLayer());
+        yield return StartRoutine(Frogs.Move());
+        yield return StartRoutine(Counters.CountDown());
+        yield return StartRoutine(IceCreamMachines.FillCups());
+        yield return StartRoutine(Boss.TakeTurn(hasBossHealed));
+        yield return StartRoutine(Spiders.Move());
+
+        yield return StartRoutine(Spiders.LetIn());
+        yield return StartRoutine(JellyMonsters.LetIn());
+        if (Unsettled.CellsToMatch.Count > 0)
+        {
+            yield return StartRoutine(ClearQueuedCells());
+            yield return StartRoutine(LetPiecesFall(finishMove: true));
+        }
+
+        yield return StartRoutine(Conveyors.RunAfterMove());
+        FromTop.PlanFromTop();
+        Creatures.ForgetHits();
+        GhostSweets.DecideNextGhost();
+        PraiseMove();
     }
 
     /// <summary>

@@ -98,7 +98,7 @@ public sealed class LevelClock : PartOfBoard
                 continue;
             Board.Conveyors.CountSecond();
             if (InputController.IsInputEnabled)
-                yield return StartRoutine(Board.Conveyors.MoveByTime());
+                yield return StartRoutine(Board.Conveyors.RunAfterSecond());
         }
 
         yield return StartRoutine(EndByTime());

@@ -1,4 +1,6 @@
 using Pelloria.Engine;
+using static Pelloria.Game.Board;
+using static Pelloria.Game.Conveyors;
 
 namespace Pelloria.Game;
 
@@ -6,32 +8,34 @@ namespace Pelloria.Game;
 /// A light runs along the belts below moving rows and columns, one lane after the other, for as long as the level
 /// lasts. It shows the player in which direction they move, and changes nothing.
 /// </summary>
-public sealed partial class Conveyors
+public sealed class BeltLight : ThingOnBoard
 {
-    private const float LightStep = 0.1f;
+    /// <summary>Seconds that the light stays on each cell.</summary>
+    private const float TimeOnCell = 0.1f;
 
-    /// <summary>Pictures of a belt.</summary>
-    private const string Dark = "pet",
-        Dawn = "petGlow1",
-        Bright = "petGlow2";
+    /// <summary>Pictures of a belt: the light is on the cell, on the one beside it, or elsewhere.</summary>
+    private const string Bright = "petGlow2",
+        Dim = "petGlow1",
+        Dark = "pet";
 
-    public IEnumerator<Wait> LightBelts()
+    public IEnumerator<Wait> RunForever()
     {
-        while (HasBelts)
+        while (Board.Conveyors.HasBelts)
         {
-            foreach (var lane in Rows)
-                yield return StartRoutine(RunLight(lane));
-            foreach (var lane in Columns)
-                yield return StartRoutine(RunLight(lane));
+            foreach (var lane in Board.Conveyors.Rows)
+                yield return StartRoutine(RunAlong(lane));
+            foreach (var lane in Board.Conveyors.Columns)
+                yield return StartRoutine(RunAlong(lane));
         }
     }
 
-    private IEnumerator<Wait> RunLight(Lane lane)
+    private IEnumerator<Wait> RunAlong(Lane lane)
     {
-        var goesOn = lane.Direction != 0;
-        var cells = goesOn ? CellsOf(lane) : Enumerable.Reverse(CellsOf(lane));
+        var cells = Board.Conveyors.CellsOf(lane);
+        if (!lane.RunsForward)
+            cells = [.. Enumerable.Reverse(cells)];
         // Belts that point elsewhere belong to another lane, which crosses this one.
-        var angle = (lane.IsRow, goesOn) switch
+        var angle = (lane.IsRow, lane.RunsForward) switch
         {
             (true, true) => 90,
             (true, false) => 270,
@@ -39,19 +43,19 @@ public sealed partial class Conveyors
             (false, false) => 180,
         };
         var belts = cells.Select(cell => BeltOf(cell, angle)).ToArray();
-        Show(0, Dawn);
-        yield return Wait.Seconds(LightStep);
+        Show(0, Dim);
+        yield return Wait.Seconds(TimeOnCell);
         for (var i = 0; i < belts.Length; i++)
         {
             Show(i - 1, Dark);
             Show(i, Bright);
-            Show(i + 1, Dawn);
-            yield return Wait.Seconds(LightStep);
+            Show(i + 1, Dim);
+            yield return Wait.Seconds(TimeOnCell);
         }
 
-        yield return Wait.Seconds(LightStep);
+        yield return Wait.Seconds(TimeOnCell);
         Show(belts.Length - 1, Dark);
-        yield return Wait.Seconds(LightStep + 1);
+        yield return Wait.Seconds(TimeOnCell + 1);
 
         void Show(int place, string picture)
         {
@@ -64,7 +68,8 @@ public sealed partial class Conveyors
     /// <summary>Null for a hole, and for a belt at another angle. The light takes its time there, too.</summary>
     private static BoardSprite? BeltOf(Cell cell, int angle)
     {
-        var box = cell.Code < CellCode.FirstCell ? null : cell.Tile.Find(Cell.TilePicture);
-        return box != null && (int)MathF.Round(box.LocalAngle) == angle ? box.Get<BoardSprite>() : null;
+        var isHole = cell.Code < CellCode.FirstCell;
+        var belt = isHole ? null : cell.Tile.Find(Cell.TilePicture);
+        return belt != null && (int)MathF.Round(belt.LocalAngle) == angle ? belt.Get<BoardSprite>() : null;
     }
 }

@@ -3,6 +3,8 @@ namespace Pelloria.Game;
 /// <summary>All things that are classes of their own.</summary>
 public partial class Board
 {
+    public BeltLight BeltLight => field ??= Create<BeltLight>();
+
     public BigBombRings BigBombRings => field ??= Create<BigBombRings>();
 
     public BigBombs BigBombs => field ??= Create<BigBombs>();
@@ -24,6 +26,8 @@ public partial class Board
     public ColourGenerators ColourGenerators => field ??= Create<ColourGenerators>();
 
     public Cones Cones => field ??= Create<Cones>();
+
+    public ConveyorSigns ConveyorSigns => field ??= Create<ConveyorSigns>();
 
     public Conveyors Conveyors => field ??= Create<Conveyors>();
 

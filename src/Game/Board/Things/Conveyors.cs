@@ -6,16 +6,14 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Conveyors are rows and columns that move by one cell, again and again: after every so many moves, or every so many
-/// seconds. A sweet leaves at one end, and a new one comes in at the other. Lamps beside them count down to their next
-/// run.
+/// seconds. A sweet leaves at one end, and a new one comes in at the other. <see cref="ConveyorSigns"/> shows the
+/// player when that will be.
 /// </summary>
-public sealed partial class Conveyors : ThingOnBoard
+public sealed class Conveyors : ThingOnBoard
 {
     /// <summary>What lets the lanes of a level run, as levels write it.</summary>
     internal const int ByMoves = 0,
         BySeconds = 1;
-
-    private const int LampsOfLane = 4;
 
     /// <summary>A row or a column that moves.</summary>
     /// <param name="Id">The number of the row or column on the board.</param>
@@ -23,6 +21,9 @@ public sealed partial class Conveyors : ThingOnBoard
     /// <param name="Interval">Moves or seconds from one run to the next; 0 if it is never due.</param>
     public sealed record Lane(bool IsRow, int Id, int Direction, int Interval)
     {
+        /// <summary>From the first cell to the last, which is to the right or down.</summary>
+        internal bool RunsForward => Direction != 0;
+
         internal bool Holds(Cell cell) => (IsRow ? cell.Row : cell.Column) == Id;
     }
 
@@ -30,7 +31,7 @@ public sealed partial class Conveyors : ThingOnBoard
     private int movingMode = -1;
 
     /// <summary>
-    /// What makes <see cref="Rows"/> and <see cref="Columns"/>, as levels and written boards give it.
+    /// What makes <see cref="Rows"/> and <see cref="Columns"/>. Levels and written boards give it in lists like these.
     /// </summary>
     private List<int> movingRows = [],
         movingRowDirections = [],
@@ -41,12 +42,6 @@ public sealed partial class Conveyors : ThingOnBoard
 
     /// <summary>Seconds that the level has run. Only lanes that run by seconds need it.</summary>
     private int conveyorSeconds;
-
-    /// <summary>
-    /// Puffs of air over the lanes that run in the next move. The player sees by them what will move.
-    /// </summary>
-    private readonly List<Routine> airOverRows = [],
-        airOverColumns = [];
 
     internal void Read(LevelDocument level)
     {
@@ -84,12 +79,16 @@ public sealed partial class Conveyors : ThingOnBoard
 
     internal bool HasBelts => movingRows.Count + movingColumns.Count > 0;
 
+    internal bool RunByMoves => movingMode == ByMoves;
+
     internal bool RunBySeconds => movingMode == BySeconds;
+
+    internal List<Cell> CellsOf(Lane lane) => lane.IsRow ? Grid.Rows[lane.Id] : Grid.Column(lane.Id);
 
     /// <summary>
     /// All lanes move by one cell, whether they are due or not. The shuffle does so if no move is left.
     /// </summary>
-    internal IEnumerator<Wait> RunBelts()
+    internal IEnumerator<Wait> RunAll()
     {
         if (movingRows.Count > 0)
             yield return StartRoutine(Run(Rows));
@@ -99,31 +98,33 @@ public sealed partial class Conveyors : ThingOnBoard
 
     // ---- By moves ----
 
-    /// <summary>Rows first; the board settles completely before the columns move.</summary>
-    internal IEnumerator<Wait> Move()
+    /// <summary>
+    /// After a move of the player, the lanes that are due move. Rows come first, and the board settles completely
+    /// before the columns move.
+    /// </summary>
+    internal IEnumerator<Wait> RunAfterMove()
     {
-        if (movingMode != ByMoves)
+        if (!RunByMoves)
             yield break;
-        yield return StartRoutine(MoveLanes(Rows, airOverRows));
-        yield return StartRoutine(MoveLanes(Columns, airOverColumns));
+        yield return StartRoutine(RunDue(Rows));
+        yield return StartRoutine(RunDue(Columns));
     }
 
-    /// <summary>Lamps count down to the move in which a lane runs. In the last one before, air blows over it.</summary>
-    private IEnumerator<Wait> MoveLanes(List<Lane> lanes, List<Routine> air)
+    /// <param name="lanes">All rows or all columns.</param>
+    private IEnumerator<Wait> RunDue(List<Lane> lanes)
     {
-        List<Lane> moving = lanes.FindAll(lane => MovesUntilRun(lane) == 0),
-            next = lanes.FindAll(lane => MovesUntilRun(lane) == 1);
+        var due = lanes.FindAll(lane => MovesUntilRun(lane) == 0);
+        var next = lanes.FindAll(lane => MovesUntilRun(lane) == 1);
         foreach (var lane in lanes)
-            CountDown(LampsOf(lane), MovesUntilRun(lane));
-        // When a lane moves, all air stops. So this comes before the air over the next lanes begins.
-        if (moving.Count > 0)
-            StopAir(air);
-        foreach (var lane in next)
-            air.Add(StartRoutine(BlowOver(lane)));
-        if (moving.Count == 0)
+            Board.ConveyorSigns.CountDown(lane, MovesUntilRun(lane));
+        // This stops the air over all rows or all columns. So it comes before the air over the next lanes begins.
+        if (due.Count > 0)
+            Board.ConveyorSigns.StopAir(due[0].IsRow);
+        next.ForEach(Board.ConveyorSigns.StartAir);
+        if (due.Count == 0)
             yield break;
-        yield return StartRoutine(Run(moving));
-        Rest(moving);
+        yield return StartRoutine(Run(due));
+        Board.ConveyorSigns.ResetLamps(due);
     }
 
     /// <summary>0 in the move in which a lane runs; null if it never does.</summary>
@@ -132,15 +133,16 @@ public sealed partial class Conveyors : ThingOnBoard
         if (lane.Interval == 0)
             return null;
         var interval = Math.Abs(lane.Interval);
-        var since = MovesMade % interval;
-        return since == 0 ? 0 : interval - since;
+        var movesSinceRun = MovesMade % interval;
+        return movesSinceRun == 0 ? 0 : interval - movesSinceRun;
     }
 
     // ---- By seconds ----
 
     internal void CountSecond() => conveyorSeconds++;
 
-    internal IEnumerator<Wait> MoveByTime()
+    /// <summary>The lanes that are due in this second move.</summary>
+    internal IEnumerator<Wait> RunAfterSecond()
     {
         var rows = Rows.FindAll(IsDueNow);
         if (rows.Count > 0)
@@ -158,116 +160,7 @@ public sealed partial class Conveyors : ThingOnBoard
 
     private bool IsDueNow(Lane lane) => IsDue(lane.Interval, conveyorSeconds);
 
-    // ---- Lamps ----
-
-    private static SceneObject? LampsOf(Lane lane) =>
-        LevelController.Instance!.BoardRoot!.Find((lane.IsRow ? "lightingRow" : "lightingCol") + Digits(lane.Id));
-
-    /// <summary>Of the lanes in which these cells lie.</summary>
-    internal List<SceneObject?> LampsBeside(List<Cell> cells) =>
-        [.. Rows.Concat(Columns).Where(lane => cells.Exists(lane.Holds)).Select(LampsOf)];
-
-    /// <summary>
-    /// One is lit three moves before a lane runs, two are two moves before; in the last one they blink.
-    /// </summary>
-    private void CountDown(SceneObject? lamps, int? movesLeft)
-    {
-        switch (movesLeft)
-        {
-            case 0:
-                for (var lamp = 1; lamp <= LampsOfLane; lamp++)
-                    lamps.RemovePart("lightingAnim" + Digits(lamp));
-                LightLamps(lamps, LampsOfLane);
-                break;
-            case 1:
-                LightLamps(lamps, 0);
-                Blink(lamps);
-                break;
-            case 2 or 3:
-                LightLamps(lamps, LampsOfLane - movesLeft.Value);
-                break;
-        }
-    }
-
-    /// <summary>
-    /// Before their first run and after each one. Those that run with every move have no count-down, so they blink at
-    /// once.
-    /// </summary>
-    internal void Rest(List<Lane> lanes)
-    {
-        foreach (var lane in lanes)
-        {
-            var lamps = LampsOf(lane);
-            LightLamps(lamps, 0);
-            if (movingMode == ByMoves && Math.Abs(lane.Interval) == 1)
-                Blink(lamps);
-        }
-    }
-
-    private void Blink(SceneObject? lamps)
-    {
-        if (lamps != null)
-            StartRoutine(BlinkLamps(lamps));
-    }
-
-    private static void LightLamps(SceneObject? lamps, int count)
-    {
-        if (lamps == null)
-            return;
-        for (var lamp = 1; lamp <= LampsOfLane; lamp++)
-            SetPicture(lamps.Find("light" + Digits(lamp)), lamp <= count ? "light-enable" : "light-disable");
-    }
-
-    private IEnumerator<Wait> BlinkLamps(SceneObject lighting)
-    {
-        for (var i = 1; i <= LampsOfLane; i++)
-        {
-            yield return Wait.Seconds(0.1f);
-            if (lighting == null)
-                yield break;
-            if (lighting.Find("light" + Digits(i)) is not { } lamp)
-                continue;
-            var blink = AddPart(
-                lighting,
-                "Prefabs/GamePlay/lightBlinkAnim",
-                "lightingAnim" + Digits(i),
-                lamp.LocalPosition - new Vector3(0, 0, 0.001f)
-            );
-            if (blink != null)
-                blink.LocalAngle = lamp.LocalAngle;
-        }
-    }
-
-    // ---- The air over a lane ----
-
-    private IEnumerator<Wait> BlowOver(Lane lane)
-    {
-        var cells = CellsOf(lane).FindAll(cell => cell.Code > CellCode.HoleWithoutFrame);
-        while (cells.Count > 0)
-        {
-            ShowAir(Chance.Pick(cells), lane.IsRow);
-            yield return Wait.Seconds(1);
-        }
-    }
-
-    /// <summary>A puff at one side of a cell, left or right of a row that moves and above or below a column.</summary>
-    private static void ShowAir(Cell cell, bool isRow)
-    {
-        var side = Chance.Range(0, 2) == 0 ? 1 : -1;
-        var (away, angle) = isRow
-            ? (new Vector3(0, 0.38f * side, -1.001f), side > 0 ? 0 : 180)
-            : (new Vector3(0.38f * side, 0, -1.001f), -90 * side);
-        ParticleSpawner.ParticlePool.Spawn("machine air", position: cell.Tile.Position + away, angle: angle);
-    }
-
-    private static void StopAir(List<Routine> air)
-    {
-        foreach (var blowing in air)
-            blowing.Stop();
-        air.Clear();
-    }
-
-    // ---- The move of a lane ----
+    // ---- One run ----
 
     /// <summary>
     /// In each lane the first sweet at the end leaves, the others close up, and new ones come in behind them.
@@ -279,19 +172,19 @@ public sealed partial class Conveyors : ThingOnBoard
         InputController.Instance.DisableInput();
         yield return Wait.Seconds(0.1f);
         var isRow = lanes[0].IsRow;
-        var cells = lanes.ConvertAll(FromTheEnd);
-        foreach (var cell in cells.SelectMany(cell => cell))
+        var cellsOfLanes = lanes.ConvertAll(FromTheEnd);
+        foreach (var cell in cellsOfLanes.SelectMany(cells => cells))
         {
             NoteToMatch(cell);
             if (cell.IsPlayable)
-                ShowAir(cell, isRow);
+                ConveyorSigns.ShowAir(cell, isRow);
         }
 
         yield return Wait.Seconds(0.3f);
-        foreach (var lane in cells)
+        foreach (var cells in cellsOfLanes)
         {
-            LetOneOut(lane);
-            var free = Board.Gravity.CloseUp(lane, isRow);
+            LetOneOut(cells);
+            var free = Board.Gravity.CloseUp(cells, isRow);
             Board.Gravity.FillInPlace(free);
         }
 
@@ -299,11 +192,9 @@ public sealed partial class Conveyors : ThingOnBoard
         yield return StartRoutine(Settle());
     }
 
-    private List<Cell> CellsOf(Lane lane) => lane.IsRow ? Grid.Rows[lane.Id] : Grid.Column(lane.Id);
-
     /// <summary>The cells of a lane, beginning with the one at which pieces leave.</summary>
     private List<Cell> FromTheEnd(Lane lane) =>
-        lane.Direction == 0 ? CellsOf(lane) : [.. Enumerable.Reverse(CellsOf(lane))];
+        lane.RunsForward ? [.. Enumerable.Reverse(CellsOf(lane))] : CellsOf(lane);
 
     private void LetOneOut(List<Cell> cells)
     {

@@ -44,17 +44,11 @@ public abstract partial class EditorLevel
 
 internal sealed partial record SlotGroup
 {
-    internal static readonly SlotGroup Birds = new(
-        (EditorLevel level) => ref level.HasBirds,
-        [
-            new("PrincessBlockX", level => level.BirdRows),
-            new("PrincessBlockY", level => level.BirdColumns),
-            new("PrincessSizeRow", level => level.BirdShapes, IsSize: true),
-            new("PrincessSizeCol", level => level.BirdWidths, IsSize: true),
-        ],
-        BirdCells,
-        level => level.HasBirdShape
-    );
+    internal static readonly SlotGroup Birds = new((EditorLevel level) => ref level.HasBirds,
+    [
+        new("PrincessBlockX", level => level.BirdRows), new("PrincessBlockY", level => level.BirdColumns),
+        new("PrincessSizeRow", level => level.BirdShapes, IsSize: true), new("PrincessSizeCol", level => level.BirdWidths, IsSize: true),
+    ], BirdCells, level => level.HasBirdShape);
 
     private static (int Row, int Column)[] BirdCells(EditorLevel level, int slot)
     {

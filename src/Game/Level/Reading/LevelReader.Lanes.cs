@@ -14,8 +14,8 @@ public partial class LevelReader
     internal const string LaneLight = "lighting";
 
     /// <summary>
-    /// With the number of the row or column behind it, the name by which <see cref="Conveyors"/> finds the lamps of a
-    /// lane.
+    /// With the number of the row or column behind it, the name by which <see cref="ConveyorSigns"/> finds the lamps of
+    /// a lane.
     /// </summary>
     private const string RowLight = LaneLight + "Row",
         ColumnLight = LaneLight + "Col";
@@ -32,7 +32,7 @@ public partial class LevelReader
         var (conveyors, grid) = (Board.Conveyors, Board.Grid);
         foreach (var row in conveyors.Rows)
         {
-            var runsRight = row.Direction != 0;
+            var runsRight = row.RunsForward;
             var offset = new Vector3(runsRight ? -LightOffset : LightOffset, 0, 0);
             MarkLane(
                 grid.Rows[row.Id],
@@ -45,7 +45,7 @@ public partial class LevelReader
 
         foreach (var column in conveyors.Columns)
         {
-            var runsDown = column.Direction != 0;
+            var runsDown = column.RunsForward;
             var offset = new Vector3(0, runsDown ? LightOffset : -LightOffset, 0);
             MarkLane(
                 grid.Column(column.Id),
@@ -56,7 +56,7 @@ public partial class LevelReader
             );
         }
 
-        conveyors.Rest([.. conveyors.Rows, .. conveyors.Columns]);
+        Board.ConveyorSigns.ResetLamps([.. conveyors.Rows, .. conveyors.Columns]);
     }
 
     /// <param name="runsForward">From the first cell to the last, and not back.</param>

@@ -35,7 +35,7 @@ public partial class LevelReader
     private void ShowBoard()
     {
         // The board runs this routine, as the reader is removed below.
-        Board.StartRoutine(Board.Conveyors.LightBelts());
+        Board.StartRoutine(Board.BeltLight.RunForever());
         var isIntro = LevelScreen.IsIntroLevel && !Board.IsThemed;
         var orientation = OrientationDetector.Instance.CurrentOrientation;
         if (ScaleFor(orientation, isIntro) is { } scale)

@@ -1,0 +1,143 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+using static Pelloria.Game.Conveyors;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows the player which rows and columns of <see cref="Conveyors"/> will move next. Lamps beside each lane count down
+/// to its run, and in the last move before that, air blows over it.
+/// </summary>
+public sealed class ConveyorSigns : ThingOnBoard
+{
+    private const int LampsOfLane = 4;
+
+    /// <summary>Parts of the lamps beside a lane, with their numbers from 1 on.</summary>
+    private const string Lamp = "light",
+        BlinkingLamp = "lightingAnim";
+
+    /// <summary>What blows over the lanes that run in the next move.</summary>
+    private readonly List<(Lane Lane, Routine Blowing)> air = [];
+
+    // ---- Lamps ----
+
+    private static SceneObject? LampsOf(Lane lane) =>
+        LevelController.Instance!.BoardRoot!.Find((lane.IsRow ? "lightingRow" : "lightingCol") + Digits(lane.Id));
+
+    /// <summary>The lamps of the lanes in which these cells lie.</summary>
+    internal List<SceneObject?> LampsBeside(List<Cell> cells)
+    {
+        var lanes = Board.Conveyors.Rows.Concat(Board.Conveyors.Columns);
+        return [.. lanes.Where(lane => cells.Exists(lane.Holds)).Select(LampsOf)];
+    }
+
+    /// <summary>
+    /// One lamp is lit three moves before a lane runs, and two are two moves before. In the last move they blink,
+    /// and while the lane runs all are lit.
+    /// </summary>
+    /// <param name="movesLeft">0 in the move in which it runs; null if it never does.</param>
+    internal void CountDown(Lane lane, int? movesLeft)
+    {
+        var lamps = LampsOf(lane);
+        switch (movesLeft)
+        {
+            case 0:
+                for (var lamp = 1; lamp <= LampsOfLane; lamp++)
+                    lamps.RemovePart(BlinkingLamp + Digits(lamp));
+                LightLamps(lamps, LampsOfLane);
+                break;
+            case 1:
+                LightLamps(lamps, 0);
+                Blink(lamps);
+                break;
+            case 2 or 3:
+                LightLamps(lamps, LampsOfLane - movesLeft.Value);
+                break;
+        }
+    }
+
+    /// <summary>
+    /// Begins the count-down before the first run of these lanes, and after each one. Those that run with every move
+    /// have none, so their lamps blink at once.
+    /// </summary>
+    internal void ResetLamps(List<Lane> lanes)
+    {
+        foreach (var lane in lanes)
+        {
+            var lamps = LampsOf(lane);
+            LightLamps(lamps, 0);
+            if (Board.Conveyors.RunByMoves && Math.Abs(lane.Interval) == 1)
+                Blink(lamps);
+        }
+    }
+
+    private void Blink(SceneObject? lamps)
+    {
+        if (lamps != null)
+            StartRoutine(BlinkLamps(lamps));
+    }
+
+    private static void LightLamps(SceneObject? lamps, int count)
+    {
+        if (lamps == null)
+            return;
+        for (var lamp = 1; lamp <= LampsOfLane; lamp++)
+            SetPicture(lamps.Find(Lamp + Digits(lamp)), lamp <= count ? "light-enable" : "light-disable");
+    }
+
+    private IEnumerator<Wait> BlinkLamps(SceneObject lighting)
+    {
+        for (var i = 1; i <= LampsOfLane; i++)
+        {
+            yield return Wait.Seconds(0.1f);
+            if (lighting == null)
+                yield break;
+            if (lighting.Find(Lamp + Digits(i)) is not { } lamp)
+                continue;
+            var blink = AddPart(
+                lighting,
+                "Prefabs/GamePlay/lightBlinkAnim",
+                BlinkingLamp + Digits(i),
+                lamp.LocalPosition - new Vector3(0, 0, 0.001f)
+            );
+            if (blink != null)
+                blink.LocalAngle = lamp.LocalAngle;
+        }
+    }
+
+    // ---- Air ----
+
+    internal void StartAir(Lane lane) => air.Add((lane, StartRoutine(BlowOver(lane))));
+
+    /// <param name="overRows">False stops the air over columns.</param>
+    internal void StopAir(bool overRows)
+    {
+        foreach (var (lane, blowing) in air)
+            if (lane.IsRow == overRows)
+                blowing.Stop();
+        air.RemoveAll(one => one.Lane.IsRow == overRows);
+    }
+
+    private IEnumerator<Wait> BlowOver(Lane lane)
+    {
+        var cells = Board.Conveyors.CellsOf(lane).FindAll(cell => cell.Code > CellCode.HoleWithoutFrame);
+        while (cells.Count > 0)
+        {
+            ShowAir(Chance.Pick(cells), lane.IsRow);
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    /// <summary>A puff beside a lane: above or below a cell of a row, left or right of one of a column.</summary>
+    internal static void ShowAir(Cell cell, bool isRow)
+    {
+        const float distance = 0.38f,
+            depth = -1.001f;
+        var side = Chance.Range(0, 2) == 0 ? 1 : -1;
+        var (away, angle) = isRow
+            ? (new Vector3(0, distance * side, depth), side > 0 ? 0 : 180)
+            : (new Vector3(distance * side, 0, depth), -90 * side);
+        ParticleSpawner.ParticlePool.Spawn("machine air", position: cell.Tile.Position + away, angle: angle);
+    }
+}
