@@ -59,7 +59,7 @@ public partial class HintFinder
     private IEnumerator<Wait> SearchAndHint()
     {
         // The gift of an ice bag is on its way, and may change the board.
-        if (Stage.Current.Find(IceBags.FlyingGift) != null)
+        if (Stage.Current.Find(IceBagGifts.FlyingGift) != null)
             yield return Wait.Seconds(3);
 
         while (!InputController.IsInputEnabled)

@@ -49,7 +49,13 @@ public partial class Board
 
             if (countMove && !IsWinSettled)
                 yield return StartRoutine(TakeTurn(hasBossHealed));
-            yield return StartRoutine(FireLateRocketBoxes());
+            do
+            {
+                // What has fallen since the boxes fired last may have made others ready.
+                yield return StartRoutine(RocketBoxes.Fire());
+                yield return StartRoutine(IceBagGifts.WaitUntilSent());
+            } while (!IsWon && RocketBoxes.AreReady);
+            RocketBoxes.Reload();
             if (IsGameOver && !IsWon)
                 yield return StartRoutine(RecheckObjectives());
 
@@ -141,7 +147,7 @@ public partial class Board
 
     private IEnumerator<Wait> ShowNextHint()
     {
-        if (IceBags.HaveMovedSinceLastAsked())
+        if (IceBagSteps.HaveMovedSinceLastAsked())
             yield return Wait.Seconds(0.5f);
         HintFinder.ResumeHints();
     }

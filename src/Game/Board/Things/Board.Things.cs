@@ -61,7 +61,11 @@ public partial class Board
 
     public Honeycombs Honeycombs => field ??= Create<Honeycombs>();
 
+    public IceBagGifts IceBagGifts => field ??= Create<IceBagGifts>();
+
     public IceBags IceBags => field ??= Create<IceBags>();
+
+    public IceBagSteps IceBagSteps => field ??= Create<IceBagSteps>();
 
     public IceCreamMachines IceCreamMachines => field ??= Create<IceCreamMachines>();
 

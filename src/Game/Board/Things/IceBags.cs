@@ -7,10 +7,10 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Ice bags, which players see as diamonds. Each has a colour and a number, which falls with every sweet of that colour
-/// that is cleared anywhere. At zero the bag sinks by one cell and shows its next number. On an exit it flies to its
-/// goal instead. IceBags.Ways.cs has these ways.
+/// that is cleared anywhere. At zero, <see cref="IceBagSteps"/> moves the bag by one cell, and it shows its next
+/// number. On an exit <see cref="IceBagGifts"/> sends it to its goal instead.
 /// </summary>
-public sealed partial class IceBags : ThingOnBoard
+public sealed class IceBags : ThingOnBoard
 {
     internal static ThingRules Row => new(Post | Heavy | BlocksIceBags | Shields | BlocksCandyBags | KeepsStonesOff)
     {
@@ -50,20 +50,25 @@ public sealed partial class IceBags : ThingOnBoard
     private const string CountsToCome = "array",
         AllCounts = "arrayDefault";
 
+    /// <summary>
+    /// The text in which a bag remembers whether it waits for sweets. One that is on its way must not set out again.
+    /// </summary>
+    private const string Status = Total;
+
+    private const int Waiting = 5,
+        OnItsWay = 0;
+
+    /// <summary>The tick on a bag that needs nothing more.</summary>
+    private const string Check = "check(Clone)";
+
+    /// <summary>What a bag asks for that has no numbers at all.</summary>
+    private const int UsualCount = 5;
+
     /// <summary>How the level calls the colours from 1 on.</summary>
     private static readonly string[] ColourNames = ["Blue", "Orange", "Purple", "Yellow", "Green", "Red", "Pink"];
 
-    /// <summary>Columns where bags of each colour may enter at the top.</summary>
-    private readonly List<int> blueBagEntryColumns = [],
-        orangeBagEntryColumns = [],
-        purpleBagEntryColumns = [],
-        yellowBagEntryColumns = [],
-        greenBagEntryColumns = [],
-        redBagEntryColumns = [],
-        pinkBagEntryColumns = [];
-
-    /// <summary>Cells where bags leave the board.</summary>
-    private readonly List<Cell> exits = [];
+    /// <summary>For each colour, from 1 on: the columns where its bags may enter at the top.</summary>
+    private List<int>[] iceBagEntryColumns = [];
 
     /// <summary>Whether a missing bag is replaced: only after the first sweets have fallen into place.</summary>
     private bool areMissingBagsReplaced;
@@ -79,31 +84,6 @@ public sealed partial class IceBags : ThingOnBoard
     /// <summary>The colours of these bags, in the order in which they came.</summary>
     private readonly List<int> coloursOnBoard = [];
 
-    /// <summary>
-    /// Codes of cells below which a sinking bag looks no further, although they hold nothing at the moment.
-    /// </summary>
-    private static readonly HashSet<int> CodesThatStopBags =
-    [
-        // Stones of two layers and of one, over a sweet and over none.
-        9, 10, 11, 12, 13, 14,
-        27, 28, 29, 30, 31, 32,
-        .. CodesBetween(CellCode.FirstWired, CellCode.LastWired),
-        CellCode.VacantPlain,
-        CellCode.Tray,
-        CellCode.DoubleWeb,
-        .. CodesBetween(CellCode.FirstCloud, CellCode.LastCloud),
-        .. CodesBetween(CellCode.FirstThreeLayer, CellCode.LastThreeLayer),
-        .. CodesBetween(CellCode.FirstVacantThreeLayer, CellCode.LastVacantThreeLayer),
-    ];
-
-    private static IEnumerable<int> CodesBetween(int first, int last) => Enumerable.Range(first, last - first + 1);
-
-    /// <summary>
-    /// A bag has moved since the last hint. The next hint then comes a little later, so that players see first where
-    /// the bag is now.
-    /// </summary>
-    private bool hasIceBagMoved;
-
     private int collectedIceBags;
     private TextView? iceBagText;
 
@@ -118,19 +98,13 @@ public sealed partial class IceBags : ThingOnBoard
             iceBagCounts.Add(i < listed.Count && listed[i].Length > 0 ? listed[i] : DefaultCount);
     }
 
-    internal void ReadExits(LevelDocument document)
+    internal void ReadEntriesAndExits(LevelDocument document)
     {
-        exits.AddRange(Board.FromTop.ExitCells(document, "ColorDiamondExitCol"));
-        for (var colour = 1; colour <= ColourNames.Length; colour++)
-            EntriesOf(colour)
-                .AddRange(Board.FromTop.EntryColumns(document, ColourNames[colour - 1] + "DiamondEntryCol"));
-    }
-
-    internal void MarkExits()
-    {
-        foreach (var cell in exits)
-            if (!Board.Teleports.IsTeleportEntry(cell))
-                AddPart(cell.Tile, "Prefabs/GamePlay/Fish_Trempoline2", Exit, new Vector3(0, -0.48f, -1));
+        Board.IceBagGifts.AddExits(Board.FromTop.ExitCells(document, "ColorDiamondExitCol"));
+        iceBagEntryColumns =
+        [
+            .. ColourNames.Select(name => Board.FromTop.EntryColumns(document, name + "DiamondEntryCol")),
+        ];
     }
 
     // ---- From the top ----
@@ -141,23 +115,14 @@ public sealed partial class IceBags : ThingOnBoard
     internal bool AreMissedIn(int column) =>
         areMissingBagsReplaced
         && IceBagsOnBoard.Count == 0
-        && exits.Exists(cell => cell.Column == column)
-        && Enumerable.Range(1, ColourNames.Length).Any(colour => EntriesOf(colour).Contains(column));
+        && Board.IceBagGifts.HaveExitIn(column)
+        && Array.Exists(iceBagEntryColumns, columns => columns.Contains(column));
 
-    private bool CanEnter(Cell cell, int colour) =>
-        cell.Row == 0 && (Board.FromTop.IsIceBagForced || EntriesOf(colour).Contains(cell.Column));
-
-    private List<int> EntriesOf(int colour) =>
-        colour switch
-        {
-            1 => blueBagEntryColumns,
-            2 => orangeBagEntryColumns,
-            3 => purpleBagEntryColumns,
-            4 => yellowBagEntryColumns,
-            5 => greenBagEntryColumns,
-            6 => redBagEntryColumns,
-            _ => pinkBagEntryColumns,
-        };
+    private bool CanEnter(Cell cell, int colour)
+    {
+        var columns = iceBagEntryColumns.ElementAtOrDefault(colour - 1) ?? [];
+        return cell.Row == 0 && (Board.FromTop.IsIceBagForced || columns.Contains(cell.Column));
+    }
 
     // ---- Making ----
 
@@ -179,7 +144,7 @@ public sealed partial class IceBags : ThingOnBoard
         }
 
         Remember(piece, Need, shown);
-        Remember(piece, Total, Counting);
+        Remember(piece, Status, Waiting);
         Remember(piece, CountsToCome, toCome);
         Remember(piece, AllCounts, all);
         SetPicture(piece, plain + "_Diamond");
@@ -199,16 +164,24 @@ public sealed partial class IceBags : ThingOnBoard
         var listed = fromTop is { } id
             ? Board.FromTop.TakeCountsOfBag(id, BetweenBags, CountOfLaterBags)
             : TakeCountsOfLevel();
-        if (listed is null)
-            return (DefaultCount, UsualCounts, UsualCounts);
+        var toCome = listed ?? "";
+        return TakeFirstCount(ref toCome) is { } first
+            ? (Digits(first), toCome, listed!)
+            : (DefaultCount, UsualCounts, UsualCounts);
+    }
 
-        var counts = listed.Split(',', '-');
+    /// <summary>Takes the first number off a list such as "3-7", which becomes "0,7".</summary>
+    /// <returns>Null if all numbers of the list are used up.</returns>
+    private static int? TakeFirstCount(ref string list)
+    {
+        var counts = list.Split(',', '-');
         var next = Array.FindIndex(counts, count => count.ToIntOrDefault(0) > 0);
         if (next < 0)
-            return (DefaultCount, UsualCounts, UsualCounts);
-        var shown = counts[next];
+            return null;
+        var first = counts[next].ToIntOrDefault(0);
         counts[next] = "0";
-        return (shown, string.Join(',', counts), listed);
+        list = string.Join(',', counts);
+        return first;
     }
 
     private string? TakeCountsOfLevel()
@@ -222,7 +195,10 @@ public sealed partial class IceBags : ThingOnBoard
 
     // ---- Sweets for the bags ----
 
-    /// <summary>A sweet has been cleared. It flies to the bag of its colour that needs the fewest.</summary>
+    /// <summary>
+    /// A sweet has been cleared. It flies to the bag of its colour that needs the fewest. If it counts for more than
+    /// that, the next bag gets the rest.
+    /// </summary>
     internal void Feed(SceneObject piece)
     {
         if (IceBagsOnBoard.Count == 0)
@@ -230,14 +206,14 @@ public sealed partial class IceBags : ThingOnBoard
         Serve(
             Needing(IceBagsOnBoard, bag => bag.Colour() == piece.Colour()),
             Sweets.UnitsOf(piece),
-            (bag, left, needs) =>
+            (bag, units, needsThen) =>
             {
-                bag.SetCount(Need, needs);
+                bag.SetCount(Need, needsThen);
                 if (SmallCopy(piece, FlightDepth, themed: true) is not { } copy)
                     return;
                 PendingFlights.Add(copy);
                 SendInto(copy, bag.Position with { Z = FlightDepth }, 0.7f, 0.5f, 0, () =>
-                    LandInBag(new FlightArrival(copy, bag == null ? null : bag.Find(ShownNumber), left))
+                    LandInBag(new FlightArrival(copy, bag == null ? null : bag.Find(ShownNumber), units))
                 );
             }
         );
@@ -255,5 +231,101 @@ public sealed partial class IceBags : ThingOnBoard
             return;
         PendingFlights.Land(arrival.FlyingCopy);
         ParticleSpawner.ParticlePool.Despawn(arrival.FlyingCopy);
+    }
+
+    // ---- The number on a bag ----
+
+    /// <summary>Shows the new number of a bag. At zero the bag is ticked, and sets out.</summary>
+    public void ShowCount(TextView number, int left)
+    {
+        Tween.Stop(number.Object);
+        number.Object.LocalScale = Vector3.One;
+        number.Text = Digits(Math.Max(left, 0));
+        number.Enabled = left > 0;
+        number.Object.ShowPart(Check, left <= 0);
+        if (left <= 0)
+            SetOut(number);
+    }
+
+    private void SetOut(TextView number)
+    {
+        StartClip(BoardClips.Instance.IceBagTick);
+        var bag = number.Object.Parent!;
+        Tween.PunchScale(
+            bag,
+            new TweenArgs
+            {
+                X = 0.45f,
+                Y = -0.1f,
+                Time = 1,
+            }
+        );
+        if (!IsWaiting(bag) || FindCell(bag) is not { } cell)
+            return;
+        bag.SetCount(Status, OnItsWay);
+        if (IceBagGifts.HasExit(cell))
+            Board.IceBagGifts.Send(bag, cell);
+        else
+            StartRoutine(Board.IceBagSteps.MoveOn(cell, number));
+    }
+
+    internal static bool IsWaiting(SceneObject bag) => bag.CountOf(Status) == Waiting;
+
+    /// <summary>
+    /// A strike with the hammer counts like one sweet. A bag for which enough sweets are on their way takes none.
+    /// </summary>
+    internal void Strike(SceneObject bag)
+    {
+        var need = bag.CountOf(Need) ?? 0;
+        if (need < 1 || bag.Find(ShownNumber) is not { } counter)
+            return;
+        bag.SetCount(Need, need - 1);
+        var number = counter.Require<TextView>();
+        ShowCount(number, number.Text.ToIntOrDefault(0) - 1);
+    }
+
+    /// <summary>
+    /// Shows what a bag asks for after its step. Each of its numbers comes once. After the last one, any of them
+    /// follows.
+    /// </summary>
+    internal void ShowNextCount(TextView number)
+    {
+        var bag = number.Object.Parent!;
+        var toCome = bag.TextOf(CountsToCome)!.Text;
+        var next = TakeFirstCount(ref toCome);
+        if (next is not null)
+        {
+            bag.TextOf(CountsToCome)!.Text = toCome;
+            StartClip(BoardClips.Instance.IceBagCountUpdate);
+        }
+
+        var count = next ?? AnyOf(bag.TextOf(AllCounts)!.Text);
+        ShowCount(number, count);
+        bag.SetCount(Status, Waiting);
+        bag.SetCount(Need, count);
+        StartClip(BoardClips.Instance.IceBagDown);
+        var ring = ParticleSpawner.ParticlePool.Spawn(GoalFlights.ArrivalBurst, number.Object);
+        if (ring != null)
+            ring.LocalPosition = new Vector3(0, 0, -0.001f);
+    }
+
+    private static int AnyOf(string counts)
+    {
+        List<int> all = [.. counts.Split(',', '-').Select(count => count.ToIntOrDefault(0)).Where(count => count > 0)];
+        return all.Count > 0 ? Chance.Pick(all) : UsualCount;
+    }
+
+    internal void CountCollected() => collectedIceBags++;
+
+    /// <summary>A bag leaves the board, or becomes something else.</summary>
+    /// <returns>Whether it was a bag on the board.</returns>
+    internal bool Forget(SceneObject bag)
+    {
+        if (!IceBagsOnBoard.Remove(bag))
+            return false;
+        var colour = bag.Colour();
+        if (!IceBagsOnBoard.Exists(other => other != null && other.Colour() == colour))
+            coloursOnBoard.Remove(colour);
+        return true;
     }
 }

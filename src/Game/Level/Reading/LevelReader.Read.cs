@@ -78,7 +78,7 @@ public partial class LevelReader
         ("pieces of the piece rows", PlacePieceRows),
 
         ("objective rows", FillObjectiveRows),
-        ("ways of ice bags", () => Board.IceBags.ReadExits(document)),
+        ("ways of ice bags", () => Board.IceBags.ReadEntriesAndExits(document)),
         ("boss", SetUpBoss),
         ("layout of the objectives", LayOutObjectives),
         ("sticks", PlaceSticks),
@@ -88,7 +88,7 @@ public partial class LevelReader
         ("exit of ingredients", Board.Ingredients.MarkExits),
         ("teleports", () => Board.Teleports.Read(document)),
         ("exits of candy bags", Board.CandyBagSteps.MarkExits),
-        ("exits of ice bags", Board.IceBags.MarkExits),
+        ("exits of ice bags", Board.IceBagGifts.MarkExits),
         ("saucers", () => Board.JellyMonsters.PlaceSaucers(document, Contents)),
         ("place of the board", ShowBoard),
     ];

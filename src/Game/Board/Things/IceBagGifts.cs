@@ -1,0 +1,162 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Takes ice bags off the board. A bag that stands on an exit when its number reaches zero is packed as a gift, and
+/// flies to its goal.
+/// </summary>
+public sealed class IceBagGifts : ThingOnBoard
+{
+    /// <summary>The name of a gift that has left its bag, by which hints know that it is on its way.</summary>
+    internal const string FlyingGift = "colorDiamond";
+
+    /// <summary>The machine on the tile of an exit, which packs the gifts.</summary>
+    private const string Exit = "Fish_Trempoline2(Clone)";
+
+    /// <summary>Cells where bags leave the board.</summary>
+    private readonly List<Cell> exits = [];
+
+    /// <summary>
+    /// Cells whose bags are being packed, and their gifts on the way to the goal. The player's next move waits for
+    /// them.
+    /// </summary>
+    private readonly PendingFlights packedBags = new();
+
+    // ---- Exits ----
+
+    internal void AddExits(IEnumerable<Cell> cells) => exits.AddRange(cells);
+
+    internal bool HaveExitIn(int column) => exits.Exists(cell => cell.Column == column);
+
+    internal void MarkExits()
+    {
+        foreach (var cell in exits)
+            if (!Board.Teleports.IsTeleportEntry(cell))
+                AddPart(cell.Tile, "Prefabs/GamePlay/Fish_Trempoline2", Exit, new Vector3(0, -0.48f, -1));
+    }
+
+    internal static bool HasExit(Cell cell) => cell.Tile.Find(Exit) != null;
+
+    // ---- Gifts ----
+
+    /// <summary>Packs a bag on its exit as a gift, which flies to its goal.</summary>
+    internal void Send(SceneObject bag, Cell exit)
+    {
+        packedBags.Add(exit.Tile);
+        StartRoutine(PackAndSend(bag));
+    }
+
+    private IEnumerator<Wait> PackAndSend(SceneObject bag)
+    {
+        PendingFlights.Add(bag);
+        yield return Wait.Seconds(0.2f);
+        if (bag == null || FindCell(bag) is not { } cell || !Board.IceBags.Forget(bag))
+            yield break;
+        var colour = bag.Colour();
+        var gift = Templates.Load("Prefabs/GamePlay/colorDiamond")?.Spawn(Object);
+        if (gift != null)
+            yield return StartRoutine(PackGift(gift, cell, colour));
+        PendingFlights.Land(bag);
+        Board.IceBags.CountCollected();
+        SendGift(gift);
+        yield return Wait.Seconds(0.1f);
+        if (cell.Piece == bag)
+        {
+            ClearCell(cell, bag, shrinks: false);
+            NoteChanged(cell);
+        }
+
+        packedBags.Land(cell.Tile);
+        yield return StartRoutine(SettleAfterMove());
+    }
+
+    private IEnumerator<Wait> PackGift(SceneObject gift, Cell cell, int colour)
+    {
+        PendingFlights.Add(gift);
+        packedBags.Add(gift);
+        gift.Name = FlyingGift;
+        gift.Position = cell.Tile.Position with { Z = FlightDepth };
+        var picture = gift.Find("colorDiamondImage");
+        SetPicture(picture, PieceNames.SweetName(colour) + "_Diamond");
+        if (cell.Piece != null)
+            cell.Piece.SetActive(false);
+        Trigger(cell.Tile, Exit, "machineAnim");
+        StartClip(BoardClips.Instance.IceBagGift);
+        yield return Wait.Seconds(0.5f);
+        SetPicture(picture, PieceNames.SweetName(colour) + "_DiamondGift");
+        yield return Wait.Seconds(1.5f);
+        StartClip(BoardClips.Instance.IceBagGiftDone);
+    }
+
+    private void SendGift(SceneObject? gift)
+    {
+        const float speed = 10;
+        var icon = IconOf(OrderId.IceBag);
+        if (gift == null || icon == null)
+        {
+            CollectGift(new FlightArrival(gift, icon));
+            return;
+        }
+
+        gift.SetLayer(FlightLayer, withChildren: true);
+        StartClip(BoardClips.Instance.IceBagCollect);
+        var end = icon.Position with { Z = gift.Position.Z };
+        SendToGoal(gift, icon, [end], Vector3.Distance(gift.Position, end) / speed, Ease.Linear, CollectGift);
+    }
+
+    /// <summary>The gift of an ice bag has arrived. It may be the last goal of a level whose moves are over.</summary>
+    private void CollectGift(FlightArrival arrival)
+    {
+        Board.Goals.UpdateOrders();
+        Board.GoalFlights.ShowArrival(arrival, GoalFlights.IconHit);
+        Destroy(arrival.FlyingCopy);
+        StartRoutine(Board.CloseIfWonWhenIdle());
+    }
+
+    /// <summary>
+    /// Fills what was emptied outside a move: a running move does it, otherwise the board once it rests.
+    /// </summary>
+    private IEnumerator<Wait> SettleAfterMove()
+    {
+        while (!InputController.IsInputEnabled && Board.Unsettled.FallingColumns.Count > 0 && IsUndecided)
+            yield return Wait.Frame;
+        if (Board.Unsettled.FallingColumns.Count == 0 || !IsUndecided)
+            yield break;
+        Board.BeginMove();
+        yield return StartRoutine(Board.PowerEffects.EndPower());
+    }
+
+    /// <summary>
+    /// Waits for all bags that are leaving. The last sweet of one may land after the board has come to rest, and what
+    /// settles then may fill another bag.
+    /// </summary>
+    internal IEnumerator<Wait> WaitUntilSent()
+    {
+        var isPacked = false;
+        while (packedBags.Count > 0 || IsLastSweetOnItsWay)
+        {
+            while (IsLastSweetOnItsWay)
+                yield return Wait.Frame;
+            yield return StartRoutine(packedBags.WaitUntilLanded());
+            yield return StartRoutine(Settle(finishMove: false));
+            isPacked = true;
+        }
+
+        if (isPacked && IsUndecided && Board.Goals.AreObjectivesMet())
+            Board.CloseBoardForWin(lockOrientation: false);
+    }
+
+    /// <summary>The last sweet for a bag on its exit is still flying.</summary>
+    private bool IsLastSweetOnItsWay =>
+        PendingFlights.Count > 0
+        && Board.IceBags.IceBagsOnBoard.Exists(bag =>
+            bag != null
+            && bag.CountOf(Need) == 0
+            && IceBags.IsWaiting(bag)
+            && FindCell(bag) is { } cell
+            && HasExit(cell)
+        );
+}

@@ -1,0 +1,183 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Moves an ice bag whose number has reached zero: it goes through its teleport, or sinks by one cell, and shows its
+/// next number. That happens only between the player's moves.
+/// </summary>
+public sealed class IceBagSteps : ThingOnBoard
+{
+    /// <summary>
+    /// A bag has moved since the last hint. The next hint then comes a little later, so that players see first where
+    /// the bag is now.
+    /// </summary>
+    private bool hasIceBagMoved;
+
+    /// <summary>
+    /// Codes of cells below which a sinking bag looks no further, although they hold nothing at the moment.
+    /// </summary>
+    private static readonly HashSet<int> CodesThatStopBags =
+    [
+        // Stones of two layers and of one, over a sweet and over none.
+        9, 10, 11, 12, 13, 14,
+        27, 28, 29, 30, 31, 32,
+        .. CodesBetween(CellCode.FirstWired, CellCode.LastWired),
+        CellCode.VacantPlain,
+        CellCode.Tray,
+        CellCode.DoubleWeb,
+        .. CodesBetween(CellCode.FirstCloud, CellCode.LastCloud),
+        .. CodesBetween(CellCode.FirstThreeLayer, CellCode.LastThreeLayer),
+        .. CodesBetween(CellCode.FirstVacantThreeLayer, CellCode.LastVacantThreeLayer),
+    ];
+
+    private static IEnumerable<int> CodesBetween(int first, int last) => Enumerable.Range(first, last - first + 1);
+
+    internal bool HaveMovedSinceLastAsked()
+    {
+        var haveMoved = hasIceBagMoved;
+        hasIceBagMoved = false;
+        return haveMoved;
+    }
+
+    /// <param name="number">The number on the bag, which is at zero.</param>
+    internal IEnumerator<Wait> MoveOn(Cell cell, TextView number)
+    {
+        hasIceBagMoved = true;
+        // Entries and exits take turns in a chain: 0, 2, 4 are entries.
+        var chain = Board.Teleports.Chains.FindLast(chain => chain.IndexOf(cell) % 2 == 0);
+        var exit = chain?[chain.IndexOf(cell) + 1];
+        return MoveOnWhenFree(cell, exit, number);
+    }
+
+    /// <summary>
+    /// Waits until the player's move is over and the target can take the bag: while things fall, there may be nothing
+    /// below it for a moment.
+    /// </summary>
+    /// <param name="exit">Where the bag's teleport comes out. Without one the bag sinks.</param>
+    private IEnumerator<Wait> MoveOnWhenFree(Cell ownCell, Cell? exit, TextView number)
+    {
+        const float untilNextTry = 0.1f;
+        var bag = ownCell.Piece;
+        while (number != null && bag != null && FindCell(bag) is { } cell)
+        {
+            var isBetweenMoves = InputController.IsInputEnabled && IsUndecided;
+            if (!isBetweenMoves)
+            {
+                yield return Wait.Seconds(untilNextTry);
+                continue;
+            }
+
+            var target = exit ?? Below(cell);
+            if (target is null)
+                yield break;
+            var isWayFree = exit is null ? CanSinkTo(cell, target) : Board.CandyBagSteps.CanChangePlaces(cell, exit);
+            if (!isWayFree)
+            {
+                yield return Wait.Seconds(untilNextTry);
+                continue;
+            }
+
+            Board.BeginMove();
+            HintFinder.PauseHints();
+            yield return StartRoutine(exit is null ? SinkByCell(cell, target) : GoThroughTeleport(exit, cell));
+            if (number != null)
+                Board.IceBags.ShowNextCount(number);
+            yield return StartRoutine(Board.PowerEffects.EndPower());
+            yield break;
+        }
+    }
+
+    /// <summary>The next object in its column, or a cell that will hold one.</summary>
+    private Cell? Below(Cell bag) =>
+        Grid.Column(bag.Column)
+            .Skip(bag.Row + 1)
+            .FirstOrDefault(cell => cell.Piece != null || CodesThatStopBags.Contains(cell.Code));
+
+    private bool CanSinkTo(Cell bag, Cell target) =>
+        target.IsPlayable
+        && target.Piece != null
+        && !Trait.BlocksIceBags.Has(target.Piece.Kind())
+        && !HintFinder.IsStickBetween(bag, target);
+
+    /// <summary>The bag sinks by a cell, and what was there comes up behind it.</summary>
+    private IEnumerator<Wait> SinkByCell(Cell start, Cell end)
+    {
+        var (bag, other) = (start.Piece!, end.Piece!);
+        bag.Position -= new Vector3(0, 0, 0.1f);
+        Tween.Stop(bag);
+        Tween.Stop(other);
+        yield return Wait.EndOfFrame;
+        SwellFor(bag, 1.5f);
+        SwellFor(other, 0.5f);
+        DropBag(bag, end);
+        GlidePiece(other, start, Board.MoveTime);
+        ChangePlaces(start, end);
+        yield return Wait.Seconds(Board.MoveTime);
+    }
+
+    /// <summary>The bag draws back a little before it drops.</summary>
+    private void DropBag(SceneObject bag, Cell target)
+    {
+        Tween
+            .MoveTo(
+                bag,
+                new TweenArgs
+                {
+                    Position = target.Tile.LocalPosition,
+                    Ease = Ease.InBack,
+                    Time = Board.MoveTime,
+                    IsLocal = true,
+                }
+            )
+            .OnComplete(() => BounceBag(bag));
+        target.Code = CellCode.Filled(target.Code);
+    }
+
+    private void BounceBag(SceneObject bag)
+    {
+        Tween.Stop(bag);
+        bag.LocalScale = Vector3.One;
+        Tween.PunchScale(
+            bag,
+            new TweenArgs
+            {
+                X = 0.4f,
+                Y = -0.15f,
+                Time = 1,
+            }
+        );
+    }
+
+    private static void SwellFor(SceneObject moved, float scale) =>
+        moved.DoScale(scale, 0.15f).OnComplete(() => moved.DoScale(1, 0.1f));
+
+    private void ChangePlaces(Cell one, Cell other)
+    {
+        (one.Piece, other.Piece) = (other.Piece, one.Piece);
+        NoteChanged(one);
+        NoteChanged(other);
+    }
+
+    /// <summary>
+    /// The bag and what lies at the other end change places: each sinks into its end of the teleport, and comes out of
+    /// the other.
+    /// </summary>
+    private IEnumerator<Wait> GoThroughTeleport(Cell end, Cell start)
+    {
+        const float halfWay = 0.5f;
+        var (bag, other) = (start.Piece!, end.Piece!);
+        bag.DoMoveY(Teleports.MouthOf(start).Y, halfWay);
+        other.DoMoveY(Teleports.MouthOf(end).Y, halfWay);
+        yield return Wait.Seconds(halfWay);
+        if (bag == null || other == null)
+            yield break;
+        (bag.Position, other.Position) = (other.Position, bag.Position);
+        GlidePiece(bag, end, halfWay);
+        GlidePiece(other, start, halfWay);
+        ChangePlaces(start, end);
+        yield return Wait.Seconds(halfWay);
+    }
+}
