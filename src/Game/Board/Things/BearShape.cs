@@ -2,10 +2,14 @@ using System.Numerics;
 
 namespace Pelloria.Game;
 
-/// <summary>How a bear that is hidden under paper lies on its cells. <see cref="HiddenObjects"/> places it.</summary>
-/// <param name="IsSmall">Over two cells, not three.</param>
-/// <param name="Straight">Where its picture has to be, seen from the middle of its first cell, and at which
-/// angle.</param>
+/// <summary>
+/// How a bear that is hidden under paper lies on its cells, which are two or three in a line.
+/// <see cref="HiddenObjects"/> places it.
+/// </summary>
+/// <param name="IsSmall">It lies over two cells, not three.</param>
+/// <param name="IsStanding">Its cells are in one column, not in one row.</param>
+/// <param name="Straight">Where its picture has to be, seen from the middle of its first cell, and at which angle in
+/// degrees.</param>
 /// <param name="Turned">The same for a bear that lies the other way round.</param>
 public sealed record BearShape(
     bool IsSmall,
@@ -16,13 +20,35 @@ public sealed record BearShape(
 {
     public int Length => IsSmall ? 2 : 3;
 
-    private static readonly BearShape Standing = new(false, true, (Vector2.Zero, 0), (new(0, -1.57f), 180)),
-        SmallStanding = new(true, true, (new(0, 0.38f), 0), (new(0, -1.18f), 180)),
-        Lying = new(false, false, (Vector2.Zero, 90), (new(1.58f, 0), -90)),
-        SmallLying = new(true, false, (new(-0.39f, 0), 90), (new(1.18f, 0), -90)),
-        Unknown = new(false, true, (Vector2.Zero, 0), (Vector2.Zero, 180));
+    private static readonly BearShape Standing = new(
+        IsSmall: false,
+        IsStanding: true,
+        Straight: (Vector2.Zero, 0),
+        Turned: (new(0, -1.57f), 180)
+    );
 
-    /// <param name="size">As levels write it.</param>
+    private static readonly BearShape SmallStanding = new(
+        IsSmall: true,
+        IsStanding: true,
+        Straight: (new(0, 0.38f), 0),
+        Turned: (new(0, -1.18f), 180)
+    );
+
+    private static readonly BearShape Lying = new(
+        IsSmall: false,
+        IsStanding: false,
+        Straight: (Vector2.Zero, 90),
+        Turned: (new(1.58f, 0), -90)
+    );
+
+    private static readonly BearShape SmallLying = new(
+        IsSmall: true,
+        IsStanding: false,
+        Straight: (new(-0.39f, 0), 90),
+        Turned: (new(1.18f, 0), -90)
+    );
+
+    /// <param name="size">What levels write. Other numbers get a large bear that stands.</param>
     public static BearShape Of(int size) =>
         size switch
         {
@@ -30,6 +56,6 @@ public sealed record BearShape(
             102 => SmallStanding,
             103 => Lying,
             104 => SmallLying,
-            _ => Unknown,
+            _ => Standing with { Turned = (Vector2.Zero, 180) },
         };
 }

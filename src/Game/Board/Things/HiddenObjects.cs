@@ -25,21 +25,21 @@ public sealed class HiddenObjects : ThingOnBoard
         ],
     };
 
-    private const string Sounds = "HiddenObjectSounds";
+    internal const string Sounds = "HiddenObjectSounds";
 
     /// <summary>
-    /// The picture with its paper, below the tile of the object's first cell, and in it what flies off once it is
-    /// found.
+    /// The picture with its paper, below the tile of the object's first cell. In it is what flies off once it is found.
     /// </summary>
-    private const string Picture = "root/HiddenObj",
-        FoundPicture = "root/candylayer";
+    internal const string Picture = "root/HiddenObj";
+
+    private const string FoundPicture = "root/candylayer";
 
     /// <summary>The damage that a found object does to the boss, in percent; a small bear does less.</summary>
     private const float FoundDamage = 8,
         SmallBearDamage = 5;
 
-    /// <summary>Tags of the pictures of bears.</summary>
-    private const string LargeBear = "1",
+    /// <summary>Tags of the pictures of bears, over three cells and over two.</summary>
+    internal const string LargeBear = "1",
         SmallBear = "2";
 
     /// <summary>
@@ -54,23 +54,6 @@ public sealed class HiddenObjects : ThingOnBoard
 
     private int hiddenObjectCount;
     private TextView? hiddenObjectText;
-
-    /// <summary>
-    /// What the level says of each sweet: its upper or left cell, and whether it lies across or is a
-    /// <see cref="StandingPicture"/>.
-    /// </summary>
-    private List<int> hiddenRows = [],
-        hiddenColumns = [],
-        hiddenTypes = [];
-
-    private const int StandingPicture = 1,
-        PictureLength = 3;
-
-    /// <summary>
-    /// What the level says of each bear: its upper or left cell, and how it lies. <see cref="BearShape.Of"/> knows the
-    /// sizes.
-    /// </summary>
-    private readonly List<(int Row, int Column, int Size, bool IsTurned)> bears = [];
 
     /// <summary>
     /// The cells of all sweets and bears, for the reader of the level, which makes them plain ones: paper takes all
@@ -164,79 +147,10 @@ public sealed class HiddenObjects : ThingOnBoard
         if (hidden == null)
             return false;
         hidden.CoversLeft--;
-        if (Board.Boss.IsInLevel)
-            TearPaperOfBear(hidden);
-        else
-            TearPaperOfSweet(hidden);
+        Board.HiddenObjectPaper.Tear(hidden);
         if (hidden.FirstCell is { } first && hidden.AllCells.TrueForAll(IsUncovered))
             ReadyHiddenObjects.AddOnce(first);
         return true;
-    }
-
-    private void TearPaperOfSweet(HiddenObjectCell hidden) => TearPaper(hidden, PictureOf(hidden), pieces: 3);
-
-    private void TearPaperOfBear(HiddenObjectCell hidden)
-    {
-        var picture = PictureOf(hidden);
-        if (picture != null)
-            TearPaper(
-                hidden,
-                picture,
-                pieces: picture.Tag switch
-                {
-                    LargeBear => 3,
-                    SmallBear => 2,
-                    _ => 0,
-                }
-            );
-    }
-
-    private static SceneObject? PictureOf(HiddenObjectCell hidden) =>
-        hidden.FirstCell is { } first ? first.Tile.Find(Picture) : null;
-
-    /// <summary>The paper of one cell goes, and its neighbours show a torn edge.</summary>
-    /// <param name="pieces">How many pieces the layer has, one for each cell. With 0 the edges stay as they
-    /// are.</param>
-    private void TearPaper(HiddenObjectCell hidden, SceneObject? picture, int pieces)
-    {
-        if (picture == null)
-            return;
-        // This hit is already counted: with one layer left, it has torn the upper one.
-        var isUpper = hidden.CoversLeft == 1;
-        var paper = picture.Find(isUpper ? "root/layer1" : "root/layer2");
-        var torn = paper == null ? null : paper.Find(Digits(hidden.Index));
-        // A cell that lies open can be hit until its object is collected.
-        if (torn == null || paper == null || !torn.Require<BoardSprite>().Enabled)
-            return;
-        torn.Require<BoardSprite>().Enabled = false;
-        ReleaseWrapper(torn);
-
-        var edges = picture.Get<TornPaper>();
-        if (edges == null)
-            return;
-        for (var i = 0; i < pieces; i++)
-        {
-            if (!HasPaper(i))
-                continue;
-            var isTornBefore = i > 0 && !HasPaper(i - 1);
-            var isTornAfter = i < pieces - 1 && !HasPaper(i + 1);
-            var edge = edges.Edge(isUpper, pieces, i, isTornBefore, isTornAfter);
-            if (edge.Length > 0)
-                SetPicture(paper.Find(Digits(i)), edge);
-        }
-
-        bool HasPaper(int i) => paper.Find(Digits(i)) is { } piece && piece.Require<BoardSprite>().Enabled;
-    }
-
-    private void ReleaseWrapper(SceneObject torn)
-    {
-        if (torn.Part("wrapper") is not { } scrap)
-            return;
-        scrap.SetLayer(FlightLayer, withChildren: true);
-        scrap.SetParent(Object);
-        scrap.SetActive(true);
-        Destroy(scrap, 1.5f);
-        StartClip(GetSound(Sounds, "hiddenObject_layer"));
     }
 
     // ---- Found ----
@@ -250,25 +164,14 @@ public sealed class HiddenObjects : ThingOnBoard
             var hidden = first.Tile.Get<HiddenObjectCell>();
             if (hidden == null)
                 continue;
-            foreach (var cell in hidden.AllCells)
-            {
-                cell.Code = cell.Piece != null ? CellCode.Plain : CellCode.VacantPlain;
-                Destroy(cell.Tile.Get<HiddenObjectCell>());
-                NoteChanged(cell);
-            }
-
+            hidden.AllCells.ForEach(FreeCell);
             AddPoints(5000);
             StartClip(GetSound(Sounds, "hiddenObject_collect"));
             var picture = first.Tile.Find(Picture);
             if (picture == null)
                 continue;
             var damage = picture.Tag == SmallBear ? SmallBearDamage : FoundDamage;
-            var found = picture.Require(FoundPicture);
-            found.SetParent(Object);
-            found.SetLayer(FlightLayer, withChildren: true);
-            found.Require<BoardSprite>().SortingOrder = 0;
-            Destroy(picture);
-            found.DoRotate(0, 0.3f).SetEase(Ease.Linear).OnComplete(() => found.ShowPart("candy_trail", true));
+            var found = TakeOut(picture);
 
             if (IsOpen(Objective.BossHealth))
                 yield return StartRoutine(FlyAtBoss(found, damage));
@@ -279,6 +182,25 @@ public sealed class HiddenObjects : ThingOnBoard
         }
 
         ReadyHiddenObjects.Clear();
+    }
+
+    private void FreeCell(Cell cell)
+    {
+        cell.Code = cell.Piece != null ? CellCode.Plain : CellCode.VacantPlain;
+        Destroy(cell.Tile.Get<HiddenObjectCell>());
+        NoteChanged(cell);
+    }
+
+    /// <summary>The found object turns upright as it leaves its cells.</summary>
+    private SceneObject TakeOut(SceneObject picture)
+    {
+        var found = picture.Require(FoundPicture);
+        found.SetParent(Object);
+        found.SetLayer(FlightLayer, withChildren: true);
+        found.Require<BoardSprite>().SortingOrder = 0;
+        Destroy(picture);
+        found.DoRotate(0, 0.3f).SetEase(Ease.Linear).OnComplete(() => found.ShowPart("candy_trail", true));
+        return found;
     }
 
     /// <summary>A found bear flies at the boss like a rocket.</summary>
@@ -337,15 +259,30 @@ public sealed class HiddenObjects : ThingOnBoard
 
     // ---- From the level ----
 
+    /// <summary>
+    /// What the level says of each sweet: its upper or left cell, and whether it lies across or is a
+    /// <see cref="StandingPicture"/>.
+    /// </summary>
+    private List<int> hiddenRows = [],
+        hiddenColumns = [],
+        hiddenTypes = [];
+
+    private const int StandingPicture = 1,
+        PictureLength = 3;
+
+    /// <summary>
+    /// What the level says of each bear: its upper or left cell, and how it lies. The size stands for a
+    /// <see cref="BearShape"/>.
+    /// </summary>
+    private readonly List<(int Row, int Column, int Size, bool IsTurned)> bears = [];
+
     internal void FindCells(LevelDocument document)
     {
         if (document.Has("hiddenObjBlockX"))
         {
-            (hiddenRows, hiddenColumns, hiddenTypes) = (
-                document.Ints("hiddenObjBlockX"),
-                document.Ints("hiddenObjBlockY"),
-                document.Ints("hiddenObjBlockType")
-            );
+            hiddenRows = document.Ints("hiddenObjBlockX");
+            hiddenColumns = document.Ints("hiddenObjBlockY");
+            hiddenTypes = document.Ints("hiddenObjBlockType");
             LevelReader.RequireOneEach("hiddenObjBlockX", hiddenRows, hiddenColumns);
             LevelReader.RequireOneEach("hiddenObjBlockX", hiddenRows, hiddenTypes);
         }
@@ -355,7 +292,10 @@ public sealed class HiddenObjects : ThingOnBoard
         for (var i = 0; i < hiddenRows.Count; i++)
             AddPicture(hiddenRows[i], hiddenColumns[i], PictureLength, hiddenTypes[i] == StandingPicture);
         foreach (var (row, column, size, _) in bears)
-            AddPicture(row, column, BearShape.Of(size).Length, BearShape.Of(size).IsStanding);
+        {
+            var shape = BearShape.Of(size);
+            AddPicture(row, column, shape.Length, shape.IsStanding);
+        }
     }
 
     private void FindBears(LevelDocument document)
@@ -381,21 +321,15 @@ public sealed class HiddenObjects : ThingOnBoard
     {
         for (var i = 0; i < hiddenRows.Count; i++)
         {
-            var isStanding = hiddenTypes[i] == StandingPicture;
-            Place(
-                Footprints.CellsInLine("hiddenObjBlockX", hiddenRows[i], hiddenColumns[i], PictureLength, isStanding),
-                isStanding
-            );
+            var (row, column, isStanding) = (hiddenRows[i], hiddenColumns[i], hiddenTypes[i] == StandingPicture);
+            Place(Footprints.CellsInLine("hiddenObjBlockX", row, column, PictureLength, isStanding), isStanding);
         }
 
         foreach (var (row, column, size, isTurned) in bears)
         {
             var shape = BearShape.Of(size);
-            PlaceBear(
-                Footprints.CellsInLine("bearsBlockX", row, column, shape.Length, shape.IsStanding),
-                shape,
-                isTurned
-            );
+            var cells = Footprints.CellsInLine("bearsBlockX", row, column, shape.Length, shape.IsStanding);
+            PlaceBear(cells, shape, isTurned);
         }
     }
 

@@ -152,11 +152,11 @@ public sealed class HoneyJars : ThingOnBoard
         Serve(
             Needing(HoneyJarsOnBoard, jar => jar.Colour() == piece.Colour() && StandsInReach(jar)),
             Sweets.UnitsOf(piece),
-            (jar, left, needs) =>
+            (jar, units, needsThen) =>
             {
-                SendIntoJar(piece, jar, left);
-                jar.SetCount(Need, needs);
-                if (needs > 0)
+                SendIntoJar(piece, jar, units);
+                jar.SetCount(Need, needsThen);
+                if (needsThen > 0)
                     return;
                 // Half a second later the last sweets land.
                 Destroy(jar.Find(Number), 0.5f);
@@ -182,10 +182,16 @@ public sealed class HoneyJars : ThingOnBoard
                 new FlightArrival(copy, jar, units)
             );
         Board.Collectors.DelayNext(0.5f);
+        OpenLid(jar);
+    }
+
+    private void OpenLid(SceneObject jar)
+    {
         var lid = jar.Find(LookOf(jar) + Lid);
         if (lid == null)
             return;
-        if (lid.Get<StateAnimator>() is var animator && animator != null)
+        var animator = lid.Get<StateAnimator>();
+        if (animator != null)
             animator.SetBool("Honey_Jar_Up", true);
         if (isLidHeard)
             return;
@@ -200,9 +206,8 @@ public sealed class HoneyJars : ThingOnBoard
         var jar = arrival.Target;
         if (jar != null)
         {
-            var colour =
-                arrival.FlyingCopy == null ? 0 : BoardColourOf(arrival.FlyingCopy.Require<SpriteView>().Sprite);
-            if (jar.Find($"{PieceNames.SweetName(colour)}_Blast") != null && Board.Collectors.AddSplash(jar))
+            var isOfItsColour = jar.Find($"{PieceNames.SweetName(ColourOf(arrival.FlyingCopy))}_Blast") != null;
+            if (isOfItsColour && Board.Collectors.NoteSplash(jar))
                 StartRoutine(SplashHoney(jar));
             Board.Collectors.CountArrival(jar.TextOf(Number), arrival.Count);
         }
@@ -210,12 +215,15 @@ public sealed class HoneyJars : ThingOnBoard
         ParticleSpawner.ParticlePool.Despawn(arrival.FlyingCopy);
     }
 
-    /// <summary>The colour in the name of a picture such as "Candy_3_key".</summary>
-    private static int BoardColourOf(string picture) =>
-        picture.Length > PieceNames.NamePrefix.Length
-        && picture[PieceNames.NamePrefix.Length] is >= '1' and <= '7' and var digit
-            ? digit - '0'
-            : 0;
+    /// <summary>The colour in the name of a copy's picture, such as "Candy_3_key"; 0 if there is none.</summary>
+    private static int ColourOf(SceneObject? copy)
+    {
+        if (copy == null)
+            return 0;
+        var picture = copy.Require<SpriteView>().Sprite;
+        var digit = picture.ElementAtOrDefault(PieceNames.NamePrefix.Length);
+        return digit is >= '1' and <= '7' ? digit - '0' : 0;
+    }
 
     private IEnumerator<Wait> SplashHoney(SceneObject jar)
     {
@@ -229,24 +237,26 @@ public sealed class HoneyJars : ThingOnBoard
     internal void TakeOneOff(Cell cell)
     {
         var jar = cell.Piece;
-        if (jar == null || jar.CountOf(Need) is not { } count)
+        if (jar == null || jar.CountOf(Need) is not { } need)
             return;
+        // A pretzel jar shows its number on the glass.
         var glass = jar.Find(PretzelJars.Glass);
-        var shown = glass != null ? glass : jar;
-        if (shown.Find(Number) == null)
+        var label = glass != null ? glass : jar;
+        if (label.Find(Number) == null)
             return;
-        count = Math.Max(count - 1, 0);
-        jar.SetCount(Need, count);
-        shown.SetCount(Number, count);
-        if (count > 0)
+        need = Math.Max(need - 1, 0);
+        jar.SetCount(Need, need);
+        label.SetCount(Number, need);
+        if (need > 0)
             return;
-        Destroy(shown.Find(Number));
+
+        Destroy(label.Find(Number));
         if (!jar.IsKind(PieceKind.CollectorJar))
             return;
-        if (glass == null)
-            FullHoneyJars.AddOnce(jar);
-        else
+        if (glass != null)
             Board.PretzelJars.NoteFull(jar);
+        else
+            FullHoneyJars.AddOnce(jar);
     }
 
     internal void FindReady() => NoteReady(HoneyJarsOnBoard, FullHoneyJars, IsFull);
@@ -279,16 +289,8 @@ public sealed class HoneyJars : ThingOnBoard
             yield return Wait.Seconds(0.5f);
             if (jar == null)
                 continue;
-            StartClip(GetSound("HoneyCombSounds", "honeyCombBlastSound"), limit: true);
-            ParticleSpawner.ParticlePool.Spawn(
-                "honeycomb_" + Digits(jar.Colour()),
-                position: jar.Position - new Vector3(0, 0, 5)
-            );
-            jar.RemovePart(LookOf(jar));
-            // The jar is a plain sweet now, and cleared with the others. If wires hold it back, they will show it.
-            BecomeSweet(jar);
-            ShowOwnPicture(jar, false);
-            blasted.AddRange(Board.Blasts.BlastSquare(cell, 3, showsBlast: false, takesMiddle: false));
+            Burst(jar);
+            blasted.AddRange(Board.Blasts.GetSquare(cell, 3, showsBlast: false, takesMiddle: false));
             // A neighbour's blast may have looked at it while it was still a jar.
             blasted.AddOnce(cell);
         }
@@ -297,6 +299,21 @@ public sealed class HoneyJars : ThingOnBoard
         yield return StartRoutine(ClearQueuedCells());
         Board.StepHits.ForgetCells();
         FullHoneyJars.Clear();
+    }
+
+    /// <summary>
+    /// The jar is a plain sweet now, and cleared with the others. If wires hold it back, they show it.
+    /// </summary>
+    private void Burst(SceneObject jar)
+    {
+        StartClip(GetSound("HoneyCombSounds", "honeyCombBlastSound"), limit: true);
+        ParticleSpawner.ParticlePool.Spawn(
+            "honeycomb_" + Digits(jar.Colour()),
+            position: jar.Position - new Vector3(0, 0, 5)
+        );
+        jar.RemovePart(LookOf(jar));
+        BecomeSweet(jar);
+        ShowOwnPicture(jar, false);
     }
 
     /// <summary>The name of a jar's figure, such as "Candy_3_Blast".</summary>

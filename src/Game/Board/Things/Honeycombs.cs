@@ -32,12 +32,14 @@ public sealed class Honeycombs : ThingOnBoard
     [PerStep]
     private float honeycombDelay;
 
+    private const float LongestDelay = 1;
+
     private int honeycombCount;
     private TextView? honeycombText;
 
     /// <summary>
-    /// The cells of a honeycomb by the shape that levels write. The first one carries the picture of the whole comb.
-    /// The numbers 1010 to 1016 go on where 109 ends.
+    /// The cells of a honeycomb by its shape. The first one carries the picture of the whole comb. Levels write "10"
+    /// and the number of the shape: 103 is shape 3, 1016 is shape 16.
     /// </summary>
     internal static readonly Dictionary<int, (int Row, int Column)[]> Drawn = new()
     {
@@ -67,7 +69,7 @@ public sealed class Honeycombs : ThingOnBoard
     }
 
     /// <param name="first">The piece of the comb's first cell.</param>
-    /// <param name="shape">From 1 on. The pictures have this number.</param>
+    /// <param name="shape">Its number, from 1 on, which the pictures have, too.</param>
     private static void ShowComb(SceneObject first, int shape, int count)
     {
         var look = AddPart(first, "GamePlay/shapedHC_" + Digits(shape), Look, new Vector3(0, 0, -0.01f));
@@ -102,7 +104,7 @@ public sealed class Honeycombs : ThingOnBoard
             .MinBy(one => one.SweetsLeft);
         if (honeycomb is null)
             return;
-        honeycombDelay = honeycombDelay > 1 ? 0 : honeycombDelay + 0.1f;
+        honeycombDelay = honeycombDelay > LongestDelay ? 0 : honeycombDelay + 0.1f;
         TakeSweet(honeycomb);
         if (SmallCopy(piece, 0.1f, themed: false) is not { } copy)
             return;
@@ -151,10 +153,8 @@ public sealed class Honeycombs : ThingOnBoard
     /// <summary>A power has struck a comb: it needs one sweet less.</summary>
     internal void TakeOneOff(Cell cell)
     {
-        if (
-            HoneycombsOnBoard.Find(one => one.Cells.Contains(cell)) is not { } honeycomb
-            || NumberOf(honeycomb) is not { } number
-        )
+        var honeycomb = HoneycombsOnBoard.Find(one => one.Cells.Contains(cell));
+        if (honeycomb is null || NumberOf(honeycomb) is not { } number)
             return;
         StartClip(BoardClips.Instance.HoneycombCount);
         Press(number);
@@ -261,27 +261,32 @@ public sealed class Honeycombs : ThingOnBoard
     public void LayHoneycombs(List<int> rows, List<int> columns, List<int> shapes, List<int> colours, List<int> counts)
     {
         for (var i = 0; i < shapes.Count; i++)
-        {
-            var (row, column) = (rows[i], columns[i]);
-            if (!Drawn.TryGetValue(shapes[i], out var shape))
-                throw new LevelException(
-                    "ShapedHCSizeRow",
-                    string.Create(CultureInfo.InvariantCulture, $"no honeycomb has the shape {shapes[i]}")
-                );
-            List<Cell> cells =
-            [
-                .. shape.Select(cell => LevelReader.CellAt("ShapedHCBlockX", row + cell.Row, column + cell.Column)),
-            ];
-            HoneycombsOnBoard.Add(new Honeycomb(colours[i], counts[i], cells));
-            foreach (var cell in cells)
-                if (cell.Piece != null)
-                    Make(cell.Piece, colours[i]);
-            if (cells[0].Piece != null)
-                ShowComb(cells[0].Piece!, shapes[i] > 1000 ? shapes[i] - 1000 : shapes[i] - 100, counts[i]);
-        }
-
+            Lay(new Honeycomb(colours[i], counts[i], CellsOf(shapes[i], rows[i], columns[i])), shapes[i]);
         // Of two combs that need as many sweets, the one that the level names last is fed first.
         HoneycombsOnBoard.Reverse();
+    }
+
+    /// <param name="row">Of the place from which the cells of a shape are counted, as
+    /// <paramref name="column"/>.</param>
+    private static List<Cell> CellsOf(int shape, int row, int column)
+    {
+        if (!Drawn.TryGetValue(shape, out var cells))
+            throw new LevelException(
+                "ShapedHCSizeRow",
+                string.Create(CultureInfo.InvariantCulture, $"no honeycomb has the shape {shape}")
+            );
+        return [.. cells.Select(cell => LevelReader.CellAt("ShapedHCBlockX", row + cell.Row, column + cell.Column))];
+    }
+
+    private void Lay(Honeycomb honeycomb, int shape)
+    {
+        HoneycombsOnBoard.Add(honeycomb);
+        foreach (var cell in honeycomb.Cells)
+            if (cell.Piece != null)
+                Make(cell.Piece, honeycomb.Colour);
+        var first = honeycomb.Cells[0].Piece;
+        if (first != null)
+            ShowComb(first, Footprints.ShapeNumber("ShapedHCSizeRow", shape), honeycomb.SweetsLeft);
     }
 }
 

@@ -1,0 +1,68 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The paper over <see cref="HiddenObjects"/>. It lies in two layers, and each layer has a piece for every cell. A hit
+/// tears off the upper piece that a cell still has, and its neighbours show a torn edge.
+/// </summary>
+public sealed class HiddenObjectPaper : ThingOnBoard
+{
+    /// <param name="hidden">The cell. This hit is already counted there.</param>
+    internal void Tear(HiddenObjectCell hidden)
+    {
+        var picture = hidden.FirstCell?.Tile.Find(HiddenObjects.Picture);
+        if (picture == null)
+            return;
+        var isUpper = hidden.CoversLeft == 1;
+        var layer = picture.Find(isUpper ? "root/layer1" : "root/layer2");
+        // A cell that lies open can be hit until its object is collected.
+        if (layer == null || !HasPaper(layer, hidden.Index))
+            return;
+        var torn = layer.Require(Digits(hidden.Index));
+        torn.Require<BoardSprite>().Enabled = false;
+        DropWrapper(torn);
+        var edges = picture.Get<TornPaper>();
+        if (edges != null)
+            ShowEdges(layer, edges, isUpper, PiecesOver(picture));
+    }
+
+    private static bool HasPaper(SceneObject layer, int cell) =>
+        layer.Find(Digits(cell)) is { } piece && piece.Require<BoardSprite>().Enabled;
+
+    /// <summary>One for each cell. In a level with a boss, objects are bears, and these are of two sizes.</summary>
+    private int PiecesOver(SceneObject picture) =>
+        (Board.Boss.IsInLevel, picture.Tag) switch
+        {
+            (false, _) or (true, HiddenObjects.LargeBear) => 3,
+            (true, HiddenObjects.SmallBear) => 2,
+            _ => 0,
+        };
+
+    private static void ShowEdges(SceneObject layer, TornPaper edges, bool isUpper, int pieces)
+    {
+        for (var piece = 0; piece < pieces; piece++)
+        {
+            if (!HasPaper(layer, piece))
+                continue;
+            var isTornBefore = piece > 0 && !HasPaper(layer, piece - 1);
+            var isTornAfter = piece < pieces - 1 && !HasPaper(layer, piece + 1);
+            var edge = edges.Edge(isUpper, pieces, piece, isTornBefore, isTornAfter);
+            if (edge.Length > 0)
+                SetPicture(layer.Find(Digits(piece)), edge);
+        }
+    }
+
+    /// <summary>The torn piece falls off the board.</summary>
+    private void DropWrapper(SceneObject torn)
+    {
+        if (torn.Part("wrapper") is not { } scrap)
+            return;
+        scrap.SetLayer(FlightLayer, withChildren: true);
+        scrap.SetParent(Object);
+        scrap.SetActive(true);
+        Destroy(scrap, 1.5f);
+        StartClip(GetSound(HiddenObjects.Sounds, "hiddenObject_layer"));
+    }
+}
