@@ -52,10 +52,10 @@ public sealed class ThingTests : BoardTest
     {
         var board = Build("1 2 3 4 / 3 4:28 1 2 / 1 2 3 4\nset DollsLeft 2");
         var doll = At("1,1").Piece!;
-        board.StartRoutine(board.Flowers.CollectRipeDoll(doll));
+        board.StartRoutine(board.Flowers.CollectDoll(doll));
         Stage.Run(0.1f);
         var others = board.Grid.Select(cell => cell.Piece).ToList();
-        board.StartRoutine(board.Flowers.CollectRipeDoll(doll));
+        board.StartRoutine(board.Flowers.CollectDoll(doll));
         Stage.Run(0.1f);
         Assert.Equal(1, board.Flowers.DollsLeft);
         Assert.Equal(others, board.Grid.Select(cell => cell.Piece).ToList());

@@ -41,11 +41,11 @@ public sealed partial class MatchResolver
     {
         if (HoldsKind(cell, PieceKind.Flower))
         {
-            Board.Flowers.ConvertToCookieDoll(cell, groups[0][0]);
+            Board.Flowers.TurnIntoDoll(cell, groups[0][0]);
             groups[0].RemoveAt(0);
         }
         else if (HoldsKind(cell, PieceKind.CookieDoll))
-            Board.Flowers.CollectDoll(cell);
+            Board.Flowers.CollectMatchedDoll(cell);
         else
         {
             var earned = SpecialOfCrossing(groups);
@@ -69,9 +69,9 @@ public sealed partial class MatchResolver
         if (size == LineOfThree)
             AddPoints(MatchOfThreeScore);
         if (HoldsKind(cell, PieceKind.Flower))
-            Board.Flowers.Ripen(cell, group);
+            Board.Flowers.MatchFlowers(cell, group);
         else if (HoldsKind(cell, PieceKind.CookieDoll))
-            Board.Flowers.MatchDoll(cell, group, [.. group, cell]);
+            Board.Flowers.MatchSwappedDolls(cell, group);
         else if (size == LineOfThree)
             yield return StartRoutine(ResolveThree(cell, groups, Board.PositiveAreas.PickSpecialOfSwap));
         else

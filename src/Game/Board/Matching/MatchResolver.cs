@@ -70,12 +70,13 @@ public sealed partial class MatchResolver : PartOfBoard
     )
     {
         if (HoldsKind(anchor, PieceKind.Flower))
-            Board.Flowers.Ripen(anchor, groups[0], isCrossing: groups.Count == 2);
+            Board.Flowers.MatchFlowers(anchor, groups[0], isCrossing: groups.Count == 2);
         else if (HoldsKind(anchor, PieceKind.CookieDoll))
-        {
-            var isLastLine = pass == MatchPass.Rest && groups.Count == 1;
-            Board.Flowers.MatchFallenDoll(anchor, groups, inspected: isLastLine ? groups[0] : search.Done);
-        }
+            Board.Flowers.MatchFallenDolls(
+                anchor,
+                groups,
+                pass == MatchPass.Rest && groups.Count == 1 ? groups[0] : search.Done
+            );
         else if (fate == Fate.ClearWithAnchor)
             groups[0].Add(anchor);
         else

@@ -123,12 +123,12 @@ public sealed partial class PowerEffects
 
         ParticleSpawner.ParticlePool.Spawn("cream man blst", position: piece.Position - Vector3.UnitZ);
         yield return Wait.Seconds(0.15f);
-        StartRoutine(Board.Flowers.CollectRipeDoll(piece));
+        StartRoutine(Board.Flowers.CollectDoll(piece));
     }
 
     /// <summary>
     /// What no blast reaches, but a hammer or a rocket does: the glass of a butterfly, one count of an ice bag, a paint
-    /// pot. A rocket also ripens a flower, and collects a ripe one.
+    /// pot. A rocket also turns a flower into a doll, and collects a doll.
     /// </summary>
     internal void StrikeLocked(Cell cell)
     {
@@ -139,9 +139,9 @@ public sealed partial class PowerEffects
         else if (HoldsKind(cell, PieceKind.ColourGenerator))
             Board.ColourGenerators.Hit(cell);
         else if (cell.IsPlayable && HoldsKind(cell, PieceKind.Flower))
-            Board.Flowers.ConvertToCookieDoll(cell, null);
+            Board.Flowers.TurnIntoDoll(cell);
         else if (cell.IsPlayable && HoldsKind(cell, PieceKind.CookieDoll))
-            StartRoutine(Board.Flowers.CollectRipeDoll(cell.Piece!));
+            StartRoutine(Board.Flowers.CollectDoll(cell.Piece!));
     }
 
     private void StrikePiece(Cell cell)

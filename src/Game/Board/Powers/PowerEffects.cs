@@ -104,7 +104,7 @@ public sealed partial class PowerEffects : PartOfBoard
             ParticleSpawner.ParticlePool.Spawn("cookie man power", position: cell.Tile.Position with { Z = -5 });
             StartClip(BoardClips.Instance.CookieBreak);
             yield return Wait.Seconds(0.05f);
-            Board.Flowers.ConvertToCookieDoll(cell, null);
+            Board.Flowers.TurnIntoDoll(cell);
         }
 
         yield return Wait.Seconds(1);

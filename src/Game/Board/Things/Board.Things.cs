@@ -31,6 +31,8 @@ public partial class Board
 
     public Conveyors Conveyors => field ??= Create<Conveyors>();
 
+    public CookieDollFlight CookieDollFlight => field ??= Create<CookieDollFlight>();
+
     public CookieJars CookieJars => field ??= Create<CookieJars>();
 
     public Counters Counters => field ??= Create<Counters>();
@@ -52,6 +54,8 @@ public partial class Board
     public GhostSweets GhostSweets => field ??= Create<GhostSweets>();
 
     public GiftBoxes GiftBoxes => field ??= Create<GiftBoxes>();
+
+    public HiddenObjectPaper HiddenObjectPaper => field ??= Create<HiddenObjectPaper>();
 
     public HiddenObjects HiddenObjects => field ??= Create<HiddenObjects>();
 

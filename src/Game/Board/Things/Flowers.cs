@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Flowers lie among the sweets, and match only with each other. A match of flowers gathers in one of them, which
 /// becomes a cookie doll. Dolls match only with each other, too, and such a match collects one doll for the goal.
 /// </summary>
-public sealed partial class Flowers : ThingOnBoard
+public sealed class Flowers : ThingOnBoard
 {
     internal static ThingRules Row => new(HammerProof | Sweet | KeepsWebsOff | WalkedOver)
     {
@@ -43,7 +43,7 @@ public sealed partial class Flowers : ThingOnBoard
     /// <summary>The pictures of a flower, of a doll, and of a doll that is being collected.</summary>
     private const string FlowerPicture = "flower-1",
         DollPicture = "flower-2",
-        RipeDoll = "flower-3";
+        CollectedDoll = "flower-3";
 
     /// <summary>The columns in which flowers and dolls enter from the top, if the level says how many come.</summary>
     internal readonly List<int> FlowerEntryColumns = [];
@@ -102,19 +102,19 @@ public sealed partial class Flowers : ThingOnBoard
     /// </summary>
     /// <param name="group">The other flowers of the match.</param>
     /// <param name="isCrossing">The match is two lines that cross. They make a second doll as well.</param>
-    internal void Ripen(Cell flower, List<Cell> group, bool isCrossing = false)
+    internal void MatchFlowers(Cell flower, List<Cell> group, bool isCrossing = false)
     {
         const int longMatch = 4;
         Board.MatchResolver.GatherInCell(group, flower);
         var second = isCrossing || group.Count >= longMatch ? group[0] : null;
-        ConvertToCookieDoll(flower, second);
+        TurnIntoDoll(flower, second);
         // The others are cleared.
         if (second is not null)
             group.Remove(second);
     }
 
-    /// <param name="second">Becomes a doll, too.</param>
-    internal void ConvertToCookieDoll(Cell flower, Cell? second)
+    /// <param name="second">Another flower that becomes a doll with it.</param>
+    internal void TurnIntoDoll(Cell flower, Cell? second = null)
     {
         if (flower.Piece != null)
             ParticleSpawner.ParticlePool.Spawn("cream man blst", position: flower.Piece.Position - Vector3.UnitZ);
@@ -140,45 +140,64 @@ public sealed partial class Flowers : ThingOnBoard
     /// <summary>A swap has matched dolls.</summary>
     /// <param name="doll">The one that is collected.</param>
     /// <param name="group">The others, which are cleared.</param>
-    /// <param name="all">All of them.</param>
-    internal void MatchDoll(Cell doll, List<Cell> group, List<Cell> all)
+    internal void MatchSwappedDolls(Cell doll, List<Cell> group)
     {
-        if (all.TrueForAll(cell => cell.IsPlayable || !HoldsKind(cell, PieceKind.CookieDoll)))
+        List<Cell> all = [.. group, doll];
+        if (!HasCoveredDoll(all))
         {
             Board.MatchResolver.GatherInCell(all, doll);
-            CollectDoll(doll);
+            CollectMatchedDoll(doll);
             return;
         }
 
-        // A doll under a cover has to be freed first.
-        doll.Piece!.Require<BoardSprite>().SetSprite(RipeDoll);
+        ShowAsCollected(doll);
         group.Add(doll);
         Board.HitCell(doll, hitsNeighbours: true, fromMatch: true);
     }
 
+    /// <summary>A doll under a cover has to be freed first: until then, its match collects none.</summary>
+    private static bool HasCoveredDoll(List<Cell> cells) =>
+        cells.Exists(cell => !cell.IsPlayable && HoldsKind(cell, PieceKind.CookieDoll));
+
+    private static void ShowAsCollected(Cell doll) => doll.Piece!.Require<BoardSprite>().SetSprite(CollectedDoll);
+
     /// <summary>Dolls have come to match as they fell.</summary>
     /// <param name="inspected">If there is a doll under a cover among these, this one joins them and is not collected
     /// yet.</param>
-    internal void MatchFallenDoll(Cell doll, List<List<Cell>> groups, List<Cell> inspected)
+    internal void MatchFallenDolls(Cell doll, List<List<Cell>> groups, List<Cell> inspected)
     {
-        doll.Piece!.Require<BoardSprite>().SetSprite(RipeDoll);
-        if (inspected.TrueForAll(cell => cell.IsPlayable || !HoldsKind(cell, PieceKind.CookieDoll)))
+        ShowAsCollected(doll);
+        if (HasCoveredDoll(inspected))
+            inspected.Add(doll);
+        else
         {
             foreach (var group in groups)
                 Board.MatchResolver.GatherInCell(group, doll);
-            StartRoutine(CollectRipeDoll(doll.Piece!));
+            StartRoutine(CollectDoll(doll.Piece!));
         }
-        else
-            inspected.Add(doll);
 
         Board.HitCell(doll, hitsNeighbours: true, fromMatch: true);
     }
 
-    internal void CollectDoll(Cell doll)
+    internal void CollectMatchedDoll(Cell doll)
     {
-        doll.Piece!.Require<BoardSprite>().SetSprite(RipeDoll);
-        StartRoutine(CollectRipeDoll(doll.Piece!));
+        ShowAsCollected(doll);
+        StartRoutine(CollectDoll(doll.Piece!));
         Board.HitCell(doll, hitsNeighbours: true, fromMatch: true);
+    }
+
+    /// <summary>The doll counts at once, and its piece leaves the board. What is seen of it takes longer.</summary>
+    public IEnumerator<Wait> CollectDoll(SceneObject doll)
+    {
+        // A doll that has left the board was counted then.
+        if (FindCell(doll) is not { } cell)
+            yield break;
+        DollsLeft = Math.Max(DollsLeft - 1, 0);
+        if (DollsLeft == 0)
+            Board.Goals.Meet(Objective.Flowers);
+        if (!IsWon)
+            StartRoutine(Board.CookieDollFlight.Run(doll));
+        yield return StartRoutine(Board.HitAsMatched(new PieceHit(cell, doll)));
     }
 
     /// <summary>Shows how many dolls the goal still asks for. Without any, it is met.</summary>
