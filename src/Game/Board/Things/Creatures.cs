@@ -8,9 +8,9 @@ namespace Pelloria.Game;
 /// <summary>
 /// Good bugs, bad bugs and spiders sit on their cells, and jump to another one after every so many moves. Where they
 /// sat, they leave a surprise. Two hits beat a creature, in one move or in two that follow each other; after a single
-/// one it recovers. What each kind does in its own way stands in a file of its own.
+/// one it recovers. What each kind does in its own way says its <see cref="CreatureBehaviour"/>.
 /// </summary>
-public sealed partial class Creatures : ThingOnBoard
+public sealed class Creatures : ThingOnBoard
 {
     internal static ThingRules Row =>
         new(
@@ -29,10 +29,13 @@ public sealed partial class Creatures : ThingOnBoard
             Forms =
             [
                 new(LevelId.GoodBug, "bugPositive", at => at.Board.Creatures.Make(at.Piece, GoodBug)),
-                new(LevelId.BadBug, "devil-body", at => at.Board.Creatures.Make(at.Piece, BadBug)) { Written = BadBug },
+                new(LevelId.BadBug, "devil-body", at => at.Board.Creatures.Make(at.Piece, BadBug))
+                {
+                    WrittenCount = BadBug,
+                },
                 new(LevelId.Spider, "spider-body", at => at.Board.Creatures.Make(at.Piece, SpiderBug))
                 {
-                    Written = SpiderBug,
+                    WrittenCount = SpiderBug,
                 },
             ],
             Orders =
@@ -69,6 +72,16 @@ public sealed partial class Creatures : ThingOnBoard
         [SpiderBug] = new Spiders.SpiderBehaviour(),
     };
 
+    /// <summary>Moves from one jump to the next; 0 if these bugs never jump.</summary>
+    private int goodBugInterval,
+        badBugInterval;
+
+    private int goodBugCount;
+    private TextView? goodBugText;
+
+    /// <summary>Of the bad bugs that jump together, one has taken off. <see cref="EndJumps"/> clears this.</summary>
+    private bool hasBadBugTakenOff;
+
     public readonly List<SceneObject> CreaturesOnBoard = [];
 
     /// <summary>
@@ -83,54 +96,17 @@ public sealed partial class Creatures : ThingOnBoard
         badBugInterval = level.Int("negBugMove", badBugInterval);
     }
 
-    /// <summary>What one kind of creature does in its own way.</summary>
-    internal abstract class CreatureBehaviour
-    {
-        /// <summary>
-        /// The ending of its piece's name. Sweets match by their whole names, and so not with a creature.
-        /// </summary>
-        internal abstract string Mark { get; }
-
-        /// <summary>The template of the small figure that leaves the board when it is beaten.</summary>
-        internal abstract string SmallFigure { get; }
-
-        internal virtual int JumpPoints => 150;
-
-        /// <summary>Moves from one jump to the next; 0 for spiders, which count them in their own way.</summary>
-        internal virtual int Interval(Board board) => 0;
-
-        internal abstract void Dress(Board board, SceneObject creature, bool fromEgg);
-
-        /// <summary>Shows that it has been hit once.</summary>
-        internal abstract void Hurt(Board board, SceneObject creature, Cell cell);
-
-        /// <summary>Shows that it has got over a single hit.</summary>
-        internal abstract void Recover(Board board, SceneObject creature);
-
-        internal abstract void CountBeaten(Board board, SceneObject creature);
-
-        /// <summary>Its small figure leaves the board for good.</summary>
-        internal abstract IEnumerator<Wait> Leave(Board board, SceneObject figure, Cell cell);
-
-        /// <summary>Gets ready to jump.</summary>
-        /// <returns>Seconds until it jumps.</returns>
-        internal virtual float Crouch(Board board, SceneObject creature) => 0;
-
-        internal virtual void Jump(SceneObject creature, Cell to) =>
-            // In places of the board, which may move with the window meanwhile.
-            creature
-                .DoLocalMove(new Vector2(to.Tile.LocalPosition.X, to.Tile.LocalPosition.Y), 2)
-                .SetEase(Ease.InOutSine);
-
-        internal virtual void ShowTakeOff(Board board, SceneObject creature, Vector3 place) { }
-
-        internal virtual void ShowLanding(Board board, SceneObject creature) { }
-
-        internal virtual void Settle(SceneObject creature) { }
-    }
-
     private static CreatureBehaviour BehaviourOf(SceneObject creature) =>
         Behaviours.GetValueOrDefault(creature.CountOf(CreatureType) ?? BadBug, Behaviours[BadBug]);
+
+    /// <summary>Moves from one jump of a kind to the next. Spiders have 0: they count in their own way.</summary>
+    internal int IntervalOf(int type) =>
+        type switch
+        {
+            GoodBug => goodBugInterval,
+            BadBug => badBugInterval,
+            _ => 0,
+        };
 
     /// <param name="type"><see cref="BadBug"/>, <see cref="GoodBug"/> or <see cref="SpiderBug"/>.</param>
     internal void Make(SceneObject piece, int type, bool fromEgg = false)
@@ -138,7 +114,7 @@ public sealed partial class Creatures : ThingOnBoard
         var behaviour = Behaviours[type];
         Remember(piece, CreatureType, type);
         Remember(piece, Damage, 0);
-        Remember(piece, Countdown, behaviour.Interval(Board));
+        Remember(piece, Countdown, IntervalOf(type));
         behaviour.Dress(Board, piece, fromEgg);
         piece.Name += behaviour.Mark;
         piece.SetKind(PieceKind.Creature);
@@ -176,8 +152,7 @@ public sealed partial class Creatures : ThingOnBoard
         StartRoutine(behaviour.Leave(Board, figure, cell));
     }
 
-    /// <summary>For the behaviours, which are no parts of the board.</summary>
-    internal void RemoveFigure(SceneObject? figure) => Destroy(figure);
+    internal void CountGoodBug() => goodBugCount++;
 
     /// <summary>At the end of a move all recover that were not hit in it for the first time.</summary>
     internal void Recover()
@@ -211,21 +186,7 @@ public sealed partial class Creatures : ThingOnBoard
 
     private IEnumerator<Wait> MoveDueBugs()
     {
-        List<Cell> due = [];
-        foreach (var cell in Grid)
-        {
-            // Under snow they keep their countdown.
-            if (cell.Code == CellCode.Snow || !HoldsKind(cell, PieceKind.Creature))
-                continue;
-            var bug = cell.Piece!;
-            if (bug.CountOf(CreatureType) is not (BadBug or GoodBug))
-                continue;
-            var (left, interval) = ((bug.CountOf(Countdown) ?? 0) - 1, BehaviourOf(bug).Interval(Board));
-            bug.SetCount(Countdown, left > 0 ? left : interval);
-            if (left <= 0 && interval != 0)
-                due.Add(cell);
-        }
-
+        var due = CountDown();
         var targets = Targets();
         if (due.Count == 0 || targets.Count < due.Count)
             yield break;
@@ -236,6 +197,39 @@ public sealed partial class Creatures : ThingOnBoard
         yield return Wait.Seconds(0.74f);
         EndJumps();
         yield return StartRoutine(Settle());
+    }
+
+    /// <summary>All bugs have a move less until they jump.</summary>
+    /// <returns>The cells of those that jump now.</returns>
+    private List<Cell> CountDown()
+    {
+        List<Cell> due = [];
+        foreach (var cell in Grid)
+        {
+            // Under snow they keep their countdown.
+            if (cell.Code == CellCode.Snow || !HoldsKind(cell, PieceKind.Creature))
+                continue;
+            var bug = cell.Piece!;
+            if (bug.CountOf(CreatureType) is not { } type || type == SpiderBug)
+                continue;
+            var interval = IntervalOf(type);
+            var movesLeft = (bug.CountOf(Countdown) ?? 0) - 1;
+            bug.SetCount(Countdown, movesLeft > 0 ? movesLeft : interval);
+            if (movesLeft <= 0 && interval != 0)
+                due.Add(cell);
+        }
+
+        return due;
+    }
+
+    /// <summary>Good bugs wake up one move before they jump.</summary>
+    private void WakeGoodBugs()
+    {
+        if (goodBugInterval == 0)
+            return;
+        foreach (var bug in CreaturesOnBoard)
+            if (bug != null && bug.CountOf(Countdown) == 1 && bug.CountOf(CreatureType) == GoodBug)
+                GoodBugBehaviour.WakeUp(bug);
     }
 
     /// <summary>Where creatures may jump: cells with a plain sweet and without jelly, row by row.</summary>
@@ -301,13 +295,24 @@ public sealed partial class Creatures : ThingOnBoard
         left.DoScale(size, 0.3f).SetDelay(0.25f).SetEase(Ease.OutSine);
     }
 
+    /// <summary>A bad bug takes off.</summary>
+    /// <returns>Whether it is the first of those that jump together.</returns>
+    internal bool NoteBadBugTakeOff()
+    {
+        var isFirst = !hasBadBugTakenOff;
+        hasBadBugTakenOff = true;
+        return isFirst;
+    }
+
     /// <summary>All creatures that jump together have taken off.</summary>
     internal void EndJumps() => hasBadBugTakenOff = false;
 
     /// <summary>The cell to which the lesson says that the bug will jump; null if it can't.</summary>
     private Cell? LessonTarget(Cell start)
     {
-        var cell = Grid.Rows.ElementAtOrDefault(6)?.ElementAtOrDefault(3);
+        const int row = 6,
+            column = 3;
+        var cell = Grid.CellAt(row, column);
         return cell is null || cell == start || HoldsKind(cell, PieceKind.Creature) ? null : cell;
     }
 }

@@ -34,7 +34,7 @@ public sealed class Eggs : ThingOnBoard
                 },
                 new(LevelId.BadEgg, "negative-egg", at => at.Board.Eggs.Make(at.Piece, Creatures.BadBug))
                 {
-                    Written = Creatures.BadBug,
+                    WrittenCount = Creatures.BadBug,
                 },
             ],
         };

@@ -4,12 +4,14 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// One look of a thing that levels can name. New levels, the top edge, written boards and the editor all find it by its
-/// ids.
+/// One form of a thing, such as a stripe across or a large counter. Levels name it by its ids. Where it comes from and
+/// how it is made stands here for all who need it: the reader of levels, what enters from the top, written boards and
+/// the editor.
 /// </summary>
-/// <param name="Id">Of <see cref="LevelId"/>; where there is one for each colour, the first of them.</param>
-/// <param name="Picture">In the editor; {c} stands for the colour.</param>
-/// <param name="Make">Turns a sweet into the thing. None for ids that only say something about the colours of their
+/// <param name="Id">One of <see cref="LevelId"/>. A form with colours has an id for each, and this is the
+/// first.</param>
+/// <param name="Picture">Its picture in the editor; {c} stands for the colour.</param>
+/// <param name="Make">Turns a sweet into the thing. Null for ids that only say something about the colours of their
 /// cells.</param>
 public sealed record Form(int Id, string Picture, Action<SpawnContext>? Make = null)
 {
@@ -25,34 +27,43 @@ public sealed record Form(int Id, string Picture, Action<SpawnContext>? Make = n
     /// <summary>It has an id for each colour.</summary>
     public bool HasColours { get; init; }
 
-    /// <summary>That of its first id.</summary>
+    /// <summary>The colour of its first id.</summary>
     public int FirstColour { get; init; } = 1;
 
-    /// <summary>From the id of a colour to that of the next, where several forms take turns.</summary>
-    public int Step { get; init; } = 1;
+    /// <summary>
+    /// From the id of a colour to that of the next. It is 3 where three forms take turns: 1, 4, 7 are the ids of one.
+    /// </summary>
+    public int IdStep { get; init; } = 1;
 
-    /// <summary>When the sweet below it gets its colour.</summary>
+    /// <summary>When the sweet that becomes this thing gets its colour.</summary>
     public CellColour CellColour { get; init; }
 
     /// <summary>
-    /// The count by which written boards tell it from other forms of its kind; they take the first one without.
+    /// Written boards name a kind of things and a count. If the count is this one, they mean this form of the kind. If
+    /// it is no form's, they mean the first.
     /// </summary>
-    public int? Written { get; init; }
+    public int? WrittenCount { get; init; }
 
-    /// <summary>What levels say of each one on the board.</summary>
+    /// <summary>The number that each one on the board begins with.</summary>
     public LevelCounts? Counts { get; init; }
 
     /// <summary>The ways in which it enters from the top.</summary>
     public IReadOnlyList<FromTopKind> FromTop { get; init; } = [];
 
-    public IEnumerable<int> Ids =>
-        Enumerable.Range(0, HasColours ? Colours - FirstColour + 1 : 1).Select(place => Id + place * Step);
+    public IEnumerable<int> Ids
+    {
+        get
+        {
+            var count = HasColours ? Colours - FirstColour + 1 : 1;
+            return Enumerable.Range(0, count).Select(place => Id + place * IdStep);
+        }
+    }
 
-    /// <summary>None for ids that no level may use.</summary>
+    /// <summary>Null for ids that no level may use.</summary>
     public static Form? Of(int id) => Board.Tables.FormsById.GetValueOrDefault(id);
 
     /// <summary>0 for a form without colours.</summary>
-    public int ColourOf(int id) => HasColours ? (id - Id) / Step + FirstColour : 0;
+    public int ColourOf(int id) => HasColours ? (id - Id) / IdStep + FirstColour : 0;
 
     public string PictureOf(int id) => Picture.Replace("{c}", ColourOf(id).ToString(CultureInfo.InvariantCulture));
 }
@@ -67,43 +78,4 @@ public enum CellColour
 
     /// <summary>Given once the first sweets lie there. They can stand in a match too.</summary>
     Later,
-}
-
-public delegate ref List<int> BoardList(Board board);
-
-/// <summary>A number for each thing of a form, in the order of their cells.</summary>
-/// <param name="Element">Of the level document.</param>
-public sealed record LevelCounts(string Element, BoardList List)
-{
-    /// <summary>Things beyond the end of the document's list get its last number, not the usual one.</summary>
-    public bool RepeatsLast { get; init; }
-
-    /// <summary>The things that the document leaves out choose for themselves.</summary>
-    public bool MayBeFewer { get; init; }
-}
-
-/// <summary>
-/// A sweet that is to become a thing: as a level begins, as it enters from the top, or on a written board.
-/// </summary>
-/// <param name="Colour">0 for forms without colours.</param>
-public readonly record struct SpawnContext(Board Board, SceneObject Piece, int Colour)
-{
-    public required Cell Cell { get; init; }
-
-    public bool IsFromTop { get; init; }
-
-    /// <summary>Given by a written board.</summary>
-    public int? Count { get; init; }
-
-    /// <summary>Makes a special of the form's colour, else of the sweet's own.</summary>
-    public void BecomeSpecial(int special, string shape = SpecialType.Line) =>
-        Board.StartRoutine(
-            Board.Specials.TurnIntoSpecial(
-                Cell,
-                special,
-                IsFromTop ? SpecialOrigin.Thing : SpecialOrigin.LevelStart,
-                colour: Colour > 0 || IsFromTop ? Colour : Piece.Colour(),
-                shape
-            )
-        );
 }

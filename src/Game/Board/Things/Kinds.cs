@@ -18,7 +18,7 @@ public partial class Board
     internal static Form? WrittenForm(CasePiece word)
     {
         List<Form> forms = [.. RulesOf(word.Kind).Forms.Where(form => form.Make is not null)];
-        return forms.Find(form => form.Written is { } count && count == word.Count)
+        return forms.Find(form => form.WrittenCount is { } count && count == word.Count)
             ?? forms.Find(form => word.Colour == 0 && !form.HasColours)
             ?? forms.FirstOrDefault();
     }

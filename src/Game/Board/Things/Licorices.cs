@@ -38,7 +38,7 @@ public sealed class Licorices : ThingOnBoard
                 },
                 new(LevelId.DoubleLicorice, "Licorice2", at => at.Board.Licorices.Make(at.Piece, isTwoLayered: true))
                 {
-                    Written = 2,
+                    WrittenCount = 2,
                     FromTop =
                     [
                         FromTopKind.One(FromTopId.DoubleLicorice),

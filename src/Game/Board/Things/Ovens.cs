@@ -36,7 +36,7 @@ public sealed class Ovens : ThingOnBoard
                 },
                 new(LevelId.OvenOpen, "EMOpenClose-open", at => at.Board.Ovens.Make(at.Piece, isOpen: !at.IsFromTop))
                 {
-                    Written = 1,
+                    WrittenCount = 1,
                     FromTop = [FromTopKind.One(FromTopId.OvenOpen) with { NeedsCount = true }],
                 },
             ],

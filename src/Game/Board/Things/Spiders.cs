@@ -41,7 +41,7 @@ public sealed partial class Spiders : ThingOnBoard
         creature.Find("SpiderObject") is { } figure ? figure.Get<Spider>() : null;
 
     /// <summary>What spiders do in their own way, where all creatures do something.</summary>
-    internal sealed class SpiderBehaviour : Creatures.CreatureBehaviour
+    internal sealed class SpiderBehaviour : CreatureBehaviour
     {
         internal override string Mark => ",spider";
 
@@ -79,7 +79,7 @@ public sealed partial class Spiders : ThingOnBoard
             if (SpiderSounds.Instance != null)
                 board.StartClip(SpiderSounds.Instance.SpiderDeath);
             yield return Wait.Seconds(0.8f);
-            board.Creatures.RemoveFigure(figure);
+            EngineObject.Destroy(figure);
         }
 
         internal override float Crouch(Board board, SceneObject creature)

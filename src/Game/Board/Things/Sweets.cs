@@ -32,7 +32,7 @@ public sealed partial class Sweets : ThingOnBoard
             {
                 FromTop = [FromTopKind.Often(FromTopId.Nothing) with { NeedsCount = false }],
             },
-            new(Form.NotInRows, "", at => at.Board.Sweets.MakeCherry(at.Piece, at.Colour)) { HasColours = true, Written = 1 },
+            new(Form.NotInRows, "", at => at.Board.Sweets.MakeCherry(at.Piece, at.Colour)) { HasColours = true, WrittenCount = 1 },
         ],
         Orders =
         [
@@ -58,7 +58,7 @@ public sealed partial class Sweets : ThingOnBoard
             new(LevelId.ColouredSpecials + 1, "Candy_{c}_Stripe_Up", at => at.BecomeSpecial(SpecialType.StripeUp))
             {
                 HasColours = true,
-                Step = 3,
+                IdStep = 3,
                 CellColour = CellColour.Later,
                 FromTop = [FromTopKind.One(FromTopId.StripesUpOfColour) with { PieceCounts = FromTopKind.CountList.First }],
             },
@@ -89,7 +89,7 @@ public sealed partial class Sweets : ThingOnBoard
             new(LevelId.ColouredSpecials, "Candy_{c}_Stripe_Side", at => at.BecomeSpecial(SpecialType.StripeSide))
             {
                 HasColours = true,
-                Step = 3,
+                IdStep = 3,
                 CellColour = CellColour.Later,
                 FromTop = [FromTopKind.One(FromTopId.StripesSideOfColour) with { PieceCounts = FromTopKind.CountList.First }],
             },
@@ -110,7 +110,7 @@ public sealed partial class Sweets : ThingOnBoard
             new(LevelId.ColouredSpecials + 2, "Candy_{c}_Wrapper", at => at.BecomeSpecial(SpecialType.Wrapper, SpecialType.LShape))
             {
                 HasColours = true,
-                Step = 3,
+                IdStep = 3,
                 CellColour = CellColour.Later,
                 FromTop = [FromTopKind.One(FromTopId.WrappersOfColour) with { PieceCounts = FromTopKind.CountList.First }],
             },

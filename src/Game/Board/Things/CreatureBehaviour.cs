@@ -1,0 +1,52 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What one kind of <see cref="Creatures"/> does in its own way: good bugs, bad bugs or spiders. There is one object
+/// for each kind, so everything that belongs to a single creature is handed over.
+/// </summary>
+internal abstract class CreatureBehaviour
+{
+    /// <summary>
+    /// The ending of its piece's name. Sweets match by their whole names, and so not with a creature.
+    /// </summary>
+    internal abstract string Mark { get; }
+
+    /// <summary>The template of the small figure that leaves the board when it is beaten.</summary>
+    internal abstract string SmallFigure { get; }
+
+    internal virtual int JumpPoints => 150;
+
+    /// <summary>Gives a piece the look of this creature.</summary>
+    internal abstract void Dress(Board board, SceneObject creature, bool fromEgg);
+
+    /// <summary>Shows that it has been hit once.</summary>
+    internal abstract void Hurt(Board board, SceneObject creature, Cell cell);
+
+    /// <summary>Shows that it has got over a single hit.</summary>
+    internal abstract void Recover(Board board, SceneObject creature);
+
+    /// <summary>Two hits have beaten it.</summary>
+    internal abstract void CountBeaten(Board board, SceneObject creature);
+
+    /// <summary>Its small figure leaves the board for good.</summary>
+    internal abstract IEnumerator<Wait> Leave(Board board, SceneObject figure, Cell cell);
+
+    /// <summary>Gets ready to jump.</summary>
+    /// <returns>Seconds until it jumps.</returns>
+    internal virtual float Crouch(Board board, SceneObject creature) => 0;
+
+    internal virtual void Jump(SceneObject creature, Cell to) =>
+        // In places of the board, which may move with the window meanwhile.
+        creature.DoLocalMove(new Vector2(to.Tile.LocalPosition.X, to.Tile.LocalPosition.Y), 2).SetEase(Ease.InOutSine);
+
+    /// <param name="place">Where it sat.</param>
+    internal virtual void ShowTakeOff(Board board, SceneObject creature, Vector3 place) { }
+
+    internal virtual void ShowLanding(Board board, SceneObject creature) { }
+
+    /// <summary>It has landed some time ago, and comes to rest.</summary>
+    internal virtual void Settle(SceneObject creature) { }
+}

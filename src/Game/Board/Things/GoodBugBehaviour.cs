@@ -1,0 +1,85 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Good bugs sleep, wake up one move before they jump, and leave gifts where they sat. Levels ask for them: two hits
+/// set one free.
+/// </summary>
+internal sealed class GoodBugBehaviour : CreatureBehaviour
+{
+    /// <summary>The bug's figure below its piece, and the part of it that moves.</summary>
+    private const string Look = "Angle",
+        Figure = Look + "/parent";
+
+    private const string Glow = Figure + "/bug_glow_red";
+
+    internal override string Mark => ",bugP";
+
+    internal override string SmallFigure => "Positive_bug_small";
+
+    internal override void Dress(Board board, SceneObject creature, bool fromEgg)
+    {
+        var look = Board.Dress(
+            creature,
+            "GamePlay/GamePlay/objects/Positve_area/Positive_bug",
+            Look,
+            new Vector3(0, 0, -2)
+        );
+        if (look == null)
+            return;
+        if (fromEgg)
+            look.ShowPart("angel egg break", true);
+        else
+            look.RemovePart("angel egg break");
+        if (board.Creatures.IntervalOf(Creatures.GoodBug) == 1)
+            board.StartRoutine(WakeUpLater(creature));
+    }
+
+    internal override void Hurt(Board board, SceneObject creature, Cell cell) => creature.ShowPart(Glow, true);
+
+    internal override void Recover(Board board, SceneObject creature) => creature.ShowPart(Glow, false);
+
+    internal override void CountBeaten(Board board, SceneObject creature) => board.Creatures.CountGoodBug();
+
+    internal override IEnumerator<Wait> Leave(Board board, SceneObject figure, Cell cell)
+    {
+        const float time = 4;
+        var start = figure.Position;
+        var above = start + new Vector3(0, 3, 0);
+        var outside = new Vector3(FliesRight(board.Grid.ColumnCount, cell.Column) ? 10 : -10, 10, start.Z);
+        figure.DoPath([above, outside], time).SetEase(Ease.OutSine).OnComplete(() => EngineObject.Destroy(figure));
+        yield break;
+    }
+
+    /// <summary>
+    /// It flies over the middle of the board. From the middle column of an odd number it goes either way.
+    /// </summary>
+    private static bool FliesRight(int columns, int column)
+    {
+        var half = columns / 2;
+        if (column != half)
+            return column < half;
+        return columns % 2 == 0 || Chance.Range(0, 2) == 0;
+    }
+
+    internal override void ShowTakeOff(Board board, SceneObject creature, Vector3 place) =>
+        ParticleSpawner.ParticlePool.Spawn("angel move", position: place with { Z = -3 });
+
+    internal override void Settle(SceneObject creature)
+    {
+        // One that jumps again with the next move stays awake.
+        if (creature.CountOf(Creatures.Countdown) != 1)
+            Trigger(creature, Figure, "sleep");
+    }
+
+    internal static void WakeUp(SceneObject creature) => Trigger(creature, Figure, "wakeup");
+
+    private static IEnumerator<Wait> WakeUpLater(SceneObject creature)
+    {
+        yield return Wait.Seconds(0.5f);
+        WakeUp(creature);
+    }
+}
