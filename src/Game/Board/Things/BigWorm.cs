@@ -27,33 +27,36 @@ public sealed class BigWorm : Component
     /// <summary>The headphones hold as long as a hit leaves this much health.</summary>
     private const int FewHealth = 4;
 
-    /// <summary>
-    /// Triggers of the figure's idle animations. Behind them comes music, which has triggers of its own.
-    /// </summary>
-    private static readonly string[] IdleTriggers =
+    /// <summary>An animation of a worm that nobody hits.</summary>
+    /// <param name="Trigger">Starts it in the figure.</param>
+    /// <param name="UsualChance">In percent, like the other one.</param>
+    /// <param name="CalmChance">Once the headphones are broken: without them there is no music.</param>
+    private sealed record IdleClip(
+        string Trigger,
+        float UsualChance,
+        float CalmChance,
+        Func<BigWormSounds, string>? Sound = null
+    );
+
+    private static readonly IdleClip Sleeping = new("sleeping", 3, 3);
+
+    private static readonly IdleClip Music = new("music", 5, 0);
+
+    private static readonly IdleClip[] IdleClips =
     [
-        "idle",
-        "eyeBlink",
-        "seeRight",
-        "seeLeft",
-        "sleeping",
-        "yawn",
-        "afraid",
-        "happy",
-        "laugh",
+        new("idle", 52, 55),
+        new("eyeBlink", 22, 24),
+        new("seeRight", 3, 3),
+        new("seeLeft", 3, 3),
+        Sleeping,
+        new("yawn", 3, 3),
+        new("afraid", 3, 3, sounds => sounds.WormAfraid),
+        new("happy", 3, 3, sounds => sounds.BigWormBadLaugh),
+        new("laugh", 3, 3, sounds => sounds.BigWormGiggle),
+        Music,
     ];
 
-    /// <summary>Places among the idle animations.</summary>
-    private const int Sleeping = 4,
-        Music = 9;
-
-    /// <summary>
-    /// The chance of each idle animation, in percent: with whole headphones, and once they are broken.
-    /// </summary>
-    private static readonly List<float> UsualChances = [52, 22, 3, 3, 3, 3, 3, 3, 3, 5],
-        CalmChances = [55, 24, 3, 3, 3, 3, 3, 3, 3, 0];
-
-    private List<float> idleChances = UsualChances;
+    private bool isCalm;
 
     /// <summary>
     /// On each heart, from the first on: the mark that shows it as lost, and the flash with which it goes.
@@ -78,11 +81,8 @@ public sealed class BigWorm : Component
         var figure = Object.Require("figure");
         animator = figure.Require<StateAnimator>();
         sleepEffect = figure.Find("Bug_Sleep");
-        foreach (
-            var heart in Object
-                .Children.Where(child => child.Name.StartsWith("hearts", StringComparison.Ordinal))
-                .SelectMany(row => row.Children)
-        )
+        var rowsOfHearts = Object.Children.Where(child => child.Name.StartsWith("hearts", StringComparison.Ordinal));
+        foreach (var heart in rowsOfHearts.SelectMany(row => row.Children))
         {
             if (heart.Find("lost") is not { } lost || heart.Find("flash") is not { } flash)
                 continue;
@@ -132,37 +132,41 @@ public sealed class BigWorm : Component
     /// <summary>Begins the next idle animation.</summary>
     public void PlayIdleClip()
     {
-        var choice = Board.PickWeighted([.. Enumerable.Range(0, idleChances.Count)], idleChances) ?? 0;
+        List<float> chances = [.. IdleClips.Select(clip => isCalm ? clip.CalmChance : clip.UsualChance)];
+        var place = Board.PickWeighted([.. Enumerable.Range(0, IdleClips.Length)], chances) ?? 0;
+        var clip = IdleClips[place];
         if (sleepEffect != null)
-            sleepEffect.SetActive(choice == Sleeping);
-        if (choice == Music)
+            sleepEffect.SetActive(clip == Sleeping);
+        if (clip == Music)
         {
-            // It needs its headphones for it.
-            Trigger(
-                headphones > Headphones.AboutToBreak ? "idle"
-                : Chance.Range(0, 2) == 0 ? "music"
-                : "music1"
-            );
+            PlayMusic();
             return;
         }
 
-        // The same animation has a form of its own without the band, and one without headphones.
-        Trigger(
-            IdleTriggers[choice]
-                + headphones switch
-                {
-                    Headphones.WithoutBand => "A",
-                    Headphones.Gone => "P",
-                    _ => "",
-                }
-        );
-        if (IdleTriggers[choice] is "afraid")
-            Say(sounds => sounds.WormAfraid);
-        else if (IdleTriggers[choice] is "happy")
-            Say(sounds => sounds.BigWormBadLaugh);
-        else if (IdleTriggers[choice] is "laugh")
-            Say(sounds => sounds.BigWormGiggle);
+        Trigger(clip.Trigger + EndingWithoutHeadphones);
+        if (clip.Sound is not null)
+            Say(clip.Sound);
     }
+
+    private void PlayMusic()
+    {
+        var hasHeadphones = headphones is Headphones.Whole or Headphones.AboutToBreak;
+        if (!hasHeadphones)
+            Trigger("idle");
+        else
+            Trigger(Chance.Range(0, 2) == 0 ? "music" : "music1");
+    }
+
+    /// <summary>
+    /// Each animation has a form of its own without the band, such as "yawnA", and one without headphones.
+    /// </summary>
+    private string EndingWithoutHeadphones =>
+        headphones switch
+        {
+            Headphones.WithoutBand => "A",
+            Headphones.Gone => "P",
+            _ => "",
+        };
 
     // ---- Hits ----
 
@@ -193,13 +197,13 @@ public sealed class BigWorm : Component
             case Headphones.AboutToBreak:
                 Trigger(VariantOf("hitHeavy2", "_", variant));
                 BreakBand();
-                idleChances = CalmChances;
+                isCalm = true;
                 Say(sounds => sounds.BigHitWhenAngry);
                 break;
             case Headphones.Whole when health == 2:
                 Trigger(VariantOf("hitHeavy3", "_", variant));
                 LoseHeadphones();
-                idleChances = CalmChances;
+                isCalm = true;
                 Say(sounds => sounds.BigWormPatientHit);
                 break;
             case Headphones.Whole when health == 1:
@@ -270,73 +274,5 @@ public sealed class BigWorm : Component
         if (delay > 0)
             yield return Wait.Seconds(delay);
         Object.GetOrAdd<SoundSource>().PlaySound(clip);
-    }
-}
-
-/// <summary>
-/// Stands on the figure of a big worm, and tells the worm when an animation has ended and the next idle one can begin.
-/// </summary>
-public sealed class BigWormRest : Component
-{
-    /// <summary>The state to which the figure's animator returns after each animation.</summary>
-    private const string NothingToDo = "randomAnimation";
-
-    private StateAnimator? animator;
-
-    /// <summary>The worm sets itself here as it adds this component.</summary>
-    public BigWorm? Worm;
-
-    protected override void OnCreate()
-    {
-        animator = Object.Require<StateAnimator>();
-        animator.StateEntered += OnEntered;
-    }
-
-    /// <summary>The animator may have begun before anybody listened.</summary>
-    protected override void OnStart() => OnEntered(animator!.CurrentState);
-
-    protected override void OnDestroy() => animator!.StateEntered -= OnEntered;
-
-    private void OnEntered(string state)
-    {
-        if (state == NothingToDo && Worm != null)
-            Worm.PlayIdleClip();
-    }
-}
-
-/// <summary>The figure's animation "Yawn" calls <see cref="Yawn"/> in the moment in which it is to be heard.</summary>
-public sealed class BigWormYawn : Component
-{
-    public void Yawn()
-    {
-        if (BigWormSounds.Instance != null && Object.Parent is { } worm)
-            worm.GetOrAdd<SoundSource>().PlaySound(BigWormSounds.Instance.BigYawn);
-    }
-}
-
-/// <summary>
-/// The names of all sounds that big worms make. One object of the level screen has them for all worms.
-/// </summary>
-public sealed class BigWormSounds : Component
-{
-    public static BigWormSounds? Instance;
-
-    public string WormAfraid = "wormAfraid",
-        BigWormAngry = "bigWormAngry",
-        BigHit = "bigHit",
-        BigHitWhenAngry = "bigHit1",
-        BigWormBadLaugh = "bigWormBadLaugh",
-        BigWormGiggle = "bigWormGigleLaugh",
-        HeadphoneBandBreak = "bigWormHeadRingBreak",
-        HeadphoneSpeakerBreak = "bigWormSpeakerBreak",
-        BigWormPatientHit = "bigWormPatientHit",
-        BigWormPatientHit2 = "bigWormPatientHit2",
-        WormDeath = "wormDeath",
-        BigYawn = "bigYawn";
-
-    protected override void OnCreate()
-    {
-        if (Instance == null)
-            Instance = this;
     }
 }

@@ -25,6 +25,10 @@ public sealed class ColourGenerators : ThingOnBoard
         ],
     };
 
+    /// <summary>The generator's figure, and in it the pot. That is called "Blue" in every colour.</summary>
+    private const string Look = "ColorGenerator",
+        Pot = Look + "/Blue";
+
     /// <summary>The text in which a generator remembers how many sweets it sprays.</summary>
     private const string SprayCount = "counts";
 
@@ -42,7 +46,7 @@ public sealed class ColourGenerators : ThingOnBoard
     private void Make(SceneObject piece, int colour)
     {
         Recolour(piece, colour);
-        var pot = Dress(piece, "GamePlay/ColorGun_" + Digits(piece.Colour()), "ColorGenerator", Vector3.Zero);
+        var pot = Dress(piece, "GamePlay/ColorGun_" + Digits(piece.Colour()), Look, Vector3.Zero);
         if (pot != null)
             pot.LocalScale = new Vector3(1.08f, 1.08f, 1);
         Remember(piece, SprayCount, TakeFirst(sprayCounts) ?? 1);
@@ -78,30 +82,31 @@ public sealed class ColourGenerators : ThingOnBoard
     /// of this one join them.</param>
     private IEnumerator<Wait> Spray(Cell generator, HashSet<Cell> painted)
     {
-        const float flight = 0.3f;
-        // The pot sets off after a moment, and rests in the middle before it sprays.
-        const float untilSpray = 0.8f;
-        const float untilColours = 0.6f;
-        const float untilReturn = 0.5f;
-        const float untilHome = 0.5f;
+        const float untilStart = 0.3f,
+            flight = 0.3f,
+            untilSpray = 0.8f,
+            untilSecondSpray = 0.3f,
+            untilColours = 0.6f,
+            untilReturn = 0.5f,
+            untilHome = 0.5f;
         var thing = generator.Piece!;
         var colour = thing.Colour();
         var home = thing.Position;
         var sounds = BoardClips.Instance;
         AddPoints(500);
         var flying = Templates.Load("Particles/Prefabs/new updates-2017/spray_bottle" + Digits(colour))?.Spawn(Object);
-        thing.ShowPart("ColorGenerator/Blue", false);
+        thing.ShowPart(Pot, false);
         ShowPuff(home);
         StartClip(sounds.PaintBottleRelease);
         if (flying != null)
         {
             flying.Position = home - new Vector3(0, 0, 1.5f);
-            flying.DoMove(MiddleOfBoard, flight).SetDelay(flight).SetEase(Ease.Linear);
+            flying.DoMove(MiddleOfBoard, flight).SetDelay(untilStart).SetEase(Ease.Linear);
             yield return Wait.Seconds(untilSpray);
             flying.ShowPart("bottle/spray", true);
             Trigger(flying, "bottle", "move");
-            foreach (var delay in (float[])[0, flight])
-                StartClip(sounds.PaintSpray, delay);
+            StartClip(sounds.PaintSpray);
+            StartClip(sounds.PaintSpray, untilSecondSpray);
             yield return Wait.Seconds(untilColours);
         }
 
@@ -119,7 +124,7 @@ public sealed class ColourGenerators : ThingOnBoard
         StartClip(sounds.PaintBottleBack);
         ShowPuff(home);
         if (thing != null)
-            thing.ShowPart("ColorGenerator/Blue", true);
+            thing.ShowPart(Pot, true);
     }
 
     private IEnumerator<Wait> PaintSome(Cell generator, int colour, HashSet<Cell> painted)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
@@ -54,11 +53,19 @@ public sealed class Cones : ThingOnBoard
         ];
         var size = new Vector2(places.Max(cell => cell.Column), places.Max(cell => cell.Row)) + Vector2.One;
         var cone = SpawnLargeThing("cone" + Cone.LookOf(shape, variation), Look, cells[0], places);
-        // Drawn two cells wide, and a little smaller: its foot would show below the ice.
         if (cone != null)
-            cone.LocalScale = new Vector3(new Vector2(MathF.Min(size.X, size.Y) / 2 * 0.94f), 1);
+            cone.LocalScale = new Vector3(new Vector2(ScaleFor(size)), 1);
         for (var i = 0; i < cells.Count; i++)
             LayIce(cells[i], new Vector2(places[i].Column, places[i].Row), size);
+    }
+
+    /// <param name="size">Columns and rows of the cone.</param>
+    private static float ScaleFor(Vector2 size)
+    {
+        const float cellsOfPicture = 2;
+        // In its full size, the foot of the cone would show below the ice.
+        const float margin = 0.94f;
+        return MathF.Min(size.X, size.Y) / cellsOfPicture * margin;
     }
 
     /// <summary>One picture of ice lies over the whole cone; each cell has its part of it.</summary>
@@ -195,31 +202,10 @@ public sealed class Cones : ThingOnBoard
     {
         return "Delicious" + Cone.LookOf(Last("coneSizeRow"), Last("coneVariationId"));
 
-        int Last(string list) =>
-            document.Ints(list, []).LastOrDefault() is var number && number >= Footprints.FirstShape
-                ? Footprints.ShapeNumber(list, number)
-                : number;
+        int Last(string list)
+        {
+            var number = document.Ints(list, []).LastOrDefault();
+            return number >= Footprints.FirstShape ? Footprints.ShapeNumber(list, number) : number;
+        }
     }
-}
-
-/// <summary>What a cone looks like.</summary>
-/// <param name="Shape">1 to 4, which says how the cone is built.</param>
-/// <param name="Variation">Its flavour, from 1 on.</param>
-public sealed record Cone(int Shape, int Variation)
-{
-    private const int Shapes = 4,
-        Variations = 2;
-
-    /// <summary>The ending of its pictures, such as "2_1". Numbers beyond the last picture begin anew.</summary>
-    public static string LookOf(int shape, int variation)
-    {
-        shape = (Math.Max(shape, 1) - 1) % Shapes + 1;
-        return string.Create(
-            CultureInfo.InvariantCulture,
-            $"{shape}_{(Math.Max(variation, 1) - 1) % VariationsOf(shape) + 1}"
-        );
-    }
-
-    /// <summary>The two wider shapes come in twice as many flavours.</summary>
-    public static int VariationsOf(int shape) => shape is 2 or 3 ? 2 * Variations : Variations;
 }

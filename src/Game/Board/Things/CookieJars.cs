@@ -75,18 +75,23 @@ public sealed class CookieJars : ThingOnBoard
         Trigger(cell.Piece, Look, "open");
         StartClip(GetSound("CookieJarSounds", "JarOpen"));
         cookieCount++;
-        var cookie = icon == null ? null : Templates.Load("GamePlay/cookieSmall")?.Spawn(Object);
+        if (icon != null)
+            LiftCookie(cell.Tile.Position with { Z = cell.Piece.Position.Z + 0.1f }, icon);
+    }
+
+    /// <summary>A cookie comes up out of the jar before it flies off.</summary>
+    private void LiftCookie(Vector3 start, SceneObject icon)
+    {
+        const float time = 0.35f;
+        var cookie = Templates.Load("GamePlay/cookieSmall")?.Spawn(Object);
         if (cookie == null)
             return;
-        cookie.Position = cell.Tile.Position with { Z = cell.Piece.Position.Z + 0.1f };
+        cookie.Position = start;
         cookie.LocalScale = new Vector3(0.3f);
-        cookie.DoScale(0.75f, 0.35f).SetEase(Ease.Linear);
-        cookie
-            .DoMoveY(cookie.Position.Y + 0.8f, 0.35f)
-            .SetEase(Ease.Linear)
-            .OnComplete(() =>
-                cookie.DoScale(0.9f, 0.25f).SetEase(Ease.OutBounce).OnComplete(() => SendCookie(cookie, icon!))
-            );
+        cookie.DoScale(0.75f, time).SetEase(Ease.Linear);
+        cookie.DoMoveY(start.Y + 0.8f, time).SetEase(Ease.Linear).OnComplete(Bounce);
+
+        void Bounce() => cookie.DoScale(0.9f, 0.25f).SetEase(Ease.OutBounce).OnComplete(() => SendCookie(cookie, icon));
     }
 
     private void SendCookie(SceneObject cookie, SceneObject icon)

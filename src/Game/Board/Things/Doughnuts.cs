@@ -62,30 +62,48 @@ public sealed class Doughnuts : ThingOnBoard
             return;
         EffectOver(cell, "Doughnut_box_destroy", 1);
         StartClip(BoardClips.Instance.DoughnutBoxBreak);
-        const int red = 6;
-        // The lesson speaks of red doughnuts.
-        var colour = Board.ActsForLesson(DoughnutStage) ? red : PickDoughnutColour();
-        var at = doughnutColours.IndexOf(colour);
-        var count = Digits(at >= 0 && at < doughnutCounts.Count ? doughnutCounts[at] : 1);
-        piece.Name = PieceNames.SweetName(colour);
-        var doughnut = Dress(piece, "GamePlay/Doughnut_" + Digits(colour), "doughnut", new Vector3(0, 0, -0.001f));
-        if (doughnut != null && doughnut.TextOf("count-bg/txt-count") is { } shown)
-            shown.Text = count;
-        // Goals read the count from the sweet's own badge. That stays hidden, for the doughnut shows the number itself.
-        if (piece.TextOf(CountBadge) is { } badge)
-        {
-            badge.Object.SetActive(true);
-            (badge.Text, badge.Enabled) = ("+" + count, false);
-        }
-
-        ResetPieceScale(piece);
-        piece.SetKind(PieceKind.Doughnut);
+        MakeDoughnut(piece, PickDoughnutColour());
         Board.Unsettled.AddLanded(cell);
         NoteToMatch(cell);
     }
 
-    private int PickDoughnutColour() =>
-        PickWeighted(doughnutColours, doughnutColourChances.ConvertAll(share => (float)share)) ?? AnyLevelColour();
+    private int PickDoughnutColour()
+    {
+        const int red = 6;
+        // The lesson speaks of red doughnuts.
+        if (Board.ActsForLesson(DoughnutStage))
+            return red;
+        var chances = doughnutColourChances.ConvertAll(percent => (float)percent);
+        return PickWeighted(doughnutColours, chances) ?? AnyLevelColour();
+    }
+
+    private void MakeDoughnut(SceneObject piece, int colour)
+    {
+        piece.Name = PieceNames.SweetName(colour);
+        var doughnut = Dress(piece, "GamePlay/Doughnut_" + Digits(colour), "doughnut", new Vector3(0, 0, -0.001f));
+        ShowCount(piece, doughnut, CountOf(colour));
+        ResetPieceScale(piece);
+        piece.SetKind(PieceKind.Doughnut);
+    }
+
+    /// <summary>How many sweets a doughnut of this colour counts for.</summary>
+    private int CountOf(int colour)
+    {
+        var place = doughnutColours.IndexOf(colour);
+        return place >= 0 && place < doughnutCounts.Count ? doughnutCounts[place] : 1;
+    }
+
+    private static void ShowCount(SceneObject piece, SceneObject? doughnut, int count)
+    {
+        if (doughnut != null && doughnut.TextOf("count-bg/txt-count") is { } shown)
+            shown.Text = Digits(count);
+        // Goals read the count from the sweet's own badge. That stays hidden, for the doughnut shows the number itself.
+        if (piece.TextOf(CountBadge) is not { } badge)
+            return;
+        badge.Object.SetActive(true);
+        badge.Text = "+" + Digits(count);
+        badge.Enabled = false;
+    }
 
     private IEnumerator<Wait> Collect(PieceHit hit)
     {

@@ -158,29 +158,34 @@ public sealed class FruitSlicers : ThingOnBoard
         var dish = Templates.Load("Prefabs/GamePlay/pineAppleDish")?.Spawn(Object);
         if (dish == null)
             return;
-        const float time = 0.8f;
         var place = slicer.Tile.Position;
         dish.Position = new Vector3(place.X, place.Y - 0.16f, -1);
         dish.LocalScale = new Vector3(0.5f);
+        var aside = slicer.Column <= 4 ? 1 : 0.8f;
         Vector3[] way =
         [
-            new(place.X + (slicer.Column <= 4 ? 1 : 0.8f), place.Y + 0.64f, -5),
+            new(place.X + aside, place.Y + 0.64f, -5),
             new(icon.Position.X, icon.Position.Y - 0.2f, FlightDepth),
         ];
-        dish.DoScale(1, 0.35f)
-            .SetEase(Ease.OutBounce)
-            .OnComplete(() =>
-            {
-                dish.DoScale(0.5f, time).SetEase(Ease.InSine);
-                dish.DoPath(way, time)
-                    .SetDelay(++dishesSentInMove * 0.07f)
-                    .SetEase(Ease.InSine)
-                    .OnComplete(() =>
-                    {
-                        Board.GoalFlights.PulseGoalIcon(icon);
-                        StartClip(GetSound("PineAppleSounds", "cake_goes_up"));
-                        Destroy(dish, 0.1f);
-                    });
-            });
+        dish.DoScale(1, 0.35f).SetEase(Ease.OutBounce).OnComplete(() => SendDish(dish, way, icon));
+    }
+
+    private void SendDish(SceneObject dish, Vector3[] way, SceneObject icon)
+    {
+        const float time = 0.8f,
+            betweenDishes = 0.07f;
+        dishesSentInMove++;
+        dish.DoScale(0.5f, time).SetEase(Ease.InSine);
+        dish.DoPath(way, time)
+            .SetDelay(dishesSentInMove * betweenDishes)
+            .SetEase(Ease.InSine)
+            .OnComplete(() => CollectDish(dish, icon));
+    }
+
+    private void CollectDish(SceneObject dish, SceneObject icon)
+    {
+        Board.GoalFlights.PulseGoalIcon(icon);
+        StartClip(GetSound("PineAppleSounds", "cake_goes_up"));
+        Destroy(dish, 0.1f);
     }
 }

@@ -68,6 +68,8 @@ public sealed class IceCreamMachines : ThingOnBoard
     private const int LessonLevel = 321,
         FirstCupColour = 7;
 
+    private static readonly (int Row, int Column) FirstCupPlace = (5, 4);
+
     /// <summary>
     /// What the level says of the machines that have not been made yet: the moves between two cups of each.
     /// </summary>
@@ -84,7 +86,8 @@ public sealed class IceCreamMachines : ThingOnBoard
     public readonly List<SceneObject> IceCreamMachinesOnBoard = [];
 
     /// <summary>
-    /// Places in the list above: the machine that fills the next cup, and the one whose light goes on next.
+    /// Machines take turns. These are places in the list above: the machine that fills the next cup, and the one whose
+    /// light goes on next.
     /// </summary>
     private int nextMachine,
         nextWarningLight;
@@ -133,23 +136,17 @@ public sealed class IceCreamMachines : ThingOnBoard
     }
 
     /// <summary>
-    /// After a move. Machines take turns, whichever interval has run out: the next in line fills a cup, or lights up if
-    /// a cup is due after the next move.
+    /// After a move. For each machine whose interval has run out, the next in line fills a cup. If the interval will
+    /// have run out after the next move, the next in line lights up.
     /// </summary>
     internal IEnumerator<Wait> FillCups()
     {
         if (IceCreamMachinesOnBoard.Count == 0 || IsWon)
             yield break;
-        var targets = Grid.GetPlainSweetCells();
-        if (cupColumns.Count > 0)
-            targets.RemoveAll(cell => !cupColumns.Contains(cell.Column));
-        ShuffleList(targets);
-        // A frog may have landed on one.
-        IceCreamMachinesOnBoard.RemoveAll(machine => machine == null || !machine.IsKind(PieceKind.IceCreamMachine));
+        var targets = FindTargets();
+        ForgetLostMachines();
         if (IceCreamMachinesOnBoard.Count == 0)
             yield break;
-        nextMachine %= IceCreamMachinesOnBoard.Count;
-        nextWarningLight %= IceCreamMachinesOnBoard.Count;
         var hasFilled = false;
         for (var i = 0; i < IceCreamMachinesOnBoard.Count; i++)
         {
@@ -169,6 +166,26 @@ public sealed class IceCreamMachines : ThingOnBoard
             yield break;
         yield return Wait.Seconds(2.5f);
         yield return StartRoutine(LetPiecesFall(finishMove: false));
+    }
+
+    /// <summary>Sweets that a cup may replace, in any order.</summary>
+    private List<Cell> FindTargets()
+    {
+        var targets = Grid.GetPlainSweetCells();
+        if (cupColumns.Count > 0)
+            targets.RemoveAll(cell => !cupColumns.Contains(cell.Column));
+        ShuffleList(targets);
+        return targets;
+    }
+
+    /// <summary>A frog may have landed on one.</summary>
+    private void ForgetLostMachines()
+    {
+        IceCreamMachinesOnBoard.RemoveAll(machine => machine == null || !machine.IsKind(PieceKind.IceCreamMachine));
+        if (IceCreamMachinesOnBoard.Count == 0)
+            return;
+        nextMachine %= IceCreamMachinesOnBoard.Count;
+        nextWarningLight %= IceCreamMachinesOnBoard.Count;
     }
 
     private void LightNext()
@@ -192,7 +209,7 @@ public sealed class IceCreamMachines : ThingOnBoard
         {
             hasLessonHadCup = true;
             colour = FirstCupColour;
-            target = targets.Find(cell => cell is { Row: 5, Column: 4 }) ?? target;
+            target = targets.Find(cell => (cell.Row, cell.Column) == FirstCupPlace) ?? target;
         }
 
         targets.Remove(target);
@@ -219,17 +236,7 @@ public sealed class IceCreamMachines : ThingOnBoard
         );
         StartClip(sounds.IceCreamMachineMake);
         yield return Wait.Seconds(0.7f);
-
-        var cup = Templates.Load("Prefabs/GamePlay/icecream")?.Spawn(Object);
-        if (cup != null)
-        {
-            cup.Position = filler.Position - new Vector3(0, 0, 5);
-            SetPicture(cup.Find("icecream"), PieceNames.SweetName(colour) + "_Cherry");
-            StartClip(sounds.IceCreamStartMoving);
-            var place = target.Tile.Position;
-            cup.DoMove((Vector2)new(place.X, place.Y), 0.7f).SetEase(Ease.Linear).OnComplete(() => EndCupFlight(cup));
-        }
-
+        FlyToCell(filler.Position, colour, target);
         yield return Wait.Seconds(0.25f);
         machine.ShowPart("mask", true);
         machine.Require<StateAnimator>().SetTrigger("cup_animation");
@@ -243,6 +250,18 @@ public sealed class IceCreamMachines : ThingOnBoard
         foreach (var beside in target.Neighbours)
             if (beside.Piece != null)
                 NoteToMatch(beside);
+    }
+
+    private void FlyToCell(Vector3 start, int colour, Cell target)
+    {
+        var cup = Templates.Load("Prefabs/GamePlay/icecream")?.Spawn(Object);
+        if (cup == null)
+            return;
+        cup.Position = start - new Vector3(0, 0, 5);
+        SetPicture(cup.Find("icecream"), PieceNames.SweetName(colour) + "_Cherry");
+        StartClip(BoardClips.Instance.IceCreamStartMoving);
+        var end = new Vector2(target.Tile.Position.X, target.Tile.Position.Y);
+        cup.DoMove(end, 0.7f).SetEase(Ease.Linear).OnComplete(() => EndCupFlight(cup));
     }
 
     private void EndCupFlight(SceneObject cup)

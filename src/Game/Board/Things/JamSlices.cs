@@ -99,9 +99,10 @@ public sealed class JamSlices : ThingOnBoard
     {
         if (hitJamPlates.Exists(hit => hit.Cells.Contains(cell)))
             return;
-        var plate = JamPlatesOnBoard.Find(one => one.Cells.Contains(cell));
-        var slot = plate is null ? -1 : plate.FindJam(matchColour);
-        if (plate is null || slot < 0)
+        if (JamPlatesOnBoard.Find(one => one.Cells.Contains(cell)) is not { } plate)
+            return;
+        var slot = plate.FindJam(matchColour);
+        if (slot < 0)
             return;
 
         hitJamPlates.Add(plate);
@@ -201,52 +202,31 @@ public sealed class JamSlices : ThingOnBoard
         if (colourTexts.Count < rows.Count)
             throw new LevelException("JamSliceColor", "the colours of each plate stand between semicolons");
         for (var i = 0; i < rows.Count; i++)
-        {
-            var (row, column, count) = (rows[i], columns[i], counts[i]);
-            List<Cell> cells =
-            [
-                .. CellShapes
-                    .RectangleShape(2, 2)
-                    .Select(cell => LevelReader.CellAt("JamSliceBlockX", row + cell.Row, column + cell.Column)),
-            ];
-            List<string> colours = [.. colourTexts[i].Split(',', StringSplitOptions.RemoveEmptyEntries).Take(count)];
-            while (colours.Count < count)
-                colours.Add(Chance.Pick(Board.ColourBag.Colours).ToString(CultureInfo.InvariantCulture));
-            JamPlatesOnBoard.Add(new JamPlate(cells, colours));
-            foreach (var cell in cells.Where(cell => cell.Piece != null))
-                Cover(cell.Piece!);
-            if (cells[0].Piece != null)
-                ShowPlate(cells[0].Piece!, colours);
-        }
+            Lay(new JamPlate(CellsOf(rows[i], columns[i]), ColoursOf(colourTexts[i], counts[i])));
     }
-}
 
-/// <summary>The jams that are left on one plate.</summary>
-/// <param name="cells">The first of them carries the figure of the plate.</param>
-/// <param name="colours">Of its jams, as text.</param>
-public sealed class JamPlate(List<Cell> cells, List<string> colours)
-{
-    /// <summary>Most jams that a plate holds.</summary>
-    public const int Slots = 5;
+    private static List<Cell> CellsOf(int row, int column) =>
+        [
+            .. CellShapes.TwoByTwo.Select(cell =>
+                LevelReader.CellAt("JamSliceBlockX", row + cell.Row, column + cell.Column)
+            ),
+        ];
 
-    /// <summary>Whether the jam at the same place in <see cref="Colours"/> is still there.</summary>
-    private readonly List<bool> hasJam = [.. colours.Select(_ => true)];
-
-    public List<Cell> Cells { get; } = cells;
-
-    public List<string> Colours { get; } = colours;
-
-    public bool IsEmpty => !hasJam.Contains(true);
-
-    public void TakeJam(int slot) => hasJam[slot] = false;
-
-    /// <param name="colour"><see cref="Board.NoColour"/> is any.</param>
-    /// <returns>The first slot that still holds this jam; -1 if there is none.</returns>
-    public int FindJam(string colour)
+    private List<string> ColoursOf(string text, int count)
     {
-        for (var slot = 0; slot < Colours.Count; slot++)
-            if (hasJam[slot] && (colour == Board.NoColour || colour == Colours[slot]))
-                return slot;
-        return -1;
+        List<string> colours = [.. text.Split(',', StringSplitOptions.RemoveEmptyEntries).Take(count)];
+        while (colours.Count < count)
+            colours.Add(Chance.Pick(Board.ColourBag.Colours).ToString(CultureInfo.InvariantCulture));
+        return colours;
+    }
+
+    private void Lay(JamPlate plate)
+    {
+        JamPlatesOnBoard.Add(plate);
+        foreach (var cell in plate.Cells.Where(cell => cell.Piece != null))
+            Cover(cell.Piece!);
+        var first = plate.Cells[0].Piece;
+        if (first != null)
+            ShowPlate(first, plate.Colours);
     }
 }

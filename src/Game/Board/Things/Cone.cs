@@ -1,0 +1,26 @@
+using System.Globalization;
+
+namespace Pelloria.Game;
+
+/// <summary>What a cone looks like.</summary>
+/// <param name="Shape">1 to 4, which says how the cone is built.</param>
+/// <param name="Variation">Its flavour, from 1 on.</param>
+public sealed record Cone(int Shape, int Variation)
+{
+    private const int Shapes = 4,
+        Variations = 2;
+
+    /// <summary>The ending of its pictures, such as "2_1".</summary>
+    public static string LookOf(int shape, int variation)
+    {
+        var pictureShape = Wrap(shape, Shapes);
+        var pictureVariation = Wrap(variation, VariationsOf(pictureShape));
+        return string.Create(CultureInfo.InvariantCulture, $"{pictureShape}_{pictureVariation}");
+    }
+
+    /// <summary>Numbers beyond the last one begin anew: of 4, the number 5 is 1.</summary>
+    private static int Wrap(int number, int count) => (Math.Max(number, 1) - 1) % count + 1;
+
+    /// <summary>The two wider shapes come in twice as many flavours.</summary>
+    public static int VariationsOf(int shape) => shape is 2 or 3 ? 2 * Variations : Variations;
+}

@@ -1,0 +1,31 @@
+namespace Pelloria.Game;
+
+/// <summary>The jams that are left on one plate.</summary>
+/// <param name="cells">The first of them carries the figure of the plate.</param>
+/// <param name="colours">Of its jams, as text.</param>
+public sealed class JamPlate(List<Cell> cells, List<string> colours)
+{
+    /// <summary>Most jams that a plate holds.</summary>
+    public const int Slots = 5;
+
+    /// <summary>Whether the jam at the same place in <see cref="Colours"/> is still there.</summary>
+    private readonly List<bool> hasJam = [.. colours.Select(_ => true)];
+
+    public List<Cell> Cells { get; } = cells;
+
+    public List<string> Colours { get; } = colours;
+
+    public bool IsEmpty => !hasJam.Contains(true);
+
+    public void TakeJam(int slot) => hasJam[slot] = false;
+
+    /// <param name="colour"><see cref="Board.NoColour"/> is any.</param>
+    /// <returns>The first slot that still holds this jam; -1 if there is none.</returns>
+    public int FindJam(string colour)
+    {
+        for (var slot = 0; slot < Colours.Count; slot++)
+            if (hasJam[slot] && (colour == Board.NoColour || colour == Colours[slot]))
+                return slot;
+        return -1;
+    }
+}
