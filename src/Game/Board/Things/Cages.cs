@@ -66,7 +66,7 @@ public sealed class Cages : ThingOnBoard
         LastMoveOpen = 2;
 
     /// <summary>Points for freeing several in one move. Ovens give the same.</summary>
-    internal const int SeveralDoors = 150;
+    internal const int PointsForSeveral = 150;
 
     private const string Look = "openClose";
 
@@ -135,7 +135,7 @@ public sealed class Cages : ThingOnBoard
     /// <summary>The points that a move earns by several cages. This is asked once, when the move ends.</summary>
     internal int TakeBonus()
     {
-        var points = cagesCollectedInMove > 1 ? SeveralDoors : 0;
+        var points = cagesCollectedInMove > 1 ? PointsForSeveral : 0;
         cagesCollectedInMove = 0;
         return points;
     }

@@ -141,7 +141,7 @@ public sealed class Conveyors : ThingOnBoard
 
     internal void CountSecond() => conveyorSeconds++;
 
-    /// <summary>The lanes that are due in this second move.</summary>
+    /// <summary>After each second of play, the lanes that are due move.</summary>
     internal IEnumerator<Wait> RunAfterSecond()
     {
         var rows = Rows.FindAll(IsDueNow);

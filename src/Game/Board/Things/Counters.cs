@@ -157,42 +157,39 @@ public sealed class Counters : ThingOnBoard
     /// <summary>Every counter goes down by one; those at 0 burst and leave something behind.</summary>
     internal IEnumerator<Wait> CountDown()
     {
-        if (CountersOnBoard.Count == 0)
+        var counting = CountersOnBoard.FindAll(CountsDown);
+        if (counting.Count == 0)
             yield break;
-        List<SceneObject> burst = [];
-        var hasCounted = false;
-        foreach (var counter in CountersOnBoard.ToList())
+        List<SceneObject> atZero = [];
+        foreach (var counter in counting)
         {
-            if (counter == null || newCounters.Contains(counter))
-                continue;
-            var left = (counter.CountOf(Number) ?? 0) - 1;
-            if (left < 0)
-                continue;
-            if (FindCell(counter) is not { IsPlayable: true })
-                continue;
-            hasCounted = true;
+            var left = counter.CountOf(Number)!.Value - 1;
             counter.SetCount(Number, left);
             if (left > 0)
                 Tick(counter, left);
             else
             {
-                burst.Add(counter);
+                atZero.Add(counter);
                 Swell(counter);
             }
         }
 
-        if (!hasCounted)
-            yield break;
         movesCountedDown++;
         yield return Wait.Seconds(0.3f);
-        if (burst.Count == 0)
+        if (atZero.Count == 0)
             yield break;
-        foreach (var counter in burst)
-            Burst(counter);
+        atZero.ForEach(Burst);
         yield return Wait.Seconds(0.85f);
         yield return StartRoutine(LetPiecesFall(false));
         Board.Turn.EndCascade();
     }
+
+    /// <summary>Those that have just come, and those under a cover, keep their number.</summary>
+    private bool CountsDown(SceneObject counter) =>
+        counter != null
+        && !newCounters.Contains(counter)
+        && counter.CountOf(Number) > 0
+        && FindCell(counter) is { IsPlayable: true };
 
     private void Tick(SceneObject counter, int left)
     {
@@ -225,7 +222,8 @@ public sealed class Counters : ThingOnBoard
         Forget(counter);
         if (FindCell(counter) is not { } cell)
             return;
-        var (isBig, colour) = (counter.Find(BigMark) != null, Digits(counter.Colour()));
+        var isBig = counter.Find(BigMark) != null;
+        var colour = Digits(counter.Colour());
         if (!isBig)
             ParticleSpawner.ParticlePool.Spawn($"counter_{colour}_blast", position: counter.Position);
         if (!isCounterBurstHeard)
@@ -254,18 +252,13 @@ public sealed class Counters : ThingOnBoard
         if (!cellsTakenForStones.AddOnce(ownCell))
             yield break;
         StartRoutine(LayStones(ownCell));
-        HashSet<Cell> claimed =
-        [
-            .. new[] { ownCell.Right, ownCell.Left, ownCell.Up, ownCell.Down }
-                .OfType<Cell>()
-                .Where(cell => TakesStones(cell) && cellsTakenForStones.AddOnce(cell)),
-        ];
-        var direction =
-            stoneDirectionChances.Count == 0
-                ? Chance.Range(0, 2)
-                : PickWeighted(stoneDirections, stoneDirectionChances) ?? 0;
-        var isAcross = direction == Across;
-        foreach (var cell in isAcross ? new[] { ownCell.Right, ownCell.Left } : [ownCell.Up, ownCell.Down])
+        HashSet<Cell> claimed = [];
+        foreach (var cell in new[] { ownCell.Right, ownCell.Left, ownCell.Up, ownCell.Down })
+            if (cell is not null && TakesStones(cell) && cellsTakenForStones.AddOnce(cell))
+                claimed.Add(cell);
+        var isAcross = PickStoneDirection() == Across;
+        Cell?[] chosen = isAcross ? [ownCell.Right, ownCell.Left] : [ownCell.Up, ownCell.Down];
+        foreach (var cell in chosen)
             if (cell is not null && claimed.Contains(cell))
                 StartRoutine(LayStones(cell));
         ParticleSpawner.ParticlePool.Spawn(
@@ -274,6 +267,13 @@ public sealed class Counters : ThingOnBoard
             angle: isAcross ? 0 : 90
         );
         yield return Wait.Seconds(0.4f);
+    }
+
+    private int PickStoneDirection()
+    {
+        if (stoneDirectionChances.Count == 0)
+            return Chance.Range(0, 2);
+        return PickWeighted(stoneDirections, stoneDirectionChances) ?? 0;
     }
 
     private static bool TakesStones(Cell cell) =>

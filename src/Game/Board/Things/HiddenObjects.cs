@@ -42,13 +42,6 @@ public sealed class HiddenObjects : ThingOnBoard
     internal const string LargeBear = "1",
         SmallBear = "2";
 
-    /// <summary>
-    /// Bears under jelly: all their cells, and those that still have jelly. Levels lay bears under paper, so there are
-    /// none.
-    /// </summary>
-    public readonly List<List<Cell>> BearCells = [],
-        BearCellsToHit = [];
-
     /// <summary>The first cell of each object without paper. They are collected with the next fall.</summary>
     public readonly List<Cell> ReadyHiddenObjects = [];
 
@@ -119,23 +112,6 @@ public sealed class HiddenObjects : ThingOnBoard
     }
 
     private static bool IsUncovered(Cell cell) => !IsCovered(cell);
-
-    internal bool HaveBearCellToHit(Cell cell) => GroupOf(BearCellsToHit, cell) >= 0;
-
-    /// <summary>A cell has lost its jelly.</summary>
-    internal void RemoveBearCellToHit(Cell cell)
-    {
-        foreach (var bear in BearCellsToHit)
-            bear.Remove(cell);
-    }
-
-    /// <summary>Jelly has come back onto a cell of a bear: rockets may strike there again.</summary>
-    internal void AddBearCellToHit(Cell cell)
-    {
-        for (var bear = 0; bear < BearCells.Count && bear < BearCellsToHit.Count; bear++)
-            if (BearCells[bear].Contains(cell))
-                BearCellsToHit[bear].AddOnce(cell);
-    }
 
     // ---- Hits ----
 
@@ -256,6 +232,31 @@ public sealed class HiddenObjects : ThingOnBoard
     }
 
     private void CollectHiddenObject(FlightArrival arrival) => EndFlight(arrival, GoalFlights.IconHit);
+
+    // ---- Bears under jelly ----
+
+    /// <summary>
+    /// All cells of these bears, and those that still have jelly. No level has such bears: theirs lie under paper.
+    /// </summary>
+    public readonly List<List<Cell>> BearCells = [],
+        BearCellsToHit = [];
+
+    internal bool HaveBearCellToHit(Cell cell) => GroupOf(BearCellsToHit, cell) >= 0;
+
+    /// <summary>A cell has lost its jelly.</summary>
+    internal void RemoveBearCellToHit(Cell cell)
+    {
+        foreach (var bear in BearCellsToHit)
+            bear.Remove(cell);
+    }
+
+    /// <summary>Jelly has come back onto a cell of a bear: rockets may strike there again.</summary>
+    internal void AddBearCellToHit(Cell cell)
+    {
+        for (var bear = 0; bear < BearCells.Count && bear < BearCellsToHit.Count; bear++)
+            if (BearCells[bear].Contains(cell))
+                BearCellsToHit[bear].AddOnce(cell);
+    }
 
     // ---- From the level ----
 

@@ -200,7 +200,7 @@ public sealed class HoneyJars : ThingOnBoard
         StartClip(GetSound("HoneyCombSounds", "LidCloseSound"), 0.7f);
     }
 
-    /// <summary>A sweet that was sent to a honey jar or a pretzel jar has arrived.</summary>
+    /// <summary>A sweet has flown into a jar. If the jar has changed its colour meanwhile, no honey splashes.</summary>
     internal void LandInJar(FlightArrival arrival)
     {
         var jar = arrival.Target;

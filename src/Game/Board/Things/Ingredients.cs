@@ -32,6 +32,9 @@ public sealed class Ingredients : ThingOnBoard
     /// <summary>Fruits in the template of an ingredient, from "glass1" on. One of them is shown.</summary>
     private const int Looks = 11;
 
+    /// <summary>What marks an exit, on the tile of its cell.</summary>
+    private const string Arrow = "IngArrow";
+
     private const int PointsForHit = 2000;
 
     /// <summary>Columns where ingredients may enter at the top.</summary>
@@ -102,7 +105,7 @@ public sealed class Ingredients : ThingOnBoard
             if (ingredient == null || FindCell(ingredient) is not { } cell)
                 continue;
             if (IsOpen(Objective.Ingredients))
-                yield return StartRoutine(SendToGoal(cell, ingredient));
+                yield return StartRoutine(SendFruit(cell, ingredient));
             if (cell.IsPlayable)
                 NoteChanged(cell);
         }
@@ -114,7 +117,7 @@ public sealed class Ingredients : ThingOnBoard
     /// The fruit flies to its goal, and its cell is cleared. Each further one of a step flies longer, so that they
     /// arrive one by one.
     /// </summary>
-    private IEnumerator<Wait> SendToGoal(Cell cell, SceneObject ingredient)
+    private IEnumerator<Wait> SendFruit(Cell cell, SceneObject ingredient)
     {
         var fruit = ingredient.Find(Look);
         if (fruit != null)
@@ -136,7 +139,7 @@ public sealed class Ingredients : ThingOnBoard
             );
         }
 
-        cell.Tile.ShowPart("IngArrow/ingredient_arrow", true);
+        cell.Tile.ShowPart(Arrow + "/ingredient_arrow", true);
         yield return Wait.Seconds(0.5f);
     }
 
@@ -176,11 +179,12 @@ public sealed class Ingredients : ThingOnBoard
             return;
         var arrows = Object.Add<ExitArrows>();
         foreach (var cell in ingredientExits)
-            if (
-                AddPart(cell.Tile, "Prefabs/Popups/Fish_Trempoline", "IngArrow", new Vector3(0, -0.45f, -0.5f)) is
-                { } arrow
-            )
+        {
+            var arrow = AddPart(cell.Tile, "Prefabs/Popups/Fish_Trempoline", Arrow, new Vector3(0, -0.45f, -0.5f));
+            if (arrow != null)
                 arrows.Arrows.Add(arrow);
+        }
+
         arrows.MoveRandomArrow();
     }
 }

@@ -123,7 +123,7 @@ public sealed class Ovens : ThingOnBoard
     /// <summary>At the end of a move: points if it has emptied several ovens.</summary>
     internal int TakeBonus()
     {
-        var points = emptiedInMove > 1 ? Cages.SeveralDoors : 0;
+        var points = emptiedInMove > 1 ? Cages.PointsForSeveral : 0;
         emptiedInMove = 0;
         return points;
     }
