@@ -44,7 +44,7 @@ public sealed class MakingTests : BoardTest
         );
         foreach (var cell in board.Grid.Rows[0])
             board.GiftBoxes.Make(cell.Piece!, 0, false, Board.CountFromLevel);
-        Assert.Equal(["3", "9", "9"], board.GiftBoxes.GiftBoxesOnBoard.Select(gift => gift.Require("hide").Tag));
+        Assert.Equal(["3", "9", "9"], board.GiftBoxes.GiftBoxesOnBoard.Select(gift => gift.TextOf("contents")!.Text));
         Assert.All(board.GiftBoxes.GiftBoxesOnBoard, gift => Assert.Equal(1, gift.CountOf("main")));
     }
 

@@ -30,8 +30,14 @@ public sealed class BigBombs : ThingOnBoard
     private const string Look = "bigBomb",
         Body = "root/Bigbomb";
 
-    /// <summary>A text beside the figure: the columns into which this bomb throws, as the level writes them.</summary>
-    private const string Columns = "columns";
+    /// <summary>
+    /// Texts beside the figure: how many small bombs this one throws, and into which columns, as the level writes them.
+    /// </summary>
+    private const string SmallBombs = "smallBombs",
+        Columns = "columns";
+
+    private const int SmallBombsOfSmall = 2,
+        SmallBombsOfLarge = 3;
 
     /// <summary>
     /// The cells of each bomb, the upper left one first. The list of a bomb that has gone off is empty.
@@ -60,8 +66,8 @@ public sealed class BigBombs : ThingOnBoard
         LoadSoundSet("BigBombSounds");
         var first = cells[0].Tile;
         SpawnLargeThing(shape == SmallShape ? "bigBomb2x2" : "bigBomb3x3", Look, cells[0], CellShapes.Square(shape));
-        // Burst reads from the tag how many small bombs it throws.
-        Remember(first, Health, FullHealth).Object.Tag = shape == SmallShape ? "2" : "3";
+        Remember(first, Health, FullHealth);
+        Remember(first, SmallBombs, shape == SmallShape ? SmallBombsOfSmall : SmallBombsOfLarge);
         Remember(first, Columns, columns);
     }
 
@@ -147,30 +153,31 @@ public sealed class BigBombs : ThingOnBoard
     /// throws there.</param>
     private void Burst(SceneObject first, List<Cell> targets)
     {
-        var (health, columns) = (first.Find(Health), first.TextOf(Columns));
-        var smallBombs = health == null ? 2 : health.TagNumber();
-        var chosen = InOrderOfChoice(targets, columns == null ? FromTop.AnyColumn : columns.Text)
-            .Take(smallBombs)
-            .ToList();
+        var columns = first.TextOf(Columns) is { } text ? text.Text : FromTop.AnyColumn;
+        var smallBombs = first.CountOf(SmallBombs) ?? SmallBombsOfSmall;
+        var chosen = InOrderOfChoice(targets, columns).Take(smallBombs).ToList();
         targets.RemoveAll(chosen.Contains);
-        Destroy(health);
-        if (columns != null)
-            Destroy(columns.Object);
+        foreach (var name in (string[])[Health, SmallBombs, Columns])
+            Destroy(first.Find(name));
         if (first.Find(Look) is not { } bomb)
             return;
 
-        var place = bomb.Require(Body).Position;
-        place.Z -= 5;
-        var blast = bomb.Require("root/big_bomb_blast").Copy(Object, active: true);
-        blast.Position = place;
-        Destroy(blast, 2);
-        StartClip(GetSound("BigBombSounds", "Pumpkin_Dish_Break"));
+        var place = bomb.Require(Body).Position - new Vector3(0, 0, 5);
+        ShowBlast(bomb, place);
         Destroy(bomb);
         foreach (var cell in chosen)
             Throw(place, cell);
     }
 
-    /// <summary>At random, but cells in the bomb's own columns come first.</summary>
+    private void ShowBlast(SceneObject bomb, Vector3 place)
+    {
+        var blast = bomb.Require("root/big_bomb_blast").Copy(Object, active: true);
+        blast.Position = place;
+        Destroy(blast, 2);
+        StartClip(GetSound("BigBombSounds", "Pumpkin_Dish_Break"));
+    }
+
+    /// <summary>Shuffles the cells. Those in the bomb's own columns come first.</summary>
     private static IEnumerable<Cell> InOrderOfChoice(List<Cell> targets, string columns)
     {
         const int anyColumn = -1;

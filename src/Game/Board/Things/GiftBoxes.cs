@@ -46,6 +46,9 @@ public sealed class GiftBoxes : ThingOnBoard
     private const int Square = 12,
         OldSquare = SpecialType.SpecialSweet;
 
+    /// <summary>The text in which a box remembers the special that is in it.</summary>
+    private const string Contents = "contents";
+
     /// <summary>The box, and the torn paper that is left when it opens.</summary>
     private const string Look = "giftPacking",
         Paper = "giftBreak";
@@ -93,9 +96,9 @@ public sealed class GiftBoxes : ThingOnBoard
         if (burst != null)
             burst.SetActive(false);
         ShowCountOn(piece, count, -0.05f);
-        var special = HiddenSpecial(giftBoxSpecialsOnBoard, giftBoxSpecials, giftBoxSpecialChances, 4);
-        // The hits that it takes in all decide its score. The tag of the same text keeps what is in the box.
-        Remember(piece, Need, count).Object.Tag = Digits(special);
+        // The hits that it takes in all decide its score.
+        Remember(piece, Need, count);
+        Remember(piece, Contents, HiddenSpecial(giftBoxSpecialsOnBoard, giftBoxSpecials, giftBoxSpecialChances, 4));
         piece.SetKind(PieceKind.GiftBox);
         GiftBoxesOnBoard.Add(piece);
         ResetPieceScale(piece);
@@ -137,11 +140,10 @@ public sealed class GiftBoxes : ThingOnBoard
             if (gift == null || FindCell(gift) is not { } cell)
                 continue;
             giftBoxCount++;
-            var held = gift.Find(Need);
-            var special = held == null ? 0 : held.TagNumber();
+            var special = gift.CountOf(Contents) ?? 0;
             AddPoints(ScoreOf(gift.CountOf(Need) ?? 0));
-            gift.RemovePart(Look);
-            gift.RemovePart(Need);
+            foreach (var part in (string[])[Look, Need, Contents])
+                gift.RemovePart(part);
             Tear(gift);
             yield return StartRoutine(Unpack(cell, special == Square ? SpecialType.RocketSquare : special));
         }
