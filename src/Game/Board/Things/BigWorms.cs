@@ -156,13 +156,8 @@ public sealed class BigWorms : ThingOnBoard
         yield return Wait.Seconds(0.2f);
         if (worm == null)
             yield break;
-        ParticleSpawner.ParticlePool.Spawn(
-            "worm_death_smoke-pink",
-            position: worm.Position with
-            {
-                Z = worm.Position.Z - 0.5f,
-            }
-        );
+        var place = worm.Position - new Vector3(0, 0, 0.5f);
+        ParticleSpawner.ParticlePool.Spawn("worm_death_smoke-pink", position: place);
     }
 
     /// <summary>Beaten worms leave the board, one after the other.</summary>

@@ -11,50 +11,38 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Cages : ThingOnBoard
 {
-    internal static ThingRules Row =>
-        new(
-            Swappable
-                | PlainForBlasts
-                | TakenByBlasts
-                | HitOnItsCell
-                | HitAcrossStick
-                | HitUnderCovers
-                | RocketObstacle
-                | KeepsWebsOff
-                | KeepsFrogsOff
-                | KeepsStonesOff
-        )
-        {
-            HitAnywhere = AtOnce((board, hit) => board.Cages.Hit(hit.Cell, hit.Piece, hit.FromMatch)),
-            Forms =
-            [
-                new(LevelId.Cage, "openClose", at => at.Board.Cages.Make(at.Piece, isOpen: at.Count == 1))
-                {
-                    FromTop =
-                    [
-                        FromTopKind.One(FromTopId.Cage) with
-                        {
-                            PieceCounts = FromTopKind.CountList.Second,
-                            ComesOften = true,
-                        },
-                    ],
-                },
-            ],
-            Orders =
-            [
-                new(
-                    OrderId.Cage,
-                    "cookieObjective",
-                    board => ref board.Cages.cageCount,
-                    board => ref board.Cages.cageText
-                )
-                {
-                    RocketsSeek = PieceKind.Cage,
-                    Refill = board => board.Cages.CagesOnBoard.Count == 0 ? board.FromTop.RuleOf(FromTopId.Cage) : null,
-                    Sentence = "txtReleaseFromCage",
-                },
-            ],
-        };
+    private const Trait Traits =
+        Swappable
+        | PlainForBlasts
+        | TakenByBlasts
+        | HitOnItsCell
+        | HitAcrossStick
+        | HitUnderCovers
+        | RocketObstacle
+        | KeepsWebsOff
+        | KeepsFrogsOff
+        | KeepsStonesOff;
+
+    internal static ThingRules Row => new(Traits)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.Cages.Hit(hit.Cell, hit.Piece, hit.FromMatch)),
+        Forms =
+        [
+            new(LevelId.Cage, "openClose", at => at.Board.Cages.Make(at.Piece, isOpen: at.Count == 1))
+            {
+                FromTop = [FromTopKind.One(FromTopId.Cage) with { PieceCounts = FromTopKind.CountList.Second, ComesOften = true }],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.Cage, "cookieObjective", board => ref board.Cages.cageCount, board => ref board.Cages.cageText)
+            {
+                RocketsSeek = PieceKind.Cage,
+                Refill = board => board.Cages.CagesOnBoard.Count == 0 ? board.FromTop.RuleOf(FromTopId.Cage) : -1,
+                Sentence = "txtReleaseFromCage",
+            },
+        ],
+    };
 
     /// <summary>
     /// The text in which a cage remembers how long it stays open, and its values. Ovens use only the first two.

@@ -11,41 +11,30 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CandyBags : ThingOnBoard
 {
-    internal static ThingRules Row =>
-        new(Swappable | Matchable | MatchedAfterSwap | Post | NeverSpecial | BlocksCandyBags | KeepsStonesOff)
-        {
-            Hit = (board, hit) => board.CandyBags.Hit(hit.Cell, hit.Piece),
-            Forms =
-            [
-                new(LevelId.CandyBags, "candyBag{c}", at =>
-                    at.Board.CandyBags.Make(at.Piece, at.Colour, at.IsFromTop, at.Count ?? Whole)
-                )
-                {
-                    HasColours = true,
-                    CellColour = CellColour.First,
-                    FromTop =
-                    [
-                        FromTopKind.One(FromTopId.CandyBags) with
-                        {
-                            PieceCounts = FromTopKind.CountList.Second,
-                        },
-                    ],
-                },
-            ],
-            Orders =
-            [
-                new(
-                    OrderId.CandyBag,
-                    "Candy_1_bag3",
-                    board => ref board.CandyBags.candyBagCount,
-                    board => ref board.CandyBags.candyBagText
-                )
-                {
-                    Asks = LevelId.CandyBags,
-                    RocketsSeek = PieceKind.CandyBag,
-                },
-            ],
-        };
+    private const Trait Traits =
+        Swappable | Matchable | MatchedAfterSwap | Post | NeverSpecial | BlocksCandyBags | KeepsStonesOff;
+
+    internal static ThingRules Row => new(Traits)
+    {
+        Hit = (board, hit) => board.CandyBags.Hit(hit.Cell, hit.Piece),
+        Forms =
+        [
+            new(LevelId.CandyBags, "candyBag{c}", at => at.Board.CandyBags.Make(at.Piece, at.Colour, at.IsFromTop, at.Count ?? Whole))
+            {
+                HasColours = true,
+                CellColour = CellColour.First,
+                FromTop = [FromTopKind.One(FromTopId.CandyBags) with { PieceCounts = FromTopKind.CountList.Second }],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.CandyBag, "Candy_1_bag3", board => ref board.CandyBags.candyBagCount, board => ref board.CandyBags.candyBagText)
+            {
+                Asks = LevelId.CandyBags,
+                RocketsSeek = PieceKind.CandyBag,
+            },
+        ],
+    };
 
     /// <summary>The health of a bag with all of its wrappers.</summary>
     public const int Whole = 3;
@@ -225,13 +214,9 @@ public sealed class CandyBags : ThingOnBoard
         if (health >= Whole)
             return;
         var colour = Digits(bag.Colour());
-        var burst = ParticleSpawner.ParticlePool.Spawn(
-            (health == 1 ? "candyBagBot_" : "candyBagTop_") + colour,
-            position: bag.Position with
-            {
-                Z = -5,
-            }
-        );
+        var effect = health == 1 ? "candyBagBot_" : "candyBagTop_";
+        var place = bag.Position with { Z = -5 };
+        var burst = ParticleSpawner.ParticlePool.Spawn(effect + colour, position: place);
         if (burst != null)
             burst.LocalScale = new Vector3(IsUpright ? 0.8f : 1.4f);
         SetPicture(bag.Find(Look), PictureOf(bag.PlainName(), health));

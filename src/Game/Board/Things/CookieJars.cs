@@ -11,33 +11,29 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CookieJars : ThingOnBoard
 {
-    internal static ThingRules Row =>
-        new(TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick | KeepsWebsOff | Endless)
-        {
-            Hit = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, false)),
-            HitBeside = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, true)),
-            ReactsTo = (hit, jar) => TakesAnyColour(jar) || jar.Colour() == hit.Colour,
-            Forms =
-            [
-                new(LevelId.CookieJars, "appleBasket{c}", at => at.Board.CookieJars.Make(at.Piece, at.Colour))
-                {
-                    HasColours = true,
-                },
-                new(LevelId.CookieJar, "appleBasket", at => at.Board.CookieJars.Make(at.Piece, 0)),
-            ],
-            Orders =
-            [
-                new(
-                    OrderId.Cookie,
-                    "cookieObjective",
-                    board => ref board.CookieJars.cookieCount,
-                    board => ref board.CookieJars.cookieText
-                )
-                {
-                    RocketsSeek = PieceKind.CookieJar,
-                },
-            ],
-        };
+    private const Trait Traits = TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick | KeepsWebsOff | Endless;
+
+    internal static ThingRules Row => new(Traits)
+    {
+        Hit = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, false)),
+        HitBeside = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, true)),
+        ReactsTo = (hit, jar) => TakesAnyColour(jar) || jar.Colour() == hit.Colour,
+        Forms =
+        [
+            new(LevelId.CookieJars, "appleBasket{c}", at => at.Board.CookieJars.Make(at.Piece, at.Colour))
+            {
+                HasColours = true,
+            },
+            new(LevelId.CookieJar, "appleBasket", at => at.Board.CookieJars.Make(at.Piece, 0)),
+        ],
+        Orders =
+        [
+            new(OrderId.Cookie, "cookieObjective", board => ref board.CookieJars.cookieCount, board => ref board.CookieJars.cookieText)
+            {
+                RocketsSeek = PieceKind.CookieJar,
+            },
+        ],
+    };
 
     /// <summary>The jar's figure, and the mark in it of a jar that takes any colour.</summary>
     private const string Look = "fruitBasket",

@@ -12,45 +12,34 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Creatures : ThingOnBoard
 {
-    internal static ThingRules Row =>
-        new(
-            TakenByBlasts
-                | Stays
-                | BlocksIceBags
-                | HitOnItsCell
-                | HitAcrossStick
-                | KeepsWebsOff
-                | KeepsFrogsOff
-                | KeepsStonesOff
-                | WalkedOver
-        )
-        {
-            HitAnywhere = AtOnce((board, hit) => board.Creatures.Hit(hit.Cell, hit.Piece)),
-            Forms =
-            [
-                new(LevelId.GoodBug, "bugPositive", at => at.Board.Creatures.Make(at.Piece, GoodBug)),
-                new(LevelId.BadBug, "devil-body", at => at.Board.Creatures.Make(at.Piece, BadBug))
-                {
-                    WrittenCount = BadBug,
-                },
-                new(LevelId.Spider, "spider-body", at => at.Board.Creatures.Make(at.Piece, SpiderBug))
-                {
-                    WrittenCount = SpiderBug,
-                },
-            ],
-            Orders =
-            [
-                new(
-                    OrderId.GoodBug,
-                    "bugPositive",
-                    board => ref board.Creatures.goodBugCount,
-                    board => ref board.Creatures.goodBugText
-                )
-                {
-                    Placed = level => level.CountThings(LevelId.GoodBug),
-                },
-            ],
-        };
+    private const Trait Traits =
+        TakenByBlasts
+        | Stays
+        | BlocksIceBags
+        | HitOnItsCell
+        | HitAcrossStick
+        | KeepsWebsOff
+        | KeepsFrogsOff
+        | KeepsStonesOff
+        | WalkedOver;
+
+    internal static ThingRules Row => new(Traits)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.Creatures.Hit(hit.Cell, hit.Piece)),
+        Forms =
+        [
+            new(LevelId.GoodBug, "bugPositive", at => at.Board.Creatures.Make(at.Piece, GoodBug)),
+            new(LevelId.BadBug, "devil-body", at => at.Board.Creatures.Make(at.Piece, BadBug)) { WrittenCount = BadBug },
+            new(LevelId.Spider, "spider-body", at => at.Board.Creatures.Make(at.Piece, SpiderBug)) { WrittenCount = SpiderBug },
+        ],
+        Orders =
+        [
+            new(OrderId.GoodBug, "bugPositive", board => ref board.Creatures.goodBugCount, board => ref board.Creatures.goodBugText)
+            {
+                Placed = level => level.CountThings(LevelId.GoodBug),
+            },
+        ],
+    };
 
     /// <summary>The kinds of creatures, as they are written in <see cref="CreatureType"/>.</summary>
     internal const int BadBug = 0,

@@ -108,14 +108,12 @@ public sealed class Doughnuts : ThingOnBoard
     private IEnumerator<Wait> Collect(PieceHit hit)
     {
         if (!Board.MatchResolver.GatheredCells.Contains(hit.Cell))
-            ParticleSpawner.ParticlePool.Spawn(
-                "Doughnut_Destory_" + hit.ColourText,
-                position: hit.Piece.Position with
-                {
-                    Z = hit.Piece.Position.Z - 1,
-                }
-            );
-        if (!Board.Collectors.WasJar(hit.Piece))
+        {
+            var place = hit.Piece.Position - new Vector3(0, 0, 1);
+            ParticleSpawner.ParticlePool.Spawn("Doughnut_Destory_" + hit.ColourText, position: place);
+        }
+
+        if (!Board.Collectors.HaveTaken(hit.Piece))
         {
             yield return Wait.Seconds(0.1f);
             if (hit.Cell.Piece != null && hit.Cell.Piece.Get<Visual>() != null)

@@ -11,33 +11,33 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Eggs : ThingOnBoard
 {
-    internal static ThingRules Row =>
-        new(
-            HammerProof
-                | Swappable
-                | MatchedAfterSwap
-                | PlainForBlasts
-                | TakenByBlasts
-                | HitOnItsCell
-                | HitAcrossStick
-                | RocketObstacle
-                | KeepsFrogsOff
-                | KeepsStonesOff
-        )
-        {
-            HitAnywhere = AtOnce((board, hit) => board.Eggs.Hit(hit.Piece)),
-            Forms =
-            [
-                new(LevelId.GoodEgg, "positive-egg", at => at.Board.Eggs.Make(at.Piece, Creatures.GoodBug))
-                {
-                    FromTop = [FromTopKind.One(FromTopId.GoodEgg) with { PieceCounts = FromTopKind.CountList.First }],
-                },
-                new(LevelId.BadEgg, "negative-egg", at => at.Board.Eggs.Make(at.Piece, Creatures.BadBug))
-                {
-                    WrittenCount = Creatures.BadBug,
-                },
-            ],
-        };
+    private const Trait Traits =
+        HammerProof
+        | Swappable
+        | MatchedAfterSwap
+        | PlainForBlasts
+        | TakenByBlasts
+        | HitOnItsCell
+        | HitAcrossStick
+        | RocketObstacle
+        | KeepsFrogsOff
+        | KeepsStonesOff;
+
+    internal static ThingRules Row => new(Traits)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.Eggs.Hit(hit.Piece)),
+        Forms =
+        [
+            new(LevelId.GoodEgg, "positive-egg", at => at.Board.Eggs.Make(at.Piece, Creatures.GoodBug))
+            {
+                FromTop = [FromTopKind.One(FromTopId.GoodEgg) with { PieceCounts = FromTopKind.CountList.First }],
+            },
+            new(LevelId.BadEgg, "negative-egg", at => at.Board.Eggs.Make(at.Piece, Creatures.BadBug))
+            {
+                WrittenCount = Creatures.BadBug,
+            },
+        ],
+    };
 
     /// <summary>What an egg shows instead of its sweet, and the name under which that hangs below the piece.</summary>
     private const string GoodLook = "Angle",

@@ -11,50 +11,44 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class FruitSlicers : ThingOnBoard
 {
-    internal static ThingRules Row =>
-        new(
-            HammerProof
-                | TakenByBlasts
-                | Stays
-                | Heavy
-                | BlocksIceBags
-                | BlocksCandyBags
-                | KeepsWebsOff
-                | KeepsFrogsOff
-                | KeepsStonesOff
-        )
-        {
-            Forms = [new(LevelId.FruitSlicer, "box_pack", at => at.Board.FruitSlicers.MakeSlicer(at.Piece))],
-        };
+    private const Trait Traits =
+        HammerProof
+        | TakenByBlasts
+        | Stays
+        | Heavy
+        | BlocksIceBags
+        | BlocksCandyBags
+        | KeepsWebsOff
+        | KeepsFrogsOff
+        | KeepsStonesOff;
 
-    internal static ThingRules PineappleRow =>
-        new(HammerProof | Swappable | MatchedAfterSwap | NotInHints | KeepsFrogsOff | KeepsStonesOff)
-        {
-            Hit = Clears((_, _) => { }),
-            Forms =
-            [
-                new(LevelId.Pineapple, "pineApple", at => at.Board.FruitSlicers.MakePineapple(at.Piece))
-                {
-                    FromTop = [FromTopKind.One(FromTopId.Pineapple)],
-                },
-            ],
-            Orders =
-            [
-                new(
-                    OrderId.Pineapple,
-                    "Obj_Pineapple",
-                    board => ref board.FruitSlicers.pineappleCount,
-                    board => ref board.FruitSlicers.pineappleText
-                )
-                {
-                    HintsSeek = PieceKind.Pineapple,
-                    Refill = board =>
-                        board.FruitSlicers.pineapplesOnBoard.Count == 0
-                            ? board.FromTop.RuleOf(FromTopId.Pineapple)
-                            : null,
-                },
-            ],
-        };
+    internal static ThingRules Row => new(Traits)
+    {
+        Forms = [new(LevelId.FruitSlicer, "box_pack", at => at.Board.FruitSlicers.MakeSlicer(at.Piece))],
+    };
+
+    private const Trait PineappleTraits =
+        HammerProof | Swappable | MatchedAfterSwap | NotInHints | KeepsFrogsOff | KeepsStonesOff;
+
+    internal static ThingRules PineappleRow => new(PineappleTraits)
+    {
+        Hit = Clears((_, _) => { }),
+        Forms =
+        [
+            new(LevelId.Pineapple, "pineApple", at => at.Board.FruitSlicers.MakePineapple(at.Piece))
+            {
+                FromTop = [FromTopKind.One(FromTopId.Pineapple)],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.Pineapple, "Obj_Pineapple", board => ref board.FruitSlicers.pineappleCount, board => ref board.FruitSlicers.pineappleText)
+            {
+                HintsSeek = PieceKind.Pineapple,
+                Refill = board => board.FruitSlicers.pineapplesOnBoard.Count == 0 ? board.FromTop.RuleOf(FromTopId.Pineapple) : -1,
+            },
+        ],
+    };
 
     /// <summary>The figures of both, below their pieces.</summary>
     private const string SlicerLook = "fruitSlicer",

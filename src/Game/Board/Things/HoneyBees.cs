@@ -11,20 +11,20 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HoneyBees : ThingOnBoard
 {
-    internal static ThingRules Row =>
-        new(TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick | RocketObstacle | KeepsWebsOff | KeepsFrogsOff)
-        {
-            HitAnywhere = AtOnce((board, hit) => board.HoneyBees.Hit(hit.Cell)),
-            Forms =
-            [
-                new(LevelId.HoneyBees, "HoneyBee-{c}", at =>
-                    at.Board.HoneyBees.Make(at.Piece, at.Colour, at.Count ?? DefaultHits)
-                )
-                {
-                    HasColours = true,
-                },
-            ],
-        };
+    private const Trait Traits =
+        TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick | RocketObstacle | KeepsWebsOff | KeepsFrogsOff;
+
+    internal static ThingRules Row => new(Traits)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.HoneyBees.Hit(hit.Cell)),
+        Forms =
+        [
+            new(LevelId.HoneyBees, "HoneyBee-{c}", at => at.Board.HoneyBees.Make(at.Piece, at.Colour, at.Count ?? DefaultHits))
+            {
+                HasColours = true,
+            },
+        ],
+    };
 
     /// <summary>
     /// Texts in which a jar remembers what its bee will do. They are parts of <see cref="BeeRules"/>.

@@ -12,50 +12,30 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HoneyJars : ThingOnBoard
 {
-    internal static ThingRules Row =>
-        new(Swappable | PlainForBlasts | NeverSpecial | KeepsFrogsOff | KeepsStonesOff)
-        {
-            Forms =
-            [
-                new(LevelId.HoneyJars, "Candy_{c}_Blast", at =>
-                    at.Board.HoneyJars.Make(
-                        at.Piece,
-                        at.Colour,
-                        at.IsFromTop,
-                        CountFromLevel,
-                        at.IsFromTop || CellCode.IsMatchable(at.Cell.Code)
-                    )
-                )
-                {
-                    HasColours = true,
-                    CellColour = CellColour.First,
-                    Counts = new("ColorBlast", board => ref board.HoneyJars.honeyJarNeeds),
-                    FromTop =
-                    [
-                        FromTopKind.One(FromTopId.HoneyJars) with
-                        {
-                            PieceCounts = FromTopKind.CountList.Second,
-                        },
-                    ],
-                },
-                PretzelJars.JarForm,
-            ],
-            Orders =
-            [
-                new(
-                    OrderId.HoneyJar,
-                    "objHoneyComb",
-                    board => ref board.HoneyJars.honeyJarCount,
-                    board => ref board.HoneyJars.honeyJarText
-                )
-                {
-                    Asks = LevelId.HoneyJars,
-                    TickDrop = 15,
-                    RocketsSeek = PieceKind.CollectorJar,
-                    HintsSeek = PieceKind.CollectorJar,
-                },
-            ],
-        };
+    internal static ThingRules Row => new(Swappable | PlainForBlasts | NeverSpecial | KeepsFrogsOff | KeepsStonesOff)
+    {
+        Forms =
+        [
+            new(LevelId.HoneyJars, "Candy_{c}_Blast", at => at.Board.HoneyJars.Make(at))
+            {
+                HasColours = true,
+                CellColour = CellColour.First,
+                Counts = new("ColorBlast", board => ref board.HoneyJars.honeyJarNeeds),
+                FromTop = [FromTopKind.One(FromTopId.HoneyJars) with { PieceCounts = FromTopKind.CountList.Second }],
+            },
+            PretzelJars.JarForm,
+        ],
+        Orders =
+        [
+            new(OrderId.HoneyJar, "objHoneyComb", board => ref board.HoneyJars.honeyJarCount, board => ref board.HoneyJars.honeyJarText)
+            {
+                Asks = LevelId.HoneyJars,
+                TickDrop = 15,
+                RocketsSeek = PieceKind.CollectorJar,
+                HintsSeek = PieceKind.CollectorJar,
+            },
+        ],
+    };
 
     /// <summary>The lid of a jar, in its figure.</summary>
     private const string Lid = "/honey_comb_jarTop_anim_f";
@@ -103,6 +83,12 @@ public sealed class HoneyJars : ThingOnBoard
 
     /// <param name="colour">0 for a jar of any colour.</param>
     internal string CountOfSurprise(int colour) => surpriseJarNeeds[colour is >= 1 and <= 7 ? colour : 0];
+
+    private void Make(SpawnContext at)
+    {
+        var isFree = at.IsFromTop || CellCode.IsMatchable(at.Cell.Code);
+        Make(at.Piece, at.Colour, at.IsFromTop, CountFromLevel, collects: isFree);
+    }
 
     /// <param name="colour">0 draws a colour of the level.</param>
     /// <param name="counter">How many sweets it takes, or <see cref="CountFromLevel"/>.</param>

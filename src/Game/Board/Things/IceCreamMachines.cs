@@ -11,35 +11,28 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IceCreamMachines : ThingOnBoard
 {
-    internal static ThingRules CupRow =>
-        new(Matchable | Post | BlocksIceBags | BlocksCandyBags | KeepsWebsOff | KeepsStonesOff | WalkedOver)
-        {
-            Hit = Clears((board, hit) => board.IceCreamMachines.CollectCup(hit)),
-            Forms =
-            [
-                new(Form.NotInRows, "", at => at.Board.IceCreamMachines.MakeCup(at.Piece, at.Colour))
-                {
-                    HasColours = true,
-                    FromTop =
-                    [
-                        FromTopKind.Often(FromTopId.IceCreamCups),
-                        FromTopKind.One(FromTopId.IceCreamCupOfColour),
-                    ],
-                },
-            ],
-            Orders =
-            [
-                new(
-                    OrderId.IceCream,
-                    "objYogurt",
-                    board => ref board.IceCreamMachines.collectedIceCreams,
-                    board => ref board.IceCreamMachines.iceCreamText
-                )
-                {
-                    RocketsSeek = PieceKind.IceCreamCup,
-                },
-            ],
-        };
+    private const Trait CupTraits =
+        Matchable | Post | BlocksIceBags | BlocksCandyBags | KeepsWebsOff | KeepsStonesOff | WalkedOver;
+
+    internal static ThingRules CupRow => new(CupTraits)
+    {
+        Hit = Clears((board, hit) => board.IceCreamMachines.CollectCup(hit)),
+        Forms =
+        [
+            new(Form.NotInRows, "", at => at.Board.IceCreamMachines.MakeCup(at.Piece, at.Colour))
+            {
+                HasColours = true,
+                FromTop = [FromTopKind.Often(FromTopId.IceCreamCups), FromTopKind.One(FromTopId.IceCreamCupOfColour)],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.IceCream, "objYogurt", board => ref board.IceCreamMachines.collectedIceCreams, board => ref board.IceCreamMachines.iceCreamText)
+            {
+                RocketsSeek = PieceKind.IceCreamCup,
+            },
+        ],
+    };
 
     internal static ThingRules Row => new(HammerProof | Post | Heavy | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {

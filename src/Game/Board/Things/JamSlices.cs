@@ -12,37 +12,32 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class JamSlices : ThingOnBoard
 {
-    internal static ThingRules Row =>
-        new(
-            TakenByBlasts
-                | ClearedByTwoBombs
-                | Stays
-                | Shields
-                | HitAcrossStick
-                | BlocksIceBags
-                | BlocksCandyBags
-                | KeepsWebsOff
-                | KeepsFrogsOff
-                | StopsWalkers
-        )
-        {
-            Hit = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: false, NoColour)),
-            HitBeside = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: true, hit.MatchColour)),
-            ReactsTo = (hit, _) => hit.BySwipe,
-            Orders =
-            [
-                new(
-                    OrderId.JamSlice,
-                    "ObjJamSlice",
-                    board => ref board.JamSlices.takenJams,
-                    board => ref board.JamSlices.jamSliceText
-                )
-                {
-                    RocketsSeek = PieceKind.JamSlice,
-                    Placed = level => level.Sum("JamSliceCount"),
-                },
-            ],
-        };
+    private const Trait Traits =
+        TakenByBlasts
+        | ClearedByTwoBombs
+        | Stays
+        | Shields
+        | HitAcrossStick
+        | BlocksIceBags
+        | BlocksCandyBags
+        | KeepsWebsOff
+        | KeepsFrogsOff
+        | StopsWalkers;
+
+    internal static ThingRules Row => new(Traits)
+    {
+        Hit = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: false, NoColour)),
+        HitBeside = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: true, hit.MatchColour)),
+        ReactsTo = (hit, _) => hit.BySwipe,
+        Orders =
+        [
+            new(OrderId.JamSlice, "ObjJamSlice", board => ref board.JamSlices.takenJams, board => ref board.JamSlices.jamSliceText)
+            {
+                RocketsSeek = PieceKind.JamSlice,
+                Placed = level => level.Sum("JamSliceCount"),
+            },
+        ],
+    };
 
     public readonly List<JamPlate> JamPlatesOnBoard = [];
 
