@@ -34,7 +34,7 @@ public sealed class CandyBagSteps : ThingOnBoard
                 continue;
             }
 
-            if (Board.Teleports.TeleportFrom(cell, true) is { } exit && CanChangePlaces(cell, exit))
+            if (Board.Teleports.TeleportFrom(cell, goesDown: true) is { } exit && CanChangePlaces(cell, exit))
             {
                 hasMoved = true;
                 yield return StartRoutine(Board.Teleports.SwapThrough(cell, exit));
@@ -132,7 +132,7 @@ public sealed class CandyBagSteps : ThingOnBoard
 
     /// <summary>A teleport takes the bag elsewhere, or a stick lies below it.</summary>
     private bool IsWayOutClosed(Cell cell) =>
-        Board.Teleports.TeleportFrom(cell, true) is not null
+        Board.Teleports.TeleportFrom(cell, goesDown: true) is not null
         || (cell.Down is { } below && HintFinder.IsStickBetween(cell, below));
 
     private IEnumerator<Wait> LeaveThrough(Cell cell, SceneObject exit)

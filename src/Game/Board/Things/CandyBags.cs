@@ -169,7 +169,7 @@ public sealed class CandyBags : ThingOnBoard
     {
         candyBagCount++;
         Forget(bag);
-        Board.Sweets.CountCleared(cell, false);
+        Board.Sweets.CountCleared(cell, increase: false);
         Board.Sweets.CountLanded(cell);
         Gravity.VacateCell(cell);
     }

@@ -143,7 +143,7 @@ public sealed class ColourGenerators : ThingOnBoard
         {
             if (cell.Piece == null)
                 continue;
-            ExchangeColour(cell.Piece, colour, false);
+            ExchangeColour(cell.Piece, colour, isSpare: false);
             Specials.Swell(cell.Piece);
             painted.Add(cell);
             NoteChanged(cell);

@@ -15,8 +15,8 @@ public sealed class CookieJars : ThingOnBoard
 
     internal static ThingRules Row => new(Traits)
     {
-        Hit = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, false)),
-        HitBeside = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, true)),
+        Hit = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, fromMatch: false)),
+        HitBeside = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, fromMatch: true)),
         ReactsTo = (hit, jar) => TakesAnyColour(jar) || jar.Colour() == hit.Colour,
         Forms =
         [

@@ -86,18 +86,16 @@ public sealed class Counters : ThingOnBoard
 
     private void Make(SceneObject piece, int colourId, bool fromTop, bool isBig)
     {
+        var (template, firstId, startCounts) = isBig
+            ? ("counterBig_", FromTopId.BigCounters, bigCounterStartCounts)
+            : ("counter_", FromTopId.Counters, counterStartCounts);
         Recolour(piece, colourId);
         var colour = piece.Colour();
-        var look = Dress(
-            piece,
-            "GamePlay/" + (isBig ? "counterBig_" : "counter_") + Digits(colour),
-            Look,
-            new Vector3(0, -0.3f, -1)
-        );
+        var look = Dress(piece, "GamePlay/" + template + Digits(colour), Look, new Vector3(0, -0.3f, -1));
         if (isBig)
             new SceneObject(BigMark, piece);
-        var id = (isBig ? FromTopId.BigCounters : FromTopId.Counters) + colour - 1;
-        var count = StartCount(fromTop ? id : null, CountFromLevel, isBig ? bigCounterStartCounts : counterStartCounts);
+        var id = firstId + colour - 1;
+        var count = StartCount(fromTop ? id : null, CountFromLevel, startCounts);
         if (fromTop && Board.FromTop.HasCounts(id))
             newCounters.Add(piece);
         ShowCountOn(piece, count, -5);
@@ -123,20 +121,16 @@ public sealed class Counters : ThingOnBoard
     /// <summary>Shows how the counters among the matched cells burst. The cells are cleared after that.</summary>
     internal IEnumerator<Wait> BurstMatched()
     {
-        List<SceneObject> counters =
-        [
-            .. Board
-                .Unsettled.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.Counter))
-                .Select(cell => cell.Piece!),
-        ];
+        var cells = Board.Unsettled.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.Counter));
+        List<SceneObject> counters = [.. cells.Select(cell => cell.Piece!)];
+        if (counters.Count == 0)
+            yield break;
         foreach (var counter in counters)
         {
             counter.RemovePart(Number);
             Trigger(counter, Look, "disable");
         }
 
-        if (counters.Count == 0)
-            yield break;
         yield return Wait.Seconds(0.55f);
         StartClip(BoardClips.Instance.CounterDeath);
         yield return Wait.Seconds(0.3f);
@@ -144,10 +138,8 @@ public sealed class Counters : ThingOnBoard
         {
             if (counter == null)
                 continue;
-            ParticleSpawner.ParticlePool.Spawn(
-                "Sweet Squeezes_" + Digits(counter.Colour()),
-                position: counter.Position
-            );
+            var effect = "Sweet Squeezes_" + Digits(counter.Colour());
+            ParticleSpawner.ParticlePool.Spawn(effect, position: counter.Position);
             StartClip(BoardClips.Instance.TextSplash);
         }
     }
@@ -180,7 +172,7 @@ public sealed class Counters : ThingOnBoard
             yield break;
         atZero.ForEach(Burst);
         yield return Wait.Seconds(0.85f);
-        yield return StartRoutine(LetPiecesFall(false));
+        yield return StartRoutine(LetPiecesFall(finishMove: false));
         Board.Turn.EndCascade();
     }
 
@@ -253,7 +245,7 @@ public sealed class Counters : ThingOnBoard
             yield break;
         StartRoutine(LayStones(ownCell));
         HashSet<Cell> claimed = [];
-        foreach (var cell in new[] { ownCell.Right, ownCell.Left, ownCell.Up, ownCell.Down })
+        foreach (var cell in (Cell?[])[ownCell.Right, ownCell.Left, ownCell.Up, ownCell.Down])
             if (cell is not null && TakesStones(cell) && cellsTakenForStones.AddOnce(cell))
                 claimed.Add(cell);
         var isAcross = PickStoneDirection() == Across;

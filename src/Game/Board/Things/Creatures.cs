@@ -114,7 +114,8 @@ public sealed class Creatures : ThingOnBoard
 
     public void Hit(Cell cell, SceneObject piece)
     {
-        var (behaviour, damage) = (BehaviourOf(piece), (piece.CountOf(Damage) ?? 0) + 1);
+        var behaviour = BehaviourOf(piece);
+        var damage = (piece.CountOf(Damage) ?? 0) + 1;
         piece.SetCount(Damage, damage);
         StartClip(BoardClips.Instance.GoodBugHit, limit: true);
         if (damage == 1)
@@ -143,7 +144,9 @@ public sealed class Creatures : ThingOnBoard
 
     internal void CountGoodBug() => goodBugCount++;
 
-    /// <summary>At the end of a move all recover that were not hit in it for the first time.</summary>
+    /// <summary>
+    /// At the end of a move all creatures recover, except for those that took their first hit in it.
+    /// </summary>
     internal void Recover()
     {
         foreach (var bug in CreaturesOnBoard)
@@ -237,6 +240,7 @@ public sealed class Creatures : ThingOnBoard
         if (Board.CurrentLesson is { LevelNo: Surprises.GoodBugLevel } && LessonTarget(source) is { } shown)
             end = shown;
 
+        // The creature has the new cell before it jumps, so that nothing else goes there.
         var displaced = end.Piece;
         if (displaced != null)
             NoteToFall(end);
@@ -257,6 +261,7 @@ public sealed class Creatures : ThingOnBoard
         Board.Spiders.StopLaughing();
         AddPoints(behaviour.JumpPoints);
 
+        // Half-way, the board may look for matches. Then the creature comes down on the sweet.
         yield return Wait.Seconds(0.5f);
         NoteToMatch(source);
         NoteToMatch(end);

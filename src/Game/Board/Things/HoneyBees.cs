@@ -72,13 +72,7 @@ public sealed class HoneyBees : ThingOnBoard
         var rules = isInLevel ? BeeRules.Parse(honeyBeeRules[honeyBeesMade]) : new BeeRules(hits);
         honeyBeesMade++;
 
-        var label = AddPart(piece, "GamePlay/TextMeshProContainerHBee", Number, CountCorner with { Z = -0.001f });
-        if (label != null)
-        {
-            label.LocalScale = new Vector3(0.45f, 0.45f, 1);
-            label.Require<TextView>().Text = Digits(rules.Hits);
-        }
-
+        ShowHits(piece, rules.Hits);
         Remember(piece, Throws, rules.Throws);
         Remember(piece, JarNeeds, rules.JarNeeds);
         Remember(piece, JarColumns, rules.JarColumns);
@@ -86,6 +80,15 @@ public sealed class HoneyBees : ThingOnBoard
         piece.SetKind(PieceKind.HoneyBee);
         if (honeyBeesMade == 1)
             LoadSoundSet("HoneyBeeSounds");
+    }
+
+    private static void ShowHits(SceneObject piece, int hits)
+    {
+        var label = AddPart(piece, "GamePlay/TextMeshProContainerHBee", Number, CountCorner with { Z = -0.001f });
+        if (label == null)
+            return;
+        label.LocalScale = new Vector3(0.45f, 0.45f, 1);
+        label.Require<TextView>().Text = Digits(hits);
     }
 
     private void Hit(Cell cell)
@@ -116,8 +119,10 @@ public sealed class HoneyBees : ThingOnBoard
         var isReleased = false;
         foreach (var cell in brokenBeeJars)
         {
-            // Without a sweet to fly to, the bee stays and waits for the next hit.
-            if (!HoldsKind(cell, PieceKind.HoneyBee) || (sweets.Count == 0 && !isReleased))
+            if (!HoldsKind(cell, PieceKind.HoneyBee))
+                continue;
+            // If there was no sweet from the start, the bee stays and waits for the next hit.
+            if (sweets.Count == 0 && !isReleased)
                 continue;
             if (sweets.Count > 0)
                 ReleaseBee(cell, sweets);

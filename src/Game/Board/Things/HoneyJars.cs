@@ -299,7 +299,7 @@ public sealed class HoneyJars : ThingOnBoard
         );
         jar.RemovePart(LookOf(jar));
         BecomeSweet(jar);
-        ShowOwnPicture(jar, false);
+        ShowOwnPicture(jar, shown: false);
     }
 
     /// <summary>The name of a jar's figure, such as "Candy_3_Blast".</summary>

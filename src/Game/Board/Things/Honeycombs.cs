@@ -64,7 +64,7 @@ public sealed class Honeycombs : ThingOnBoard
     private void Make(SceneObject piece, int colour)
     {
         Recolour(piece, colour);
-        ShowOwnPicture(piece, false);
+        ShowOwnPicture(piece, shown: false);
         piece.SetKind(PieceKind.Honeycomb);
     }
 

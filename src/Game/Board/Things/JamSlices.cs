@@ -54,7 +54,7 @@ public sealed class JamSlices : ThingOnBoard
     /// <summary>All four cells of a plate hold a piece of this kind.</summary>
     private static void Cover(SceneObject piece)
     {
-        ShowOwnPicture(piece, false);
+        ShowOwnPicture(piece, shown: false);
         piece.Name += ",JamSlice";
         piece.SetKind(PieceKind.JamSlice);
     }
