@@ -66,24 +66,35 @@ public sealed class Birds : ThingOnBoard
         BirdCellsToHit.Add([.. cells]);
         LoadSoundSet("BirdSounds");
 
-        var drawing = new BirdDrawing(
-            [.. cells.Select(cell => (cell.Row - corner.Row, cell.Column - corner.Column))],
-            shape
-        );
+        (int Row, int Column)[] places =
+        [
+            .. cells.Select(cell => (cell.Row - corner.Row, cell.Column - corner.Column)),
+        ];
+        var drawing = new BirdDrawing(places, shape);
         isMirrored &= drawing.IsSymmetrical;
-        foreach (var cell in cells)
+        for (var i = 0; i < cells.Count; i++)
         {
-            var piece = Templates.Load("Prefabs/GamePlay/princess" + Digits(drawing.Shape))?.Spawn(cell.Tile);
+            var piece = Templates.Load("Prefabs/GamePlay/princess" + Digits(drawing.Shape))?.Spawn(cells[i].Tile);
             if (piece == null)
                 continue;
             piece.Name = PartOfBird;
             piece.Tag = Digits(shape);
             piece.LocalPosition = new Vector3(0, 0, -0.1f);
-            var part = drawing.PartOf(cell.Row - corner.Row, cell.Column - corner.Column, isMirrored);
-            foreach (var picture in piece.GetAllBelow<SpriteView>(withInactive: true))
-                (picture.Part, picture.Size, picture.FlipX) = (part, new Vector2(Board.CellSize), isMirrored);
-            if (cell.Code != TwoVacantStones)
+            ShowPart(piece, drawing.PartOf(places[i].Row, places[i].Column, isMirrored), isMirrored);
+            var hasDoubleGlass = cells[i].Code == TwoVacantStones;
+            if (!hasDoubleGlass)
                 HideOuterPane(piece);
+        }
+    }
+
+    /// <summary>The bird and the glass over it show the same part of their pictures.</summary>
+    private static void ShowPart(SceneObject piece, PicturePart part, bool isMirrored)
+    {
+        foreach (var picture in piece.GetAllBelow<SpriteView>(withInactive: true))
+        {
+            picture.Part = part;
+            picture.Size = new Vector2(Board.CellSize);
+            picture.FlipX = isMirrored;
         }
     }
 
@@ -99,9 +110,7 @@ public sealed class Birds : ThingOnBoard
     /// <summary>Whether a bird keeps a cell from what falls.</summary>
     internal bool AreOn(Cell cell) => areFreedCellsFilled ? HaveGlassOn(cell) : HaveCell(cell);
 
-    /// <summary>
-    /// Whether the refill passes a cell over. Cells that are filled as they lose their glass it visits.
-    /// </summary>
+    /// <summary>Whether the refill leaves a cell empty until the whole bird is free.</summary>
     internal bool KeepSweetsOut(Cell cell) => !areFreedCellsFilled && HaveCell(cell);
 
     /// <summary>Birds that are still behind glass, at least in part.</summary>
@@ -254,16 +263,13 @@ public sealed class Birds : ThingOnBoard
         bird.DoScale(0.3f, 0.5f).SetEase(Ease.Linear);
         var icon = IconOf(ObjectiveRow.Birds);
         if (icon == null)
+        {
             Destroy(bird, 0.5f);
-        else
-            SendToGoal(
-                bird,
-                icon,
-                [bird.Position, icon.Position with { Z = bird.Position.Z }],
-                0.5f,
-                Ease.Linear,
-                CollectBird
-            );
+            yield break;
+        }
+
+        var end = icon.Position with { Z = bird.Position.Z };
+        SendToGoal(bird, icon, [bird.Position, end], 0.5f, Ease.Linear, CollectBird);
     }
 
     /// <summary>The middle of a bird or worm, in front of everything on the board.</summary>
