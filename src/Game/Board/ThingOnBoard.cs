@@ -72,6 +72,19 @@ public partial class Board
         protected void EndFlight(FlightArrival landing, string trigger = GoalFlights.IconPop) =>
             Board.GoalFlights.EndFlight(landing, trigger);
 
+        /// <summary>
+        /// Sounds of <see cref="StartClipOnce"/> in this step. Not private, or the board would not find it to clear it.
+        /// </summary>
+        [PerStep]
+        private protected readonly List<string> ClipsHeardInStep = [];
+
+        /// <summary>Of several things of a kind that do the same in one step, only the first one is heard.</summary>
+        protected void StartClipOnce(string clip, bool limit = false)
+        {
+            if (ClipsHeardInStep.AddOnce(clip))
+                StartClip(clip, limit: limit);
+        }
+
         protected string? GetSound(string type, string name) => Board.BoardSounds.GetSound(type, name);
 
         protected void LoadSoundSet(string name) => Board.BoardSounds.LoadSoundSet(name);

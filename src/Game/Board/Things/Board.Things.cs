@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>All things that are classes of their own.</summary>
+/// <summary>
+/// The things that can lie on a board. Each kind has a class with its rules, and the board makes the one object of it
+/// when it is first asked for.
+/// </summary>
 public partial class Board
 {
     public BeltLight BeltLight => field ??= Create<BeltLight>();
@@ -145,7 +148,7 @@ public partial class Board
 
     public Worms Worms => field ??= Create<Worms>();
 
-    /// <summary>Also those that this board has not met yet.</summary>
+    /// <summary>All parts of the board. Those that it has not needed yet are made now.</summary>
     internal IEnumerable<PartOfBoard> Parts =>
         typeof(Board)
             .GetProperties()

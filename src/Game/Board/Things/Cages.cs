@@ -60,12 +60,6 @@ public sealed class Cages : ThingOnBoard
 
     internal readonly List<SceneObject> CagesOnBoard = [];
 
-    /// <summary>Of several cages that do the same in one step, only one is heard.</summary>
-    [PerStep]
-    private bool isCageOpeningHeard,
-        isCageBreakHeard,
-        isCageClosingHeard;
-
     /// <summary>Until the move ends and <see cref="TakeBonus"/> has asked.</summary>
     private int cagesCollectedInMove;
 
@@ -89,9 +83,7 @@ public sealed class Cages : ThingOnBoard
         if (piece.CountOf(Status) == Shut)
         {
             SwitchDoor(piece, trigger: "open", former: "close");
-            if (!isCageOpeningHeard)
-                StartClip(BoardClips.Instance.CageOpen);
-            isCageOpeningHeard = true;
+            StartClipOnce(BoardClips.Instance.CageOpen);
             piece.SetCount(Status, JustOpened);
             return;
         }
@@ -99,9 +91,7 @@ public sealed class Cages : ThingOnBoard
         AddPoints(fromMatch ? 250 : 350);
         cagesCollectedInMove++;
         cageCount++;
-        if (!isCageBreakHeard)
-            StartClip(BoardClips.Instance.CageCollect);
-        isCageBreakHeard = true;
+        StartClipOnce(BoardClips.Instance.CageCollect);
         EffectOver(cell, "open_close_cage_blast", 4);
         SendFromDoor(cell, OrderId.Cage, "yetiSmall", 1.4f);
         CagesOnBoard.Remove(piece);
@@ -147,9 +137,7 @@ public sealed class Cages : ThingOnBoard
             case LastMoveOpen:
                 cage.SetCount(Status, Shut);
                 SwitchDoor(cage, trigger: "close", former: "open");
-                if (!isCageClosingHeard)
-                    StartClip(BoardClips.Instance.CageClose);
-                isCageClosingHeard = true;
+                StartClipOnce(BoardClips.Instance.CageClose);
                 break;
         }
     }

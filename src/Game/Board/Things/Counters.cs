@@ -75,12 +75,6 @@ public sealed class Counters : ThingOnBoard
     /// <summary>Moves in which a counter went down. They laugh in every other one.</summary>
     private int movesCountedDown;
 
-    /// <summary>Of several counters that do the same in one step, only one is heard.</summary>
-    [PerStep]
-    private bool isCounterLaughHeard,
-        isCounterSwellingHeard,
-        isCounterBurstHeard;
-
     internal void Read(LevelDocument level) =>
         level.ReadChances("dirForMegaBlast", ref stoneDirections, ref stoneDirectionChances);
 
@@ -192,9 +186,7 @@ public sealed class Counters : ThingOnBoard
         if (movesCountedDown % 2 != 0)
             return;
         Trigger(counter, Look, "laugh");
-        if (!isCounterLaughHeard)
-            StartClip(BoardClips.Instance.CounterLaugh);
-        isCounterLaughHeard = true;
+        StartClipOnce(BoardClips.Instance.CounterLaugh);
     }
 
     private void Swell(SceneObject counter)
@@ -202,9 +194,7 @@ public sealed class Counters : ThingOnBoard
         counter.RemovePart(Number);
         Trigger(counter, Look, "create_object");
         AddPoints(500);
-        if (!isCounterSwellingHeard)
-            StartClip(BoardClips.Instance.CounterAngry);
-        isCounterSwellingHeard = true;
+        StartClipOnce(BoardClips.Instance.CounterAngry);
         counter.DoScale(1.5f, 0.4f).SetDelay(0.08f).SetEase(Ease.Linear);
         counter.DoShakePosition(0.5f, new Vector3(0.1f, 0, 0), 10, 0);
     }
@@ -218,9 +208,7 @@ public sealed class Counters : ThingOnBoard
         var colour = Digits(counter.Colour());
         if (!isBig)
             ParticleSpawner.ParticlePool.Spawn($"counter_{colour}_blast", position: counter.Position);
-        if (!isCounterBurstHeard)
-            StartClip(BoardClips.Instance.CounterBlast);
-        isCounterBurstHeard = true;
+        StartClipOnce(BoardClips.Instance.CounterBlast);
         counter.RemovePart(Look);
         ClearCell(cell, counter, shrinks: false);
         NoteToMatch(cell);

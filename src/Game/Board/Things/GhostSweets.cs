@@ -41,10 +41,6 @@ public sealed class GhostSweets : ThingOnBoard
     /// <summary>1 if the next plain sweet from the top becomes a ghost, else 0.</summary>
     private int ghostsToCome;
 
-    /// <summary>Of several ghosts that are collected in one step, only one is heard.</summary>
-    [PerStep]
-    private bool isGhostCollectionHeard;
-
     /// <summary>Says whether the tournament counts the ghosts of this board, and shows them.</summary>
     internal void SetCounted(bool isCounted) => hasGhosts = areGhostCountsShown = isCounted;
 
@@ -176,13 +172,7 @@ public sealed class GhostSweets : ThingOnBoard
         GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + ghost.Tag, position: place);
     }
 
-    private void PlayCollectionSound()
-    {
-        if (isGhostCollectionHeard)
-            return;
-        isGhostCollectionHeard = true;
-        StartClip(BoardClips.Instance.EasterGoodiesCollect, limit: true);
-    }
+    private void PlayCollectionSound() => StartClipOnce(BoardClips.Instance.EasterGoodiesCollect, limit: true);
 
     // ---- The number that is shown ----
 
