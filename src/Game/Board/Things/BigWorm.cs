@@ -179,45 +179,44 @@ public sealed class BigWorm : Component
     {
         LoseHearts(health);
         ParticleSpawner.ParticlePool.Spawn("worm-hit", position: Object.Position - new Vector3(0, 0, 0.5f));
-        // Every hit has three animations, such as "hitHeavy", "hitHeavy_2" and "hitHeavy_3".
         var variant = Chance.Range(1, 4);
         switch (headphones)
         {
             case Headphones.Whole when health >= FewHealth:
-                Trigger(VariantOf("hitHeavy", "_", variant));
+                PlayHit("hitHeavy", variant);
                 if (health == FewHealth)
+                {
                     headphones = Headphones.AboutToBreak;
-                Say(sounds =>
-                    health == FewHealth
-                        ? sounds.BigHit
-                        : Chance.Pick([sounds.BigHit, sounds.BigWormPatientHit, sounds.BigWormPatientHit2])
-                );
+                    Say(sounds => sounds.BigHit);
+                }
+                else
+                    Say(sounds => Chance.Pick([sounds.BigHit, sounds.BigWormPatientHit, sounds.BigWormPatientHit2]));
                 break;
             case Headphones.Whole when health == 3:
             case Headphones.AboutToBreak:
-                Trigger(VariantOf("hitHeavy2", "_", variant));
+                PlayHit("hitHeavy2", variant);
                 BreakBand();
                 isCalm = true;
                 Say(sounds => sounds.BigHitWhenAngry);
                 break;
             case Headphones.Whole when health == 2:
-                Trigger(VariantOf("hitHeavy3", "_", variant));
+                PlayHit("hitHeavy3", variant);
                 LoseHeadphones();
                 isCalm = true;
                 Say(sounds => sounds.BigWormPatientHit);
                 break;
             case Headphones.Whole when health == 1:
-                Trigger(VariantOf("hitHeavy2", "_", variant));
+                PlayHit("hitHeavy2", variant);
                 BreakBand();
                 Say(sounds => sounds.BigWormPatientHit);
                 break;
             case Headphones.WithoutBand:
-                Trigger(VariantOf("hitHeavyA", "", variant));
+                PlayHit("hitHeavyA", variant);
                 LoseHeadphones();
                 Say(sounds => sounds.BigWormPatientHit);
                 break;
             case Headphones.Gone:
-                Trigger(VariantOf("hitHeavyP", "", variant));
+                PlayHit("hitHeavyP", variant);
                 Say(sounds => sounds.BigWormPatientHit2);
                 break;
         }
@@ -226,8 +225,15 @@ public sealed class BigWorm : Component
             Say(sounds => sounds.BigWormAngry, 1);
     }
 
-    private static string VariantOf(string trigger, string separator, int variant) =>
-        variant == 1 ? trigger : $"{trigger}{separator}{variant}";
+    /// <summary>
+    /// Every hit has three animations, such as "hitHeavy", "hitHeavy_2" and "hitHeavy_3". Without headphones or their
+    /// band they are called "hitHeavyP2" and "hitHeavyA2".
+    /// </summary>
+    private void PlayHit(string animation, int variant)
+    {
+        var separator = headphones is Headphones.WithoutBand or Headphones.Gone ? "" : "_";
+        Trigger(variant == 1 ? animation : $"{animation}{separator}{variant}");
+    }
 
     private void BreakBand()
     {
