@@ -307,7 +307,7 @@ public sealed class GravityTests : BoardTest
         var travelling = At("1,0").Piece!;
         var (entry, exit) = (Teleports.MouthOf(At("1,0")), Teleports.MouthOf(At("2,1")));
         board.Gravity.LetChainFall(Assert.Single(board.Teleports.Chains));
-        for (var end = Stage.Time + Board.MoveTime; Stage.Time < end; )
+        for (var end = Stage.Time + Board.MoveTime; Stage.Time < end;)
         {
             Stage.Step();
             var (lowest, highest) = SeenOf(travelling);

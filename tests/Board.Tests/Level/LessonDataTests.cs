@@ -94,10 +94,10 @@ public sealed class LessonDataTests : StageTest
         ["first-star"] = (board, _) => board.Goals.IsOpen(Objective.Score) && board.Read("starScores").StartsWith($"{board.Score.Target},", StringComparison.Ordinal),
         ["sticks"] = (board, _) => board.Sticks.All.Count > 0,
         ["clock"] = (board, _) => board.LevelClock.IsTimed,
-        ["arrows"] = (board, step) => LessonRunner.GetCellsByName(step.BlockHLlist).All(board.PlusCells.ArrowCells.Contains),
-        ["extra-time"] = (_, step) => LessonRunner.GetCellsByName(step.CandyHLlist).All(cell => cell.Piece!.IsKind(PieceKind.ExtraTime)),
+        ["arrows"] = (board, step) => LessonCells.Find(step.BlockHLlist).All(board.PlusCells.ArrowCells.Contains),
+        ["extra-time"] = (_, step) => LessonCells.Find(step.CandyHLlist).All(cell => cell.Piece!.IsKind(PieceKind.ExtraTime)),
         ["teleports"] = (board, _) => board.Teleports.Chains.Count > 0,
-        ["wafers"] = (_, step) => LessonRunner.GetCellsByName(step.BlockHLlist)
+        ["wafers"] = (_, step) => LessonCells.Find(step.BlockHLlist)
             .All(cell => cell.Code is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer),
         ["snow"] = (board, _) => board.Goals.IsOpen(Objective.BossHealth) && board.Read("attackSchedule") is [> '0', ..],
         ["worms"] = (board, step) => board.Goals.IsOpen(Objective.BossHealth) && board.Worms.WormCellsToHit[0].SequenceEqual(LessonCells.Find(step.BlockHLlist)),

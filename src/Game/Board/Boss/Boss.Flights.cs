@@ -49,8 +49,9 @@ public sealed partial class Boss
         // A doughnut counts only for what is on its badge.
         var isDoughnut = piece.IsKind(PieceKind.Doughnut);
         var onBadge = CountOnBadge(piece);
-        AddPoints(PointsForSweet * (isDoughnut ? onBadge : onBadge + 1));
-        var time = Board.GoalFlights.TimeOfSweet();
+        var sweetCount = isDoughnut ? onBadge : onBadge + 1;
+        AddPoints(PointsForSweet * sweetCount);
+        var time = Board.GoalFlights.SetSweetTime();
         var copy = Board.GoalFlights.FlyingCopy(piece, PieceNames.SweetName(colour));
         if (copy != null)
             SendToBoss(copy, boss, time);

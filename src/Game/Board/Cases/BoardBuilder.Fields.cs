@@ -17,52 +17,37 @@ public sealed partial class BoardBuilder
 
     public static void SetField(Board board, string name, string value)
     {
-        if (WrittenListOf(board, name) is { } list)
+        if (FindWrittenList(board, name) is { } list)
         {
             list.Set(EntriesOf(value));
             return;
         }
 
-        var (owner, field) = FieldOf(board, name) ?? throw new FormatException($"the board has no field {name}");
+        var (owner, field) = FindField(board, name) ?? throw NoField(name);
         field.SetValue(owner, ParseValue(field.FieldType, value));
     }
 
-    public static string ReadField(Board board, string name) =>
-        ValueOf(board, name) switch
-        {
-            IEnumerable list and not string => string.Join(',', list.Cast<object>().Select(Write)),
-            var value => Write(value),
-        };
+    public static string ReadField(Board board, string name)
+    {
+        var value = ReadValue(board, name);
+        return value is IEnumerable list and not string
+            ? string.Join(',', list.Cast<object>().Select(WriteValue))
+            : WriteValue(value);
+    }
 
-    private static string Write(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture)!;
-
-    private static WrittenList? WrittenListOf(Board board, string name) =>
+    private static WrittenList? FindWrittenList(Board board, string name) =>
         board
             .Parts.OfType<IWrittenAsLists>()
             .SelectMany(part => part.WrittenLists)
             .FirstOrDefault(list => list.Name == name);
 
-    /// <summary>A written list or a field by this name, or else what everybody can ask.</summary>
-    private static object? ValueOf(Board board, string name)
-    {
-        if (WrittenListOf(board, name) is { } list)
-            return list.Entries;
-        if (FieldOf(board, name) is var (keeper, field))
-            return field.GetValue(keeper);
-        foreach (var owner in (IEnumerable<object>)[board, .. board.Parts])
-            if (
-                owner
-                    .GetType()
-                    .GetProperty(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly) is
-                { } asked
-            )
-                return asked.GetValue(owner);
-        throw new FormatException($"the board has no field {name}");
-    }
-
-    /// <summary>The value of a field, or of a public property that works its value out.</summary>
+    /// <summary>
+    /// The value of a written list, of a field, or of a public property that works its value out.
+    /// </summary>
     private static object? ReadValue(Board board, string name)
     {
+        if (FindWrittenList(board, name) is { } list)
+            return list.Entries;
         if (FindField(board, name) is var (fieldOwner, field))
             return field.GetValue(fieldOwner);
 
@@ -90,18 +75,29 @@ public sealed partial class BoardBuilder
         return null;
     }
 
+    private static IEnumerable<object> BoardAndParts(Board board) => [board, .. board.Parts];
+
+    private static FormatException NoField(string name) => new($"the board has no field {name}");
+
+    private static string WriteValue(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture)!;
+
     private static string[] EntriesOf(string text) => text.Split(',', StringSplitOptions.RemoveEmptyEntries);
 
     private static object ParseValue(Type type, string text)
     {
-        var entry =
-            type.IsArray ? type.GetElementType()
-            : type.IsGenericType ? type.GetGenericArguments()[0]
-            : null;
-        if (entry is null)
-            return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        if (type == typeof(Choice))
+            return Choice.Parse(text);
+        if (type.IsArray)
+            return ParseArray(type.GetElementType()!, text);
+        if (type.IsGenericType)
+            return Activator.CreateInstance(type, ParseArray(type.GetGenericArguments()[0], text))!;
+        return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+    }
+
+    private static Array ParseArray(Type entryType, string text)
+    {
         var entries = EntriesOf(text);
-        var array = Array.CreateInstance(entry, entries.Length);
+        var array = Array.CreateInstance(entryType, entries.Length);
         for (var i = 0; i < entries.Length; i++)
             array.SetValue(ParseValue(entryType, entries[i]), i);
         return array;

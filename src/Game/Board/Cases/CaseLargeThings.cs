@@ -17,30 +17,6 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         return thing?.Kind.CodeOfCells(thing);
     }
 
-    private static readonly Dictionary<string, Rule> Rules = new()
-    {
-        ["bird"] = new(BirdShapes.CellsOf, (board, bird, cells) => board.Birds.Place(cells, bird.Corner, bird["shape", 1], bird["mirrored", 0] == 1))
-        {
-            Code = bird => bird["glass", 1] == 2 ? LevelReader.DoubleGlass : LevelReader.SingleGlass,
-        },
-        ["popsicle"] = new(Popsicles.PopsicleShape, (board, popsicle, cells) => board.Popsicles.Place(cells, popsicle["shape", 1], popsicle["health", 5])),
-        ["bomb"] = new(CellShapes.Square, (board, bomb, cells) => board.BigBombs.Place(cells, bomb["shape", 1], bomb["columns"])),
-        ["ring"] = new(CellShapes.Square, (board, ring, cells) => board.Rings.Place(cells, ring.Numbers("colours"), ring.Numbers("counts"))),
-        ["bombring"] = new(CellShapes.Square, (board, ring, cells) => board.BigBombRings.Place(cells, ring.Numbers("colours"), ring.Numbers("counts"))),
-        ["worm"] = new(CellShapes.Square, (board, worm, cells) => board.BigWorms.Place(cells, worm["health", 4], null)),
-        ["cone"] = new(CellShapes.ConeShape, (board, cone, cells) => board.Cones.Place(cells, cone["shape", 1], cone["look", 1])),
-        ["jam"] = new(_ => CellShapes.RectangleShape(2, 2), (board, jam, cells) =>
-            board.JamSlices.LayJamPlates([cells[0].Row], [cells[0].Column], [jam["colours"].Split(',').Length], [jam["colours"]]))
-        { Code = _ => null },
-        ["honeycomb"] = new(_ => CellShapes.RectangleShape(1, 1), (board, comb, cells) =>
-            board.Honeycombs.LayHoneycombs([cells[0].Row], [cells[0].Column], [comb["shape", 101]], [comb["colour", 1]], [comb["count", 5]]))
-        { Code = _ => null },
-    };
-
-    /// <summary>The code of a cell that such an object covers.</summary>
-    public int? CodeAt(int row, int column) =>
-        all.Find(one => one.Covers(row, column)) is { } one ? one.Rule.Code(one) : null;
-
     public void Place(Board board)
     {
         foreach (var thing in things)
@@ -64,7 +40,7 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
 
     private static readonly Dictionary<string, LargeKind> Kinds = new()
     {
-        ["bird"] = new(Birds.BirdShape, PlaceBird) { CodeOfCells = CodeOfGlass },
+        ["bird"] = new(BirdShapes.CellsOf, PlaceBird) { CodeOfCells = CodeOfGlass },
         ["popsicle"] = new(Popsicles.PopsicleShape, PlacePopsicle),
         ["bomb"] = new(CellShapes.Square, PlaceBomb),
         ["ring"] = new(CellShapes.Square, PlaceRing),

@@ -52,11 +52,11 @@ public sealed class Cell(
         get => piece;
         set
         {
-            var former = piece;
+            // As an object, for a piece that has been destroyed meanwhile would pass for none.
+            var former = (object?)piece;
             piece = value;
-            // Also one that has been destroyed meanwhile: so "is", not "!=".
-            if (former is not null && value == null)
-                Emptied?.Invoke(this, former);
+            if (former is SceneObject left && value == null)
+                Emptied?.Invoke(this, left);
         }
     }
 

@@ -123,10 +123,9 @@ public sealed partial class FromTop : PartOfBoard
     /// <summary>Makes the thing, and notes how many more pieces come with it.</summary>
     private void Make(FromTopKind kind, SpawnContext at, FromTopRule rule)
     {
-        var id = topIds[rule];
-        if (Board.ReturningCandyBags.Contains(id))
+        if (Board.ReturningCandyBags.Contains(rule.Id))
         {
-            Board.ReturningCandyBags.MakeAgain(at, id);
+            Board.ReturningCandyBags.MakeAgain(at, rule.Id);
             return;
         }
 

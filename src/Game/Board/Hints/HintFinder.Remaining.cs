@@ -30,8 +30,8 @@ public partial class HintFinder
     private void PointAtRemaining()
     {
         var config = FirebaseController.Instance.Config;
-        var areFewMovesLeft = LevelScreen.Instance!.MovesLeft <= config.RemainingObjectHighLightMoves;
-        if (!config.RemainingObjectHighLightEnable || !areFewMovesLeft)
+        var areFewMovesLeft = LevelScreen.Instance!.MovesLeft <= config.MovesLeftForGoalHints;
+        if (!config.AreGoalHintsOn || !areFewMovesLeft)
             return;
         EndPointing();
         if (FindRemaining() is { } target)

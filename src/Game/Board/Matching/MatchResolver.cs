@@ -72,11 +72,10 @@ public sealed partial class MatchResolver : PartOfBoard
         if (HoldsKind(anchor, PieceKind.Flower))
             Board.Flowers.MatchFlowers(anchor, groups[0], isCrossing: groups.Count == 2);
         else if (HoldsKind(anchor, PieceKind.CookieDoll))
-            Board.Flowers.MatchFallenDolls(
-                anchor,
-                groups,
-                pass == MatchPass.Rest && groups.Count == 1 ? groups[0] : search.Done
-            );
+        {
+            var isLastLine = pass == MatchPass.Rest && groups.Count == 1;
+            Board.Flowers.MatchFallenDolls(anchor, groups, inspected: isLastLine ? groups[0] : search.Done);
+        }
         else if (fate == Fate.ClearWithAnchor)
             groups[0].Add(anchor);
         else

@@ -49,20 +49,15 @@ public partial class Board
 
             if (countMove && !IsWinSettled)
                 yield return StartRoutine(TakeTurn(hasBossHealed));
-            do
-            {
-                // What has fallen since the boxes fired last may have made others ready.
-                yield return StartRoutine(RocketBoxes.Fire());
-                yield return StartRoutine(IceBagGifts.WaitUntilSent());
-            } while (!IsWon && RocketBoxes.AreReady);
-            RocketBoxes.Reload();
+            yield return StartRoutine(FireLateRocketBoxes());
             if (IsGameOver && !IsWon)
                 yield return StartRoutine(RecheckObjectives());
 
             var isJustWon = IsWon && !IsWinSettled;
             if (isJustWon)
                 StartClosingSequence();
-            if (isHandedBack)
+            isPlayersTurn = !isJustWon && !LevelScreen.Instance!.IsGamePaused;
+            if (isPlayersTurn)
                 yield return StartRoutine(Boosts.PlaceAfterMove());
             Turn.EndPower();
 
@@ -84,39 +79,11 @@ public partial class Board
     {
         do
         {
-            Cages.MoveDoors();
-            yield return StartRoutine(JellyMonsters.LetOneEscape());
-            yield return StartRoutine(JellyMonsters.Move());
-            yield return StartRoutine(CandyBagSteps.LetBagsLeave());
-            yield return StartRoutine(CandyBagSteps.Move());
-        }
+            yield return StartRoutine(RocketBoxes.Fire());
+            yield return StartRoutine(IceBagGifts.WaitUntilSent());
+        } while (!IsWon && RocketBoxes.AreReady);
 
-        Score.AddBonuses();
-        yield return StartRoutine(CountMove());
-        TimesAndMoves.CountDownBombs();
-        SpreadJams.Spread();
-        Creatures.Recover();
-        yield return StartRoutine(Creatures.MoveBugs());
-        yield return StartRoutine(SnowOnBoard.ThawOneLayer());
-        yield return StartRoutine(Frogs.Move());
-        yield return StartRoutine(Counters.CountDown());
-        yield return StartRoutine(IceCreamMachines.FillCups());
-        yield return StartRoutine(Boss.TakeTurn(hasBossHealed));
-        yield return StartRoutine(Spiders.Move());
-
-        yield return StartRoutine(Spiders.LetIn());
-        yield return StartRoutine(JellyMonsters.LetIn());
-        if (Unsettled.CellsToMatch.Count > 0)
-        {
-            yield return StartRoutine(ClearQueuedCells());
-            yield return StartRoutine(LetPiecesFall(finishMove: true));
-        }
-
-        yield return StartRoutine(Conveyors.RunAfterMove());
-        FromTop.PlanFromTop();
-        Creatures.ForgetHits();
-        GhostSweets.DecideNextGhost();
-        PraiseMove();
+        RocketBoxes.Reload();
     }
 
     /// <summary>

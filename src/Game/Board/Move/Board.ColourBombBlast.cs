@@ -24,7 +24,7 @@ public partial class Board
             StartClip(BoardClips.Instance.ColourBombTrails);
             if (LevelScreen.Instance != null && LevelScreen.Instance.IsPowerInUse)
                 ChooseBombColour(hit);
-            targets = Blasts.GetAlike(bomb, hitCells);
+            targets = Blasts.TakeColourOf(bomb, hitCells);
             SendTrails(hit.Piece, targets);
             AddPoints(PointsForTarget * targets.Count);
             yield return Wait.Seconds(TrailTime);

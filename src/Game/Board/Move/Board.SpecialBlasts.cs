@@ -29,10 +29,8 @@ public partial class Board
         AddPoints(WrapperPoints);
         CountBlast(hit.Cell);
         Blasts.PlayBlastSound(isStripe: false, isGhost: false);
-        return HitBlasted(
-            hit.Cell,
-            Blasts.BlastSquare(hit.Cell, Blasts.SmallSquare, showsBlast: true, takesMiddle: true)
-        );
+        var square = Blasts.BlastSquare(hit.Cell, Blasts.SmallSquare, showsBlast: true, takesMiddle: true);
+        return HitBlasted(hit.Cell, square);
     }
 
     internal IEnumerator<Wait> BlastCross(PieceHit hit)
@@ -94,98 +92,5 @@ public partial class Board
             yield return StartRoutine(HitPiece(cell, fromBlast: true));
             Unsettled.AddToFall(cell.Column);
         }
-    }
-
-    // ---- Colour bomb ----
-
-    internal IEnumerator<Wait> BlastColourBomb(PieceHit hit)
-    {
-        var bomb = hit.Cell;
-        Goals.Count(OrderId.ColourBomb);
-        CountBlast(bomb);
-        List<Cell> targets = [],
-            hitCells = [];
-        // Of two that were swapped, their combination does the work.
-        if (!Combinations.IsBombWithBomb)
-        {
-            StartClip(BoardClips.Instance.ColourBombTrails);
-            if (LevelScreen.Instance != null && LevelScreen.Instance.IsPowerInUse)
-                ChooseBombColour(hit);
-            targets = Blasts.TakeColourOf(bomb, hitCells);
-            var from = hit.Piece.Position - Vector3.UnitZ;
-            foreach (var target in targets)
-                if (target.Piece != null)
-                    Combinations.SendTrail(target, from, target.Piece.Position with { Z = from.Z });
-            AddPoints(50 * targets.Count);
-            yield return Wait.Seconds(1.2f);
-            Blasts.HitAll(hitCells);
-        }
-
-        StepHits.Forget(hit.Piece);
-        foreach (var target in targets)
-        {
-            if (target == bomb)
-                continue;
-            yield return StartRoutine(HitPiece(target, fromBlast: true));
-            Unsettled.AddToFall(target.Column);
-        }
-
-        // A target's blast may have taken the bomb already.
-        if (bomb.Piece == hit.Piece)
-            ClearCell(bomb, hit.Piece);
-    }
-
-    /// <summary>
-    /// A bomb that a power fires takes a colour that the level asks for, if there is one on the board.
-    /// </summary>
-    private void ChooseBombColour(PieceHit hit)
-    {
-        var wanted = WantedColours(hit.Colour);
-        if (wanted.Count == 0)
-            return;
-        ShuffleList(wanted);
-        // The lowest row with such a sweet decides.
-        foreach (var row in Grid.Rows)
-            if (row.Find(IsWanted) is { } found)
-                hit.Piece.Name = found.Piece!.Name + PieceNames.BombMarker;
-
-        bool IsWanted(Cell cell)
-        {
-            if (cell.Code != CellCode.Plain || !HoldsKind(cell, PieceKind.Sweet))
-                return false;
-            var colour = cell.Piece!.Colour();
-            // The list may hold colours or orders: both are tried.
-            return colour == wanted[0] || (Goals.Orders.Count > 0 && colour == wanted[0] + 1);
-        }
-    }
-
-    /// <summary>
-    /// Colours that rings or the boss ask for, or else orders. Orders are one below the colour of their sweet.
-    /// </summary>
-    private List<int> WantedColours(int bombColour)
-    {
-        if (Rings.ColoursInRings.Count > 0)
-            return ColoursOfRings(Rings.ColoursInRings, Rings.AllRings, OrderId.Ring, bombColour);
-        if (BigBombRings.ColoursInBigBombRings.Count > 0)
-            return ColoursOfRings(
-                BigBombRings.ColoursInBigBombRings,
-                BigBombRings.AllBigBombRings,
-                OrderId.BigBombRing,
-                bombColour
-            );
-        if (Boss.Colours.Count > 0)
-            return [.. Boss.Colours];
-        return IceBags.ColoursOnBoard.Count > 0 ? [.. IceBags.ColoursOnBoard] : [.. Goals.Orders];
-    }
-
-    /// <summary>
-    /// Each colour as often as there are open rings for the bomb's own colour, if the level asks for rings.
-    /// </summary>
-    private List<int> ColoursOfRings(List<int> colours, List<Ring> rings, int order, int bombColour)
-    {
-        if (!Goals.Orders.Contains(order))
-            return [];
-        var open = rings.Count(ring => !ring.IsCompleted && ring.CountNeeded(bombColour) > 0);
-        return [.. colours.SelectMany(colour => Enumerable.Repeat(colour, open))];
     }
 }

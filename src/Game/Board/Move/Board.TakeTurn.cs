@@ -18,8 +18,8 @@ public partial class Board
             Cages.MoveDoors();
             yield return StartRoutine(JellyMonsters.LetOneEscape());
             yield return StartRoutine(JellyMonsters.Move());
-            yield return StartRoutine(CandyBags.LetBagsLeave());
-            yield return StartRoutine(CandyBags.Move());
+            yield return StartRoutine(CandyBagSteps.LetBagsLeave());
+            yield return StartRoutine(CandyBagSteps.Move());
         }
 
         Score.AddBonuses();
@@ -43,7 +43,7 @@ public partial class Board
             yield return StartRoutine(LetPiecesFall(finishMove: true));
         }
 
-        yield return StartRoutine(Conveyors.Move());
+        yield return StartRoutine(Conveyors.RunAfterMove());
         FromTop.PlanFromTop();
         Creatures.ForgetHits();
         GhostSweets.DecideNextGhost();

@@ -127,7 +127,8 @@ public sealed partial class GoalFlights
         CountLanded(copy);
         PulseGoalIcon(landed.Target);
         ReturnCopy(copy);
-        if (Board.Goals.Rows is { } rows && rows != null && rows.Parent is { } panel)
+        var rows = Board.Goals.Rows;
+        if (rows != null && rows.Parent is { } panel)
             ShakePanel(panel);
     }
 

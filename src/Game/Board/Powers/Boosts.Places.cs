@@ -56,20 +56,6 @@ public sealed partial class Boosts
         yield return StartRoutine(LetPiecesFall(finishMove: false));
     }
 
-    private IEnumerator<Wait> PlaceOneOfPair(Cell cell, int special, string shape)
-    {
-        ParticleSpawner.ParticlePool.Spawn("boost_generate_bomb", position: cell.Tile.Position - new Vector3(0, 0, 6));
-        yield return Wait.Seconds(0.2f);
-        yield return StartRoutine(MakeBoost(cell, special, shape));
-        Board.Unsettled.AddLanded(cell);
-    }
-
-    private IEnumerator<Wait> MakeBoost(Cell cell, int special, string shape)
-    {
-        StartClip(BoardClips.Instance.BoostPlaced);
-        return Board.Specials.TurnIntoSpecial(cell, special, SpecialOrigin.LevelStart, cell.Piece!.Colour(), shape);
-    }
-
     /// <summary>Two plain sweets that can be swapped, from the lowest row that has some.</summary>
     internal (Cell Bomb, Cell Stripe)? FindPair()
     {
@@ -96,7 +82,13 @@ public sealed partial class Boosts
     private IEnumerator<Wait> MakeSpecial(Cell cell, int special, string shape)
     {
         StartClip(BoardClips.Instance.BoostPlaced);
-        return Board.Specials.TurnIntoSpecial(cell, special, colour: cell.Piece!.Colour(), shape: shape, atStart: true);
+        return Board.Specials.TurnIntoSpecial(
+            cell,
+            special,
+            colour: cell.Piece!.Colour(),
+            shape: shape,
+            origin: SpecialOrigin.LevelStart
+        );
     }
 
     private static void ShowSparkle(string effect, Cell cell)

@@ -64,12 +64,8 @@ public sealed partial class PowerEffects : PartOfBoard
     {
         yield return StartRoutine(ShowMarker(target, "plus-power", 0.1f));
         Board.Blasts.PlayStripeSound(target.Piece);
-        foreach (
-            var cell in Board
-                .Blasts.BlastAlong(target, BlastLines.RowAndColumn, byPower: true)
-                .OrderByDescending(cell => cell.Row)
-                .ToList()
-        )
+        var cells = Board.Blasts.BlastAlong(target, BlastLines.RowAndColumn, byPower: true);
+        foreach (var cell in cells.OrderByDescending(cell => cell.Row).ToList())
         {
             yield return StartRoutine(Board.HitPiece(cell, byPower: true));
             NoteToFall(cell);

@@ -28,11 +28,13 @@ public sealed partial class Rockets : PartOfBoard
     internal static readonly Volley FromSquare = new(Count: null);
     internal static readonly Volley SingleRocket = new(Count: 1);
     internal static readonly Volley FromTwoSquares = new(Count: 5);
+
     internal static readonly Volley MakingStripes = new(Count: 2, Specials.StripeOfChance)
     {
         Template = RocketWithPower,
     };
     internal static readonly Volley MakingWrappers = new(Count: 2, () => SpecialType.Wrapper) { ShowsBomb = true };
+
     internal static readonly Volley MakingWrapperPluses = new(Count: 2, () => SpecialType.WrapperPlus)
     {
         Template = RocketWithPower,

@@ -38,7 +38,7 @@ public sealed class Cages : ThingOnBoard
             new(OrderId.Cage, "cookieObjective", board => ref board.Cages.cageCount, board => ref board.Cages.cageText)
             {
                 RocketsSeek = PieceKind.Cage,
-                Refill = board => board.Cages.CagesOnBoard.Count == 0 ? board.FromTop.RuleOf(FromTopId.Cage) : -1,
+                Refill = board => board.Cages.CagesOnBoard.Count == 0 ? board.FromTop.RuleOf(FromTopId.Cage) : null,
                 Sentence = "txtReleaseFromCage",
             },
         ],

@@ -104,10 +104,10 @@ public sealed class CandyBags : ThingOnBoard
     /// <summary>
     /// Bags enter at the very top of their column, or of the chain of teleports through which it is filled.
     /// </summary>
-    /// <param name="chain">The number of the chain; -1 for a column without one.</param>
-    internal Cell HighestCell(Cell cell, int chain)
+    /// <param name="chain">Null for a column without one.</param>
+    internal Cell HighestCell(Cell cell, TeleportChain? chain)
     {
-        var way = chain < 0 ? Grid.Column(cell.Column).Take(cell.Row + 1) : Board.Teleports.ChainPaths[chain];
+        var way = chain is null ? Grid.Column(cell.Column).Take(cell.Row + 1) : chain.Path;
         return way.FirstOrDefault(one => one.Code >= CellCode.FirstCell, cell);
     }
 

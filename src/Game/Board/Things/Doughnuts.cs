@@ -113,7 +113,7 @@ public sealed class Doughnuts : ThingOnBoard
             ParticleSpawner.ParticlePool.Spawn("Doughnut_Destory_" + hit.ColourText, position: place);
         }
 
-        if (!Board.Collectors.HaveTaken(hit.Piece))
+        if (!Board.Collectors.WasJar(hit.Piece))
         {
             yield return Wait.Seconds(0.1f);
             if (hit.Cell.Piece != null && hit.Cell.Piece.Get<Visual>() != null)

@@ -45,7 +45,7 @@ public sealed class FruitSlicers : ThingOnBoard
             new(OrderId.Pineapple, "Obj_Pineapple", board => ref board.FruitSlicers.pineappleCount, board => ref board.FruitSlicers.pineappleText)
             {
                 HintsSeek = PieceKind.Pineapple,
-                Refill = board => board.FruitSlicers.pineapplesOnBoard.Count == 0 ? board.FromTop.RuleOf(FromTopId.Pineapple) : -1,
+                Refill = board => board.FruitSlicers.pineapplesOnBoard.Count == 0 ? board.FromTop.RuleOf(FromTopId.Pineapple) : null,
             },
         ],
     };

@@ -193,7 +193,7 @@ public sealed class HoneyJars : ThingOnBoard
         if (jar != null)
         {
             var isOfItsColour = jar.Find($"{PieceNames.SweetName(ColourOf(arrival.FlyingCopy))}_Blast") != null;
-            if (isOfItsColour && Board.Collectors.NoteSplash(jar))
+            if (isOfItsColour && Board.Collectors.AddSplash(jar))
                 StartRoutine(SplashHoney(jar));
             Board.Collectors.CountArrival(jar.TextOf(Number), arrival.Count);
         }
@@ -276,7 +276,7 @@ public sealed class HoneyJars : ThingOnBoard
             if (jar == null)
                 continue;
             Burst(jar);
-            blasted.AddRange(Board.Blasts.GetSquare(cell, 3, showsBlast: false, takesMiddle: false));
+            blasted.AddRange(Board.Blasts.BlastSquare(cell, 3, showsBlast: false, takesMiddle: false));
             // A neighbour's blast may have looked at it while it was still a jar.
             blasted.AddOnce(cell);
         }

@@ -46,9 +46,7 @@ public sealed class IceBagSteps : ThingOnBoard
     internal IEnumerator<Wait> MoveOn(Cell cell, TextView number)
     {
         hasIceBagMoved = true;
-        // Entries and exits take turns in a chain: 0, 2, 4 are entries.
-        var chain = Board.Teleports.Chains.FindLast(chain => chain.IndexOf(cell) % 2 == 0);
-        var exit = chain?[chain.IndexOf(cell) + 1];
+        var exit = Board.Teleports.TeleportFrom(cell, goesDown: true);
         return MoveOnWhenFree(cell, exit, number);
     }
 

@@ -57,7 +57,7 @@ public sealed partial class JellyMonsters
 
         LetLaugh(laughing);
         // What matches now would be taken before it has arrived.
-        var hasMatches = Board.Unsettled.CellsToMatch.Any(cell => MatchFinder.Peek(cell).Count > 0);
+        var hasMatches = Board.Unsettled.CellsToMatch.Any(cell => MatchFinder.FindMatches(cell).Count > 0);
         if (hasMatches)
             yield return Wait.Seconds(0.3f);
         yield return StartRoutine(Settle());
@@ -93,7 +93,7 @@ public sealed partial class JellyMonsters
         var all = Grid.Where(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.JellyMonster)).ToList();
         var down = all.Where(cell => IsGoingDown(cell.Piece!)).Reverse().ToList();
         var up = all.Where(cell => !IsGoingDown(cell.Piece!)).ToList();
-        var onTheWay = Board.Teleports.ChainPaths.SelectMany(path => path).Where(IsTeleport).Distinct().ToList();
+        var onTheWay = Board.Teleports.Chains.SelectMany(chain => chain.Path).Where(IsTeleport).Distinct().ToList();
         return
         [
             .. down.Where(IsOutside),
@@ -102,7 +102,7 @@ public sealed partial class JellyMonsters
             .. onTheWay.Where(up.Contains),
         ];
 
-        bool IsTeleport(Cell cell) => Board.Teleports.Chains.Exists(chain => chain.Contains(cell));
+        bool IsTeleport(Cell cell) => Board.Teleports.Chains.Exists(chain => chain.Ends.Contains(cell));
         bool IsOutside(Cell cell) => !IsTeleport(cell);
     }
 

@@ -49,7 +49,7 @@ public sealed class ReturningCandyBags : ThingOnBoard
     internal void PutFirst()
     {
         if (coloursLeftInMove.Count == 0 && Board.CandyBags.CandyBagsOnBoard.Count == 0)
-            Board.FromTop.MoveFirst(Board.FromTop.FirstRemaining(CandyBags.IsId));
+            Board.FromTop.MoveRemainingFirst(CandyBags.IsId);
         foreach (var colour in coloursLeftInMove)
             Board.FromTop.SendNext(IdOf(colour));
         coloursLeftInMove.Clear();

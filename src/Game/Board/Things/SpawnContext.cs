@@ -23,7 +23,13 @@ public readonly record struct SpawnContext(Board Board, SceneObject Piece, int C
     {
         var colour = Colour > 0 || IsFromTop ? Colour : Piece.Colour();
         Board.StartRoutine(
-            Board.Specials.TurnIntoSpecial(Cell, special, colour: colour, shape: shape, atStart: !IsFromTop)
+            Board.Specials.TurnIntoSpecial(
+                Cell,
+                special,
+                colour: colour,
+                shape: shape,
+                origin: IsFromTop ? SpecialOrigin.Thing : SpecialOrigin.LevelStart
+            )
         );
     }
 }

@@ -75,17 +75,19 @@ public partial class Board
     }
 
     /// <summary>A rule that takes no time.</summary>
-    internal static HitRule AtOnce(Action<Board, PieceHit> rule) => (board, hit) =>
-    {
-        rule(board, hit);
-        return null;
-    };
+    internal static HitRule AtOnce(Action<Board, PieceHit> rule) =>
+        (board, hit) =>
+        {
+            rule(board, hit);
+            return null;
+        };
 
     /// <summary>A rule that takes no time, and after which the piece leaves its cell.</summary>
-    internal static HitRule Clears(Action<Board, PieceHit> rule) => (board, hit) =>
-    {
-        rule(board, hit);
-        board.ClearCell(hit.Cell, hit.Piece);
-        return null;
-    };
+    internal static HitRule Clears(Action<Board, PieceHit> rule) =>
+        (board, hit) =>
+        {
+            rule(board, hit);
+            board.ClearCell(hit.Cell, hit.Piece);
+            return null;
+        };
 }

@@ -99,9 +99,7 @@ public sealed class ObjectivesPanel : Component, IWindow
 
     private static string PictureOfColour(int colour, Board board)
     {
-        var isThemed =
-            UserProfile.PlayedEventName == UserProfile.CurrentSeason
-            && colour.ToString(CultureInfo.InvariantCulture) == board.ThemedColour;
+        var isThemed = UserProfile.PlayedEventName == UserProfile.CurrentSeason && colour == board.ThemedColour;
         var name = PieceNames.SweetName(colour) + (isThemed ? "_T" : "");
         return SpriteLoader.FindSprite("Game-Objectives", name) ?? "";
     }
@@ -116,50 +114,7 @@ public sealed class ObjectivesPanel : Component, IWindow
         AddRow(ObjectiveTemplate, "goal-points", board.Score.Target.ToString("##,#", CultureInfo.InvariantCulture));
     }
 
-    private void ShowObjectives(IEnumerable<SceneObject> rows)
-    {
-        // Of several goals with a sentence, the one with the highest number decides: the big worm goes before the
-        // cages.
-        var sentence = Board
-            .Instance!.Goals.Orders.OrderDescending()
-            .Select(order => Order.Find(order)?.Sentence)
-            .FirstOrDefault(one => one is not null)
-            ?? "txtLevelObj2";
-        foreach (var row in rows)
-        {
-            ShowContainer(ObjectiveTemplate);
-            Say(sentence);
-            var copy = Copy(ObjectiveTemplate!);
-            copy.Children[0].Require<ImageView>().Sprite = row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite;
-            copy.Children[1].Require<TextView>().Text = row.Require(ObjectiveRow.Count).Require<TextView>().Text;
-        }
-    }
-
-    /// <summary>Shows the boss, and the sweets whose colours hurt him.</summary>
-    /// <param name="shown">How many of these sweets stand at the head of the screen.</param>
-    private void ShowBossColours(int shown)
-    {
-        if (shown == 0)
-            return;
-        if (BossImage != null)
-            BossImage.SetActive(true);
-        Say("txtLevelObj1");
-        if (MessageText != null)
-            MessageText.AnchoredPosition = new Vector2(0, -90);
-        ShowContainer(BossObjectivesTemplate);
-        var board = Board.Instance!;
-        foreach (var colour in board.Boss.Colours.Take(shown))
-        {
-            var copy = Copy(BossObjectivesTemplate!);
-            var isThemed = UserProfile.PlayedEventName == UserProfile.CurrentSeason && colour == board.ThemedColour;
-            copy.Children[0].Require<ImageView>().Sprite = SpriteLoader.FindSprite(
-                "Game-Objectives",
-                PieceNames.SweetName(colour) + (isThemed ? "_T" : "")
-            ) ?? "";
-        }
-    }
-
-    private void ShowContainer(SceneObject? template)
+    private void ShowContainerOf(SceneObject? template)
     {
         foreach (var one in (SceneObject?[])[ObjectiveTemplate, ModeObjectivesTemplate, BossObjectivesTemplate])
             if (one != null && one.Parent != null)

@@ -123,7 +123,7 @@ internal sealed class LessonLight
 
         foreach (var stick in SticksBetweenTiles(board))
             Lift(stick, depth: null);
-        board.Conveyors.LampsBeside(tileCells).ForEach(LightPanel);
+        board.ConveyorSigns.LampsBeside(tileCells).ForEach(LightPanel);
         foreach (var (part, extra) in FindExtraObjects())
             Lift(part, extra.Lit);
     }

@@ -40,7 +40,7 @@ public sealed class PanelHider : Component
             screen.ShowSettingsPanel();
         }
 
-        board.Boosts.PlaceAfterLesson();
+        board!.Boosts.PlaceAfterLesson();
         HintFinder.ResumeHints();
         screen.ShowVideoOffer();
     }

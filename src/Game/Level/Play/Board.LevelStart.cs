@@ -39,15 +39,7 @@ public partial class Board
         else
         {
             yield return StartRoutine(Boosts.PlaceAtLevelStart());
-            OpenBoard(screen);
-        }
-
-        screen.OpenPowers();
-        CloudGateway.Instance.EnableTouch();
-        if (!HasLesson)
-        {
-            LevelClock.StartTimer();
-            OrientationDetector.Instance.UnlockOrientation(isForced: true);
+            HandOver(screen);
         }
 
         IceBags.ReplaceMissingBags();

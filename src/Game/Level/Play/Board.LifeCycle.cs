@@ -132,7 +132,7 @@ public partial class Board
         RescueUseCountInLevel = 0;
         EventCounts.Leave();
         // The aim may have lit the head of the screen and the bar of powers, which the next level uses, too.
-        Aim.LowerLit();
+        Aim.PutBackTargets();
         GhostSweets.SetCountsShown(false);
     }
 

@@ -119,7 +119,7 @@ public partial class LevelScreen
     /// <summary>The player has just bought some of a power: shows the new number, with a sparkle.</summary>
     public void OnPowerBought(int powerId)
     {
-        if (ButtonOf(powerId) is not null)
+        if (ButtonOf(powerId) != null)
             StartRoutine(ShowBoughtPower(powerId));
     }
 

@@ -12,7 +12,10 @@ internal static class TaughtPowers
     {
         [PowerIds.Bomb] = new(HoldsSweetOrDrop, (board, _) => board.PowerEffects.UsePlusOne())
         {
-            IsOfUseOn = HasOrdersOrDrops, Lights = Strike.IsOnBoard, CanBePutBack = false, IsCounted = false,
+            IsOfUseOn = HasOrdersOrDrops,
+            Lights = Strike.IsOnBoard,
+            CanBePutBack = false,
+            IsCounted = false,
         },
         [PowerIds.Hammer] = UsualStrike(PowerIds.Hammer),
         // It needs two cells, so PowerUse plays it in another way.
@@ -23,7 +26,9 @@ internal static class TaughtPowers
         [PowerIds.FillTray] = UsualStrike(PowerIds.FillTray) with { CanBePutBack = false },
         [PowerIds.RocketBox] = UsualStrike(PowerIds.RocketBox) with
         {
-            Play = (board, cell) => board.PowerEffects.UsePlus(cell), IsOfUseOn = HasSweets, CanBePutBack = false,
+            Play = (board, cell) => board.PowerEffects.UsePlus(cell),
+            IsOfUseOn = HasSweets,
+            CanBePutBack = false,
         },
         [PowerIds.WateringCan] = UsualStrike(PowerIds.WateringCan),
     };

@@ -20,7 +20,10 @@ public partial class LevelReader
         var number = tournaments.LevelOrder.GetValueOrDefault(UserProfile.CurrentLevel, UserProfile.CurrentLevel);
         events.KeepToSetWithLevels();
         var size = theme[(theme.IndexOf('_') + 1)..];
-        var name = string.Create(CultureInfo.InvariantCulture, $"Level-{number}_{size}-p{events.CurrentSet}-s{events.CurrentTier}");
+        var name = string.Create(
+            CultureInfo.InvariantCulture,
+            $"Level-{number}_{size}-p{events.CurrentSet}-s{events.CurrentTier}"
+        );
         // Who plays the tournament once more gets other levels, as far as there are any.
         var (wanted, other) = tournaments.IsRepeat ? (name + repeatEnding, name) : (name, name + repeatEnding);
         return MapContentLoader.Instance.LoadEventLevel(wanted) ?? MapContentLoader.Instance.LoadEventLevel(other);
