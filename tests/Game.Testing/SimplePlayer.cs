@@ -86,7 +86,7 @@ public sealed class SimplePlayer(Stage stage, Random random)
             return;
         if (board.LessonStepNumber > 0 && board.CurrentLesson is { } lesson)
         {
-            Learn(lesson._HelpContent[board.LessonStepNumber - 1]);
+            Learn(lesson.Steps[board.LessonStepNumber - 1]);
             return;
         }
 
@@ -116,9 +116,9 @@ public sealed class SimplePlayer(Stage stage, Random random)
     {
         if (step.Power > 0)
             UsePower(step.Power);
-        else if (step.isHint && stage.Find("SkipBtn") is { } button)
+        else if (step.IsHint && stage.Find("SkipBtn") is { } button)
             Tap(button.Position);
-        else if (LessonCells.Find(step.WorkBlocks) is [var first, var second, ..])
+        else if (LessonCells.Find(step.WorkCells) is [var first, var second, ..])
             Drag(first.Tile.Position, second.Tile.Position);
     }
 

@@ -1,21 +1,36 @@
+using Pelloria.Platform;
+
 namespace Pelloria.Game;
 
 /// <summary>A level file in the cloud: the number of the version folder it lies in, and its name.</summary>
 public sealed record LevelFileVersion(int FolderNumber, string Name);
 
 /// <summary>
-/// An announced update of level files, and the versions of the game it is for. The names are those of the cloud's
-/// columns. This edition of the game never reads one.
+/// An announced update of level files, and the versions of the game it is for. This edition of the game never reads
+/// one.
 /// </summary>
 public sealed class LevelUpdateRow
 {
-    public int levelupdateversion;
-    public int id;
-    public string[] xmlnames = [];
-    public int forceupdate;
-    public string googlegameversion = "";
-    public string iosgameversion = "";
-    public string amazongameversion = "";
+    [Column("levelupdateversion")]
+    public int Version;
+
+    [Column("id")]
+    public int Id;
+
+    [Column("xmlnames")]
+    public string[] FileNames = [];
+
+    [Column("forceupdate")]
+    public int IsForced;
+
+    [Column("googlegameversion")]
+    public string GoogleVersion = "";
+
+    [Column("iosgameversion")]
+    public string IosVersion = "";
+
+    [Column("amazongameversion")]
+    public string AmazonVersion = "";
 }
 
 /// <summary>Counts the players to whom a condition for loading levels applies, and the others.</summary>

@@ -78,9 +78,9 @@ public sealed partial class UserProfile
     /// <summary>Gives a face, by chance, to a player who has none yet.</summary>
     internal void TakeIdentity()
     {
-        if (AvatarId != 0 || Avatars.lst_avatarImages.Count == 0)
+        if (AvatarId != 0 || Avatars.Images.Count == 0)
             return;
-        KeepAvatar(Chance.Pick(Avatars.lst_avatarImages).avatarId);
+        KeepAvatar(Chance.Pick(Avatars.Images).Id);
     }
 
     // ---- Loading ----

@@ -132,7 +132,7 @@ public sealed class MoveTests : BoardTest
     {
         board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4");
         Constants.OfferLessons(true);
-        board.BeginLesson(new Lesson { Step = 2 });
+        board.BeginLesson(new Lesson { StepCount = 2 });
         Swap("1,2", "0,2");
         Assert.Equal(2, board.LessonStepNumber);
         UntilOpen();

@@ -94,14 +94,14 @@ public sealed class LessonDataTests : StageTest
         ["first-star"] = (board, _) => board.Goals.IsOpen(Objective.Score) && board.Read("starScores").StartsWith($"{board.Score.Target},", StringComparison.Ordinal),
         ["sticks"] = (board, _) => board.Sticks.All.Count > 0,
         ["clock"] = (board, _) => board.LevelClock.IsTimed,
-        ["arrows"] = (board, step) => LessonCells.Find(step.BlockHLlist).All(board.PlusCells.ArrowCells.Contains),
-        ["extra-time"] = (_, step) => LessonCells.Find(step.CandyHLlist).All(cell => cell.Piece!.IsKind(PieceKind.ExtraTime)),
+        ["arrows"] = (board, step) => LessonCells.Find(step.BrightTiles).All(board.PlusCells.ArrowCells.Contains),
+        ["extra-time"] = (_, step) => LessonCells.Find(step.BrightSweets).All(cell => cell.Piece!.IsKind(PieceKind.ExtraTime)),
         ["teleports"] = (board, _) => board.Teleports.Chains.Count > 0,
-        ["wafers"] = (_, step) => LessonCells.Find(step.BlockHLlist)
+        ["wafers"] = (_, step) => LessonCells.Find(step.BrightTiles)
             .All(cell => cell.Code is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer),
         ["snow"] = (board, _) => board.Goals.IsOpen(Objective.BossHealth) && board.Read("attackSchedule") is [> '0', ..],
-        ["worms"] = (board, step) => board.Goals.IsOpen(Objective.BossHealth) && board.Worms.WormCellsToHit[0].SequenceEqual(LessonCells.Find(step.BlockHLlist)),
-        ["belts"] = (board, step) => board.Conveyors.Rows.Exists(row => row.Id == LessonCells.Find(step.BlockHLlist)[0].Row),
+        ["worms"] = (board, step) => board.Goals.IsOpen(Objective.BossHealth) && board.Worms.WormCellsToHit[0].SequenceEqual(LessonCells.Find(step.BrightTiles)),
+        ["belts"] = (board, step) => board.Conveyors.Rows.Exists(row => row.Id == LessonCells.Find(step.BrightTiles)[0].Row),
         ["frogs"] = (board, _) => board.FromTop.Ids.Contains(FromTopId.Frog),
     };
 
@@ -109,11 +109,7 @@ public sealed class LessonDataTests : StageTest
 
     /// <summary>Those about powers need the bar: see <see cref="PowerLessonTests"/>.</summary>
     public static TheoryData<int> Levels =>
-        [
-            .. Lessons
-                .ListOfHelpDetails.Where(lesson => !lesson._HelpContent.Exists(step => step.Power > 0))
-                .Select(lesson => lesson.LevelNo),
-        ];
+        [.. Lessons.All.Where(lesson => !lesson.Steps.Exists(step => step.Power > 0)).Select(lesson => lesson.LevelNo)];
 
     [Theory]
     [InlineData("6", "target star-panel score")]
@@ -137,24 +133,24 @@ public sealed class LessonDataTests : StageTest
     [MemberData(nameof(Levels))]
     public void A_lesson_fits_its_board(int level)
     {
-        var lesson = Assert.Single(Lessons.ListOfHelpDetails, lesson => lesson.LevelNo == level);
-        Assert.Equal(lesson._HelpContent.Count, lesson.Step);
-        foreach (var step in lesson._HelpContent)
+        var lesson = Assert.Single(Lessons.All, lesson => lesson.LevelNo == level);
+        Assert.Equal(lesson.Steps.Count, lesson.StepCount);
+        foreach (var step in lesson.Steps)
         {
-            var number = lesson._HelpContent.IndexOf(step) + 1;
+            var number = lesson.Steps.IndexOf(step) + 1;
             Assert.True(
-                !step.isTextBox || LocaleManager.Instance.GetText(step._TextBox.TextID).Length > 0,
-                $"Step {number}: content/strings has no text \"{step._TextBox.TextID}\""
+                !step.HasTextBox || LocaleManager.Instance.GetText(step.TextBox.TextId).Length > 0,
+                $"Step {number}: content/strings has no text \"{step.TextBox.TextId}\""
             );
             Assert.True(
-                step.isSkipButton || !(step.isHint || step.Mode == LessonMode.tap),
+                step.HasSkipButton || !(step.IsHint || step.Mode == LessonMode.tap),
                 $"Step {number} needs a button"
             );
             Assert.True(
-                !step.isHint || number == lesson.Step,
+                !step.IsHint || number == lesson.StepCount,
                 $"Step {number}: OK ends the lesson, so a hint comes last"
             );
-            Assert.True(!step.isHandAnim || step.isTextBox, $"Step {number}: the hand comes out of a text box");
+            Assert.True(!step.HasHand || step.HasTextBox, $"Step {number}: the hand comes out of a text box");
         }
 
         for (var seed = 1; seed <= Seeds; seed++)
@@ -170,15 +166,15 @@ public sealed class LessonDataTests : StageTest
         Stage.Run(0.1f);
         var board = Board.Instance!;
         var screen = LevelScreen.Instance!;
-        for (var number = 1; number <= lesson.Step; number++)
+        for (var number = 1; number <= lesson.StepCount; number++)
         {
             var where = $"Level {lesson.LevelNo}, seed {seed}, step {number}";
             Until(() => LessonDarkness.Instance != null && InputController.IsInputEnabled, where + " does not begin");
             Assert.Equal(number, board.LessonStepNumber);
             Stage.Run(1);
-            var step = lesson._HelpContent[number - 1];
+            var step = lesson.Steps[number - 1];
             foreach (
-                var name in $"{step.CandyHLlist},{step.BlockHLlist},{step.WorkBlocks}"
+                var name in $"{step.BrightSweets},{step.BrightTiles},{step.WorkCells}"
                     .Split(',')
                     .Where(name => name.Length > 0)
             )
@@ -187,25 +183,22 @@ public sealed class LessonDataTests : StageTest
                         && (cell.Code >= CellCode.FirstCell || board.PlusCells.ArrowCells.Contains(cell)),
                     $"{where}: there is no cell {name}"
                 );
-            if (step.isHint || step.Mode == LessonMode.tap)
+            if (step.IsHint || step.Mode == LessonMode.tap)
             {
-                Assert.True(
-                    Shown[lesson.HelpName](board, step),
-                    $"{where}: the board does not show what the text says"
-                );
+                Assert.True(Shown[lesson.Name](board, step), $"{where}: the board does not show what the text says");
                 Stage.FindFirst<LessonRunner>()!.FinishLesson();
                 break;
             }
 
-            var work = LessonCells.Find(step.WorkBlocks);
+            var work = LessonCells.Find(step.WorkCells);
             Assert.True(
                 work.Count >= 2 && work[0].Neighbours.Contains(work[1]),
                 $"{where}: the first two work cells are no neighbours"
             );
-            var (moves, before) = (screen.MovesLeft, Won.GetValueOrDefault(lesson.HelpName)?.Invoke(board));
+            var (moves, before) = (screen.MovesLeft, Won.GetValueOrDefault(lesson.Name)?.Invoke(board));
             BoardInput.Instance!.AttemptSwap(work[0], work[1]);
             Assert.False(InputController.IsInputEnabled, $"{where}: {work[0]} and {work[1]} cannot be swapped");
-            if (Made.TryGetValue(lesson.HelpName, out var kinds))
+            if (Made.TryGetValue(lesson.Name, out var kinds))
             {
                 // It may fall at once.
                 List<int> made = [];
@@ -235,7 +228,7 @@ public sealed class LessonDataTests : StageTest
                     || (
                         InputController.IsInputEnabled
                         && (
-                            number == lesson.Step
+                            number == lesson.StepCount
                                 ? IsOver()
                                 : LessonDarkness.Instance != null && board.LessonStepNumber > number
                         )
@@ -243,7 +236,7 @@ public sealed class LessonDataTests : StageTest
                 where + ": the player cannot go on"
             );
             Assert.True(
-                before is null || Won[lesson.HelpName](board) > before,
+                before is null || Won[lesson.Name](board) > before,
                 $"{where}: the swap does not do what the text says"
             );
         }
@@ -259,7 +252,7 @@ public sealed class LessonDataTests : StageTest
 
     /// <summary>Where several could take the sweets, the player must see the one that does.</summary>
     private static List<Cell> Lit(string lesson) =>
-        LessonCells.Find(Lessons.ListOfHelpDetails.Single(one => one.HelpName == lesson)._HelpContent[0].BlockHLlist);
+        LessonCells.Find(Lessons.All.Single(one => one.Name == lesson).Steps[0].BrightTiles);
 
     /// <summary>Of all objects of a kind: what their counts still ask for.</summary>
     private static int HitsLeft(Board board, int kind) => HitsLeft(kind, board.Grid);

@@ -15,19 +15,19 @@ public sealed class LessonTests : BoardTest
     /// <summary>The swap that matches: 1 1 1 in the third row.</summary>
     private static LessonStep Step(string work = "1_1,2_1") => new()
     {
-        CandyHLlist = "2_0,1_1,2_1,2_2",
-        BlockHLlist = "2_0,1_1,2_1,2_2",
-        WorkBlocks = work,
-        isHandAnim = true,
-        _TextBox = new LessonText { TextID = "ok", BoxPosition = new OrientedPlace { Portrait = new Vector2(0, -400), LandScape = new Vector2(0, -150) } },
+        BrightSweets = "2_0,1_1,2_1,2_2",
+        BrightTiles = "2_0,1_1,2_1,2_2",
+        WorkCells = work,
+        HasHand = true,
+        TextBox = new LessonText { TextId = "ok", Place = new OrientedPlace { Portrait = new Vector2(0, -400), Landscape = new Vector2(0, -150) } },
     };
 
     private static LessonStep Hint => new()
     {
-        isHint = true,
-        CandyHLlist = "0_0",
-        isSkipButton = true,
-        SkpiButtonPossition = new OrientedPlace { Portrait = new Vector2(0, -500), LandScape = new Vector2(300, -250) },
+        IsHint = true,
+        BrightSweets = "0_0",
+        HasSkipButton = true,
+        SkipButtonPlace = new OrientedPlace { Portrait = new Vector2(0, -500), Landscape = new Vector2(300, -250) },
     };
 
     private Board Begin(params LessonStep[] steps)
@@ -39,13 +39,13 @@ public sealed class LessonTests : BoardTest
         Screen.ObjectiveRoot!.SetParent(new SceneObject("Top-Panel", Screen.Object));
         ScreenStack.Instance.PushScreen(Screen.Object);
         board.Object.Add<BoardInput>();
-        Screen.Lessons.ListOfHelpDetails.Add(
+        Screen.Lessons.All.Add(
             new Lesson
             {
-                HelpName = "lesson",
+                Name = "lesson",
                 LevelNo = 1,
-                Step = steps.Length,
-                _HelpContent = [.. steps],
+                StepCount = steps.Length,
+                Steps = [.. steps],
             }
         );
         board.ChooseLesson();

@@ -106,12 +106,12 @@ public sealed class LevelStartTests : BoardTest
         var board = Build(Plain);
         Constants.OfferLessons(true);
         LevelController.Instance!.CrownPowers.Add(new RewardItem(GameRewardType.Stripe, 99, 0));
-        Screen.Lessons.ListOfHelpDetails.Add(
+        Screen.Lessons.All.Add(
             new Lesson
             {
                 LevelNo = 1,
-                Step = 1,
-                _HelpContent = [new LessonStep { WorkBlocks = "0_0,0_1" }],
+                StepCount = 1,
+                Steps = [new LessonStep { WorkCells = "0_0,0_1" }],
             }
         );
         board.ChooseLesson();
@@ -132,12 +132,12 @@ public sealed class LevelStartTests : BoardTest
         var board = Build("1 1 1 2 / 3 4 2 3 / 4 2 3 4\nrefill 2 2 2 3 3 3 4 4 4 2 2 2 3 3 3 5 6 7");
         Constants.OfferLessons(true);
         Screen.Pauses.For("opening");
-        Screen.Lessons.ListOfHelpDetails.Add(
+        Screen.Lessons.All.Add(
             new Lesson
             {
                 LevelNo = 1,
-                Step = 1,
-                _HelpContent = [new LessonStep { WorkBlocks = "2_0,2_1" }],
+                StepCount = 1,
+                Steps = [new LessonStep { WorkCells = "2_0,2_1" }],
             }
         );
         board.ChooseLesson();

@@ -98,7 +98,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
             (
                 Added.Episodes[0].Treasure.RewardId,
                 string.Join(' ', Added.Episodes[0].ReviewLevels),
-                $"{Added.Episodes[0].AlternateRules.alternateEasyLevels.AlternateLoadInterval}",
+                $"{Added.Episodes[0].AlternateRules.ForOthers.Interval}",
                 Added.Tips.Find(tip => tip.LevelNo == Last + 2)!.TipId
             )
         );

@@ -11,13 +11,13 @@ public sealed class LevelLoaderTests : ProfileTest
         var loader = new SceneObject("loader").Add<LevelFormChooser>();
         loader.Rules = new AlternateLevels
         {
-            alternateLevelData =
+            Episodes =
             [
                 new EpisodeAlternateLevels
                 {
-                    LevelNos = levels,
-                    alternate_NonDailyPlaying = new() { loadLevelAfterDay = 4, loadLevelInterval = 2 },
-                    alternateEasyLevels = new() { AlternateLoadStaticCount = "2,5", AlternateLoadInterval = 3 },
+                    Levels = levels,
+                    ForOccasionalPlayers = new() { FirstDay = 4, Interval = 2 },
+                    ForOthers = new() { LostTries = "2,5", Interval = 3 },
                 },
             ],
         };
@@ -31,13 +31,9 @@ public sealed class LevelLoaderTests : ProfileTest
     {
         Start();
         var getter = new SceneObject("getter").Add<DifficultyLookup>();
-        List<int> graded = [.. getter.GradeTable.levelDifficultiesData.SelectMany(LevelsOf).Order()];
+        List<int> graded = [.. getter.GradeTable.Grades.SelectMany(LevelsOf).Order()];
         Assert.Equal(Enumerable.Range(1, graded.Count), graded);
-        getter.GradeTable.levelDifficultiesData =
-        [
-            new("1,2,x,", LevelDifficulty.Easy),
-            new("2,3,41", LevelDifficulty.Hard),
-        ];
+        getter.GradeTable.Grades = [new("1,2,x,", LevelDifficulty.Easy), new("2,3,41", LevelDifficulty.Hard)];
         Assert.Equal(
             [LevelDifficulty.Easy, LevelDifficulty.Easy, LevelDifficulty.Hard, LevelDifficulty.MediumPlus],
             Enumerable.Range(1, 4).Select(getter.GetLevelDifficulty)

@@ -123,7 +123,7 @@ public sealed class FaceTests : WindowPlayTest
         var view = row.Add<TextView>();
         Faces.WriteName(view, "A very long name\nof <color=#f00>somebody");
         Assert.True(view.Text.EndsWith("..", StringComparison.Ordinal) && view.PreferredSize.X <= 100, view.Text);
-        UserProfile.Instance.Avatars.lst_avatarImages.Clear();
+        UserProfile.Instance.Avatars.Images.Clear();
         Assert.Equal((0, Faces.Unknown), (CloudGateway.Instance.GetDefaultAvatarId("x"), Faces.Of(3)));
     }
 }

@@ -46,7 +46,7 @@ public sealed class TournamentLevelSet
 
     /// <summary>A level that no grade lists is medium.</summary>
     public LevelDifficulty GradeOf(int level) =>
-        lstLevelDifficulties.Find(grade => grade.Numbers.Contains(level))?.levelDifficulty ?? LevelDifficulty.Medium;
+        lstLevelDifficulties.Find(grade => grade.Numbers.Contains(level))?.Difficulty ?? LevelDifficulty.Medium;
 
     public IEnumerable<int> LevelsOf(params LevelDifficulty[] grades) =>
         Enumerable.Range(1, totalLevels).Where(level => grades.Contains(GradeOf(level)));

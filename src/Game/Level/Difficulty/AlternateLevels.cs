@@ -1,60 +1,77 @@
+using System.Text.Json.Serialization;
+
 namespace Pelloria.Game;
 
 /// <summary>
 /// The file AlternateLevels.json: when <see cref="LevelFormChooser"/> would give a player an easier form of a level.
-/// The game reads the file, but does not go by it. Its members are named as in the file.
+/// The game reads the file, but does not go by it.
 /// </summary>
 public sealed class AlternateLevels
 {
     /// <summary>One entry for each episode, from the first on.</summary>
-    public List<EpisodeAlternateLevels?> alternateLevelData = [];
+    [JsonPropertyName("alternateLevelData")]
+    public List<EpisodeAlternateLevels?> Episodes = [];
 }
 
 /// <summary>The rules for the levels of one episode.</summary>
 public sealed class EpisodeAlternateLevels
 {
-    public string name = "Episode";
+    [JsonPropertyName("name")]
+    public string Name = "Episode";
     public int EpisodeNo;
 
     /// <summary>The levels that have other forms, such as "9,10,11".</summary>
-    public string? LevelNos;
+    [JsonPropertyName("LevelNos")]
+    public string? Levels;
 
-    public AlternateForOccasionalPlayers alternate_NonDailyPlaying = new();
-    public AlternateEasyLevels alternateEasyLevels = new();
+    [JsonPropertyName("alternate_NonDailyPlaying")]
+    public AlternateForOccasionalPlayers ForOccasionalPlayers = new();
+
+    [JsonPropertyName("alternateEasyLevels")]
+    public AlternateEasyLevels ForOthers = new();
 }
 
 /// <summary>The rule for players who do not come every day.</summary>
 public sealed class AlternateForOccasionalPlayers
 {
     /// <summary>The rule holds from so many days after the first try of the level on.</summary>
-    public int loadLevelAfterDay;
+    [JsonPropertyName("loadLevelAfterDay")]
+    public int FirstDay;
 
     /// <summary>With 3, the easier form comes after 3, 6, 9 ... lost tries.</summary>
-    public int loadLevelInterval;
+    [JsonPropertyName("loadLevelInterval")]
+    public int Interval;
 }
 
 /// <summary>The rule for everybody else. Players who have bought coins have numbers of their own.</summary>
 public sealed class AlternateEasyLevels
 {
     /// <summary>The easier form comes after so many lost tries, such as "3,5".</summary>
-    public string? AlternateLoadStaticCount;
+    [JsonPropertyName("AlternateLoadStaticCount")]
+    public string? LostTries;
 
-    public string? AlternateLoadStaticCount_Paying;
+    [JsonPropertyName("AlternateLoadStaticCount_Paying")]
+    public string? LostTriesOfPayers;
 
     /// <summary>Beyond that list, the easier form comes each time that so many more tries are lost.</summary>
-    public int AlternateLoadInterval;
+    [JsonPropertyName("AlternateLoadInterval")]
+    public int Interval;
 
-    public int AlternateLoadInterval_Paying;
+    [JsonPropertyName("AlternateLoadInterval_Paying")]
+    public int IntervalOfPayers;
 
-    public AlternateForDailyPlayers superAlternate_DailyPlaying = new();
+    [JsonPropertyName("superAlternate_DailyPlaying")]
+    public AlternateForDailyPlayers ForDailyPlayers = new();
 }
 
 /// <summary>The rule for players who come every day and have still not won: they get an even easier form.</summary>
 public sealed class AlternateForDailyPlayers
 {
     /// <summary>The rule holds from so many days after the first try of the level on.</summary>
-    public int loadLevelAfterDay;
+    [JsonPropertyName("loadLevelAfterDay")]
+    public int FirstDay;
 
     /// <summary>With 3, the even easier form comes after 3, 6, 9 ... lost tries.</summary>
-    public int loadLevelInterval;
+    [JsonPropertyName("loadLevelInterval")]
+    public int Interval;
 }

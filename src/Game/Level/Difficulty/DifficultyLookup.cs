@@ -23,9 +23,9 @@ public sealed class DifficultyLookup : Component
     /// <summary>The grade of a level; MediumPlus if no list names it.</summary>
     public LevelDifficulty GetLevelDifficulty(int levelNumber)
     {
-        var grades = GradeTable.levelDifficultiesData.Concat(AddedEpisodes.Of(levelNumber)?.DifficultyGrades ?? []);
+        var grades = GradeTable.Grades.Concat(AddedEpisodes.Of(levelNumber)?.DifficultyGrades ?? []);
         var grade = grades.FirstOrDefault(grade => grade.Numbers.Contains(levelNumber));
-        return grade?.levelDifficulty ?? LevelDifficulty.MediumPlus;
+        return grade?.Difficulty ?? LevelDifficulty.MediumPlus;
     }
 
     /// <summary>The levels of an episode that are MediumPlus or Hard, one entry for each.</summary>
@@ -33,14 +33,14 @@ public sealed class DifficultyLookup : Component
     {
         var size = UserProfile.LevelsPerEpisode;
         var (first, last) = (size * (episode - 1) + 1, size * episode);
-        var grades = GradeTable.levelDifficultiesData.Concat(AddedEpisodes.Find(episode)?.DifficultyGrades ?? []);
+        var grades = GradeTable.Grades.Concat(AddedEpisodes.Find(episode)?.DifficultyGrades ?? []);
         List<DifficultyGrade> harder = [];
         foreach (var grade in grades)
         {
-            if (grade.levelDifficulty is not (LevelDifficulty.MediumPlus or LevelDifficulty.Hard))
+            if (grade.Difficulty is not (LevelDifficulty.MediumPlus or LevelDifficulty.Hard))
                 continue;
             foreach (var level in grade.Numbers.Where(level => level >= first && level <= last))
-                harder.Add(new DifficultyGrade(level.ToString(CultureInfo.InvariantCulture), grade.levelDifficulty));
+                harder.Add(new DifficultyGrade(level.ToString(CultureInfo.InvariantCulture), grade.Difficulty));
         }
 
         return harder;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json.Serialization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -6,14 +7,17 @@ namespace Pelloria.Game;
 /// <summary>The hard levels of one episode, such as "10,20,30".</summary>
 public sealed class EpisodeHardLevels
 {
-    public string EpisodeNo = "",
-        hardLevel = "0";
+    public string EpisodeNo = "";
+
+    [JsonPropertyName("hardLevel")]
+    public string Levels = "0";
 }
 
 /// <summary>The file HardLevels.json: the hard levels of all episodes that come with the game.</summary>
 public sealed class HardLevelTable
 {
-    public List<EpisodeHardLevels> episodeHardLevelData = [];
+    [JsonPropertyName("episodeHardLevelData")]
+    public List<EpisodeHardLevels> Episodes = [];
 }
 
 /// <summary>
@@ -24,7 +28,7 @@ public sealed class HardLevelLoader : Component
     protected override void OnStart()
     {
         var table = GameData.Load<HardLevelTable>("HardLevels") ?? new HardLevelTable();
-        foreach (var level in table.episodeHardLevelData.SelectMany(episode => episode.hardLevel.Split(',')))
+        foreach (var level in table.Episodes.SelectMany(episode => episode.Levels.Split(',')))
         {
             // The file may be written by hand or come from the server. A slip in one number must not cost the others.
             if (int.TryParse(level, CultureInfo.InvariantCulture, out var number))

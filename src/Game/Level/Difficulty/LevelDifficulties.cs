@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Pelloria.Game;
 
 /// <summary>
@@ -19,7 +21,9 @@ public enum LevelDifficulty
 public sealed class DifficultyGrade(string levels, LevelDifficulty difficulty)
 {
     public string Levels = levels;
-    public LevelDifficulty levelDifficulty = difficulty;
+
+    [JsonPropertyName("levelDifficulty")]
+    public LevelDifficulty Difficulty = difficulty;
 
     public DifficultyGrade()
         : this("", LevelDifficulty.NotDefined) { }
@@ -30,7 +34,8 @@ public sealed class DifficultyGrade(string levels, LevelDifficulty difficulty)
 /// <summary>The file LevelDifficulties.json.</summary>
 public sealed class LevelDifficulties
 {
-    public List<DifficultyGrade> levelDifficultiesData = [];
+    [JsonPropertyName("levelDifficultiesData")]
+    public List<DifficultyGrade> Grades = [];
 }
 
 /// <summary>Reads lists of levels.</summary>

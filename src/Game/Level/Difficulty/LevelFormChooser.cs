@@ -55,9 +55,8 @@ public sealed class LevelFormChooser : Component
     private EpisodeAlternateLevels? FindRules(int levelNumber)
     {
         var episode = GetEpisodeFromLevel(levelNumber);
-        var rules = AddedEpisodes.Find(episode)?.AlternateRules
-            ?? Rules.alternateLevelData.ElementAtOrDefault(episode - 1);
-        return rules is not null && LevelNumbers.In(rules.LevelNos).Contains(levelNumber) ? rules : null;
+        var rules = AddedEpisodes.Find(episode)?.AlternateRules ?? Rules.Episodes.ElementAtOrDefault(episode - 1);
+        return rules is not null && LevelNumbers.In(rules.Levels).Contains(levelNumber) ? rules : null;
     }
 
     private LevelType ChooseForm(EpisodeAlternateLevels rules, int levelNumber)
@@ -71,14 +70,14 @@ public sealed class LevelFormChooser : Component
 
         var days = GetDaysSinceFirstTry(levelNumber);
         var isPlayedDaily = IsPlayedDaily(levelNumber);
-        var occasional = rules.alternate_NonDailyPlaying;
-        if (!isPlayedDaily && days >= occasional.loadLevelAfterDay)
-            return AlternateIf(IsMultiple(lostTries, occasional.loadLevelInterval));
+        var occasional = rules.ForOccasionalPlayers;
+        if (!isPlayedDaily && days >= occasional.FirstDay)
+            return AlternateIf(IsMultiple(lostTries, occasional.Interval));
 
-        var daily = rules.alternateEasyLevels.superAlternate_DailyPlaying;
-        if (isPlayedDaily && days >= daily.loadLevelAfterDay && IsMultiple(lostTries, daily.loadLevelInterval))
+        var daily = rules.ForOthers.ForDailyPlayers;
+        if (isPlayedDaily && days >= daily.FirstDay && IsMultiple(lostTries, daily.Interval))
             return LevelType.SuperEasy;
-        return AlternateIf(IsEasierAfter(lostTries, rules.alternateEasyLevels));
+        return AlternateIf(IsEasierAfter(lostTries, rules.ForOthers));
     }
 
     private bool IsDueForMediumPlus(int levelNumber) =>
@@ -92,8 +91,8 @@ public sealed class LevelFormChooser : Component
     private static bool IsEasierAfter(int lostTries, AlternateEasyLevels rules)
     {
         var hasPaid = UserProfile.GetPurchasedCoins() > 0;
-        var list = hasPaid ? rules.AlternateLoadStaticCount_Paying : rules.AlternateLoadStaticCount;
-        var interval = hasPaid ? rules.AlternateLoadInterval_Paying : rules.AlternateLoadInterval;
+        var list = hasPaid ? rules.LostTriesOfPayers : rules.LostTries;
+        var interval = hasPaid ? rules.IntervalOfPayers : rules.Interval;
 
         List<int> counts = [.. LevelNumbers.In(list)];
         if (counts.Count == 0)

@@ -48,7 +48,7 @@ public partial class Board
         // Levels that are made for an event have numbers of the road, but not the lessons that belong to these numbers.
         if (GameEditor.IsMakingLevels && EditedLevel.Form == EditedLevel.EventForm)
             return;
-        var lessons = LevelScreen.Instance!.Lessons.ListOfHelpDetails;
+        var lessons = LevelScreen.Instance!.Lessons.All;
         var lessonOfLevel = LevelReader.IsForeignLevel
             ? null
             : lessons.Find(lesson => lesson.LevelNo == UserProfile.CurrentLevel);
@@ -62,7 +62,7 @@ public partial class Board
         var belongsToOneLevel = lesson.LevelNo != 0;
         if (belongsToOneLevel)
             return false;
-        var power = lesson._HelpContent[0].Power;
+        var power = lesson.Steps[0].Power;
         return TaughtKeys.ContainsKey(power) && !HasBeenTaught(power) && NeedsPower(power);
     }
 
@@ -110,7 +110,7 @@ public partial class Board
         if (!Constants.ShowsLessons || CurrentLesson is null || LessonStepNumber <= 0)
             return;
         var runner = Object.Get<LessonRunner>();
-        if (LessonStepNumber < CurrentLesson.Step)
+        if (LessonStepNumber < CurrentLesson.StepCount)
         {
             LessonStepNumber++;
             if (runner != null)

@@ -1,14 +1,15 @@
 using System.Numerics;
+using System.Text.Json.Serialization;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// The lessons of all levels, as in content/data/Lessons.json. Members are named as in that file, misspelt or not;
-/// content/levels/LESSONS.md tells how to write a lesson.
+/// The lessons of all levels, as in content/data/Lessons.json. content/levels/LESSONS.md tells how to write one.
 /// </summary>
 public sealed class Lessons
 {
-    public List<Lesson> ListOfHelpDetails = [];
+    [JsonPropertyName("ListOfHelpDetails")]
+    public List<Lesson> All = [];
 
     /// <summary>Lets the screen's template name the file.</summary>
     public static Lessons Parse(string name) => GameData.Load<Lessons>(name) ?? new Lessons();
@@ -18,62 +19,76 @@ public sealed class Lessons
 public sealed class Lesson
 {
     /// <summary>Name of the object that holds the lesson in the scene. Any name will do.</summary>
-    public string HelpName = "";
+    [JsonPropertyName("HelpName")]
+    public string Name = "";
 
     /// <summary>The level that begins with the lesson; 0 for the first one in which its power can be used.</summary>
     public int LevelNo;
 
     /// <summary>Number of steps.</summary>
-    public int Step;
+    [JsonPropertyName("Step")]
+    public int StepCount;
 
     /// <summary>
     /// The thing that has to act in step 2 as the text says: a name such as <see cref="Board.BossStage"/>, or nothing.
     /// </summary>
     public string Stage = "";
 
-    public List<LessonStep> _HelpContent = [];
+    [JsonPropertyName("_HelpContent")]
+    public List<LessonStep> Steps = [];
 }
 
 /// <summary>One step. Lists of cells are names such as "4_2,4_3": row and column from 0, no blanks.</summary>
 public sealed class LessonStep
 {
     /// <summary>Only tells something: no cell can be touched, the button says OK.</summary>
-    public bool isHint;
+    [JsonPropertyName("isHint")]
+    public bool IsHint;
 
-    public bool isTextBox = true;
-    public LessonText _TextBox = new();
+    [JsonPropertyName("isTextBox")]
+    public bool HasTextBox = true;
+
+    [JsonPropertyName("_TextBox")]
+    public LessonText TextBox = new();
 
     /// <summary>
     /// A hand shows the swap of the first two work cells. It comes out of the text box, so there must be one.
     /// </summary>
-    public bool isHandAnim;
+    [JsonPropertyName("isHandAnim")]
+    public bool HasHand;
 
     public LessonMode Mode;
 
     /// <summary>Cells whose sweets stay bright in the darkness.</summary>
-    public string CandyHLlist = "";
+    [JsonPropertyName("CandyHLlist")]
+    public string BrightSweets = "";
 
     /// <summary>Cells whose tiles stay bright, with their jelly or stone.</summary>
-    public string BlockHLlist = "";
+    [JsonPropertyName("BlockHLlist")]
+    public string BrightTiles = "";
 
     /// <summary>
     /// The only cells that can be touched. With a power the hand shows the first one, and all can be touched.
     /// </summary>
-    public string WorkBlocks = "";
+    [JsonPropertyName("WorkBlocks")]
+    public string WorkCells = "";
 
     /// <summary>The power of the bar that the step teaches, free of charge, in place of a swap.</summary>
     public int Power;
 
     /// <summary>What the card of that power says here, where it does something else than later.</summary>
-    public string CardTextID = "";
+    [JsonPropertyName("CardTextID")]
+    public string CardTextId = "";
 
     /// <summary>The step has a button that ends the whole lesson.</summary>
-    public bool isSkipButton;
+    [JsonPropertyName("isSkipButton")]
+    public bool HasSkipButton;
 
-    public OrientedPlace SkpiButtonPossition = new()
+    [JsonPropertyName("SkpiButtonPossition")]
+    public OrientedPlace SkipButtonPlace = new()
     {
         Portrait = new Vector2(190, -284),
-        LandScape = new Vector2(440, -285),
+        Landscape = new Vector2(440, -285),
     };
 }
 
@@ -89,17 +104,21 @@ public enum LessonMode
 /// <summary>The text box of a step.</summary>
 public sealed class LessonText
 {
-    public string TextID = "";
+    [JsonPropertyName("TextID")]
+    public string TextId = "";
 
     /// <summary>Below the board, unless the lesson needs another place.</summary>
-    public OrientedPlace BoxPosition = new() { Portrait = new Vector2(0, -420), LandScape = new Vector2(20, -285) };
+    [JsonPropertyName("BoxPosition")]
+    public OrientedPlace Place = new() { Portrait = new Vector2(0, -420), Landscape = new Vector2(20, -285) };
 }
 
 /// <summary>A place from the middle of the screen, for each way the screen is laid out.</summary>
 public sealed class OrientedPlace
 {
-    public Vector2 Portrait,
-        LandScape;
+    public Vector2 Portrait;
 
-    public Vector2 For(int orientation) => orientation == OrientationDetector.LandscapeLeft ? LandScape : Portrait;
+    [JsonPropertyName("LandScape")]
+    public Vector2 Landscape;
+
+    public Vector2 For(int orientation) => orientation == OrientationDetector.LandscapeLeft ? Landscape : Portrait;
 }

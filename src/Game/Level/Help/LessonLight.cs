@@ -108,8 +108,8 @@ internal sealed class LessonLight
     /// <summary>Lifts the sweets and tiles that a step names, with all that belongs to these tiles.</summary>
     public void LightCells(LessonStep step, Board board)
     {
-        pieceCells = LessonCells.Find(step.CandyHLlist);
-        tileCells = LessonCells.Find(step.BlockHLlist);
+        pieceCells = LessonCells.Find(step.BrightSweets);
+        tileCells = LessonCells.Find(step.BrightTiles);
         var hasOneExtraCell = FirstTileOnly.Contains(UserProfile.CurrentLevel);
         extraCells = hasOneExtraCell ? [.. tileCells.Take(1)] : [.. tileCells];
 

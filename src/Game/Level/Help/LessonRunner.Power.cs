@@ -43,7 +43,7 @@ public partial class LessonRunner
         RemoveStep(keepsHand: true);
         // At once: aiming a power remembers the layers of all that it lights up, and puts them back later.
         light.TurnOff();
-        var cells = LessonCells.Find(step.WorkBlocks);
+        var cells = LessonCells.Find(step.WorkCells);
         if (cells.Count == 0)
             cells = Board.Instance!.PowerUse.CellsFor(step.Power, isLesson: true);
         if (cells.Count > 0)

@@ -27,7 +27,7 @@ public partial class LessonRunner
             return;
         InputController.Instance.DisableInputFor(0.1f);
         Board.Turn.EndCascade();
-        var step = lesson?._HelpContent.ElementAtOrDefault(Board.LessonStepNumber - 1);
+        var step = lesson?.Steps.ElementAtOrDefault(Board.LessonStepNumber - 1);
         if (step is null || !CanBeDone(step))
         {
             FinishLesson();
@@ -51,10 +51,10 @@ public partial class LessonRunner
     /// </summary>
     private static bool CanBeDone(LessonStep step)
     {
-        if (step.isSkipButton || CanUsePower(step))
+        if (step.HasSkipButton || CanUsePower(step))
             return true;
-        var needsNoSwap = step.isHint || step.Mode == LessonMode.tap;
-        var cells = needsNoSwap ? [] : LessonCells.Find(step.WorkBlocks);
+        var needsNoSwap = step.IsHint || step.Mode == LessonMode.tap;
+        var cells = needsNoSwap ? [] : LessonCells.Find(step.WorkCells);
         var hasSwap = cells.Exists(first => cells.Exists(second => BoardInput.CanSwap(first, second)));
         if (hasSwap)
             return true;
@@ -62,8 +62,7 @@ public partial class LessonRunner
         return false;
     }
 
-    internal static bool CanBegin(Lesson? lesson) =>
-        lesson?._HelpContent.FirstOrDefault() is { } first && CanBeDone(first);
+    internal static bool CanBegin(Lesson? lesson) => lesson?.Steps.FirstOrDefault() is { } first && CanBeDone(first);
 
     private void Darken()
     {
@@ -77,8 +76,8 @@ public partial class LessonRunner
     private void PrepareSwap(LessonStep step)
     {
         // A hint needs no touch. A taught power needs its button first, and Aim opens the cells.
-        var needsNoCells = step.isHint || step.Power > 0;
-        var cells = needsNoCells ? [] : LessonCells.Find(step.WorkBlocks);
+        var needsNoCells = step.IsHint || step.Power > 0;
+        var cells = needsNoCells ? [] : LessonCells.Find(step.WorkCells);
         ChooseDrag(cells);
         LessonCells.RestrictTouchTo(cells);
     }
@@ -86,11 +85,11 @@ public partial class LessonRunner
     /// <summary>Text, buttons and hand come one after the other.</summary>
     private void StartParts(LessonStep step)
     {
-        if (step.isTextBox)
-            StartRoutine(nameof(ShowTextBox), step._TextBox);
-        if (step.isSkipButton)
-            StartRoutine(nameof(AddSkipButton), step.SkpiButtonPossition);
-        if (step.isHandAnim)
+        if (step.HasTextBox)
+            StartRoutine(nameof(ShowTextBox), step.TextBox);
+        if (step.HasSkipButton)
+            StartRoutine(nameof(AddSkipButton), step.SkipButtonPlace);
+        if (step.HasHand)
             StartRoutine(nameof(ShowHand));
         if (step.Power > 0)
             CallLater(nameof(OfferPower), PowerDelay);

@@ -32,8 +32,8 @@ public partial class LessonRunner
         box.LocalPosition = box.LocalPosition with { Z = TextBoxDepth };
         var text = box.Require("HelpText");
         text.GetOrAdd<LocaleLabel>();
-        text.Require<TextView>().SetTextById(content.TextID);
-        box.AnchoredPosition = content.BoxPosition.For(Orientation);
+        text.Require<TextView>().SetTextById(content.TextId);
+        box.AnchoredPosition = content.Place.For(Orientation);
         Hand = box.Find("handParent");
         GirlCharacter.SetHidden(true);
     }
@@ -48,7 +48,7 @@ public partial class LessonRunner
         var button = template.Spawn(lessonRoot, active: false);
         OkButton = button;
         button.Name = SkipName;
-        if (CurrentStep is { isHint: true })
+        if (CurrentStep is { IsHint: true })
             button.Require("btnTxt").Require<LocaleLabel>().TextId = "ok";
         button.AnchoredPosition3 = new Vector3(place.For(Orientation), ButtonDepth);
         button.SetActive(true);
@@ -78,9 +78,9 @@ public partial class LessonRunner
         if (CurrentStep is null)
             return;
         if (textBox != null)
-            textBox.AnchoredPosition = CurrentStep._TextBox.BoxPosition.For(orientation);
+            textBox.AnchoredPosition = CurrentStep.TextBox.Place.For(orientation);
         if (OkButton != null)
-            OkButton.AnchoredPosition = CurrentStep.SkpiButtonPossition.For(orientation);
+            OkButton.AnchoredPosition = CurrentStep.SkipButtonPlace.For(orientation);
     }
 
     /// <summary>The player has left the game or comes back. The window may have another shape then.</summary>

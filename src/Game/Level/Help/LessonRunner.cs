@@ -49,7 +49,7 @@ public partial class LessonRunner : Component
         HintFinder.PauseHints();
         InputController.Instance.DisableInput();
         lesson = Board == null ? null : Board.CurrentLesson;
-        lessonRoot = MakeRoot(lesson?.HelpName ?? "");
+        lessonRoot = MakeRoot(lesson?.Name ?? "");
         ShowStep();
         CloudGateway.Instance.EnableTouch();
         // The first step may have been impossible, and has ended the lesson.

@@ -97,11 +97,9 @@ public sealed record TaughtThing(
     public static Dictionary<string, int> FirstLevels() =>
         Lessons
             .Parse("Lessons")
-            .ListOfHelpDetails.SelectMany(lesson =>
-                lesson._HelpContent.Select(step => (step._TextBox.TextID, lesson.LevelNo))
-            )
+            .All.SelectMany(lesson => lesson.Steps.Select(step => (step.TextBox.TextId, lesson.LevelNo)))
             .Where(one => one.LevelNo > 0)
-            .GroupBy(one => one.TextID)
+            .GroupBy(one => one.TextId)
             .ToDictionary(levels => levels.Key, levels => levels.Min(one => one.LevelNo));
 
     /// <summary>

@@ -25,8 +25,8 @@ public sealed class PowerCard : Component
             var board = Board.Instance;
             if (board == null || board.TaughtPower != powerId)
                 return null;
-            var step = board.CurrentLesson?._HelpContent.Find(step => step.Power == powerId);
-            return step is { CardTextID.Length: > 0 } ? step.CardTextID : null;
+            var step = board.CurrentLesson?.Steps.Find(step => step.Power == powerId);
+            return step is { CardTextId.Length: > 0 } ? step.CardTextId : null;
         }
     }
 

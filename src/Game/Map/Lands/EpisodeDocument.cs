@@ -61,17 +61,17 @@ public static class EpisodeDocument
 
     private static EpisodeAlternateLevels ReadRules(XElement rules, int episode) => new()
     {
-        name = $"Episode {episode}",
+        Name = $"Episode {episode}",
         EpisodeNo = episode,
-        LevelNos = Text(rules, "LevelNos", "value"),
-        alternate_NonDailyPlaying = new() { loadLevelAfterDay = Number(rules, "NonDailyPlaying", "day"), loadLevelInterval = Number(rules, "NonDailyPlaying", "interval") },
-        alternateEasyLevels = new()
+        Levels = Text(rules, "LevelNos", "value"),
+        ForOccasionalPlayers = new() { FirstDay = Number(rules, "NonDailyPlaying", "day"), Interval = Number(rules, "NonDailyPlaying", "interval") },
+        ForOthers = new()
         {
-            AlternateLoadStaticCount = Text(rules, "Easy", "staticCount"),
-            AlternateLoadInterval = Number(rules, "Easy", "interval"),
-            AlternateLoadStaticCount_Paying = Text(rules, "Easy", "paying"),
-            AlternateLoadInterval_Paying = Number(rules, "Easy", "payingInterval"),
-            superAlternate_DailyPlaying = new() { loadLevelAfterDay = Number(rules, "superAlternate", "day"), loadLevelInterval = Number(rules, "superAlternate", "interval") },
+            LostTries = Text(rules, "Easy", "staticCount"),
+            Interval = Number(rules, "Easy", "interval"),
+            LostTriesOfPayers = Text(rules, "Easy", "paying"),
+            IntervalOfPayers = Number(rules, "Easy", "payingInterval"),
+            ForDailyPlayers = new() { FirstDay = Number(rules, "superAlternate", "day"), Interval = Number(rules, "superAlternate", "interval") },
         },
     };
 

@@ -30,7 +30,7 @@ public sealed class AvatarSelection : Component
     /// <summary>The player may have another face or name now.</summary>
     public static event Action? OnAvatarChanged;
 
-    private static List<AvatarImage> Avatars => UserProfile.Instance.Avatars.lst_avatarImages;
+    private static List<AvatarImage> Avatars => UserProfile.Instance.Avatars.Images;
 
     protected override void OnEnable()
     {
@@ -55,8 +55,8 @@ public sealed class AvatarSelection : Component
         foreach (var avatar in Avatars)
         {
             var frame = FrameTemplate.Copy(ScrollContent);
-            frame.Name = Frame + avatar.avatarId;
-            frame.Require<ImageView>().Sprite = avatar.sprite;
+            frame.Name = Frame + avatar.Id;
+            frame.Require<ImageView>().Sprite = avatar.Sprite;
             frame.SetActive(true);
         }
 
@@ -79,13 +79,13 @@ public sealed class AvatarSelection : Component
     /// <summary>Moves the mark to another face. Nothing happens for one that the game does not have.</summary>
     private void Choose(int id)
     {
-        if (Avatars.Find(one => one.avatarId == id) is not { } avatar || ScrollContent == null)
+        if (Avatars.Find(one => one.Id == id) is not { } avatar || ScrollContent == null)
             return;
         ScrollContent.ShowPart($"{Frame}{selectedAvatarId}/{Badge}", false);
         ScrollContent.ShowPart($"{Frame}{id}/{Badge}", true);
         selectedAvatarId = id;
         if (SelectedAvatarImage != null)
-            SelectedAvatarImage.Sprite = avatar.sprite;
+            SelectedAvatarImage.Sprite = avatar.Sprite;
     }
 
     public void ClearName()

@@ -14,15 +14,15 @@ public sealed partial class CloudGateway
     /// </summary>
     public int GetDefaultAvatarId(string playerId)
     {
-        var faces = UserProfile.Instance == null ? [] : UserProfile.Instance.Avatars.lst_avatarImages;
+        var faces = UserProfile.Instance == null ? [] : UserProfile.Instance.Avatars.Images;
         if (faces.Count == 0)
             return 0;
         if (playerId.Length == 0)
-            return Engine.Chance.Pick(faces).avatarId;
+            return Engine.Chance.Pick(faces).Id;
         var sum = 0u;
         foreach (var letter in playerId)
             sum = sum * 31 + letter;
-        return faces[(int)(sum % faces.Count)].avatarId;
+        return faces[(int)(sum % faces.Count)].Id;
     }
 
     /// <summary>Writes the player's face and name into their row in the cloud, where others see them.</summary>

@@ -20,8 +20,7 @@ public static class Faces
 
     private const int LongestName = 40;
 
-    private static List<AvatarImage> Avatars =>
-        UserProfile.Instance == null ? [] : UserProfile.Instance.Avatars.lst_avatarImages;
+    private static List<AvatarImage> Avatars => UserProfile.Instance == null ? [] : UserProfile.Instance.Avatars.Images;
 
     /// <summary>The player's chosen avatar, or the picture from the social network until one is chosen.</summary>
     public static string Own
@@ -45,13 +44,13 @@ public static class Faces
     /// </summary>
     public static string Of(int avatarId, string playerId = "")
     {
-        if (Avatars.Find(one => one.avatarId == avatarId) is { } chosen)
-            return chosen.sprite;
+        if (Avatars.Find(one => one.Id == avatarId) is { } chosen)
+            return chosen.Sprite;
         // Before the cloud has ever answered, nobody has an id.
         var given = CloudGateway.Instance.GetDefaultAvatarId(
             playerId.Length > 0 || avatarId == 0 ? playerId : avatarId.ToString(CultureInfo.InvariantCulture)
         );
-        return Avatars.Find(one => one.avatarId == given)?.sprite ?? Unknown;
+        return Avatars.Find(one => one.Id == given)?.Sprite ?? Unknown;
     }
 
     /// <summary>
