@@ -30,8 +30,6 @@ public sealed partial class CloudGateway
         if (!IsPayingReported || WaitsForUser(SavePayingPlayer))
             return;
         var row = RowMapper.ToRow(DescribePayingPlayer());
-        // The makers write this column themselves.
-        row.Remove(nameof(PayingPlayerRow.OfferId));
         Online.Ask(
             "save paying player",
             services => services.Tables.Save(PayingTable, row),
@@ -45,36 +43,44 @@ public sealed partial class CloudGateway
 
     private static PayingPlayerRow DescribePayingPlayer()
     {
-        var (profile, session) = (UserProfile.Instance, SessionManager.Instance.SessionCount);
+        var profile = UserProfile.Instance;
+        var sessionCount = SessionManager.Instance.SessionCount;
         var levels = UserProfile.LevelRecords;
-        var last = profile.GetLevelRecord(UserProfile.LastUnlockedLevel, "");
-        var advertising = AdvertIdController.Instance.AdvertisingId is { Length: > 0 } known ? known : None;
-        var started = DateText.Read(last?.StartTime);
+        var lastLevel = profile.GetLevelRecord(UserProfile.LastUnlockedLevel, "");
+        var lastLevelStart = DateText.Read(lastLevel?.StartTime);
+        if (lastLevelStart == DateTime.MinValue)
+            lastLevelStart = Clock.Utc;
+        var advertisingId = AdvertIdController.Instance.AdvertisingId is { Length: > 0 } known ? known : None;
+
         return new PayingPlayerRow
         {
-            Unique_Id = UserProfile.PlayerId,
-            LastUnlockedLevel = UserProfile.LastUnlockedLevel,
-            LastLevelRetry = last?.LevelRetry ?? 0,
-            TotalRescueCount = Settings.GetInt(LevelController.RescuesKey),
-            TotalMultiRescueCount = Settings.GetInt(LevelController.MultiRescuesKey),
+            PlayerId = UserProfile.PlayerId,
+            FacebookId = FacebookManager.Instance.MyId,
             UserType = profile.PayingUserType,
-            FB_Id = FacebookManager.Instance.MyId,
-            PlayingDay = profile.GetPlayingDay(),
-            ShopOpenCount = UserProfile.GetShopVisits(),
-            LastPlayedDate = DateText.WriteForReports(Clock.Utc),
-            GAID = advertising,
-            IDFA = advertising,
+
             Version = profile.AppVersion,
-            Session = session,
-            DeviceInfo = profile.DeviceKind,
             Platform = profile.Platform,
-            LastLevelStartDate = DateText.WriteForReports(started == DateTime.MinValue ? Clock.Utc : started),
+            DeviceInfo = profile.DeviceKind,
+            AndroidAdvertisingId = advertisingId,
+            AppleAdvertisingId = advertisingId,
+
+            SessionCount = sessionCount,
+            PlayingDay = profile.GetPlayingDay(),
+            LastPlayedDate = DateText.WriteForReports(Clock.Utc),
+
+            LastUnlockedLevel = UserProfile.LastUnlockedLevel,
+            LastLevelRetries = lastLevel?.LevelRetry ?? 0,
+            LastLevelStartDate = DateText.WriteForReports(lastLevelStart),
+            SessionsAtLastLevel = lastLevel is null ? 0 : sessionCount - lastLevel.StartSession,
             MaxRetriesForAnyLevel = levels.Select(one => one.LevelRetry).DefaultIfEmpty().Max(),
             MaxSessionsForAnyLevel = levels.Select(one => one.EndSession - one.StartSession).DefaultIfEmpty().Max(),
-            LevelShopCount = Settings.GetInt(UserProfile.LevelShopKey),
-            LevelPurchaseCount = Settings.GetInt(UserProfile.LevelBuysKey),
-            TotalInAppCount = UserProfile.GetPurchaseCount(),
-            LastLevelSession = last is null ? 0 : session - last.StartSession,
+            Rescues = Settings.GetInt(LevelController.RescuesKey),
+            MultiRescues = Settings.GetInt(LevelController.MultiRescuesKey),
+
+            Purchases = UserProfile.GetPurchaseCount(),
+            PurchasesDuringLevels = Settings.GetInt(UserProfile.LevelBuysKey),
+            ShopVisits = UserProfile.GetShopVisits(),
+            ShopVisitsDuringLevels = Settings.GetInt(UserProfile.LevelShopKey),
         };
     }
 }

@@ -8,9 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class CloudGateway
 {
-    private const string PurchaseTable = "PL_PurchaseDetails",
-        PurchaseIndex = "Unique_Id-index",
-        OrderColumn = "Order_Id";
+    private const string PurchaseTable = "PL_PurchaseDetails";
+
+    /// <summary>Finds the rows of one player.</summary>
+    private const string PurchaseIndex = "Unique_Id-index";
 
     /// <summary>
     /// The <see cref="CatalogueProduct.Description"/> of all that the player has bought on any device, the oldest
@@ -28,9 +29,10 @@ public sealed partial class CloudGateway
             return;
         }
 
-        var row = RowMapper.ToRow(PurchaseOf(purchase.Order, purchase.Product));
-        row.Remove(OrderColumn);
-        var note = AddPendingChange(PurchaseTable, new Row { [OrderColumn] = purchase.Order }, row);
+        var key = new Row { [PurchaseRow.OrderColumn] = purchase.Order };
+        var row = RowMapper.ToRow(Describe(purchase));
+        row.Remove(PurchaseRow.OrderColumn);
+        var change = AddPendingChange(PurchaseTable, key, row);
         if (Internet.IsReachable)
             Send();
         else
@@ -39,32 +41,35 @@ public sealed partial class CloudGateway
         void Send()
         {
             if (!WaitsForUser(Send) && !WaitsForId(Send))
-                Upload(note, outcome => callback?.Invoke(StatusOf(outcome)));
+                Upload(change, outcome => callback?.Invoke(StatusOf(outcome)));
         }
     }
 
-    private static PurchaseRow PurchaseOf(string order, CatalogueProduct product)
+    private static PurchaseRow Describe(BoughtProduct purchase)
     {
+        var product = purchase.Product;
         var profile = UserProfile.Instance;
         return new PurchaseRow
         {
-            Order_Id = order,
-            Unique_Id = UserProfile.PlayerId,
-            Amount = product.Price.Length > 0 ? product.Price : "0",
-            CurrancyCode = PurchaseManager.Instance.CurrencyCode,
-            PurchaseDate = DateText.Write(Clock.Utc),
-            Gold = product.Coins,
-            InAppType = product.Description,
-            Plateform = profile.Platform,
+            Order = purchase.Order,
+            Date = DateText.Write(Clock.Utc),
+
+            Product = product.Description,
+            Sku = product.Sku,
+            Coins = product.Coins,
+            Price = product.Price.Length > 0 ? product.Price : "0",
+            PriceInDollars = product.BasePrice,
+            CurrencyCode = PurchaseManager.Instance.CurrencyCode,
+
+            PlayerId = UserProfile.PlayerId,
+            Platform = profile.Platform,
+            IsLoggedIn = FacebookManager.Instance.MyId != FacebookManager.DefaultId,
             PlayingDay = profile.GetPlayingDay(),
             SessionCount = SessionManager.Instance.SessionCount,
-            ShopOpenCount = UserProfile.GetShopVisits(),
-            USDAmount = product.BasePrice,
+            ShopVisits = UserProfile.GetShopVisits(),
             LastUnlockedLevel = UserProfile.LastUnlockedLevel,
-            FBLogin = FacebookManager.Instance.MyId != FacebookManager.DefaultId ? 1 : 0,
-            LastLevelRetry = profile.LastLevelRetries,
+            LastLevelRetries = profile.LastLevelRetries,
             EventName = EventAtPurchase(),
-            Sku = product.Sku,
         };
     }
 
@@ -73,16 +78,16 @@ public sealed partial class CloudGateway
     {
         if (UserProfile.PlayedEventName is { Length: > 0 } running)
             return running;
-        if (
-            LevelGiftEventClock.Instance.RemainingTime > 0
-            && LevelGiftEventController.Instance.IsGiftLevel(UserProfile.LastUnlockedLevel)
-        )
+        var isAtGiftLevel = LevelGiftEventController.Instance.IsGiftLevel(UserProfile.LastUnlockedLevel);
+        if (LevelGiftEventClock.Instance.RemainingTime > 0 && isAtGiftLevel)
             return "Gift";
         if (TrophyTournamentManager.Instance.ShownWins >= 1)
             return "Trophy";
         if (StarTournamentClock.Instance.RemainingTime > 0)
             return "Star";
-        return BlastTournamentClock.Instance.RemainingTime > 0 ? "Blast" : "Regular";
+        if (BlastTournamentClock.Instance.RemainingTime > 0)
+            return "Blast";
+        return "Regular";
     }
 
     // ---- Two accounts become one ----
@@ -96,24 +101,24 @@ public sealed partial class CloudGateway
         ReadRows(
             PurchaseTable,
             PurchaseIndex,
-            new Row { ["Unique_Id"] = oldId },
-            row => orders.Add(row.Text("Order_Id")),
+            new Row { [PurchaseRow.PlayerColumn] = oldId },
+            row => orders.Add(row.Text(PurchaseRow.OrderColumn)),
             _ =>
             {
                 // Not before all have been read: a row that leaves the index meanwhile would shift the pages that are
                 // still to come.
                 foreach (var order in orders)
-                    MovePurchase(new PurchaseRow { Order_Id = order }, newId);
+                    MovePurchase(order, newId);
             }
         );
     }
 
-    public void MovePurchase(PurchaseRow purchaseDetails, string newId) =>
+    private void MovePurchase(string order, string newId) =>
         UpdateRow(
             "purchase",
             PurchaseTable,
-            new Row { ["Order_Id"] = purchaseDetails.Order_Id },
-            [Change.Set("Unique_Id", newId)]
+            new Row { [PurchaseRow.OrderColumn] = order },
+            [Change.Set(PurchaseRow.PlayerColumn, newId)]
         );
 
     // ---- What was bought so far ----
@@ -121,28 +126,33 @@ public sealed partial class CloudGateway
     /// <summary>Reads the player's purchases from the cloud. Sales and offers depend on them.</summary>
     public void FetchPurchases()
     {
-        List<(string Kind, DateTime Date)> found = [];
+        List<PurchaseRow> found = [];
         var player = UserProfile.PlayerId;
         ReadRows(
             PurchaseTable,
             PurchaseIndex,
             PlayerKey,
-            row => found.Add((row.Text("InAppType"), DateText.Read(row.Text("PurchaseDate")))),
+            row => found.Add(RowMapper.FromRow<PurchaseRow>(row)),
             _ =>
             {
-                // Another player may have logged in meanwhile.
-                if (player != UserProfile.PlayerId)
-                    return;
-                PurchasedKinds = [.. found.OrderBy(one => one.Date).Select(one => one.Kind)];
-                if (!AdRemoval.IsOwned && PurchasedKinds.Any(BringsAdRemoval))
-                    AdRemoval.Grant();
-                PayingPlayers.Instance.UpdateHighestPaidPrice();
-                if (!OwnOffer.IsChoiceDue)
-                    return;
-                OwnOffer.NoteChoice();
-                UserProfile.Instance.MakeOffer();
+                var isStillPlaying = player == UserProfile.PlayerId;
+                if (isStillPlaying)
+                    TakePurchases(found);
             }
         );
+    }
+
+    private void TakePurchases(List<PurchaseRow> purchases)
+    {
+        PurchasedKinds = [.. purchases.OrderBy(one => DateText.Read(one.Date)).Select(one => one.Product ?? "")];
+        if (!AdRemoval.IsOwned && PurchasedKinds.Any(BringsAdRemoval))
+            AdRemoval.Grant();
+        PayingPlayers.Instance.UpdateHighestPaidPrice();
+        // The personal offer depends on earlier purchases, so it may have waited for them.
+        if (!OwnOffer.IsChoiceDue)
+            return;
+        OwnOffer.NoteChoice();
+        UserProfile.Instance.MakeOffer();
     }
 
     private static bool BringsAdRemoval(string kind) =>

@@ -1,42 +1,53 @@
+using Pelloria.Platform;
+
 namespace Pelloria.Game;
 
 /// <summary>
-/// The cloud's row about a player who has bought something, and how they play. The properties are named like the row's
-/// columns.
+/// The cloud's row about a player who has bought something, and how they play. The makers write one more column
+/// themselves: "OfferId".
 /// </summary>
 public sealed class PayingPlayerRow
 {
-    public string? Unique_Id { get; set; }
+    [Column("Unique_Id")]
+    public string? PlayerId { get; set; }
 
     public int LastUnlockedLevel { get; set; }
 
-    public int LastLevelRetry { get; set; }
+    [Column("LastLevelRetry")]
+    public int LastLevelRetries { get; set; }
 
-    public int TotalRescueCount { get; set; }
+    [Column("TotalRescueCount")]
+    public int Rescues { get; set; }
 
-    public int TotalMultiRescueCount { get; set; }
+    [Column("TotalMultiRescueCount")]
+    public int MultiRescues { get; set; }
 
+    /// <summary>
+    /// What kind of buyer the player is, such as "Whale": see <see cref="UserProfile.PayingUserType"/>.
+    /// </summary>
     public string? UserType { get; set; }
 
-    public string? FB_Id { get; set; }
+    [Column("FB_Id")]
+    public string? FacebookId { get; set; }
 
     public int PlayingDay { get; set; }
 
-    public int ShopOpenCount { get; set; }
+    [Column("ShopOpenCount")]
+    public int ShopVisits { get; set; }
 
     public string? LastPlayedDate { get; set; }
 
-    /// <summary>The device's number for advertising, on one kind of phone and on the other.</summary>
-    public string? GAID { get; set; }
+    /// <summary>The device's number for advertising, in a column for each of two kinds of phones.</summary>
+    [Column("GAID")]
+    public string? AndroidAdvertisingId { get; set; }
 
-    public string? IDFA { get; set; }
+    [Column("IDFA")]
+    public string? AppleAdvertisingId { get; set; }
 
     public string? Version { get; set; }
 
-    /// <summary>Only the makers write this column.</summary>
-    public string? OfferId { get; set; }
-
-    public int Session { get; set; }
+    [Column("Session")]
+    public int SessionCount { get; set; }
 
     public string? DeviceInfo { get; set; }
 
@@ -48,13 +59,16 @@ public sealed class PayingPlayerRow
 
     public int MaxSessionsForAnyLevel { get; set; }
 
-    /// <summary>How often the player has opened the shop during a level.</summary>
-    public int LevelShopCount { get; set; }
+    [Column("LevelShopCount")]
+    public int ShopVisitsDuringLevels { get; set; }
 
-    public int LevelPurchaseCount { get; set; }
+    [Column("LevelPurchaseCount")]
+    public int PurchasesDuringLevels { get; set; }
 
-    public int TotalInAppCount { get; set; }
+    [Column("TotalInAppCount")]
+    public int Purchases { get; set; }
 
     /// <summary>Sessions since the player reached their newest level.</summary>
-    public int LastLevelSession { get; set; }
+    [Column("LastLevelSession")]
+    public int SessionsAtLastLevel { get; set; }
 }

@@ -1,27 +1,41 @@
+using Pelloria.Platform;
+
 namespace Pelloria.Game;
 
-/// <summary>
-/// The cloud's row of a purchase. The properties are named like the row's columns, misspelt ones too.
-/// </summary>
+/// <summary>The cloud's row of a purchase, whose columns have names of their own, some of them misspelt.</summary>
 public sealed class PurchaseRow
 {
-    public string? Order_Id { get; set; }
+    internal const string OrderColumn = "Order_Id",
+        PlayerColumn = "Unique_Id",
+        DateColumn = "PurchaseDate",
+        ProductColumn = "InAppType";
 
-    public string? Unique_Id { get; set; }
+    [Column(OrderColumn)]
+    public string? Order { get; set; }
 
-    public string? Amount { get; set; }
+    [Column(PlayerColumn)]
+    public string? PlayerId { get; set; }
 
-    public string? CurrancyCode { get; set; }
+    /// <summary>As the player read it, such as "1,89 €".</summary>
+    [Column("Amount")]
+    public string? Price { get; set; }
 
-    public string? PurchaseDate { get; set; }
+    [Column("CurrancyCode")]
+    public string? CurrencyCode { get; set; }
+
+    [Column(DateColumn)]
+    public string? Date { get; set; }
 
     /// <summary>Coins that the purchase has brought.</summary>
-    public int Gold { get; set; }
+    [Column("Gold")]
+    public int Coins { get; set; }
 
     /// <summary>The <see cref="CatalogueProduct.Description"/> of the product.</summary>
-    public string? InAppType { get; set; }
+    [Column(ProductColumn)]
+    public string? Product { get; set; }
 
-    public string? Plateform { get; set; }
+    [Column("Plateform")]
+    public string? Platform { get; set; }
 
     public int PlayingDay { get; set; }
 
@@ -35,18 +49,22 @@ public sealed class PurchaseRow
 
     public int SessionCount { get; set; }
 
-    public int ShopOpenCount { get; set; }
+    [Column("ShopOpenCount")]
+    public int ShopVisits { get; set; }
 
-    public float USDAmount { get; set; }
+    [Column("USDAmount")]
+    public float PriceInDollars { get; set; }
 
     public int Verified { get; set; } = 1;
 
     public int LastUnlockedLevel { get; set; }
 
-    /// <summary>1 if the player was logged in with a social account, 0 if not.</summary>
-    public int FBLogin { get; set; }
+    /// <summary>The player was logged in with a social account.</summary>
+    [Column("FBLogin")]
+    public bool IsLoggedIn { get; set; }
 
-    public int LastLevelRetry { get; set; }
+    [Column("LastLevelRetry")]
+    public int LastLevelRetries { get; set; }
 
     /// <summary>The event that was running.</summary>
     public string? EventName { get; set; }

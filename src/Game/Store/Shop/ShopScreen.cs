@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -17,22 +18,11 @@ public class ShopScreen : SellingScreen, IWindow
     private const string UsualTemplate = "ShopScreen_0",
         TemplateWithOffer = "ShopScreen_4";
 
-    /// <summary>
-    /// With the number of a power this is the place of a player who lacks that power: "powerPurchase3".
-    /// </summary>
-    private const string PowerPlace = "powerPurchase";
-
     /// <summary>Seconds until the shop shows a sale by itself, and between two tries.</summary>
     private const float SaleDelay = 0.5f;
 
-    /// <summary>See <see cref="PurchaseReasonId"/>.</summary>
-    private const int NoSpecialReason = 8;
-
-    /// <summary>
-    /// Which pack of coins stands in which place. Players who have bought something before see the larger packs first.
-    /// </summary>
-    private static readonly int[] OrderForNew = [0, 1, 2, 3, 4, 5],
-        OrderForBuyers = [4, 3, 1, 0, 2, 5];
+    /// <summary>How near the window lies: in front of the one that has opened it.</summary>
+    private const float Depth = -1500;
 
     /// <summary>Holds a card for each pack of coins, in their places.</summary>
     public SceneObject? Shelf;
@@ -45,18 +35,16 @@ public class ShopScreen : SellingScreen, IWindow
 
     public TextView? VideoCoinsText;
 
-    /// <summary>
-    /// All products that the player has tapped during this visit, with ";" between them, for reports.
-    /// </summary>
-    private string clickedInApp = "";
+    /// <summary>The products that the player has tapped during this visit, for reports.</summary>
+    private readonly List<CatalogueProduct> tappedProducts = [];
+
+    private ShopOrigin origin = new(Window: "");
 
     /// <summary>The shop has shown a clip, and has not heard yet how it ended.</summary>
     private bool isClipAwaited;
 
-    /// <summary>
-    /// The window from which the shop was opened, or <see cref="PowerPlace"/> with the number of a power.
-    /// </summary>
-    public string OpenedFrom { get; private set; } = "";
+    /// <summary>The window that has sent the player to the shop.</summary>
+    public string OpenedFrom => origin.Window;
 
     bool IWindow.HoldsLevel => true;
 
@@ -69,42 +57,20 @@ public class ShopScreen : SellingScreen, IWindow
 
     private static int CoinsForClip => FirebaseController.Instance.Config.CoinsForShopClip;
 
-    /// <summary>
-    /// Why the player buys something, as a number that reports have for it. 2 to 7 are the powers 1 to 6.
-    /// </summary>
-    private int PurchaseReasonId =>
-        OpenedFrom switch
-        {
-            ScreenNames.RescueScreen => 1,
-            nameof(LifeScreen) => 9,
-            ScreenNames.BoostScreen => 10,
-            _ => PowerOf(OpenedFrom) is > 0 and < 7 and var power ? power + 1 : NoSpecialReason,
-        };
+    // ---- Opening ----
 
-    /// <summary>The place from which the shop was opened, as reports name it.</summary>
-    private string PlaceName =>
-        OpenedFrom switch
-        {
-            ScreenNames.Map => "Episode",
-            nameof(LifeScreen) => "Life",
-            _ when OpenedFrom.StartsWith(PowerPlace, StringComparison.Ordinal) => Power
-                .Of(PowerOf(OpenedFrom))
-                ?.ShopName
-                ?? "",
-            _ => OpenedFrom,
-        };
+    /// <param name="from">The window that opens the shop, for reports.</param>
+    internal static void Open(string from) => Open(new ShopOrigin(from));
 
-    /// <param name="place">See <see cref="OpenedFrom"/>.</param>
-    internal static void Open(string place)
+    private static void Open(ShopOrigin origin)
     {
-        var window = ScreenStack.Instance.OpenScreen(
-            OfferController.Instance.IsOfferAvailable ? TemplateWithOffer : UsualTemplate
-        );
+        var template = OfferController.Instance.IsOfferAvailable ? TemplateWithOffer : UsualTemplate;
+        var window = ScreenStack.Instance.OpenScreen(template);
         if (window == null)
             return;
         window.Name = ScreenNames.ShopScreen;
-        window.AnchoredPosition3 = new System.Numerics.Vector3(0, 0, -1500);
-        window.Require<ShopScreen>().OpenedFrom = place;
+        window.AnchoredPosition3 = new Vector3(0, 0, Depth);
+        window.Require<ShopScreen>().origin = origin;
     }
 
     /// <summary>
@@ -112,11 +78,11 @@ public class ShopScreen : SellingScreen, IWindow
     /// again after the shop.
     /// </summary>
     /// <param name="back">Opens that window. Not called if the player has bought a bundle, which brings powers.</param>
-    public static void OpenForPower(int id, Action<int> back)
+    public static void OpenForPower(int powerId, Action<int> back)
     {
         var bundlesBefore = CountBundles();
-        ScreenStack.Instance.StepAside(() => back(id), () => CountBundles() > bundlesBefore);
-        Open(PowerPlace + id.ToString(CultureInfo.InvariantCulture));
+        ScreenStack.Instance.StepAside(() => back(powerId), () => CountBundles() > bundlesBefore);
+        Open(new ShopOrigin(nameof(PowerPurchase), powerId));
     }
 
     private static int CountBundles() => UserProfile.Instance.BoughtSkus.Count(CatalogueProduct.IsBundleSku);
@@ -144,12 +110,8 @@ public class ShopScreen : SellingScreen, IWindow
         var isInLevel = LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning;
         Analytics.Instance.LogScreen((isInLevel ? "shop_coin_gameplay" : "shop_coin_episode") + ReportEnding);
         Analytics.Instance.LogShopOpened();
-        // Players who come because they lack something may get the special offer later.
-        var lacksSomething =
-            OpenedFrom == nameof(LifeScreen)
-            || OpenedFrom.StartsWith(ScreenNames.RescueScreen, StringComparison.Ordinal)
-            || PowerOf(OpenedFrom) > 0;
-        if (lacksSomething)
+        // These players may get the special offer later.
+        if (origin.IsShortage)
             Settings.SetInt(OneTimeOfferManager.ShortageKey, 1);
     }
 
@@ -171,10 +133,6 @@ public class ShopScreen : SellingScreen, IWindow
             StarterPackController.Instance.ShowInShop();
     }
 
-    /// <returns>The number of the power that the player lacks, or 0.</returns>
-    private static int PowerOf(string place) =>
-        place.StartsWith(PowerPlace, StringComparison.Ordinal) ? place[PowerPlace.Length..].ToIntOrDefault(0) : 0;
-
     // ---- What is sold ----
 
     public void ShowProducts()
@@ -183,7 +141,7 @@ public class ShopScreen : SellingScreen, IWindow
         if (products.Count == 0)
             return;
         if (Shelf != null)
-            ShowPacks(Shelf, products);
+            ShopShelf.Fill(Shelf, products);
         if (VideoCoinsText != null)
             VideoCoinsText.Text = "+" + CoinsForClip.ToString(CultureInfo.InvariantCulture);
         // The last product of the catalogue is the game without advertising.
@@ -191,32 +149,17 @@ public class ShopScreen : SellingScreen, IWindow
             ShowAdRemoval(RemoveAdsContent, products[^1]);
     }
 
-    private static void ShowPacks(SceneObject shelf, List<CatalogueProduct> products)
-    {
-        var order = UserProfile.GetPurchaseCount() > 0 ? OrderForBuyers : OrderForNew;
-        var cards = shelf.Children.Where(child => child.Find("btn-buy") != null).Take(order.Length).ToList();
-        foreach (var (place, card) in cards.Index())
-            ShowPack(card, order[place], products[order[place]]);
-    }
-
     private void ShowAdRemoval(SceneObject card, CatalogueProduct product)
     {
-        card.Require("btn-buy").Require<StoreSku>().Take(product);
-        card.Require("btn-buy/label").Require<TextView>().Text = product.Price;
+        ShopShelf.ShowPrice(card, product);
         if (AdRemoval.IsOwned)
             HideAdRemoval();
     }
 
-    private static void ShowPack(SceneObject card, int number, CatalogueProduct product)
-    {
-        card.Name = string.Create(CultureInfo.InvariantCulture, $"Coin-{number}");
-        card.Require("picture").Require<ImageView>().Sprite = Selling.PictureOf(product);
-        card.Require("Text").Require<TextView>().Text = Selling.FormatCount(product.Coins);
-        card.Require("btn-buy/label").Require<TextView>().Text = product.Price;
-        card.Require("btn-buy").Require<StoreSku>().Take(product);
-    }
-
-    /// <summary>The button for a clip, which stands beside it, moves into the middle of both places.</summary>
+    /// <summary>
+    /// Hides the card for the game without advertising. The button for a clip, which stands beside it, moves into the
+    /// middle of both places.
+    /// </summary>
     private void HideAdRemoval()
     {
         if (RemoveAdsContent == null || !RemoveAdsContent.ActiveSelf)
@@ -234,15 +177,12 @@ public class ShopScreen : SellingScreen, IWindow
             return;
         var sku = button.Object.Require<StoreSku>().Sku;
         if (PurchaseManager.Instance.FindProduct(sku) is { } product)
-            NoteTap(product);
+            tappedProducts.Add(product);
         if (sku == AdRemoval.Product)
             this.Tap(button, nameof(OpenAdRemoval));
         else
             this.Buy(button);
     }
-
-    private void NoteTap(CatalogueProduct product) =>
-        clickedInApp += (clickedInApp.Length > 0 ? ";" : "") + product.Description;
 
     public void OpenAdRemoval() => ScreenStack.Instance.OpenScreen("RemoveAdsInfoPopup");
 
@@ -255,7 +195,7 @@ public class ShopScreen : SellingScreen, IWindow
         if (!IsOnTop)
             return;
         if (hasSucceeded)
-            UserProfile.Instance.ReportPurchase(productId, PurchaseReasonId);
+            UserProfile.Instance.ReportPurchase(productId, origin.PurchaseReasonId);
         else
             ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
     }
@@ -278,5 +218,9 @@ public class ShopScreen : SellingScreen, IWindow
 
     // ---- Leaving ----
 
-    protected override void Report() => ReportVisit(PlaceName, clickedInApp, "Shop Screen");
+    protected override void Report()
+    {
+        var tapped = string.Join(';', tappedProducts.Select(product => product.Description));
+        ReportVisit(origin.ReportedPlace, tapped, "Shop Screen");
+    }
 }
