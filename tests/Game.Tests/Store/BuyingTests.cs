@@ -173,7 +173,7 @@ public sealed class BuyingTests : WindowPlayTest
     {
         Open();
         Online.Switches.Delay = 3;
-        PurchaseManager.Instance.RestorePurchase();
+        PurchaseRestoring.Begin();
         Stage.Run(2);
         Assert.False(InputController.IsInputEnabled);
         Stage.Run(2);

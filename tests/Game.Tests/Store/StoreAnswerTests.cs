@@ -78,11 +78,8 @@ public sealed class StoreAnswerTests : ProfileTest
     {
         store.Currency = currency;
         Open();
-        Assert.Equal(language, PurchaseManager.Instance.GetLanguageOfCurrency());
-        Assert.Equal(
-            ["EL", "DE", "", ""],
-            new[] { "GR", "DE", "gr", null }.Select(PurchaseManager.GetLanguageOfCountry)
-        );
+        Assert.Equal(language, LanguageGuess.FromCurrency(PurchaseManager.Instance.CurrencyCode));
+        Assert.Equal(["EL", "DE", "", ""], new[] { "GR", "DE", "gr", null }.Select(LanguageGuess.FromCountry));
     }
 
     [Fact]

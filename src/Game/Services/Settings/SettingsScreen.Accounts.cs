@@ -172,7 +172,7 @@ public sealed partial class SettingsScreen
     public void OnRestoreButton()
     {
         if (Internet.IsReachable)
-            PurchaseManager.Instance.RestorePurchase();
+            PurchaseRestoring.Begin();
         else
             Stack.ShowMessage("txt_error", "msg_internet", true);
     }

@@ -5,7 +5,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Reads all products that are sold for money from content/data/DataFiles/InAppData.xml.</summary>
+/// <summary>
+/// Reads all products that are sold for money from content/data/DataFiles/InAppData.xml. The parts of that file have
+/// misspelt names, which stay as they are.
+/// </summary>
 internal static class ProductCatalogue
 {
     internal static List<CatalogueProduct> Read()
@@ -35,6 +38,22 @@ internal static class ProductCatalogue
                 Selling.PictureOf(product),
                 !product.IsConsumable
             ));
+
+    /// <summary>
+    /// Finds a product by the <see cref="CatalogueProduct.Description"/> that the cloud has recorded for a purchase.
+    /// Older rows have one more word in front: "Old handful of coins".
+    /// </summary>
+    internal static CatalogueProduct? FindByDescription(List<CatalogueProduct> products, string description)
+    {
+        if (products.Find(one => one.Description == description) is { } known)
+            return known;
+        var words = description.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var withoutFirstWord = string.Join(' ', words.Skip(1));
+        if (withoutFirstWord.Length == 0)
+            return null;
+        var found = products.FindAll(one => one.Description.Contains(withoutFirstWord, StringComparison.Ordinal));
+        return found.Count == 1 ? found[0] : null;
+    }
 
     private static CatalogueProduct Read(XElement entry)
     {

@@ -9,12 +9,13 @@ namespace Pelloria.Game;
 /// meanwhile. Goods and order are saved together, and only then the store hears that the purchase is done. Otherwise it
 /// sends the purchase again at the next start.
 /// </summary>
-public sealed partial class PurchaseManager : Singleton<PurchaseManager>
+public sealed class PurchaseManager : Singleton<PurchaseManager>
 {
     /// <summary>Settings key of <see cref="LastProduct"/>.</summary>
-    private const string ProductKey = "ProductId";
+    private const string LastProductKey = "ProductId";
 
-    private const float StartDelay = 2;
+    /// <summary>Seconds after the start until the store is asked, and between two looks for the player.</summary>
+    private const float ConnectDelay = 2;
 
     /// <summary>Seconds after which the input opens again, even if the store has not answered.</summary>
     private const float LongestWait = 30;
@@ -25,14 +26,17 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
     private const float LongestConnecting = 10;
 
     /// <summary>Seconds until the player hears that the store does not have the product.</summary>
-    private const float MissingProductDelay = 15,
-        ConsolationDelay = 1;
+    private const float MissingProductDelay = 16;
 
+    /// <summary>Seconds until the windows hear how a purchase has ended.</summary>
     private const float SuccessDelay = 1,
         FailureDelay = 2;
 
     /// <summary>The number that reports have for a purchase which no window waited for, instead of a reason.</summary>
     private const int ReasonWithoutWindow = 10;
+
+    /// <summary>What the store answers if the player already owns a product that can be bought only once.</summary>
+    private const string AlreadyOwned = "DuplicateTransaction";
 
     /// <summary>
     /// Products that the player has asked for since the game was started, and that the store has not answered for yet.
@@ -46,19 +50,20 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
     /// </summary>
     private bool isProductMissing;
 
-    /// <summary>The store's number of the last purchase; empty after one that has failed.</summary>
-    public string OrderReceiptId { get; private set; } = "";
-
-    public string CurrencyCode { get; private set; } = "USD";
-
-    /// <summary>The product that the player has asked for or received last, also in an earlier run.</summary>
-    internal CatalogueProduct? LastProduct => FindProduct(Settings.GetText(ProductKey));
-
     /// <summary>
     /// All products. The first six are the packs of coins in the shop, and the last one is the game without
     /// advertising.
     /// </summary>
     public List<CatalogueProduct> Products { get; private set; } = [];
+
+    /// <summary>The product that the player has asked for or received last, also in an earlier run.</summary>
+    internal CatalogueProduct? LastProduct => FindProduct(Settings.GetText(LastProductKey));
+
+    /// <summary>The store's number of the last purchase; empty after one that has failed.</summary>
+    public string OrderReceiptId { get; private set; } = "";
+
+    /// <summary>The currency of the store's prices, such as "EUR".</summary>
+    public string CurrencyCode { get; private set; } = "USD";
 
     /// <summary>For development: purchases go through at once, and the store is not asked.</summary>
     public bool BuysWithoutStore { get; private set; }
@@ -79,6 +84,19 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
     /// </summary>
     public static event Action<string, bool>? OnPurchaseCompleted;
 
+    public CatalogueProduct? FindProduct(string sku) => Products.Find(one => one.Sku == sku);
+
+    /// <summary>Finds a product by its name in the cloud's rows of purchases.</summary>
+    public CatalogueProduct? FindByDescription(string description) =>
+        ProductCatalogue.FindByDescription(Products, description);
+
+    /// <summary>Offers are sold at the price of the store: nothing is taken off it.</summary>
+    public string GetActualPriceFromDiscount(string storePrice) => storePrice;
+
+    public void SwitchStore() => BuysWithoutStore = !BuysWithoutStore;
+
+    // ---- The connection to the store ----
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -88,35 +106,34 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
 
     protected override void OnEnable()
     {
-        store.OnSuccess += OnSuccess;
-        store.OnFailure += OnFailure;
+        store.OnSuccess += OnPaid;
+        store.OnFailure += OnFailed;
         store.OnProducts += OnProducts;
     }
 
     protected override void OnDisable()
     {
-        store.OnSuccess -= OnSuccess;
-        store.OnFailure -= OnFailure;
+        store.OnSuccess -= OnPaid;
+        store.OnFailure -= OnFailed;
         store.OnProducts -= OnProducts;
     }
 
     protected override void OnStart()
     {
         if (StartsByItself)
-            CallLater(nameof(ConnectStore), StartDelay);
+            CallLater(nameof(ConnectStore), ConnectDelay);
     }
 
     public void ConnectStore()
     {
         // The store sends purchases of an earlier run at once, and they can only be given to a player whose profile has
         // been read.
-        if (UserProfile.LastUnlockedLevel > 0)
-            store.Init();
+        var isProfileRead = UserProfile.LastUnlockedLevel > 0;
+        if (isProfileRead)
+            store.Connect();
         else
-            CallLater(nameof(ConnectStore), StartDelay);
+            CallLater(nameof(ConnectStore), ConnectDelay);
     }
-
-    // ---- The catalogue ----
 
     /// <summary>
     /// Asks the store again if it did not answer when the game was started. Called when the shop opens.
@@ -127,180 +144,8 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
             ConnectStore();
     }
 
-    public CatalogueProduct? FindProduct(string sku) => Products.Find(one => one.Sku == sku);
-
-    /// <summary>
-    /// Finds a product by its name in the cloud's rows of purchases. Older rows have one more word in front.
-    /// </summary>
-    public CatalogueProduct? FindByDescription(string description)
-    {
-        if (Products.Find(one => one.Description == description) is { } known)
-            return known;
-        var rest = string.Join(' ', description.Split(' ', StringSplitOptions.RemoveEmptyEntries).Skip(1));
-        if (rest.Length == 0)
-            return null;
-        var found = Products.FindAll(one => one.Description.Contains(rest, StringComparison.Ordinal));
-        return found.Count == 1 ? found[0] : null;
-    }
-
-    /// <summary>Offers are sold at the price of the store: nothing is taken off it.</summary>
-    public string GetActualPriceFromDiscount(string storePrice) => storePrice;
-
-    // ---- Buying ----
-
-    public void SwitchStore() => BuysWithoutStore = !BuysWithoutStore;
-
-    /// <summary>Buys a product. The input stays shut until the store has answered.</summary>
-    public void PurchaseProduct(string productId)
-    {
-        Settings.SetText(ProductKey, productId);
-        awaitedProducts.Add(productId);
-        CloudGateway.Instance.BeginWait(nameof(PurchaseProduct), true, LongestWait);
-        if (BuysWithoutStore && FindProduct(productId) is { } product)
-        {
-            Grant(product, $"{UserProfile.Instance.GetOwnShortId()}-{Random.Shared.Next(200000, 500000)}");
-            return;
-        }
-
-        isProductMissing = false;
-        CancelCalls(nameof(HandleMissingProduct));
-        CallLater(nameof(HandleMissingProduct), MissingProductDelay);
-        if (StartsByItself && !store.IsInitialized())
-            StartRoutine(BuyOnceConnected(productId));
-        else
-            Buy(productId);
-    }
-
-    /// <summary>
-    /// The store could not be reached when the game was started: tries again for a while, and then buys.
-    /// </summary>
-    private IEnumerator<Wait> BuyOnceConnected(string productId)
-    {
-        ReconnectStore();
-        var end = Clock.Now + LongestConnecting;
-        while (!store.IsInitialized() && Clock.Now < end)
-            yield return Wait.Frame;
-        // With its first answer the store also sends unfinished purchases of earlier runs. If this product is among
-        // them, the player must not pay twice.
-        yield return Wait.Frame;
-        if (awaitedProducts.Contains(productId))
-            Buy(productId);
-    }
-
-    private void Buy(string productId)
-    {
-        isProductMissing = !store.Purchase(productId);
-        if (isProductMissing)
-            awaitedProducts.Remove(productId);
-    }
-
-    /// <summary>The store was never asked, as it does not have the product.</summary>
-    public void HandleMissingProduct()
-    {
-        if (!isProductMissing)
-            return;
-        isProductMissing = false;
-        CallLater(nameof(OfferConsolation), ConsolationDelay);
-    }
-
-    public void OfferConsolation()
-    {
-        CloudGateway.Instance.EndWait(nameof(PurchaseProduct), false);
-        InputController.Instance.DisableInputFor(0.5f);
-        ScreenStack.Instance.OpenScreen("InAppFailVideo");
-    }
-
-    private void OnSuccess(GooglePurchaseReceipt receipt)
-    {
-        if (FindProduct(receipt.productId) is not { } product)
-        {
-            // The store keeps this purchase open until a version of the game that knows the product takes it.
-            Log.Error($"{receipt.productId} was bought, and the catalogue does not have it");
-            return;
-        }
-
-        // The player has it already if the game was closed before the store heard that the purchase was done.
-        if (!UserProfile.Instance.HasOrder(receipt.orderId))
-            Grant(product, receipt.orderId);
-        Finish(receipt.orderId);
-    }
-
-    /// <summary>Tells the store that a purchase is done, but not before the player's files have been written.</summary>
-    private void Finish(string order)
-    {
-        var saved = PlayerFiles.Current.WhenSaved();
-        var online = Online.Current;
-        saved.ContinueWith(
-            isSaved =>
-            {
-                if (isSaved.Result)
-                    online.Call(() => store.Finish(order));
-            },
-            TaskScheduler.Default
-        );
-    }
-
-    /// <summary>
-    /// Gives the player what they have bought. All changes happen in one call, so that they are saved together.
-    /// </summary>
-    private void Grant(CatalogueProduct product, string order)
-    {
-        var purchase = new BoughtProduct(product, order, awaitedProducts.Remove(product.Sku));
-        OrderReceiptId = order;
-        Settings.SetText(ProductKey, product.Sku);
-        UserProfile.Instance.CountPurchase();
-        // This opens the input, and GiveBoughtCoins shuts it again until the windows have heard of the purchase.
-        CloudGateway.Instance.EndWait(nameof(PurchaseProduct), false);
-        UserProfile.GiveBoughtCoins(purchase);
-        if (purchase.IsAwaited)
-            StartRoutine(TellWindows(product.Sku, true, SuccessDelay));
-        else
-            UserProfile.Instance.ReportPurchase(product.Sku, ReasonWithoutWindow);
-    }
-
-    private void OnFailure(string product, string reason)
-    {
-        OrderReceiptId = "";
-        // Nobody waits for a failure that comes after a success, or from an earlier run.
-        if (!awaitedProducts.Remove(product))
-            return;
-        if (product == AdRemoval.Product && reason == "DuplicateTransaction")
-        {
-            CloudGateway.Instance.EndWait(nameof(PurchaseProduct), false);
-            AdRemoval.Grant();
-            ScreenStack.Instance.ShowMessage("txt_congratulations", "txt_restoreSucess", true);
-            return;
-        }
-
-        Darkness.StayFor(FailureDelay);
-        StartRoutine(TellWindows(product, false, FailureDelay));
-    }
-
-    /// <summary>Tells the windows how a purchase has ended.</summary>
-    private IEnumerator<Wait> TellWindows(string product, bool isDone, float delay)
-    {
-        IsAnswering = true;
-        yield return Wait.Seconds(delay);
-        IsAnswering = false;
-        // This opens the input, so it comes first: a window that opens now shuts the input until the player can see it.
-        if (!isDone)
-            CloudGateway.Instance.EndWait(nameof(PurchaseProduct), false);
-        Listeners.Call(OnPurchaseCompleted, product, isDone);
-    }
-
-    // ---- What the store knows ----
-
-    /// <summary>
-    /// The player asks for what they have bought for good on another device. A message always tells them how that went.
-    /// </summary>
-    public void RestorePurchase()
-    {
-        CloudGateway.Instance.BeginWait(nameof(RestorePurchase), true, LongestWait);
-        store.Restore();
-    }
-
-    /// <param name="automated">The game has asked the store by itself, and shows no message.</param>
-    private void OnProducts(IReadOnlyList<Product> products, bool automated)
+    /// <summary>The store has said what it sells. Its own prices replace those of the catalogue.</summary>
+    private void OnProducts(IReadOnlyList<Product> products, bool isAskedByPlayer)
     {
         foreach (var product in products)
         {
@@ -314,26 +159,149 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
         // hint at the player's region.
         if (products.Count > 0 && CurrencyCode != "USD")
             ConsentController.SetRegionByCurrency(CurrencyCode);
-        var ownsAdRemoval = products.Any(product => product.Id == AdRemoval.Product && product.Receipt is not null);
-        if (!automated)
-            ShowRestored(products.Count > 0, ownsAdRemoval);
-        else if (ownsAdRemoval)
-            AdRemoval.Grant();
+        PurchaseRestoring.OnAnswer(products, isAskedByPlayer);
     }
 
-    private static void ShowRestored(bool hasAnswered, bool ownsAdRemoval)
+    // ---- Buying ----
+
+    /// <summary>Buys a product. The input stays shut until the store has answered.</summary>
+    public void PurchaseProduct(string productId)
     {
-        CloudGateway.Instance.EndWait(nameof(RestorePurchase), false);
-        var isNews = ownsAdRemoval && !AdRemoval.IsOwned;
-        if (isNews)
-            AdRemoval.Grant();
-        if (isNews)
-            ScreenStack.Instance.ShowMessage("txt_congratulations", "txt_restoreSucess", true);
+        Settings.SetText(LastProductKey, productId);
+        awaitedProducts.Add(productId);
+        CloudGateway.Instance.BeginWait(nameof(PurchaseProduct), endsByItself: true, LongestWait);
+        if (BuysWithoutStore && FindProduct(productId) is { } product)
+        {
+            GiveProduct(product, MakeOrderNumber());
+            return;
+        }
+
+        isProductMissing = false;
+        CancelCalls(nameof(OfferClipIfProductIsMissing));
+        CallLater(nameof(OfferClipIfProductIsMissing), MissingProductDelay);
+        if (StartsByItself && !store.IsConnected)
+            StartRoutine(OrderOnceConnected(productId));
         else
-            ScreenStack.Instance.ShowMessage(
-                "txt_note",
-                hasAnswered ? "txt_noInappToRestore" : "txt_restoreError",
-                true
-            );
+            OrderFromStore(productId);
+    }
+
+    private static string MakeOrderNumber() =>
+        $"{UserProfile.Instance.GetOwnShortId()}-{Random.Shared.Next(200000, 500000)}";
+
+    /// <summary>
+    /// The store could not be reached when the game was started: tries again for a while, and then buys.
+    /// </summary>
+    private IEnumerator<Wait> OrderOnceConnected(string productId)
+    {
+        ReconnectStore();
+        var end = Clock.Now + LongestConnecting;
+        while (!store.IsConnected && Clock.Now < end)
+            yield return Wait.Frame;
+        // With its first answer the store also sends unfinished purchases of earlier runs. If this product is among
+        // them, the player must not pay twice.
+        yield return Wait.Frame;
+        if (awaitedProducts.Contains(productId))
+            OrderFromStore(productId);
+    }
+
+    private void OrderFromStore(string productId)
+    {
+        isProductMissing = !store.TryBuy(productId);
+        if (isProductMissing)
+            awaitedProducts.Remove(productId);
+    }
+
+    /// <summary>Players who cannot have the product may watch a clip for some coins instead.</summary>
+    private void OfferClipIfProductIsMissing()
+    {
+        if (!isProductMissing)
+            return;
+        isProductMissing = false;
+        EndWait();
+        InputController.Instance.DisableInputFor(0.5f);
+        ScreenStack.Instance.OpenScreen(nameof(InAppFailVideo));
+    }
+
+    /// <summary>Opens the input again, which <see cref="PurchaseProduct"/> has shut.</summary>
+    private static void EndWait() => CloudGateway.Instance.EndWait(nameof(PurchaseProduct));
+
+    // ---- The store's answer ----
+
+    private void OnPaid(PurchaseReceipt receipt)
+    {
+        if (FindProduct(receipt.ProductId) is not { } product)
+        {
+            // The store keeps this purchase open until a version of the game that knows the product takes it.
+            Log.Error($"{receipt.ProductId} was bought, and the catalogue does not have it");
+            return;
+        }
+
+        // The player has it already if the game was closed before the store heard that the purchase was done.
+        if (!UserProfile.Instance.HasOrder(receipt.OrderId))
+            GiveProduct(product, receipt.OrderId);
+        FinishOnceSaved(receipt.OrderId);
+    }
+
+    /// <summary>
+    /// Gives the player what they have bought. All changes happen in one call, so that they are saved together.
+    /// </summary>
+    private void GiveProduct(CatalogueProduct product, string order)
+    {
+        var isAwaited = awaitedProducts.Remove(product.Sku);
+        OrderReceiptId = order;
+        Settings.SetText(LastProductKey, product.Sku);
+        UserProfile.Instance.CountPurchase();
+        // This opens the input, and GiveBoughtCoins shuts it again until the windows have heard of the purchase.
+        EndWait();
+        UserProfile.GiveBoughtCoins(new BoughtProduct(product, order, isAwaited));
+        if (isAwaited)
+            StartRoutine(TellWindows(product.Sku, hasSucceeded: true, SuccessDelay));
+        else
+            UserProfile.Instance.ReportPurchase(product.Sku, ReasonWithoutWindow);
+    }
+
+    /// <summary>Tells the store that a purchase is done, but not before the player's files have been written.</summary>
+    private void FinishOnceSaved(string order)
+    {
+        var saving = PlayerFiles.Current.WhenSaved();
+        var online = Online.Current;
+        saving.ContinueWith(
+            isSaved =>
+            {
+                if (isSaved.Result)
+                    online.Call(() => store.Finish(order));
+            },
+            TaskScheduler.Default
+        );
+    }
+
+    private void OnFailed(string productId, string reason)
+    {
+        OrderReceiptId = "";
+        // Nobody waits for a failure that comes after a success, or from an earlier run.
+        if (!awaitedProducts.Remove(productId))
+            return;
+        if (productId == AdRemoval.Product && reason == AlreadyOwned)
+        {
+            EndWait();
+            AdRemoval.Grant();
+            ScreenStack.Instance.ShowMessage("txt_congratulations", "txt_restoreSucess", isOnTop: true);
+            return;
+        }
+
+        Darkness.StayFor(FailureDelay);
+        StartRoutine(TellWindows(productId, hasSucceeded: false, FailureDelay));
+    }
+
+    /// <summary>Tells the windows how a purchase has ended.</summary>
+    private IEnumerator<Wait> TellWindows(string productId, bool hasSucceeded, float delay)
+    {
+        IsAnswering = true;
+        yield return Wait.Seconds(delay);
+        IsAnswering = false;
+        // This opens the input, so it comes first: a window that opens now shuts the input until the player can see it.
+        if (!hasSucceeded)
+            EndWait();
+        Listeners.Call(OnPurchaseCompleted, productId, hasSucceeded);
     }
 }

@@ -1,18 +1,7 @@
-using System.Text.Json;
 using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
-
-/// <summary>The store's receipt for one purchase. The parameters are named like the parts of its text.</summary>
-public sealed record GooglePurchaseReceipt(
-    string orderId,
-    string packageName,
-    string productId,
-    long purchaseTime,
-    int purchaseState,
-    string purchaseToken
-);
 
 /// <summary>
 /// Speaks to the store: asks what it sells, buys, and checks its receipts. <see cref="PurchaseManager"/> gives the
@@ -21,9 +10,6 @@ public sealed record GooglePurchaseReceipt(
 /// </summary>
 public sealed class StoreConnection : Singleton<StoreConnection>
 {
-    /// <summary>The state of a receipt whose purchase has been paid.</summary>
-    private const int Paid = 0;
-
     /// <summary>Null until the store has been asked for the first time.</summary>
     private IPurchases? store;
 
@@ -32,46 +18,47 @@ public sealed class StoreConnection : Singleton<StoreConnection>
     private bool isAsking;
 
     /// <summary>The player has paid for a product, and the receipt is genuine.</summary>
-    public event Action<GooglePurchaseReceipt>? OnSuccess;
+    public event Action<PurchaseReceipt>? OnSuccess;
 
     /// <summary>A purchase has failed: the product, and the reason.</summary>
     public event Action<string, string>? OnFailure;
 
     /// <summary>
-    /// The store has said what it sells, or has not answered and the list is empty. True if the game has asked by
-    /// itself, false if the player has.
+    /// The store has said what it sells, or has not answered and the list is empty. True if the player has asked, false
+    /// if the game has asked by itself.
     /// </summary>
     public event Action<IReadOnlyList<Product>, bool>? OnProducts;
 
-    public bool IsInitialized() => products.Count > 0;
+    /// <summary>The store has said what it sells, so products can be bought.</summary>
+    public bool IsConnected => products.Count > 0;
 
     /// <summary>Asks the store what it sells, unless it has answered already.</summary>
-    public void Init()
+    public void Connect()
     {
-        if (!IsInitialized() && !isAsking)
-            AskForProducts(automated: true);
+        if (!IsConnected && !isAsking)
+            AskForProducts(isAskedByPlayer: false);
     }
 
     /// <summary>
     /// Another player has logged in. If they have paid for something and have never got it, the store sends it now.
     /// </summary>
-    internal void ReloadForPlayer()
+    internal void AskForNewPlayer()
     {
-        if (IsInitialized())
-            AskForProducts(automated: true);
+        if (IsConnected)
+            AskForProducts(isAskedByPlayer: false);
     }
 
     /// <summary>
     /// The player wants to get back what they have bought for good: the store's answer has receipts for it.
     /// </summary>
-    public void Restore() => AskForProducts(automated: false);
+    public void Restore() => AskForProducts(isAskedByPlayer: true);
 
-    /// <returns>False if the store does not sell it, or cannot be reached.</returns>
-    public bool Purchase(string productId)
+    /// <returns>False if the store does not sell the product, or cannot be reached.</returns>
+    public bool TryBuy(string productId)
     {
-        if (!products.Any(one => one.Id == productId))
+        if (store is null || !products.Any(one => one.Id == productId))
             return false;
-        store!.Buy(productId);
+        store.Buy(productId);
         return true;
     }
 
@@ -85,16 +72,10 @@ public sealed class StoreConnection : Singleton<StoreConnection>
         store.Failed -= OnFailed;
     }
 
-    private void AskForProducts(bool automated)
+    private void AskForProducts(bool isAskedByPlayer)
     {
         isAsking = true;
-        if (store is null)
-        {
-            store = Online.Current.Services.Purchases;
-            store.Bought += OnBought;
-            store.Failed += OnFailed;
-        }
-
+        ListenToStore();
         Online.Ask(
             "products",
             services => services.Purchases.Products(),
@@ -105,41 +86,38 @@ public sealed class StoreConnection : Singleton<StoreConnection>
                 isAsking = false;
                 if (answer.Value is { Count: > 0 } known)
                     products = known;
-                Listeners.Call(OnProducts, answer.Value ?? [], automated);
+                Listeners.Call(OnProducts, answer.Value ?? [], isAskedByPlayer);
             }
         );
     }
 
+    private void ListenToStore()
+    {
+        if (store is not null)
+            return;
+        store = Online.Current.Services.Purchases;
+        store.Bought += OnBought;
+        store.Failed += OnFailed;
+    }
+
     private void OnBought(Purchase purchase)
     {
-        if (ReadReceipt(purchase.Receipt) is { purchaseState: Paid } receipt && receipt.productId == purchase.Product)
+        var receipt = PurchaseReceipt.Read(purchase.Receipt, ReceiptKey);
+        if (receipt is { IsPaid: true } && receipt.ProductId == purchase.Product)
             Listeners.Call(OnSuccess, receipt);
         else
             OnFailed(purchase.Product, "SignatureInvalid");
     }
 
-    private void OnFailed(string product, string reason) => Listeners.Call(OnFailure, product, reason);
-
-    /// <returns>Null if the store has not signed the receipt, or if a part of it is missing.</returns>
-    private GooglePurchaseReceipt? ReadReceipt(string purchaseReceipt)
+    /// <summary>The public key that shows whether a receipt is genuine.</summary>
+    private string ReceiptKey
     {
-        var key = StoreData.Read<GoogleData>().GOOGLEBASE64ENCODEDKEY;
-        if (Receipts.Verify(purchaseReceipt, key.Length > 0 ? key : store!.PublicKey) is not { } json)
-            return null;
-        try
+        get
         {
-            return JsonSerializer.Deserialize<GooglePurchaseReceipt>(
-                json,
-                new JsonSerializerOptions
-                {
-                    RespectRequiredConstructorParameters = true,
-                    RespectNullableAnnotations = true,
-                }
-            );
-        }
-        catch (JsonException)
-        {
-            return null;
+            var key = StoreData.Read<GoogleData>().ReceiptKey;
+            return key.Length > 0 ? key : store!.PublicKey;
         }
     }
+
+    private void OnFailed(string productId, string reason) => Listeners.Call(OnFailure, productId, reason);
 }

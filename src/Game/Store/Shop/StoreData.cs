@@ -1,33 +1,81 @@
 using System.Globalization;
+using System.Reflection;
 
 namespace Pelloria.Game;
 
+/// <summary>The name that the makers' build values have for a field of <see cref="StoreData"/>.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+internal sealed class BuildValueAttribute(string name) : Attribute
+{
+    public string Name { get; } = name;
+}
+
 /// <summary>
-/// Keys, addresses and switches that the game needs for one store and for outside services. Each field is filled from
-/// the build value of the same name, so no secret stands in the code. They must never be logged.
+/// Keys, addresses and switches for one store and for the services around it. The makers set them when they build the
+/// game, so no secret stands in the code. They must never be logged. The game reads only
+/// <see cref="GoogleData.ReceiptKey"/>: all other fields are for editions that use those services.
 /// </summary>
 public abstract class StoreData
 {
-    public string FBAPPKEY = "",
-        FBAPPSECRET = "",
-        TWITTERAPPKEY = "",
-        TWITTERAPPSECRET = "",
-        TWITTERLINK = "",
-        FBSTORELINK = "",
-        FLURRYAPPID = "",
-        FLURRY_TESTAPPID = "",
-        REVIEWURL = "",
-        MOREAPPSURL = "",
-        COMPANYNAME = "",
-        PRODUCTNAME = "",
-        BUNDLEIDENTIFIER = "",
-        BUNDLEVERSION = "",
-        SHORTBUNDLEVERSION = "";
+    // ---- This edition ----
 
-    public bool EnableFacebookFriendList,
-        ISFACEBOOKAVAILABLE;
+    [BuildValue("COMPANYNAME")]
+    public string CompanyName = "";
 
-    public int CURRENTVERSION;
+    [BuildValue("PRODUCTNAME")]
+    public string ProductName = "";
+
+    [BuildValue("BUNDLEIDENTIFIER")]
+    public string PackageName = "";
+
+    [BuildValue("BUNDLEVERSION")]
+    public string VersionName = "";
+
+    [BuildValue("SHORTBUNDLEVERSION")]
+    public string ShortVersionName = "";
+
+    [BuildValue("CURRENTVERSION")]
+    public int VersionNumber;
+
+    // ---- Pages on the web ----
+
+    [BuildValue("REVIEWURL")]
+    public string ReviewPage = "";
+
+    [BuildValue("MOREAPPSURL")]
+    public string OtherGamesPage = "";
+
+    [BuildValue("FBSTORELINK")]
+    public string FacebookStorePage = "";
+
+    [BuildValue("TWITTERLINK")]
+    public string TwitterPage = "";
+
+    // ---- Services ----
+
+    [BuildValue("FBAPPKEY")]
+    public string FacebookAppKey = "";
+
+    [BuildValue("FBAPPSECRET")]
+    public string FacebookAppSecret = "";
+
+    [BuildValue("ISFACEBOOKAVAILABLE")]
+    public bool HasFacebook;
+
+    [BuildValue("EnableFacebookFriendList")]
+    public bool HasFacebookFriends;
+
+    [BuildValue("TWITTERAPPKEY")]
+    public string TwitterAppKey = "";
+
+    [BuildValue("TWITTERAPPSECRET")]
+    public string TwitterAppSecret = "";
+
+    [BuildValue("FLURRYAPPID")]
+    public string FlurryAppId = "";
+
+    [BuildValue("FLURRY_TESTAPPID")]
+    public string FlurryTestAppId = "";
 
     /// <summary>Fields without a build value stay empty.</summary>
     public static T Read<T>()
@@ -36,81 +84,22 @@ public abstract class StoreData
         var data = new T();
         foreach (var field in typeof(T).GetFields())
         {
-            if (CloudBuild.Value(field.Name) is not { Length: > 0 } value)
-                continue;
-            if (field.FieldType == typeof(string))
+            var name = field.GetCustomAttribute<BuildValueAttribute>()?.Name ?? field.Name;
+            var text = CloudBuild.Value(name);
+            if (text.Length > 0 && Convert(text, field.FieldType) is { } value)
                 field.SetValue(data, value);
-            else if (field.FieldType == typeof(bool))
-                field.SetValue(data, value.Equals("true", StringComparison.OrdinalIgnoreCase));
-            else if (int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number))
-                field.SetValue(data, number);
         }
 
         return data;
     }
+
+    /// <returns>Null if a number is wanted, and the text is none.</returns>
+    private static object? Convert(string text, Type type)
+    {
+        if (type == typeof(string))
+            return text;
+        if (type == typeof(bool))
+            return text.Equals("true", StringComparison.OrdinalIgnoreCase);
+        return int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : null;
+    }
 }
-
-/// <summary>Values that the stores for phones have in common.</summary>
-public abstract class MobileStoreData : StoreData
-{
-    public string CBAPPID = "",
-        CBAPPSECRET = "",
-        CBADLOCATION = "",
-        VUNGLEAPPID = "";
-
-    public bool ISCBAVAILABLE,
-        ISVUNGLEAVAILABLE;
-}
-
-public sealed class GoogleData : MobileStoreData
-{
-    /// <summary>
-    /// The public key that checks receipts. If it is empty, the key of the store that runs on this machine is used.
-    /// </summary>
-    public string GOOGLEBASE64ENCODEDKEY = "";
-
-    public string GPGSID = "";
-
-    public bool ISFLURRYTESTMODEENABLED,
-        ISGOOGLEAVAILABLE,
-        INAPPOFFILINEMODE,
-        ISFLURRYENABLED;
-
-    public int SELECTEDAPILEVEL;
-}
-
-public sealed class IosData : MobileStoreData
-{
-    public bool ISFLURRYTESTMODEENABLED,
-        ISFLURRYENABLED;
-}
-
-public sealed class SamsungData : MobileStoreData
-{
-    public string SAMSUNGIAPGROUPID = "",
-        GPGSID = "";
-
-    public bool ISGOOGLEAVAILABLE,
-        INAPPOFFILINEMODE;
-
-    public int SELECTEDAPILEVEL;
-}
-
-public sealed class AmazonData : MobileStoreData
-{
-    public string AMAZONINAPPKEY = "",
-        AMAZONGAMECIRCLEKEY = "",
-        AMAZONADSKEY = "";
-
-    public bool ISAMAZONADSAVAILABLE;
-
-    public int SELECTEDAPILEVEL;
-}
-
-public sealed class WP8Data : StoreData
-{
-    public string GOOGLEMOBADKEY = "",
-        GOOGLEMOBADSIGNATURE = "";
-}
-
-public sealed class WPStore : StoreData;

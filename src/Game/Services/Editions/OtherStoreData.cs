@@ -1,0 +1,62 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Build values for the edition in Apple's store. This edition reads none of the classes in this file.
+/// </summary>
+public sealed class IosData : MobileStoreData
+{
+    [BuildValue("ISFLURRYENABLED")]
+    public bool HasFlurry;
+
+    [BuildValue("ISFLURRYTESTMODEENABLED")]
+    public bool IsFlurryTested;
+}
+
+public sealed class SamsungData : MobileStoreData
+{
+    [BuildValue("SAMSUNGIAPGROUPID")]
+    public string ProductGroupId = "";
+
+    [BuildValue("GPGSID")]
+    public string PlayServicesId = "";
+
+    [BuildValue("ISGOOGLEAVAILABLE")]
+    public bool HasGoogle;
+
+    [BuildValue("INAPPOFFILINEMODE")]
+    public bool SellsOffline;
+
+    [BuildValue("SELECTEDAPILEVEL")]
+    public int ApiLevel;
+}
+
+public sealed class AmazonData : MobileStoreData
+{
+    [BuildValue("AMAZONINAPPKEY")]
+    public string PurchaseKey = "";
+
+    [BuildValue("AMAZONGAMECIRCLEKEY")]
+    public string GameCircleKey = "";
+
+    [BuildValue("AMAZONADSKEY")]
+    public string AdvertisingKey = "";
+
+    [BuildValue("ISAMAZONADSAVAILABLE")]
+    public bool HasAdvertising;
+
+    [BuildValue("SELECTEDAPILEVEL")]
+    public int ApiLevel;
+}
+
+/// <summary>The edition for phones with Windows.</summary>
+public sealed class WP8Data : StoreData
+{
+    [BuildValue("GOOGLEMOBADKEY")]
+    public string AdvertisingKey = "";
+
+    [BuildValue("GOOGLEMOBADSIGNATURE")]
+    public string AdvertisingSignature = "";
+}
+
+/// <summary>Has no values of its own.</summary>
+public sealed class WPStore : StoreData;

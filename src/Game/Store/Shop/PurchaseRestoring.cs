@@ -1,0 +1,48 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Gives players back what they have bought for good on another device: the game without advertising. They ask for it
+/// in the settings, and a message tells them how that went.
+/// </summary>
+internal static class PurchaseRestoring
+{
+    /// <summary>Seconds after which the input opens again, even if the store has not answered.</summary>
+    private const float LongestWait = 30;
+
+    internal static void Begin()
+    {
+        CloudGateway.Instance.BeginWait(nameof(PurchaseRestoring), endsByItself: true, LongestWait);
+        StoreConnection.Instance.Restore();
+    }
+
+    /// <param name="products">What the store sells. Empty if it has not answered.</param>
+    /// <param name="isAskedByPlayer">False if the game has asked the store by itself. Then there is no message.</param>
+    internal static void OnAnswer(IReadOnlyList<Product> products, bool isAskedByPlayer)
+    {
+        var hasPaid = products.Any(product => product.Id == AdRemoval.Product && product.Receipt is not null);
+        if (!isAskedByPlayer)
+        {
+            if (hasPaid)
+                AdRemoval.Grant();
+            return;
+        }
+
+        CloudGateway.Instance.EndWait(nameof(PurchaseRestoring));
+        var isRestored = hasPaid && !AdRemoval.IsOwned;
+        if (isRestored)
+            AdRemoval.Grant();
+        TellPlayer(isRestored, hasStoreAnswered: products.Count > 0);
+    }
+
+    private static void TellPlayer(bool isRestored, bool hasStoreAnswered)
+    {
+        if (isRestored)
+            ScreenStack.Instance.ShowMessage("txt_congratulations", "txt_restoreSucess", isOnTop: true);
+        else if (hasStoreAnswered)
+            ScreenStack.Instance.ShowMessage("txt_note", "txt_noInappToRestore", isOnTop: true);
+        else
+            ScreenStack.Instance.ShowMessage("txt_note", "txt_restoreError", isOnTop: true);
+    }
+}
