@@ -185,7 +185,7 @@ public sealed class GatewayTests : ProfileTest
             (5, 0, false, true),
             (
                 OfferController.Instance.MaxOfferPopupShowCount,
-                ThemeSalePopup.MostShown,
+                SalePopupLimit.MostShown,
                 Constants.IsFacebookAvailable,
                 GameUpdateScreen.IsDue
             )

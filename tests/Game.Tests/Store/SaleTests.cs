@@ -132,7 +132,7 @@ public sealed class SaleTests : WindowPlayTest
         UnixTime.Store("nonPayingOfferStartTime", UnixTime.Now - (2 * 24 * 3600) + 3);
         MapScreen.Instance!.Object.ShowPart("SafeArea/" + place, true);
         Stage.Run(2.8f);
-        Assert.True(CommonSaleClock.Instance.RemainingTime > 0 && Special.GetGroupOfOffer() > 0);
+        Assert.True(CommonSaleClock.Instance.RemainingTime > 0 && Special.IsRunning);
         Tap(button);
         Stage.Run(3);
         Assert.Equal(ScreenNames.Map, Top);
@@ -172,7 +172,7 @@ public sealed class SaleTests : WindowPlayTest
         Settings.SetInt("sessionCountForInappOffer", sessions);
         UserProfile.Instance.GetLevelRecord(13, "")!.LevelRetry = tries;
         Special.StartOrContinueOffer();
-        Assert.Equal(expected, Special.GetGroupOfOffer());
+        Assert.Equal(expected, (int)Special.RunningGroup);
     }
 
     /// <summary>
@@ -223,10 +223,10 @@ public sealed class SaleTests : WindowPlayTest
         Until(() => Top == ScreenNames.PurchaseSuccess);
         Assert.Equal(
             (100, 0, finished),
-            (UserProfile.CoinBalance, Special.GetGroupOfOffer(), Settings.GetInt("offerFinishedFor"))
+            (UserProfile.CoinBalance, (int)Special.RunningGroup, Settings.GetInt("offerFinishedFor"))
         );
         Special.StartOffer();
-        Assert.Equal(0, Special.GetGroupOfOffer());
+        Assert.Equal(0, (int)Special.RunningGroup);
     }
 
     [Theory]
@@ -242,7 +242,7 @@ public sealed class SaleTests : WindowPlayTest
         Stage.SetFocus(false);
         ((SteppedClock)Stage.DeviceClock).Advance(away);
         StartAgain();
-        Assert.Equal((expected, 1 - expected), (Special.GetGroupOfOffer(), Settings.GetInt("offerFinishedFor")));
+        Assert.Equal((expected, 1 - expected), ((int)Special.RunningGroup, Settings.GetInt("offerFinishedFor")));
     }
 
     [Fact]

@@ -52,7 +52,7 @@ public sealed partial class CloudGateway
                 Settings.SetInt(SocialSwitch, value.ToIntOrDefault(0));
                 break;
             case nameof(ConstantRow.ThemeSale_Count):
-                ThemeSalePopup.Limit(value.ToIntOrDefault(0));
+                SalePopupLimit.Change(value.ToIntOrDefault(0));
                 break;
             case nameof(ConstantRow.OfferPopup_Count):
                 OfferController.Instance.LimitShows(value.ToIntOrDefault(0));

@@ -114,7 +114,7 @@ public partial class MapScreen
     /// <summary>Opens the shop of the special offer, unless the offer has ended since the tap.</summary>
     public void OnSale()
     {
-        if (OneTimeOfferManager.Instance.GetGroupOfOffer() > 0)
+        if (OneTimeOfferManager.Instance.IsRunning)
             Open("SuperSaleShopScreen");
     }
 

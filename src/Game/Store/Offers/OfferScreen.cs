@@ -76,7 +76,7 @@ public sealed class OfferScreen : SaleScreen
     /// <summary>Unlike in OnEnable, <see cref="SaleScreen.LastScreen"/> is known now, and with it the place.</summary>
     protected override void OnStart()
     {
-        ThemeSalePopup.CountShown();
+        SalePopupLimit.CountShown();
         UserProfile.Instance.CountShopVisit();
         if (Place == CloudGateway.OfferPlace.OfferPopup)
             Offer.CountShow();

@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts in the cloud how the season's sale is seen and bought, with a row for each group of players: by what they
-/// have paid before.
+/// Counts in the cloud how the season's sale is seen and bought. Players are grouped by what they have paid before, and
+/// each group has a row.
 /// </summary>
 public sealed partial class CloudGateway
 {
@@ -13,6 +13,19 @@ public sealed partial class CloudGateway
 
     /// <summary>Each group has a second row with this ending, which counts visits and purchases.</summary>
     private const string VisitsEnding = "_2017";
+
+    /// <summary>Counters of a row, besides those for each store.</summary>
+    private static readonly string[] SaleCounters =
+    [
+        "PurchasedUsersFromButton",
+        "CoinsPurchasedFromButton",
+        "BundlesPurchasedFromButton",
+        "PurchasedUsersFromPopup",
+        "CoinsPurchasedFromPopup",
+        "BundlesPurchasedFromPopup",
+        "SaleButtonClicked",
+        "PopupViewed",
+    ];
 
     /// <summary>
     /// Groups of players by the price at which the sale offers them something: "Paying_4_99" is 4.99 dollars.
@@ -36,23 +49,15 @@ public sealed partial class CloudGateway
     {
         if (!IsCloudAvailable || WaitsForUser(() => CountPlayerInSale(condition)))
             return;
-        string[] ways = ["FromButton", "FromPopup"];
-        var fresh = Zeros(
+        var firstRow = Zeros(
             new Row { ["ConditionTitle"] = condition, ["TotalAffectedUsers"] = 1 },
-            [
-                .. ways.SelectMany(way =>
-                    (string[])[$"PurchasedUsers{way}", $"CoinsPurchased{way}", $"BundlesPurchased{way}"]
-                ),
-                "SaleButtonClicked",
-                "PopupViewed",
-                .. Stores,
-            ]
+            [.. SaleCounters, .. Stores]
         );
-        CountOrMake(SaleTable, fresh, Raise("TotalAffectedUsers"), _ => Settings.SetInt(condition, 1));
+        CountOrMake(SaleTable, firstRow, Raise("TotalAffectedUsers"), _ => Settings.SetInt(condition, 1));
     }
 
     /// <summary>Something was bought in the sale: raises the counter of the store to which this game belongs.</summary>
-    public void CountSaleStore(string condition) => CountSale(condition, UserProfile.Instance.Platform);
+    public void CountSaleStore(string condition) => RaiseInSale(condition, UserProfile.Instance.Platform);
 
     /// <summary>The window of the sale has closed.</summary>
     /// <param name="condition">The player's group: a name of <see cref="ThemeSaleCondition"/>.</param>
@@ -60,20 +65,22 @@ public sealed partial class CloudGateway
     /// <param name="isFromPopup">The window had opened by itself, not by the sale's button.</param>
     public void CountSaleVisit(string condition, PurchaseType type, bool isFromPopup)
     {
-        List<string> counters = [isFromPopup ? "PopupViewed" : "SaleButtonClicked"];
-        if (type != PurchaseType.None)
+        var row = condition + VisitsEnding;
+        var seen = isFromPopup ? "PopupViewed" : "SaleButtonClicked";
+        if (type == PurchaseType.None)
         {
-            var way = isFromPopup ? "FromPopup" : "FromButton";
-            var goods = type == PurchaseType.Coins ? "Coins" : "Bundles";
-            counters.AddRange([$"PurchasedUsers{way}", $"{goods}Purchased{way}"]);
+            RaiseInSale(row, seen);
+            return;
         }
 
-        CountSale(condition + VisitsEnding, [.. counters]);
+        var way = isFromPopup ? "FromPopup" : "FromButton";
+        var goods = type == PurchaseType.Coins ? "Coins" : "Bundles";
+        RaiseInSale(row, seen, $"PurchasedUsers{way}", $"{goods}Purchased{way}");
     }
 
-    private void CountSale(string title, params string[] counters)
+    private void RaiseInSale(string title, params string[] counters)
     {
-        if (!IsCloudAvailable || WaitsForUser(() => CountSale(title, counters)))
+        if (!IsCloudAvailable || WaitsForUser(() => RaiseInSale(title, counters)))
             return;
         UpdateRow("sale", SaleTable, new Row { ["ConditionTitle"] = title }, Raise(counters));
     }

@@ -10,6 +10,10 @@ public partial class MapScreen
     /// </summary>
     private const int MostPurchases = 5;
 
+    /// <summary>Where the buttons stand in the map's template.</summary>
+    private const string OneTimeOfferButton = SafeArea + "/sale-container",
+        CommonSaleButton = SafeArea + "/CommonSale-container";
+
     private void ListenToSales(bool listens)
     {
         if (listens)
@@ -19,10 +23,13 @@ public partial class MapScreen
     }
 
     /// <summary>The special offer has no button on the map at present, whether it runs or not.</summary>
-    public void OnOneTimeOfferStatus(bool isRunning) => Object.ShowPart(SafeArea + "/sale-container", false);
+    private void OnOneTimeOfferStatus(bool isRunning) => HideOneTimeOffer();
+
+    internal void HideOneTimeOffer() => Object.ShowPart(OneTimeOfferButton, false);
 
     /// <summary>
     /// Shows the button of the sale for everybody, if today is between the two dates that the makers have set.
+    /// <see cref="CommonSaleClock"/> hides it at the end.
     /// </summary>
     public void UpdateCommonSale()
     {
@@ -30,7 +37,7 @@ public partial class MapScreen
             return;
         if (Settings.GetInt(CommonSale.CountKey) > MostPurchases)
         {
-            Object.ShowPart(SafeArea + "/CommonSale-container", false);
+            Object.ShowPart(CommonSaleButton, false);
             return;
         }
 
@@ -38,14 +45,13 @@ public partial class MapScreen
         // When the game starts there may be no dates yet. The map calls this again when it is shown next.
         if (config == null || config.CommonSaleStart.Length == 0 || config.CommonSaleEnd.Length == 0)
             return;
-        var (now, start, end) = (
-            Clock.TrustedUtc,
-            DateText.Read(config.CommonSaleStart),
-            DateText.Read(config.CommonSaleEnd)
-        );
+        var now = Clock.TrustedUtc;
+        var start = DateText.Read(config.CommonSaleStart);
+        var end = DateText.Read(config.CommonSaleEnd);
         if (now < start || now > end)
             return;
-        CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(Math.Floor((end - now).TotalSeconds)));
-        Object.ShowPart(SafeArea + "/CommonSale-container", true);
+        var wholeSeconds = Math.Floor((end - now).TotalSeconds);
+        CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(wholeSeconds));
+        Object.ShowPart(CommonSaleButton, true);
     }
 }

@@ -12,29 +12,20 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     public const string ProductForNew = "com.talmesh.pelloria.specialoffer02",
         ProductForPayers = "com.talmesh.pelloria.specialoffer01";
 
-    /// <summary>For whom the offer is. The setting <see cref="DoneKey"/> has the same numbers.</summary>
-    internal const int Nobody = 0,
-        NewPlayers = 1,
-        Payers = 2;
-
-    /// <summary>Settings key: 0 until the offer is over for good, then for whom it was.</summary>
-    internal const string DoneKey = "offerFinishedFor";
+    /// <summary>
+    /// Settings key: 0 until the offer is over for good, then the <see cref="OneTimeOfferGroup"/> for which it was.
+    /// </summary>
+    private const string EndedKey = "offerFinishedFor";
 
     /// <summary>Settings key: 1 once the player has been short of something. The shop sets it.</summary>
     internal const string ShortageKey = "NotEnoughConditionTriggerd";
-
-    /// <summary>Settings key: sessions since then.</summary>
-    private const string CountKey = "sessionCountForInappOffer";
-
-    /// <summary>Settings key: when the player left the game, by the device's clock.</summary>
-    private const string LeftKey = "LastSessionTimeStamp";
 
     /// <summary>
     /// Settings key: what the device's clock showed last. If it shows less later on, the player has turned it back.
     /// </summary>
     private const string ClockKey = "lastTime";
 
-    private const float StartDelay = 0.5f,
+    private const float LaunchDelay = 0.5f,
         CheckDelay = 0.2f;
 
     /// <summary>
@@ -49,109 +40,92 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     /// <summary>How often the player must have tried the level that they are at.</summary>
     private const int TriesNeeded = 3;
 
-    /// <summary>Seconds that the player must have been away until a new session counts.</summary>
-    private const int SessionTimeout = 1800;
+    /// <summary>Seconds for which the offer lasts: two days.</summary>
+    private const int OfferDuration = 2 * 24 * 3600;
 
-    /// <summary>Seconds for which the offer lasts.</summary>
-    private const int OfferDuration = 172800;
+    private readonly OneTimeOfferSessions sessions = new();
 
-    /// <summary>
-    /// For whom the offer is, or would be: <see cref="Nobody"/>, <see cref="NewPlayers"/> or <see cref="Payers"/>.
-    /// </summary>
-    private int group;
+    /// <summary>The player's group, also before the offer begins. See <see cref="ChooseGroup"/>.</summary>
+    private OneTimeOfferGroup group;
 
     /// <summary>The first session of this run has begun.</summary>
     private bool hasLaunched;
-
-    /// <summary>
-    /// When the player left the game, in seconds that go on whatever the device's clock says. Null until they leave for
-    /// the first time.
-    /// </summary>
-    private float? leftAt;
 
     private Routine? countdown;
 
     /// <summary>True: the offer runs. False: it is over.</summary>
     public static event Action<bool>? OnOfferStatus;
 
+    private static bool HasEnded => Settings.GetInt(EndedKey) != 0;
+
     /// <summary>The player has been short of something, and has not had the offer yet.</summary>
-    private static bool IsWanted => Settings.GetInt(ShortageKey) == 1 && Settings.GetInt(DoneKey) == 0;
+    private static bool IsWanted => Settings.GetInt(ShortageKey) == 1 && !HasEnded;
 
-    /// <summary>Seconds; 0 if the offer does not run.</summary>
-    public double TimeLeft =>
-        GetGroupOfOffer() is > Nobody and var running ? StartOf(running) + OfferDuration - UnixTime.Now : 0;
+    public bool IsRunning => RunningGroup != OneTimeOfferGroup.Nobody;
 
-    /// <returns>For whom the offer runs now: <see cref="Nobody"/>, <see cref="NewPlayers"/> or
-    /// <see cref="Payers"/>.</returns>
-    public int GetGroupOfOffer()
+    /// <summary>For whom the offer runs now.</summary>
+    public OneTimeOfferGroup RunningGroup
     {
-        if (Settings.GetInt(DoneKey) != 0)
-            return Nobody;
-        var started = HasStarted(Payers) ? Payers : NewPlayers;
-        return HasStarted(started) && UnixTime.Now - StartOf(started) < OfferDuration ? started : Nobody;
+        get
+        {
+            if (HasEnded)
+                return OneTimeOfferGroup.Nobody;
+            var started = HasStarted(OneTimeOfferGroup.Payers)
+                ? OneTimeOfferGroup.Payers
+                : OneTimeOfferGroup.NewPlayers;
+            var isRunning = HasStarted(started) && UnixTime.Now < StartOf(started) + OfferDuration;
+            return isRunning ? started : OneTimeOfferGroup.Nobody;
+        }
     }
 
-    private static bool HasStarted(int group) => Settings.GetText(StartKey(group), "0") != "0";
+    /// <summary>Seconds; 0 if the offer does not run.</summary>
+    public double TimeLeft
+    {
+        get
+        {
+            var running = RunningGroup;
+            return running == OneTimeOfferGroup.Nobody ? 0 : StartOf(running) + OfferDuration - UnixTime.Now;
+        }
+    }
 
-    private static long StartOf(int group) => UnixTime.Stored(StartKey(group));
+    private static bool HasStarted(OneTimeOfferGroup group) => StartOf(group) != 0;
 
-    /// <summary>Settings key: the time at which the offer began.</summary>
-    private static string StartKey(int group) => group == Payers ? "payingOfferStartTime" : "nonPayingOfferStartTime";
+    /// <summary>When the offer began for a group; 0 if it has not.</summary>
+    private static long StartOf(OneTimeOfferGroup group) => UnixTime.Stored(StartKey(group));
+
+    private static string StartKey(OneTimeOfferGroup group) =>
+        group == OneTimeOfferGroup.Payers ? "payingOfferStartTime" : "nonPayingOfferStartTime";
 
     // ---- Waiting for the right moment ----
 
-    protected override void OnStart() => CallLater(nameof(BeginSession), StartDelay);
+    protected override void OnStart() => CallLater(nameof(BeginSession), LaunchDelay);
 
     protected override void OnPause(bool paused)
     {
         if (paused)
         {
-            leftAt = Clock.Real;
-            UnixTime.Store(LeftKey, UnixTime.Now);
+            sessions.NoteLeaving();
             StoreClock();
             return;
         }
 
         BeginSession();
-        if (GetGroupOfOffer() != Nobody)
+        if (IsRunning)
             RunCountdown();
     }
 
     /// <summary>
     /// The game has been started, or the player has come back to it. Only a start may begin the offer.
     /// </summary>
-    public void BeginSession()
+    private void BeginSession()
     {
-        var isFromLaunch = !hasLaunched;
+        var isLaunch = !hasLaunched;
         hasLaunched = true;
         if (!IsWanted)
             return;
-        CountSession();
-        if (isFromLaunch)
+        sessions.NoteReturn();
+        if (isLaunch)
             CallLater(nameof(StartOrContinueOffer), CheckDelay);
-    }
-
-    private void CountSession()
-    {
-        // The stored time is only used after a start of the game. If the machine sleeps with the game in front, it is
-        // already the time after the sleep.
-        var away = leftAt is { } left ? Clock.Real - left : UnixTime.Now - UnixTime.Stored(LeftKey);
-        if (away > SessionTimeout)
-            Settings.CountUp(CountKey);
-    }
-
-    /// <summary>Finds out for whom the offer is. Players who have bought more than once get none.</summary>
-    public void ChooseGroup()
-    {
-        group = GetGroupOfOffer();
-        if (group != Nobody)
-            return;
-        group = UserProfile.GetPurchaseCount() switch
-        {
-            0 => NewPlayers,
-            1 => Payers,
-            _ => Nobody,
-        };
     }
 
     public void StartOrContinueOffer()
@@ -159,24 +133,43 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
         if (!IsWanted)
             return;
         ChooseGroup();
-        if (group == Nobody)
+        if (group == OneTimeOfferGroup.Nobody)
             return;
-        if (StartOf(group) != 0)
+        if (HasStarted(group))
         {
             RunCountdown();
             return;
         }
 
-        var sessionsNeeded = group == Payers ? SessionsOfPayers : SessionsOfNewPlayers;
-        if (Settings.GetInt(CountKey) >= sessionsNeeded && UserProfile.Instance.LastLevelRetries >= TriesNeeded)
+        var sessionsNeeded = group == OneTimeOfferGroup.Payers ? SessionsOfPayers : SessionsOfNewPlayers;
+        var isStuck = UserProfile.Instance.LastLevelRetries >= TriesNeeded;
+        if (OneTimeOfferSessions.Count >= sessionsNeeded && isStuck)
             StartOffer();
+    }
+
+    /// <summary>
+    /// Finds out to which group the player belongs. While the offer runs, a purchase does not change that. Players who
+    /// have bought more than once get no offer.
+    /// </summary>
+    public void ChooseGroup()
+    {
+        group = RunningGroup;
+        if (group != OneTimeOfferGroup.Nobody)
+            return;
+        group = UserProfile.GetPurchaseCount() switch
+        {
+            0 => OneTimeOfferGroup.NewPlayers,
+            1 => OneTimeOfferGroup.Payers,
+            _ => OneTimeOfferGroup.Nobody,
+        };
     }
 
     // ---- While it runs ----
 
+    /// <summary>Begins the offer for the group that was chosen, unless the player has had it.</summary>
     public void StartOffer()
     {
-        if (group == Nobody || StartOf(group) != 0 || Settings.GetInt(DoneKey) != 0)
+        if (group == OneTimeOfferGroup.Nobody || HasStarted(group) || HasEnded)
             return;
         UnixTime.Store(StartKey(group), UnixTime.Now);
         StoreClock();
@@ -189,7 +182,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     internal void ReadStored()
     {
         StopRoutine(countdown);
-        if (GetGroupOfOffer() != Nobody)
+        if (IsRunning)
             RunCountdown();
     }
 
@@ -200,7 +193,8 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     private void RunCountdown()
     {
         StopRoutine(countdown);
-        if (GetGroupOfOffer() == Nobody || UnixTime.Now < UnixTime.Stored(ClockKey))
+        var isClockTurnedBack = UnixTime.Now < UnixTime.Stored(ClockKey);
+        if (!IsRunning || isClockTurnedBack)
         {
             EndOffer();
             return;
@@ -208,15 +202,13 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
 
         ChooseGroup();
         Listeners.Call(OnOfferStatus, true);
-        countdown = Countdown.Run(
-            this,
-            () => TimeSpan.FromSeconds(TimeLeft),
-            left =>
-            {
-                if (left <= TimeSpan.Zero)
-                    EndOffer();
-            }
-        );
+        countdown = Countdown.Run(this, () => TimeSpan.FromSeconds(TimeLeft), EndWhenOver);
+    }
+
+    private void EndWhenOver(TimeSpan left)
+    {
+        if (left <= TimeSpan.Zero)
+            EndOffer();
     }
 
     // ---- Its end ----
@@ -225,7 +217,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     {
         if (purchase.Product.Sku is ProductForNew or ProductForPayers)
             Instance.EndOffer();
-        if (Settings.GetInt(DoneKey) > 0)
+        if (HasEnded)
             HideButton();
     }
 
@@ -234,8 +226,8 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     {
         StopRoutine(countdown);
         // A personal offer may have ended it before.
-        if (Settings.GetInt(DoneKey) == 0)
-            Settings.SetInt(DoneKey, group == Payers ? Payers : NewPlayers);
+        if (!HasEnded)
+            StoreEnd(group == OneTimeOfferGroup.Payers ? group : OneTimeOfferGroup.NewPlayers);
         Listeners.Call(OnOfferStatus, false);
     }
 
@@ -244,14 +236,16 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     /// </summary>
     internal static void GiveWayToPersonalOffer()
     {
-        Settings.SetInt(DoneKey, Payers);
+        StoreEnd(OneTimeOfferGroup.Payers);
         HideButton();
     }
+
+    private static void StoreEnd(OneTimeOfferGroup group) => Settings.SetInt(EndedKey, (int)group);
 
     private static void HideButton()
     {
         if (MapScreen.Instance != null)
-            MapScreen.Instance.Object.ShowPart("SafeArea/sale-container", false);
+            MapScreen.Instance.HideOneTimeOffer();
     }
 
     // ---- For the developer panel ----
@@ -260,11 +254,18 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     internal void StartAnew()
     {
         Forget();
-        group = UserProfile.GetPurchaseCount() > 0 ? Payers : NewPlayers;
+        var hasBought = UserProfile.GetPurchaseCount() > 0;
+        group = hasBought ? OneTimeOfferGroup.Payers : OneTimeOfferGroup.NewPlayers;
         StartOffer();
     }
 
     /// <summary>As if there had never been one.</summary>
     internal static void Forget() =>
-        Settings.Delete(DoneKey, StartKey(Payers), StartKey(NewPlayers), CountKey, ClockKey);
+        Settings.Delete(
+            EndedKey,
+            StartKey(OneTimeOfferGroup.Payers),
+            StartKey(OneTimeOfferGroup.NewPlayers),
+            OneTimeOfferSessions.CountKey,
+            ClockKey
+        );
 }

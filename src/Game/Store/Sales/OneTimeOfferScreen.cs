@@ -25,12 +25,9 @@ public sealed class OneTimeOfferScreen : SaleScreen, IWindow
         UserProfile.Instance.CountShopVisit();
         if (OfferTimeText != null)
             OfferTimeText.SetFormattedTextById("txt_specialoffertime", new TextPlaceholder("###", HoursText));
-        var isForNewPlayers = OneTimeOfferManager.Instance.GetGroupOfOffer() == OneTimeOfferManager.NewPlayers;
-        Show(
-            PurchaseManager.Instance.FindProduct(
-                isForNewPlayers ? OneTimeOfferManager.ProductForNew : OneTimeOfferManager.ProductForPayers
-            )
-        );
+        var isForNewPlayers = OneTimeOfferManager.Instance.RunningGroup == OneTimeOfferGroup.NewPlayers;
+        var sku = isForNewPlayers ? OneTimeOfferManager.ProductForNew : OneTimeOfferManager.ProductForPayers;
+        Show(PurchaseManager.Instance.FindProduct(sku));
     }
 
     protected override void OnDisable()

@@ -6,6 +6,9 @@ namespace Pelloria.Game;
 /// <summary>Shows how much time is left of the special offer, and how much it takes off.</summary>
 public sealed class OneTimeOfferTimer : TimeLabel
 {
+    private const string DiscountForNewPlayers = "80%",
+        DiscountForPayers = "40%";
+
     public TextView? DiscountText;
 
     /// <summary>Holds both texts. It is hidden while the offer does not run.</summary>
@@ -32,10 +35,10 @@ public sealed class OneTimeOfferTimer : TimeLabel
 
     private void ShowDiscount()
     {
-        var group = OneTimeOfferManager.Instance.GetGroupOfOffer();
+        var group = OneTimeOfferManager.Instance.RunningGroup;
         if (DiscountText != null)
-            DiscountText.Text = group == OneTimeOfferManager.NewPlayers ? "80%" : "40%";
+            DiscountText.Text = group == OneTimeOfferGroup.NewPlayers ? DiscountForNewPlayers : DiscountForPayers;
         if (Container != null)
-            Container.SetActive(group != OneTimeOfferManager.Nobody);
+            Container.SetActive(group != OneTimeOfferGroup.Nobody);
     }
 }

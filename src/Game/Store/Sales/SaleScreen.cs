@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class SaleScreen : SellingScreen
 {
-    /// <summary>Seconds for which a purchase may hold it open after its time.</summary>
+    /// <summary>Seconds for which a purchase may hold the window open after its time.</summary>
     private const float LongestPurchase = 30;
 
     /// <summary>
@@ -35,6 +35,9 @@ public abstract class SaleScreen : SellingScreen
     /// <summary>The time is over: nothing can be bought any more, and the window closes as soon as it can.</summary>
     private bool isOver;
 
+    private bool IsBuying => skuBeingBought.Length > 0 && Clock.Real < buyingSince + LongestPurchase;
+
+    /// <summary><see cref="LastScreen"/>, or the map if nobody has set that.</summary>
     protected string OpenedFrom => LastScreen.Length > 0 ? LastScreen : "Episode";
 
     /// <summary>The window closes even if the store has refused a purchase.</summary>
@@ -43,6 +46,7 @@ public abstract class SaleScreen : SellingScreen
     /// <summary>No other window lies over this one, so it may close by itself.</summary>
     protected virtual bool IsUncovered => IsOnTop;
 
+    /// <summary>Shows the only product of a window.</summary>
     protected void Show(CatalogueProduct? product)
     {
         if (View == null || product is null)
@@ -52,6 +56,7 @@ public abstract class SaleScreen : SellingScreen
         View.Show(product);
     }
 
+    /// <summary>Shows one of several products.</summary>
     protected static void Show(ProductView? place, CatalogueProduct? product)
     {
         if (place != null && product is not null)
@@ -69,17 +74,25 @@ public abstract class SaleScreen : SellingScreen
     public override void OnPurchaseCompleted(string productId, bool hasSucceeded)
     {
         InputController.Instance.EnableInput();
-        if (productId != skuBeingBought)
+        var isSoldHere = productId == skuBeingBought;
+        if (!isSoldHere)
             return;
         skuBeingBought = "";
-        if (!hasSucceeded)
-        {
-            if (ClosesAfterFailure)
-                OnClose();
-            ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
-            return;
-        }
+        if (hasSucceeded)
+            OnSold(productId);
+        else
+            OnRefused();
+    }
 
+    private void OnRefused()
+    {
+        if (ClosesAfterFailure)
+            OnClose();
+        ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", isOnTop: true);
+    }
+
+    private void OnSold(string productId)
+    {
         BoughtType = PurchaseManager.Instance.FindProduct(productId)?.Description ?? "";
         OnBought(productId);
         if (IsOnTop)
@@ -107,6 +120,4 @@ public abstract class SaleScreen : SellingScreen
             yield return Wait.Frame;
         OnClose();
     }
-
-    private bool IsBuying => skuBeingBought.Length > 0 && Clock.Real < buyingSince + LongestPurchase;
 }

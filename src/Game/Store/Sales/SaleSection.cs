@@ -39,7 +39,7 @@ public sealed class SaleSection : DeveloperSection
             yield return new DeveloperLine("The sale for everybody", "begin", () =>
                 StartCommon(TimeSpan.FromHours(72))
             );
-        if (Special.GetGroupOfOffer() > 0)
+        if (Special.IsRunning)
             yield return new DeveloperLine(
                 $"The special offer, {Write(Special.TimeLeft)} left",
                 "end",

@@ -3,14 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A box that is sold on a day of the calendar.</summary>
-/// <param name="Tier">For whom: 1 players who have never paid, 2 those who have paid less than 9.99 dollars at once, 3
-/// all others.</param>
-public sealed record SaleDayProduct(int Tier, string Sku);
-
 /// <summary>
-/// Begins and ends the sale of a day in the calendar, such as <see cref="SaleDay.Spring"/>, and knows what it sells to
-/// whom.
+/// Begins and ends the sale of a day in the calendar, such as <see cref="SaleDay.Spring"/>. It sells one of three
+/// boxes, by what the player has paid before.
 /// </summary>
 public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
 {
@@ -19,14 +14,20 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     /// </summary>
     internal const string HighestKey = "HighestInAppAmountValue";
 
-    private const float ShutTime = 1,
-        Pause = 0.3f,
-        HighPrice = 9.99f;
+    /// <summary>Dollars. Players who have paid so much at once are offered the largest box.</summary>
+    private const float HighPrice = 9.99f;
+
+    /// <summary>
+    /// Seconds between the tap on the sale's button and its window, and without input after that tap.
+    /// </summary>
+    private const float OpenDelay = 0.3f,
+        InputPause = 1;
 
     /// <summary>The sale is over for a player who has bought so often in it.</summary>
     public const int MaxPurchases = 5;
 
-    private List<SaleDayProduct> products = [];
+    /// <summary>The boxes of the running sale, the smallest first.</summary>
+    private List<CatalogueProduct> boxes = [];
 
     /// <summary>When the sale began, by the device's clock.</summary>
     private DateTime start;
@@ -37,6 +38,70 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     public bool IsSaleAvailable => RunningSale != SaleDay.None;
 
     public static event Action? OnSaleEnded;
+
+    // ---- Beginning and end ----
+
+    public void StartSale(SaleDay sale, TimeSpan length)
+    {
+        RunningSale = sale;
+        start = Clock.Local;
+        boxes = BoxesOf(sale);
+        if (boxes.Count > 0 && Settings.GetInt(CountKey) < MaxPurchases)
+            SingleDaySaleClock.Instance.StartTimer(length);
+        else
+            StopSale();
+    }
+
+    public void StopSale()
+    {
+        RunningSale = SaleDay.None;
+        Listeners.Call(OnSaleEnded);
+        var map = MapController.Instance;
+        if (map != null && map.SingleDaySaleButton != null)
+            map.SingleDaySaleButton.SetActive(false);
+    }
+
+    // ---- The window ----
+
+    public string GetScreenName() => IsSaleAvailable ? RunningSale + "_SaleScreen" : "";
+
+    public void ShowSale()
+    {
+        if (!IsSaleAvailable)
+            return;
+        InputController.Instance.DisableInputFor(InputPause);
+        StartRoutine(OpenAfterDelay());
+    }
+
+    private IEnumerator<Wait> OpenAfterDelay()
+    {
+        yield return Wait.Seconds(OpenDelay);
+        if (IsSaleAvailable)
+            ScreenStack.Instance.OpenScreen(GetScreenName());
+    }
+
+    // ---- What it sells ----
+
+    /// <summary>In the catalogue, the boxes are named after the sale: "springbundle1" to "springbundle3".</summary>
+    private static List<CatalogueProduct> BoxesOf(SaleDay sale)
+    {
+        var name = sale.ToString().ToLowerInvariant() + "bundle";
+        return PurchaseManager.Instance.Products.FindAll(one => one.Sku.Contains(name, StringComparison.Ordinal));
+    }
+
+    /// <summary>What the sale offers to this player; null if there is no box for them.</summary>
+    public CatalogueProduct? GetProductToShow()
+    {
+        var size = HighestPaidPrice switch
+        {
+            0 => 0,
+            < HighPrice => 1,
+            _ => 2,
+        };
+        return boxes.ElementAtOrDefault(size);
+    }
+
+    // ---- What the player has bought ----
 
     /// <summary>In dollars; 0 for players who have never paid.</summary>
     public float HighestPaidPrice =>
@@ -49,65 +114,6 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     /// </summary>
     internal static string CountKeyOf(SaleDay sale, DateTime start) =>
         string.Create(CultureInfo.InvariantCulture, $"{sale}_InAppCount_{start.Year}");
-
-    public string GetScreenName() => IsSaleAvailable ? RunningSale + "_SaleScreen" : "";
-
-    public void StartSale(SaleDay sale, TimeSpan length)
-    {
-        (RunningSale, start) = (sale, Clock.Local);
-        products = ProductsOf(sale);
-        if (products.Count == 0 || Settings.GetInt(CountKey) >= MaxPurchases)
-        {
-            StopSale();
-            return;
-        }
-
-        SingleDaySaleClock.Instance.StartTimer(length);
-    }
-
-    /// <summary>In the catalogue, the boxes are named after the sale: "springbundle1" is for tier 1.</summary>
-    private static List<SaleDayProduct> ProductsOf(SaleDay sale)
-    {
-        var name = sale.ToString().ToLowerInvariant() + "bundle";
-        var boxes = PurchaseManager.Instance.Products.Where(one => one.Sku.Contains(name, StringComparison.Ordinal));
-        return [.. boxes.Select((box, index) => new SaleDayProduct(index + 1, box.Sku))];
-    }
-
-    public void StopSale()
-    {
-        RunningSale = SaleDay.None;
-        Listeners.Call(OnSaleEnded);
-        var map = MapController.Instance;
-        if (map != null && map.SingleDaySaleButton != null)
-            map.SingleDaySaleButton.SetActive(false);
-    }
-
-    public void ShowSale()
-    {
-        if (!IsSaleAvailable)
-            return;
-        InputController.Instance.DisableInputFor(ShutTime);
-        StartRoutine(OpenAfterPause());
-    }
-
-    private IEnumerator<Wait> OpenAfterPause()
-    {
-        yield return Wait.Seconds(Pause);
-        if (IsSaleAvailable)
-            ScreenStack.Instance.OpenScreen(GetScreenName());
-    }
-
-    /// <summary>What the sale offers to this player; null if there is no box for them.</summary>
-    public SaleDayProduct? GetProductToShow()
-    {
-        var tier = HighestPaidPrice switch
-        {
-            0 => 1,
-            < HighPrice => 2,
-            _ => 3,
-        };
-        return products.Find(one => one.Tier == tier);
-    }
 
     /// <summary>The player has bought something in the sale.</summary>
     public void CountPurchase()

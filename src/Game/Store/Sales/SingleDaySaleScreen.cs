@@ -27,9 +27,9 @@ public sealed class SingleDaySaleScreen : SaleScreen, IWindow
         base.OnEnable();
         SingleDaySaleController.OnSaleEnded += End;
         StartSaleOfThisWindow();
-        if (Sale.GetProductToShow() is not { } offer)
+        if (Sale.GetProductToShow() is not { } box)
             return;
-        Show(PurchaseManager.Instance.FindProduct(offer.Sku));
+        Show(box);
         StartRoutine(ShowBadge());
     }
 

@@ -9,34 +9,21 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ThemeSalePopup : TieredSale
 {
-    /// <summary>Depth at which the window lies over the shop.</summary>
-    private const int TopOrder = -3000;
+    private const int DepthOverShop = -3000;
 
+    /// <summary>The window sells a bundle, not coins.</summary>
     private bool isBundle;
 
     protected override bool IsPopup => true;
 
-    /// <summary>How many sales and offers have been shown since the game was started.</summary>
-    private static int shownSales;
-
-    /// <summary>
-    /// When so many have been shown, no sale opens by itself until the game is started anew. The makers can change it.
-    /// </summary>
-    public static int MostShown { get; private set; } = 2;
-
-    public static bool IsDue => IsOpen && shownSales < MostShown;
-
-    public static void Limit(int mostShown) => MostShown = mostShown;
-
-    /// <summary>A sale or a personal offer has been shown.</summary>
-    public static void CountShown() => shownSales++;
+    public static bool IsDue => IsOpen && !SalePopupLimit.IsReached;
 
     /// <param name="place">The window below, as reports name it.</param>
     public static void OpenOver(string place)
     {
         if (ScreenStack.Instance.OpenScreen("ThemeSale_nonPaying_1") is not { } window)
             return;
-        window.AnchoredPosition3 = new Vector3(0, 0, TopOrder);
+        window.AnchoredPosition3 = new Vector3(0, 0, DepthOverShop);
         if (window.Get<ThemeSalePopup>() is { } sale)
             sale.LastScreen = place;
     }
@@ -44,7 +31,7 @@ public sealed class ThemeSalePopup : TieredSale
     protected override void OnEnable()
     {
         base.OnEnable();
-        CountShown();
+        SalePopupLimit.CountShown();
         isBundle = PayingPlayers.PicksBundle();
         Show(Products.Find(one => one.IsBundle == isBundle));
     }
@@ -52,18 +39,13 @@ public sealed class ThemeSalePopup : TieredSale
     protected override void OnBought(string sku)
     {
         base.OnBought(sku);
-        // This entry does nothing but take one turn of the map's queue.
         if (MapScreen.Instance != null)
-            MapController.Enqueue(
-                new MapQueueEntry(
-                    nameof(MapController.TakeTurn),
-                    false,
-                    PopupPriority.RuntimeCondition,
-                    typeof(MapController),
-                    []
-                )
-            );
+            MapController.Enqueue(OneFreeTurn);
     }
+
+    /// <summary>Does nothing on the map, but makes what would be shown there next wait for one turn.</summary>
+    private static MapQueueEntry OneFreeTurn =>
+        new(nameof(MapController.TakeTurn), isWindow: false, PopupPriority.RuntimeCondition, typeof(MapController), []);
 
     protected override void Report()
     {

@@ -1,0 +1,13 @@
+namespace Pelloria.Game;
+
+/// <summary>For whom the special offer is. Settings store these numbers.</summary>
+public enum OneTimeOfferGroup
+{
+    Nobody = 0,
+
+    /// <summary>Players who have never bought anything.</summary>
+    NewPlayers = 1,
+
+    /// <summary>Players who have bought something once.</summary>
+    Payers = 2,
+}

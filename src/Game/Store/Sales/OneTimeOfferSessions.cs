@@ -1,0 +1,43 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Counts how often a player comes back to the game after half an hour or more. The special offer waits until they have
+/// done so a few times.
+/// </summary>
+internal sealed class OneTimeOfferSessions
+{
+    /// <summary>Settings key of <see cref="Count"/>.</summary>
+    internal const string CountKey = "sessionCountForInappOffer";
+
+    /// <summary>Settings key: when the player left the game, by the device's clock.</summary>
+    private const string LeftKey = "LastSessionTimeStamp";
+
+    /// <summary>Seconds that the player must have been away until a new session counts.</summary>
+    private const int LeastAbsence = 1800;
+
+    /// <summary>
+    /// When the player left the game, in seconds that go on whatever the device's clock says. Null until they leave for
+    /// the first time in this run.
+    /// </summary>
+    private float? leftAt;
+
+    internal static int Count => Settings.GetInt(CountKey);
+
+    internal void NoteLeaving()
+    {
+        leftAt = Clock.Real;
+        UnixTime.Store(LeftKey, UnixTime.Now);
+    }
+
+    /// <summary>The game has been started, or the player has come back to it.</summary>
+    internal void NoteReturn()
+    {
+        // The stored time is only used after a start of the game. If the machine sleeps with the game in front, it is
+        // already the time after the sleep.
+        var secondsAway = leftAt is { } left ? Clock.Real - left : UnixTime.Now - UnixTime.Stored(LeftKey);
+        if (secondsAway > LeastAbsence)
+            Settings.CountUp(CountKey);
+    }
+}
