@@ -22,16 +22,6 @@ public sealed partial class OtherGamesController
     /// <summary>This game's own id in the store.</summary>
     private string ownPackage = "";
 
-    /// <summary>All games of the downloaded list, this one too.</summary>
-    public List<OtherGame> AllGames { get; private set; } = [];
-
-    /// <summary>
-    /// The games that the list wants to be shown, for everybody and for kids. Their pictures may still be missing.
-    /// </summary>
-    public List<OtherGame> ListedGames { get; private set; } = [];
-
-    public List<OtherGame> ListedKidsGames { get; private set; } = [];
-
     private static string Bucket => CloudSession.IsTrialCloud ? "spotaddata" : "spotadlive";
 
     private static bool HasOpenedCatalogue => Settings.GetInt(CatalogueKeys.Opened) == 1;
@@ -62,18 +52,31 @@ public sealed partial class OtherGamesController
     /// </summary>
     private IEnumerator<Wait> LoadList()
     {
+        byte[] downloaded = [];
         var hasAnswer = false;
-        byte[]? downloaded = null;
         CloudGateway.Instance.FetchOtherGameFile(Bucket, "SpotAdCsv", ListFile, content =>
-            (hasAnswer, downloaded) = (true, content)
-        );
+        {
+            downloaded = content ?? [];
+            hasAnswer = true;
+        });
         while (!hasAnswer)
             yield return Wait.Frame;
-        var reading = BackgroundWork.Run(() => ReadList(downloaded));
+
+        var reading = BackgroundWork.Run(() => ReadAndStore(downloaded));
         yield return reading;
-        var (games, isDownloaded) = reading.Result;
-        if (isDownloaded)
-            Settings.SetText(VersionKey, Convert.ToHexString(SHA256.HashData(downloaded!), 0, 8));
+        var games = reading.Result;
+        if (games.Count > 0)
+        {
+            Settings.SetText(VersionKey, Convert.ToHexString(SHA256.HashData(downloaded), 0, 8));
+        }
+        else
+        {
+            // It is missing, or was damaged on its way.
+            var readingStored = BackgroundWork.Run(ReadStoredList);
+            yield return readingStored;
+            games = readingStored.Result;
+        }
+
         if (games.Count == 0)
             yield break;
         TakeList(games);
@@ -81,22 +84,17 @@ public sealed partial class OtherGamesController
         yield return StartRoutine(DownloadPictures());
     }
 
-    /// <summary>
-    /// Reads the downloaded list and stores it. If it is missing or was damaged on its way, the one that was stored
-    /// last is read.
-    /// </summary>
-    private (List<OtherGame> Games, bool IsDownloaded) ReadList(byte[]? downloaded)
+    /// <returns>Empty if it is no list. Then the one that was stored before stays.</returns>
+    private List<OtherGame> ReadAndStore(byte[] downloaded)
     {
-        var text = Encoding.UTF8.GetString(downloaded ?? []);
-        if (OtherGame.ReadDownloaded(text).ToList() is { Count: > 0 } games)
-        {
+        var text = Encoding.UTF8.GetString(downloaded);
+        var games = OtherGame.ReadDownloaded(text).ToList();
+        if (games.Count > 0)
             files!.WriteText(ListPath, text);
-            return (games, IsDownloaded: true);
-        }
-
-        var stored = files!.ReadText(ListPath) ?? "";
-        return (OtherGame.ReadDownloaded(stored).ToList(), IsDownloaded: false);
+        return games;
     }
+
+    private List<OtherGame> ReadStoredList() => [.. OtherGame.ReadDownloaded(files!.ReadText(ListPath) ?? "")];
 
     private void TakeList(List<OtherGame> games)
     {
@@ -108,7 +106,8 @@ public sealed partial class OtherGamesController
         ListedKidsGames = FindAll(thisGame.KidsGameIds);
     }
 
-    /// <param name="ids">With semicolons between them. Ids that are not in capitals do not count.</param>
+    /// <param name="ids">With semicolons between them. Ids that are not in capitals do not count, nor does this
+    /// game.</param>
     private List<OtherGame> FindAll(string ids) =>
         [
             .. ids.Split(';')

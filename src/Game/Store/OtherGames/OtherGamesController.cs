@@ -23,24 +23,35 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
     /// <summary>The downloaded files; null before <see cref="Begin"/>.</summary>
     private OtherGamesFiles? files;
 
-    /// <summary>For those who make the game: pictures are downloaded in any session.</summary>
+    /// <summary>For those who make the game: pictures are downloaded in any session, and without pauses.</summary>
     private bool isWantedNow;
 
     /// <summary>Tells the store that a visitor comes from this game.</summary>
     private string referralSuffix = "";
 
+    // ---- The games ----
+
     /// <summary>The games that came with this one. All their icons did, too.</summary>
-    public List<OtherGame> BuiltInGames { get; private set; } = [];
+    public List<OtherGame> BuiltInGames { get; } = [];
+
+    /// <summary>All games of the downloaded list, this one too.</summary>
+    public List<OtherGame> AllGames { get; private set; } = [];
 
     /// <summary>
-    /// The downloaded games for everybody, in their order; empty until all icons and banners are here.
+    /// The games that the downloaded list wants to be shown, for everybody and for kids. Their pictures may still be
+    /// missing.
     /// </summary>
+    public List<OtherGame> ListedGames { get; private set; } = [];
+
+    public List<OtherGame> ListedKidsGames { get; private set; } = [];
+
+    /// <summary>The same as <see cref="ListedGames"/>, but empty until all icons and banners are here.</summary>
     public List<OtherGame> ShownGames { get; } = [];
 
-    /// <summary>The downloaded games for kids, in their order; empty until all their icons are here.</summary>
+    /// <summary>The same as <see cref="ListedKidsGames"/>, but empty until all their icons are here.</summary>
     public List<OtherGame> KidsGames { get; } = [];
 
-    /// <summary>All icons and banners of the downloaded games are here.</summary>
+    /// <summary>All icons and banners of the listed games are here.</summary>
     public bool HasAllPictures { get; private set; }
 
     /// <summary>There is something to show, if only the games that came with this one.</summary>
@@ -89,7 +100,6 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
     /// <summary>For those who make the game: downloads everything at once, in whatever session.</summary>
     internal void BeginNow()
     {
-        pause = 0;
         isWantedNow = true;
         Begin();
         StartRoutine(LoadList());
@@ -136,8 +146,6 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
     public string? GetIcon(string iconName) => files?.NameOf(OtherGamesFiles.Icons, iconName);
 
     public string? GetBanner(string bannerName) => files?.NameOf(OtherGamesFiles.Banners, bannerName);
-
-    public string? GetWideIcon(string iconName) => files?.NameOf(OtherGamesFiles.WideIcons, WideName(iconName));
 
     public string? GetRoundIcon(string iconName) => HasAllPictures ? GetIcon(iconName) : GetBuiltInIcon(iconName);
 

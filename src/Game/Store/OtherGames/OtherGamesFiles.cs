@@ -18,12 +18,13 @@ internal sealed class OtherGamesFiles
     internal const string Icons = "Icon",
         Banners = "Banner",
         RoundIcons = "RoundIcon",
-        WideIcons = "LandscapeIcon";
+        WideBanners = "LandscapeIcon";
 
     /// <summary>All folders in <see cref="Folder"/>.</summary>
-    internal static readonly string[] Kinds = ["CSV", Icons, Banners, RoundIcons, WideIcons];
+    internal static readonly string[] Kinds = ["CSV", Icons, Banners, RoundIcons, WideBanners];
 
-    private const int MostBytes = 4 << 20;
+    /// <summary>Larger files are neither stored nor read.</summary>
+    private const int MostBytes = 4 * 1024 * 1024;
 
     /// <summary>
     /// Null if the player has no folder. Then files live in <see cref="memory"/>, and are gone when the game ends.

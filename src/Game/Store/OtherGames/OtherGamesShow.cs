@@ -17,13 +17,13 @@ public sealed class OtherGamesShow : Component
 
     private IEnumerator<Wait> Show()
     {
-        var lists = OtherGamesController.Instance;
-        lists.BeginNow();
+        var games = OtherGamesController.Instance;
+        games.BeginNow();
         var end = Clock.Real + Timeout;
-        while (!lists.HasAllPictures && Clock.Real < end)
+        while (!games.HasAllPictures && Clock.Real < end)
             yield return Wait.Frame;
-        yield return StartRoutine(lists.DownloadWideIcons());
-        while (!lists.HasWideIcons && Clock.Real < end)
+        yield return StartRoutine(games.DownloadWideBanners());
+        while (!games.HasWideBanners && Clock.Real < end)
             yield return Wait.Frame;
         Wall!.SetActive(true);
     }

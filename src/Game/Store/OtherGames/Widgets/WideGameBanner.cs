@@ -31,7 +31,7 @@ public sealed class WideGameBanner : Component
         var next = Settings.GetInt(NextKey);
         if (next < 0 || next >= games.Count)
             next = 0;
-        if (OtherGamesController.Instance.GetWideIcon(games[next].IconName) is not { } picture)
+        if (OtherGamesController.Instance.GetWideBanner(games[next]) is not { } picture)
             return;
         BannerImage!.Sprite = picture;
         BannerImage.Object.Name = games[next].GameId;

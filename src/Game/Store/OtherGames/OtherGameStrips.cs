@@ -6,39 +6,41 @@ namespace Pelloria.Game;
 /// <summary>
 /// Puts a strip with the maker's other games below a level or below its result: a row of icons, or a single wide
 /// banner. The remote configuration chooses between them. Players who have bought the game free of advertising see
-/// neither.
+/// neither. No screen asks for a strip at present.
 /// </summary>
-public sealed partial class OtherGamesController
+public static class OtherGameStrips
 {
     /// <summary>The templates of the wide banner, and of the rows of icons.</summary>
-    private const string WideStrip = "HouseAdsLandscape",
-        LevelStrip = "HouseAds",
-        WonStrip = "HouseAds_Levelcomplete";
+    private const string WideBanner = "HouseAdsLandscape",
+        RowInLevel = "HouseAds",
+        RowBelowResult = "HouseAds_Levelcomplete";
 
-    public void ShowStripInLevel(SceneObject level)
+    private static OtherGamesController Games => OtherGamesController.Instance;
+
+    public static void ShowInLevel(SceneObject level)
     {
         if (AdRemoval.IsOwned)
             return;
-        var wantsWide = FirebaseController.Instance.Config.WideStripInLevelSwitch != 0;
-        if (wantsWide && HasWideIcons)
-            Spawn(WideStrip, level);
-        else if (HasAllPictures)
-            SpawnRow(LevelStrip, level, height: 100);
+        var wantsBanner = FirebaseController.Instance.Config.WideStripInLevelSwitch != 0;
+        if (wantsBanner && Games.HasWideBanners)
+            Spawn(WideBanner, level);
+        else if (Games.HasAllPictures)
+            SpawnRow(RowInLevel, level, height: 100);
     }
 
     /// <param name="result">The screen after a level. Its name is looked up in the configuration.</param>
     /// <returns>The strip; null if there is nothing to show.</returns>
-    public SceneObject? ShowStripBelowResult(SceneObject result)
+    public static SceneObject? ShowBelowResult(SceneObject result)
     {
         if (AdRemoval.IsOwned)
             return null;
-        var wantsWide = StripOf(FirebaseController.Instance.Config.StripAfterLevel, result.Name) != 0;
-        var isWide = wantsWide && HasWideIcons;
-        if (!isWide && !HasAllPictures)
+        var wantsBanner = StripOf(FirebaseController.Instance.Config.StripAfterLevel, result.Name) != 0;
+        var showsBanner = wantsBanner && Games.HasWideBanners;
+        if (!showsBanner && !Games.HasAllPictures)
             return null;
-        if (result.Find(WonStrip) is { } existing && existing != null)
+        if (result.Find(RowBelowResult) is { } existing && existing != null)
             return existing;
-        return isWide ? Spawn(WideStrip, result) : SpawnRow(WonStrip, result, height: 120);
+        return showsBanner ? Spawn(WideBanner, result) : SpawnRow(RowBelowResult, result, height: 120);
     }
 
     /// <summary>
@@ -65,24 +67,27 @@ public sealed partial class OtherGamesController
         return list.ToIntOrDefault(0);
     }
 
-    private static SceneObject? Spawn(string strip, SceneObject parent)
+    private static SceneObject? Spawn(string name, SceneObject parent)
     {
-        if (Templates.Load("UIScreeens/" + strip) is not { } template)
+        if (Templates.Load("UIScreeens/" + name) is not { } template)
             return null;
-        var made = template.Spawn(parent);
-        made.Name = strip;
-        made.LocalScale = Vector3.One;
-        return made;
+        var strip = template.Spawn(parent);
+        strip.Name = name;
+        strip.LocalScale = Vector3.One;
+        return strip;
     }
 
     /// <summary>Puts a row of icons at the lower edge of its parent, as wide as that.</summary>
-    private static SceneObject? SpawnRow(string strip, SceneObject parent, float height)
+    private static SceneObject? SpawnRow(string name, SceneObject parent, float height)
     {
-        var made = Spawn(strip, parent);
-        if (made == null || made.Rect is not { } rect)
-            return made;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, Vector2.UnitX, new Vector2(0.5f, 0));
-        (rect.OffsetMin, rect.OffsetMax) = (Vector2.Zero, new Vector2(0, height));
-        return made;
+        var row = Spawn(name, parent);
+        if (row == null || row.Rect is not { } rect)
+            return row;
+        rect.AnchorMin = Vector2.Zero;
+        rect.AnchorMax = Vector2.UnitX;
+        rect.Pivot = new Vector2(0.5f, 0);
+        rect.OffsetMin = Vector2.Zero;
+        rect.OffsetMax = new Vector2(0, height);
+        return row;
     }
 }
