@@ -109,6 +109,8 @@ public sealed class HouseVideoTests : StageTest
 
     private static HouseVideoController Videos => HouseVideoController.Instance!;
 
+    private static HouseVideoLibrary Library => Videos.Library;
+
     private string Files => Path.Combine(folder, "VideoAdsWSA");
 
     private void Make(float time = 6)
@@ -123,10 +125,15 @@ public sealed class HouseVideoTests : StageTest
         Make();
         Assert.Equal(
             (1, 12, 5, 5),
-            (Videos.NewestVersion, Videos.Videos.Count, Videos.DownloadCount, Directory.GetFiles(Files, "*.mp4").Length)
+            (
+                Library.NewestVersion,
+                Library.Videos.Count,
+                Library.DownloadCount,
+                Directory.GetFiles(Files, "*.mp4").Length
+            )
         );
         Assert.DoesNotContain("Moth", File.ReadAllText(Path.Combine(Files, "VideoWSA.csv")));
-        Videos.LimitShows(perSession: 5);
+        Library.LimitShows(perSession: 5);
         HashSet<string> seen = [];
         for (var i = 0; i < 5; i++)
         {
@@ -156,7 +163,7 @@ public sealed class HouseVideoTests : StageTest
         Stage.Run(1);
         Videos.OnCloseButtonClicked();
         Videos.OnAskCloseButtonClicked();
-        Assert.Equal((1, 0), (Clock.Scale, Videos.ShowCount));
+        Assert.Equal((1, 0), (Clock.Scale, Library.SeenCount));
         Assert.Equal(["left"], told);
     }
 
@@ -211,14 +218,14 @@ public sealed class HouseVideoTests : StageTest
     public void A_new_version_brings_a_new_list()
     {
         Make();
-        Videos.TakeVersion(1, videoCount: 12);
-        Assert.False(Videos.IsListAwaited);
-        Videos.TakeVersion(4, videoCount: 20);
-        Assert.Empty(Videos.Videos);
+        Library.TakeVersion(1, videoCount: 12);
+        Assert.False(Library.IsListAwaited);
+        Library.TakeVersion(4, videoCount: 20);
+        Assert.Empty(Library.Videos);
         Stage.Run(3);
         Assert.Equal(
             (12, 4, false),
-            (Videos.Videos.Count, Settings.GetInt("currentVersionForVideoWSA"), Videos.IsListAwaited)
+            (Library.Videos.Count, Settings.GetInt("currentVersionForVideoWSA"), Library.IsListAwaited)
         );
     }
 

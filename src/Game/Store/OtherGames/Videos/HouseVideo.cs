@@ -5,9 +5,6 @@ namespace Pelloria.Game;
 /// <summary>A short film about one of the maker's other games, as a line of the downloaded list names it.</summary>
 public sealed class HouseVideo
 {
-    /// <summary>Lines with fewer fields are passed over.</summary>
-    private const int LeastFields = 5;
-
     public string GameName { get; private init; } = "";
 
     public string StoreId { get; private init; } = "";
@@ -30,36 +27,37 @@ public sealed class HouseVideo
 
     public string ImageFile => ImageName + ".png";
 
-    /// <summary>
-    /// Leaves out broken lines, names that would lead out of the folder for videos, and this game itself.
-    /// </summary>
-    public static List<HouseVideo> Read(string list, string ownStoreId)
-    {
-        List<HouseVideo> videos = [];
-        foreach (var line in list.Split('\n').Skip(1))
-        {
-            var fields = line.Split(',');
-            // Each line begins with a number.
-            if (
-                fields.Length < LeastFields
-                || !int.TryParse(WithoutSpaces(fields[0]), CultureInfo.InvariantCulture, out _)
-            )
-                continue;
-            var video = new HouseVideo
-            {
-                GameName = fields[1].TrimEnd(),
-                VideoName = WithoutSpaces(fields[2]),
-                StoreId = WithoutSpaces(fields[3]),
-                ImageName = WithoutSpaces(fields[4]),
-            };
-            if (video.StoreId == ownStoreId || !OtherGame.IsPackage(video.StoreId))
-                continue;
-            if (OtherGame.IsFileName(video.VideoFile) && OtherGame.IsFileName(video.ImageFile))
-                videos.Add(video);
-        }
+    /// <summary>Reads the downloaded list. Its first line is no video, but says the list's version.</summary>
+    public static List<HouseVideo> Read(string list, string ownStoreId) =>
+        [
+            .. list.Split('\n')
+                .Skip(1)
+                .Select(ReadLine)
+                .OfType<HouseVideo>()
+                .Where(video => video.StoreId != ownStoreId && video.HasSafeNames),
+        ];
 
-        return videos;
+    /// <param name="line">Number, game, film, id in the store, picture: "1,Moth
+    /// Post,mothpost,com.talmesh.mothpost,moth".</param>
+    /// <returns>Null for a broken line.</returns>
+    private static HouseVideo? ReadLine(string line)
+    {
+        if (line.Split(',') is not [var number, var game, var film, var storeId, var picture, ..])
+            return null;
+        if (!int.TryParse(WithoutSpaces(number), CultureInfo.InvariantCulture, out _))
+            return null;
+        return new HouseVideo
+        {
+            GameName = game.TrimEnd(),
+            VideoName = WithoutSpaces(film),
+            StoreId = WithoutSpaces(storeId),
+            ImageName = WithoutSpaces(picture),
+        };
     }
+
+    /// <summary>No name leads out of the folder for videos, or to anything but a page in the store.</summary>
+    private bool HasSafeNames =>
+        OtherGame.IsPackage(StoreId) && OtherGame.IsFileName(VideoFile) && OtherGame.IsFileName(ImageFile);
 
     private static string WithoutSpaces(string field) => field.Replace(" ", "", StringComparison.Ordinal).TrimEnd();
 }

@@ -6,11 +6,25 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows short films about the maker's other games over the whole window, while the game below stands still. They were
-/// downloaded before. Events tell whoever has asked for a film whether the player saw it to its end.
+/// Shows short films about the maker's other games over the whole window, while the game below stands still. Events
+/// tell whoever has asked for a film whether the player saw it to its end.
 /// </summary>
-public sealed partial class HouseVideoController : Component
+public sealed class HouseVideoController : Component
 {
+    private enum PlayerState
+    {
+        /// <summary>The player's parts are being made, and no film can be shown yet.</summary>
+        GettingReady,
+
+        Ready,
+
+        Playing,
+
+        /// <summary>The film has been seen to its end, and waits for the player to close it.</summary>
+        Ended,
+    }
+
+    /// <summary>Seconds for which <see cref="PlayerState.GettingReady"/> lasts.</summary>
     private const float SetupTime = 3;
 
     /// <summary>Seconds after which the player may close the film.</summary>
@@ -50,23 +64,21 @@ public sealed partial class HouseVideoController : Component
     /// <summary>Leads to the game, and draws the eye once the film has ended.</summary>
     public SceneObject? PlayNowButton;
 
-    public bool IsVideoShown { get; private set; }
+    /// <summary>This game in the store: its own videos are left out. Empty if there are none.</summary>
+    public string OwnStoreId = "";
+
+    private PlayerState state;
+
+    public HouseVideoLibrary Library { get; private set; } = null!;
 
     public HouseVideo? CurrentVideo { get; private set; }
 
-    /// <summary>How many were seen to the end in this session.</summary>
-    public int ShowCount { get; private set; }
-
-    /// <summary>The videos that must be shown before any may return.</summary>
-    private List<HouseVideo> remainingVideos = [];
+    public bool IsVideoShown => state is PlayerState.Playing or PlayerState.Ended;
 
     /// <summary>
     /// Seconds since the film has begun, without those in which the player was away or was asked about leaving.
     /// </summary>
     private float shownFor;
-
-    private bool isScreenReady,
-        isCompleted;
 
     /// <summary>The player has left the window of the game.</summary>
     private bool isAway;
@@ -79,7 +91,8 @@ public sealed partial class HouseVideoController : Component
 
     protected override void OnStart()
     {
-        ReadStored();
+        Library = new HouseVideoLibrary(this, OwnStoreId);
+        Library.Open();
         StartRoutine(SetUpScreen());
     }
 
@@ -89,44 +102,24 @@ public sealed partial class HouseVideoController : Component
     /// </summary>
     private IEnumerator<Wait> SetUpScreen()
     {
-        isScreenReady = false;
         Content.LocalScale = Vector3.Zero;
         PlayerRoot!.SetActive(true);
         yield return Wait.Seconds(SetupTime);
         PlayerRoot.SetActive(false);
         Content.LocalScale = Vector3.One;
-        isScreenReady = true;
+        state = PlayerState.Ready;
     }
 
-    // ---- Which one ----
+    // ---- Showing a film ----
 
-    /// <summary>Never during <see cref="SetUpScreen"/>: the film would run unseen.</summary>
-    public bool CanShowVideo() =>
-        isScreenReady && !IsVideoShown && ShowCount < showsPerSession && Videos.Exists(HasFilm);
-
-    private bool HasFilm(HouseVideo video) => video.IsDownloaded && File.Exists(PathOf(video.VideoFile));
-
-    /// <summary>Chooses a video by chance, but none twice before all have been shown. Null if there is none.</summary>
-    private HouseVideo? TakeNextVideo()
-    {
-        remainingVideos.RemoveAll(video => !HasFilm(video));
-        if (remainingVideos.Count == 0)
-            remainingVideos = Videos.FindAll(HasFilm);
-        if (remainingVideos.Count == 0)
-            return null;
-        var next = Chance.Pick(remainingVideos);
-        remainingVideos.Remove(next);
-        return next;
-    }
-
-    // ---- Showing it ----
+    public bool CanShowVideo() => state == PlayerState.Ready && Library.HasVideoToShow;
 
     public void ShowVideo()
     {
         if (IsVideoShown)
             return;
-        CurrentVideo = isScreenReady ? TakeNextVideo() : null;
-        if (CurrentVideo is null || !TryOpen(PathOf(CurrentVideo.VideoFile)))
+        CurrentVideo = state == PlayerState.Ready ? Library.TakeNextVideo() : null;
+        if (CurrentVideo is null || !TryOpen(Library.PathOf(CurrentVideo)))
         {
             Listeners.Call(OnAdVideoFailed);
             return;
@@ -135,7 +128,7 @@ public sealed partial class HouseVideoController : Component
         ResetVideo();
         GameImage!.Sprite = CurrentVideo.IconPicture;
         GameNameText!.Text = CurrentVideo.GameName;
-        IsVideoShown = true;
+        state = PlayerState.Playing;
         GamePause.Begin();
         PlayerRoot!.SetActive(true);
         if (OtherGamesBannerController.Instance != null)
@@ -160,7 +153,7 @@ public sealed partial class HouseVideoController : Component
     private void ResetVideo()
     {
         shownFor = 0;
-        isCompleted = isAway = false;
+        isAway = false;
         ProgressBar!.FillAmount = 0;
         TimerText!.Text = "";
         PlayNowButton!.LocalScale = Vector3.One;
@@ -179,7 +172,7 @@ public sealed partial class HouseVideoController : Component
         PlacePanel();
         Film!.Position = MathF.Min(shownFor, ClipScript.Length);
         CloseButton!.SetActive(CanClose);
-        if (isCompleted)
+        if (state == PlayerState.Ended)
             Pulse();
         else if (shownFor >= ClipScript.Length)
             OnVideoPlayFinished();
@@ -190,13 +183,13 @@ public sealed partial class HouseVideoController : Component
     /// <summary>Slides the panel in, and makes the game's name on it smaller in a narrow window.</summary>
     private void PlacePanel()
     {
-        const float narrowest = 0.6f,
-            sizeByAspect = 0.86f / 1.3f;
-        GameNameText!.Object.LocalScale = new Vector3(
-            Math.Clamp(Stage.Current.View.Aspect * sizeByAspect, narrowest, 1)
-        );
-        var hidden = 1 - MathF.Min(shownFor / PanelTime, 1);
-        BottomPanel!.AnchoredPosition = new Vector2(0, -PanelHeight * hidden);
+        // 0.86 times the full size in a window that is 1.3 times as wide as high.
+        const float smallestName = 0.6f,
+            nameSizeByAspect = 0.86f / 1.3f;
+        var nameSize = Math.Clamp(Stage.Current.View.Aspect * nameSizeByAspect, smallestName, 1);
+        GameNameText!.Object.LocalScale = new Vector3(nameSize);
+        var hiddenPart = 1 - MathF.Min(shownFor / PanelTime, 1);
+        BottomPanel!.AnchoredPosition = new Vector2(0, -PanelHeight * hiddenPart);
     }
 
     private void ShowTimeLeft()
@@ -209,19 +202,21 @@ public sealed partial class HouseVideoController : Component
 
     private void OnVideoPlayFinished()
     {
-        isCompleted = true;
-        ShowCount++;
+        state = PlayerState.Ended;
+        Library.CountSeen();
         ProgressBar!.FillAmount = 1;
         TimerText!.Text = "";
         ClosePulse!.SetActive(true);
     }
 
     /// <summary>
-    /// Draws the eye to two buttons: the one that closes the video, and the one that leads to the game.
+    /// Draws the eye to two buttons: the one that closes the video shrinks to three quarters and back in two seconds,
+    /// while the one that leads to the game grows.
     /// </summary>
     private void Pulse()
     {
-        var size = 0.875f + 0.125f * MathF.Cos((shownFor - ClipScript.Length) * MathF.PI);
+        var secondsSinceEnd = shownFor - ClipScript.Length;
+        var size = 0.875f + 0.125f * MathF.Cos(secondsSinceEnd * MathF.PI);
         ClosePulse!.LocalScale = new Vector3(size, size, 1);
         PlayNowButton!.LocalScale = new Vector3(2 - size, 2 - size, 1);
     }
@@ -247,7 +242,7 @@ public sealed partial class HouseVideoController : Component
     /// <summary>Players who want to leave early are asked first.</summary>
     public void OnCloseButtonClicked()
     {
-        if (isCompleted)
+        if (state == PlayerState.Ended)
             CloseVideo();
         else
             CloseQuestion!.SetActive(true);
@@ -267,9 +262,9 @@ public sealed partial class HouseVideoController : Component
     {
         if (!IsVideoShown)
             return;
-        Listeners.Call(isCompleted ? OnAdVideoCompleted : OnAdVideoFailed);
+        Listeners.Call(state == PlayerState.Ended ? OnAdVideoCompleted : OnAdVideoFailed);
         PlayerRoot!.SetActive(false);
-        IsVideoShown = false;
+        state = PlayerState.Ready;
         GamePause.End();
         if (OtherGamesBannerController.Instance != null)
             OtherGamesBannerController.Instance.UpdateVisibility();
