@@ -25,13 +25,8 @@ public sealed class OtherGamePages : Control
     public string CurrentDot = "",
         OtherDot = "";
 
-    /// <summary>1 if the next page follows by itself, -1 if the one before does.</summary>
+    /// <summary>Where the pages go by themselves: 1 to the next one, -1 to the one before.</summary>
     private int direction = 1;
-
-    /// <summary>
-    /// The player has dragged against <see cref="direction"/>. After that one page it goes on as before.
-    /// </summary>
-    private bool isDraggedBack;
 
     /// <summary>The place of the shown page; 0 is the first.</summary>
     public int CurrentPage { get; private set; }
@@ -64,18 +59,18 @@ public sealed class OtherGamePages : Control
     {
         InputController.Instance.DisableInputFor(DragPause);
         CancelCalls(nameof(TurnPage));
-        if (way != direction)
-            isDraggedBack = true;
-        direction = way;
-        TurnPage();
+        Turn(way);
     }
 
     // ---- Turning ----
 
-    public void TurnPage()
+    public void TurnPage() => Turn(direction);
+
+    /// <param name="way">1 for the next page, -1 for the one before.</param>
+    private void Turn(int way)
     {
         CallLater(nameof(TurnPage), Interval);
-        var next = CurrentPage + direction;
+        var next = CurrentPage + way;
         if (next < 0 || next >= Pages)
             return;
         InputController.Instance.DisableInputFor(TurnPause);
@@ -87,9 +82,6 @@ public sealed class OtherGamePages : Control
     public void EndTurn()
     {
         MarkDots();
-        if (isDraggedBack)
-            direction = -direction;
-        isDraggedBack = false;
         if (CurrentPage == Pages - 1)
             direction = -1;
         if (CurrentPage == 0)

@@ -18,28 +18,33 @@ public static class StorePage
     {
         if (!OtherGame.IsPackage(package))
             return;
-        var query = QueryOf(package);
+        var page = PageOf(package);
         if (campaign is not null)
-            query +=
-                "&referrer=" + Uri.EscapeDataString($"utm_source=SA&utm_campaign={Uri.EscapeDataString(campaign)}");
-        Show("market://" + query, query, package);
+        {
+            var referrer = $"utm_source=SA&utm_campaign={Uri.EscapeDataString(campaign)}";
+            page += "&referrer=" + Uri.EscapeDataString(referrer);
+        }
+
+        Address = "market://" + page;
+        Show(page, package);
     }
 
     /// <summary>Opens the page in the browser.</summary>
     public static void OpenInBrowser(string package)
     {
-        if (OtherGame.IsPackage(package))
-            Show("/store/apps/" + QueryOf(package), QueryOf(package), package);
+        if (!OtherGame.IsPackage(package))
+            return;
+        Address = "/store/apps/" + PageOf(package);
+        Show(PageOf(package), package);
     }
 
-    private static string QueryOf(string package) => $"details?id={Uri.EscapeDataString(package)}";
+    private static string PageOf(string package) => $"details?id={Uri.EscapeDataString(package)}";
 
-    private static void Show(string address, string query, string package)
+    private static void Show(string page, string package)
     {
-        Address = address;
         var host = KeyManager.Instance.GetText("StoreHost", "");
         if (host.Length > 0)
-            WebPage.Open($"https://{host}/store/apps/{query}");
+            WebPage.Open($"https://{host}/store/apps/{page}");
         else
             InventedGameWindow.Show(package);
     }

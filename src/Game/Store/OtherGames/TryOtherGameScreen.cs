@@ -56,6 +56,12 @@ public sealed class TryOtherGameScreen : Component
 
     // ---- Pages ----
 
+    private void ArrangePages(int orientation)
+    {
+        var isWide = orientation == OrientationDetector.LandscapeLeft;
+        new ScrolledGamePages(GamePanel!, Scroll!).Arrange(isWide, UserProfile.LocalGames.Count);
+    }
+
     /// <summary>
     /// Makes the pages. If pictures are still being read it waits for them, but only a while: then it shows what there
     /// is.
@@ -64,8 +70,9 @@ public sealed class TryOtherGameScreen : Component
     {
         RemoveChildren(GamePanel);
         RemoveChildren(DotPanel);
-        if (!GamePictureManager.Instance.IsUpToDate && tries++ < MostTries)
+        if (!GamePictureManager.Instance.IsUpToDate && tries < MostTries)
         {
+            tries++;
             GamePictureManager.Instance.LoadPictures();
             CallLater(nameof(SetBanners), RetryDelay);
             return;
@@ -87,7 +94,8 @@ public sealed class TryOtherGameScreen : Component
         }
 
         // Below a won level the page itself is the picture.
-        (IsBelowWonLevel ? page : page.Require("Image")).Require<ImageView>().Sprite = banner;
+        var picture = IsBelowWonLevel ? page : page.Require("Image");
+        picture.Require<ImageView>().Sprite = banner;
         var button = page.Require("btn-download");
         if (IsInstalled(game))
             button.Require("Text").Require<TextView>().Text = LocaleManager.Instance.GetText("txtPlayNow1");
@@ -155,58 +163,5 @@ public sealed class TryOtherGameScreen : Component
             window = window.Parent;
         if (window != null)
             ScreenStack.Instance.Close(window);
-    }
-
-    // ---- Layout of the pages that the player scrolls ----
-
-    private void ArrangePages(int orientation)
-    {
-        if (orientation == OrientationDetector.LandscapeLeft)
-            ArrangeInTwoRows();
-        else
-            ArrangeInOneColumn();
-        GamePanel!.AnchoredPosition = Vector2.Zero;
-    }
-
-    private void ArrangeInOneColumn()
-    {
-        var grid = GamePanel!.Require<GridLayout>();
-        (grid.Limit, grid.Count) = (GridLimit.Columns, 1);
-        // Four pages just fit into the window if they overlap a little.
-        grid.Spacing = new Vector2(0, UserProfile.LocalGames.Count == 4 ? -15 : 5);
-        AttachPanel(new Vector2(0.5f, 1));
-        GamePanel.LocalScale = Vector3.One;
-        PlaceScroll(sides: 0, bottom: 75);
-        (Scroll!.Horizontal, Scroll.Vertical) = (false, true);
-    }
-
-    private void ArrangeInTwoRows()
-    {
-        // A part of the next column shows the player that there are more.
-        const float leastColumnsSeen = 2.25f;
-        var grid = GamePanel!.Require<GridLayout>();
-        (grid.Limit, grid.Count) = (GridLimit.Rows, 2);
-        grid.Spacing = Vector2.Zero;
-        AttachPanel(new Vector2(0, 0.5f));
-        PlaceScroll(sides: 55, bottom: 45);
-        var fullSize = new Vector2(0.96f, 0.98f);
-        var shrinking = Math.Min(1, Scroll!.Object.Rect!.Size.X / (leastColumnsSeen * grid.CellSize.X * fullSize.X));
-        GamePanel.LocalScale = new Vector3(fullSize * shrinking, 1);
-        (Scroll.Horizontal, Scroll.Vertical) = (true, false);
-    }
-
-    /// <summary>Holds the pages at the edge from which the player scrolls.</summary>
-    private void AttachPanel(Vector2 edge)
-    {
-        var panel = GamePanel!.Rect!;
-        panel.Pivot = panel.AnchorMin = panel.AnchorMax = edge;
-    }
-
-    /// <summary>Leaves room between the scrolled area and the edges of the window, at the top for the title.</summary>
-    private void PlaceScroll(float sides, float bottom)
-    {
-        const float title = 75;
-        var area = Scroll!.Object.Rect!;
-        (area.OffsetMin, area.OffsetMax) = (new Vector2(sides, bottom), new Vector2(-sides, -title));
     }
 }

@@ -37,8 +37,10 @@ public sealed class HouseVideo
                 .Where(video => video.StoreId != ownStoreId && video.HasSafeNames),
         ];
 
-    /// <param name="line">Number, game, film, id in the store, picture: "1,Moth
-    /// Post,mothpost,com.talmesh.mothpost,moth".</param>
+    /// <summary>
+    /// Reads a line such as "4,Cloud Barber,CLOUDBARBER,com.talmesh.cloudbarber,CLOUDBARBER": a number, the game, its
+    /// film, its id in the store and its picture.
+    /// </summary>
     /// <returns>Null for a broken line.</returns>
     private static HouseVideo? ReadLine(string line)
     {

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What the page can tell. It sends these names.</summary>
+/// <summary>What the page of <see cref="IronsourceAdsController"/> can tell. It sends these names.</summary>
 public enum IronsourceStatus
 {
     NONE = 0,
@@ -16,8 +16,8 @@ public enum IronsourceStatus
 }
 
 /// <summary>
-/// Keeps what a page with videos for a reward tells about itself: whether it has one, and whether the player has seen
-/// it to its end. Only editions in a browser have such a page. This one still asks for its result.
+/// For editions in a browser: there, another page shows videos for a reward. It tells here whether it has one, and
+/// whether the player has seen it to its end.
 /// </summary>
 public sealed class IronsourceAdsController : Component
 {
@@ -32,7 +32,8 @@ public sealed class IronsourceAdsController : Component
 
     protected override void OnCreate() => Instance = this;
 
-    /// <param name="eventName">One of the names above. Any other is passed over.</param>
+    /// <summary>The page calls this by its name.</summary>
+    /// <param name="eventName">A name of <see cref="IronsourceStatus"/>. Any other is passed over.</param>
     public void WebViewScriptNotify(string eventName)
     {
         if (!Enum.TryParse(eventName, out IronsourceStatus status))
@@ -61,5 +62,6 @@ public sealed class IronsourceAdsController : Component
         return result;
     }
 
+    /// <summary>Without a page there is nothing to show.</summary>
     public void ShowAds() => Log.Info("No page shows videos here");
 }
