@@ -132,7 +132,7 @@ public partial class MapScreen
     {
         if (!Press(button))
             return;
-        if (ThemeSale.HasMore)
+        if (ThemeSale.MayBuyMore)
             CallLater(nameof(OnThemeSale), ClickDelay);
         else
             button.Object.SetActive(false);

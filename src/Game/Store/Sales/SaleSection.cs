@@ -29,46 +29,39 @@ public sealed class SaleSection : DeveloperSection
 
     public override bool IsReady => UserProfile.Instance != null;
 
-    public override IEnumerable<DeveloperLine> Lines()
-    {
-        if (Common.RemainingTime > 0)
-            yield return new DeveloperLine($"The sale for everybody, {Write(Common.RemainingTime)} left", "end", () =>
-                StartCommon(TimeSpan.Zero)
-            );
-        else
-            yield return new DeveloperLine("The sale for everybody", "begin", () =>
-                StartCommon(TimeSpan.FromHours(72))
-            );
-        if (Special.IsRunning)
-            yield return new DeveloperLine(
-                $"The special offer, {Write(Special.TimeLeft)} left",
-                "end",
-                Special.EndOffer
-            );
-        else
-            yield return new DeveloperLine(
-                "The special offer, as if there had never been one",
-                "begin",
-                Special.StartAnew
-            );
-        if (Day.IsSaleAvailable)
-        {
-            yield return new DeveloperLine(
-                $"The spring sale, {Write(SingleDaySaleClock.Instance.RemainingTime)} left",
-                "end",
-                Day.StopSale
-            );
-            yield return new DeveloperLine("   its window", "open", () => Day.ShowSale());
-        }
-        else
-            yield return new DeveloperLine("The spring sale", "begin", () =>
-                Day.StartSale(SaleDay.Spring, TimeSpan.FromDays(3))
-            );
+    public override IEnumerable<DeveloperLine> Lines() =>
+        [
+            CommonSaleLine(),
+            SpecialOfferLine(),
+            .. SpringSaleLines(),
+            .. Openers(Windows),
+            new DeveloperLine("The map's buttons for them", "show", ShowButtons),
+            new DeveloperLine("What was bought in sales, and which are over", "forget", Forget),
+        ];
 
-        foreach (var window in Openers(Windows))
-            yield return window;
-        yield return new DeveloperLine("The map's buttons for them", "show", ShowButtons);
-        yield return new DeveloperLine("What was bought in sales, and which are over", "forget", Forget);
+    private static DeveloperLine CommonSaleLine()
+    {
+        if (Common.RemainingTime <= 0)
+            return new("The sale for everybody", "begin", () => StartCommon(TimeSpan.FromHours(72)));
+        var title = $"The sale for everybody, {Write(Common.RemainingTime)} left";
+        return new(title, "end", () => StartCommon(TimeSpan.Zero));
+    }
+
+    private static DeveloperLine SpecialOfferLine() =>
+        Special.IsRunning
+            ? new($"The special offer, {Write(Special.TimeLeft)} left", "end", Special.EndOffer)
+            : new("The special offer, as if there had never been one", "begin", Special.StartAnew);
+
+    private static IEnumerable<DeveloperLine> SpringSaleLines()
+    {
+        if (!Day.IsSaleAvailable)
+            return [new("The spring sale", "begin", () => Day.StartSale(SaleDay.Spring, TimeSpan.FromDays(3)))];
+        var timeLeft = Write(SingleDaySaleClock.Instance.RemainingTime);
+        return
+        [
+            new($"The spring sale, {timeLeft} left", "end", Day.StopSale),
+            new("   its window", "open", Day.ShowSale),
+        ];
     }
 
     private static string Write(double seconds) => Countdown.Write(TimeSpan.FromSeconds(seconds));

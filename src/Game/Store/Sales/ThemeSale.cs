@@ -17,10 +17,12 @@ public abstract class ThemeSale : SaleScreen
 
     /// <summary>There is a season with a sale, and the player may still buy in it. Easter has no sale.</summary>
     public static bool IsOpen =>
-        UserProfile.AreSeasonsOn && !UserProfile.CurrentSeason.Contains("Easter", StringComparison.Ordinal) && HasMore;
+        UserProfile.AreSeasonsOn
+        && !UserProfile.CurrentSeason.Contains("Easter", StringComparison.Ordinal)
+        && MayBuyMore;
 
     /// <summary>The player has not bought as often as they may.</summary>
-    public static bool HasMore => Settings.GetInt(CountKey) < UserProfile.MaxSeasonPurchases;
+    public static bool MayBuyMore => Settings.GetInt(CountKey) < UserProfile.MaxSeasonPurchases;
 
     protected override void OnEnable()
     {

@@ -11,37 +11,42 @@ public sealed partial class CloudGateway
     /// <summary>1 for a tester's device, 0 for any other, -1 until that is known.</summary>
     public static int TestDeviceState => Settings.GetInt(TestDeviceKey, -1);
 
-    /// <summary>Says no as long as the answer is not known, and asks the cloud for it.</summary>
+    /// <summary>
+    /// Says no as long as the answer is not known, but looks for it then: the next call may have another answer.
+    /// </summary>
     public bool IsTestDevice()
     {
-        if (TestDeviceState != -1)
-            return TestDeviceState == 1;
+        if (TestDeviceState == -1)
+            FindTestDeviceState();
+        return TestDeviceState == 1;
+    }
+
+    private void FindTestDeviceState()
+    {
         switch (CloudSession.Instance.UserKind)
         {
             case CloudSession.CloudUserKind.Local:
-                KeepTestDevice(true);
+                StoreTestDeviceState(isTesters: true);
                 break;
             case CloudSession.CloudUserKind.Live:
                 AdvertIdController.Instance.FetchAdvertisingId();
                 FetchTestDeviceState(AdvertIdController.Instance.AdvertisingId);
                 break;
         }
-
-        return TestDeviceState == 1;
     }
 
     /// <summary>Looks for the device in the makers' list of testers.</summary>
     public void FetchTestDeviceState(string advertisingId)
     {
-        var found = false;
+        var isListed = false;
         ReadRows(
             "DevicesInfo",
-            null,
+            index: null,
             new Row { ["AdvertiseId"] = advertisingId },
-            _ => found = true,
-            _ => KeepTestDevice(found)
+            _ => isListed = true,
+            _ => StoreTestDeviceState(isListed)
         );
     }
 
-    private static void KeepTestDevice(bool isTesters) => Settings.SetInt(TestDeviceKey, isTesters ? 1 : 0);
+    private static void StoreTestDeviceState(bool isTesters) => Settings.SetInt(TestDeviceKey, isTesters ? 1 : 0);
 }

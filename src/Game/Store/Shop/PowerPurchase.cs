@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 public sealed class PowerPurchase : Component, IWindow
 {
     private const float CloseDelay = 0.3f;
-    private const int PowerCountToAdd = 3;
+    private const int PiecesSold = 3;
 
     /// <summary>One of <see cref="PowerIds"/>.</summary>
     public int PowerId;
@@ -27,13 +27,11 @@ public sealed class PowerPurchase : Component, IWindow
 
     bool IWindow.HoldsLevel => true;
 
-    public static void Open(int id)
+    public static void Open(int powerId)
     {
-        if (
-            ScreenStack.Instance.OpenScreen(nameof(PowerPurchase)) is { } window
-            && window.Get<PowerPurchase>() is { } offer
-        )
-            offer.PowerId = id;
+        var window = ScreenStack.Instance.OpenScreen(nameof(PowerPurchase));
+        if (window != null)
+            window.Require<PowerPurchase>().PowerId = powerId;
     }
 
     protected override void OnStart()
@@ -41,7 +39,7 @@ public sealed class PowerPurchase : Component, IWindow
         if (Picture != null)
             Picture.Sprite = "power-" + PowerId.ToString(CultureInfo.InvariantCulture);
         if (CountText != null)
-            CountText.Text = "x" + PowerCountToAdd.ToString(CultureInfo.InvariantCulture);
+            CountText.Text = "x" + PiecesSold.ToString(CultureInfo.InvariantCulture);
         if (PriceText != null)
             PriceText.Text = Price.ToString(CultureInfo.InvariantCulture);
     }
@@ -51,19 +49,23 @@ public sealed class PowerPurchase : Component, IWindow
         if (isOver || !WindowTaps.TryTap(button))
             return;
         isOver = true;
-        var profile = UserProfile.Instance;
-        // Coins and powers change in one frame, so they are on disk together.
         if (!UserProfile.SpendCoins(Price))
         {
-            var id = PowerId;
-            ShopScreen.OpenForPower(id, Open);
+            ShopScreen.OpenForPower(PowerId, Open);
             return;
         }
 
-        profile.SetPowerCount(PowerId, profile.GetPowerCount(PowerId) + PowerCountToAdd);
-        profile.AddToCounter(Field.TotalCoinsSpend, Price);
+        // In the same frame as the coins are spent, so both changes are on disk together.
+        AddPower();
         ShowNewCount();
         CallLater(nameof(OnClose), CloseDelay);
+    }
+
+    private void AddPower()
+    {
+        var profile = UserProfile.Instance;
+        profile.SetPowerCount(PowerId, profile.GetPowerCount(PowerId) + PiecesSold);
+        profile.AddToCounter(Field.TotalCoinsSpend, Price);
     }
 
     /// <summary>The window below, a level or that before a level, shows how many powers the player has.</summary>
@@ -71,7 +73,8 @@ public sealed class PowerPurchase : Component, IWindow
     {
         if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning)
             LevelScreen.Instance.OnPowerBought(PowerId);
-        if (Stage.Current.FindFirst<BoostScreen>() is { } boosts && boosts != null && boosts.Object.ActiveInTree)
+        var boosts = Stage.Current.FindFirst<BoostScreen>();
+        if (boosts != null && boosts.Object.ActiveInTree)
             boosts.ShowBoosts();
     }
 

@@ -13,7 +13,10 @@ public sealed class PurchaseSuccess : Component, IWindow
         PauseBetweenThings = 0.1f,
         FlightTime = 0.8f;
 
-    /// <summary>So many coins are seen flying, or fewer if the player gets fewer. Each stands for its share.</summary>
+    /// <summary>
+    /// So many coins are seen flying, or fewer if the player gets fewer. Each stands for its share: if the player gets
+    /// 70 coins, the counter rises by 10 whenever one lands.
+    /// </summary>
     private const int MostFlyingCoins = 7;
 
     /// <summary>The product that was bought; empty after a clip.</summary>
@@ -107,15 +110,20 @@ public sealed class PurchaseSuccess : Component, IWindow
                 yield break;
             Fly(thing, Coin, Purse, () =>
             {
-                if (thing != PurchaseReward.Coins)
-                    return;
-                landedCoins++;
-                Object.PlaySound(CoinCollectSound);
-                var paidOut = coins * landedCoins / Math.Min(coins, MostFlyingCoins);
-                CoinLabel.CoinsInFlight = coins - paidOut;
+                if (thing == PurchaseReward.Coins)
+                    CountLandedCoin(++landedCoins, coins);
             });
             yield return Wait.Seconds(PauseBetweenThings);
         }
+    }
+
+    /// <param name="landed">How many of the flying coins have landed.</param>
+    /// <param name="coins">How many coins the player gets.</param>
+    private void CountLandedCoin(int landed, int coins)
+    {
+        Object.PlaySound(CoinCollectSound);
+        var flying = Math.Min(coins, MostFlyingCoins);
+        CoinLabel.CoinsInFlight = coins - coins * landed / flying;
     }
 
     private static void OpenGift(SceneObject gift)

@@ -26,11 +26,9 @@ public sealed class PurchaseSupportScreen : Component
 
     internal static void Open(CatalogueProduct product)
     {
-        if (
-            ScreenStack.Instance.OpenScreen("IAPSupportScreen") is { } window
-            && window.Get<PurchaseSupportScreen>() is { } letter
-        )
-            letter.product = product;
+        var window = ScreenStack.Instance.OpenScreen("IAPSupportScreen");
+        if (window != null)
+            window.Require<PurchaseSupportScreen>().product = product;
     }
 
     protected override void OnEnable()
@@ -76,12 +74,13 @@ public sealed class PurchaseSupportScreen : Component
             return;
         CallLater(nameof(OnNoAnswer), Timeout);
         CloudGateway.Instance.BeginWait(Sending, endsByItself: false, delay: 0);
-        UserProfile.Instance.SubmitUserQuery(Email, "IAP Support", MessageText!.Text.ReplaceLineEndings(" "), OnAnswer);
+        var message = MessageText!.Text.ReplaceLineEndings(" ");
+        UserProfile.Instance.SubmitUserQuery(Email, "IAP Support", message, OnAnswer);
     }
 
     public void OnNoAnswer()
     {
-        CloudGateway.Instance.EndWait(Sending, true);
+        CloudGateway.Instance.EndWait(Sending, isForced: true);
         ShowFailure();
     }
 
@@ -93,14 +92,14 @@ public sealed class PurchaseSupportScreen : Component
         if (this == null)
             return;
         CancelCalls(nameof(OnNoAnswer));
-        CloudGateway.Instance.EndWait(Sending, true);
+        CloudGateway.Instance.EndWait(Sending, isForced: true);
         if (status == CloudGateway.RequestStatus.Success)
             OnClose();
         else
             ShowFailure();
     }
 
-    private static void ShowFailure() => ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
+    private static void ShowFailure() => ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
 

@@ -5,8 +5,9 @@ namespace Pelloria.Game;
 /// <summary>Opens the window that thanks the player for a purchase.</summary>
 public partial class ScreenStack
 {
+    /// <summary>Seconds until the thanks come. The input stays shut until they can be seen.</summary>
     private const float ThanksDelay = 1.25f,
-        ThanksShut = 1.5f;
+        InputPauseBeforeThanks = 1.5f;
 
     public static void Bought(BoughtProduct purchase)
     {
@@ -21,7 +22,7 @@ public partial class ScreenStack
     public IEnumerator<Wait> ThankAfterDelay(BoughtProduct purchase)
     {
         CoinLabel.CoinsInFlight = purchase.Coins;
-        InputController.Instance.DisableInputFor(ThanksShut);
+        InputController.Instance.DisableInputFor(InputPauseBeforeThanks);
         Darkness.StayFor(ThanksDelay);
         yield return Wait.Seconds(ThanksDelay);
         PurchaseSuccess.Open(purchase.Product.Sku);

@@ -37,16 +37,15 @@ public sealed class Till(
 ) : IPurchases
 {
     /// <summary>Reasons for a failure, by the names that real stores use.</summary>
-    private const string Cancelled = "UserCancelled",
-        Unavailable = "ProductUnavailable",
-        Owned = "DuplicateTransaction",
-        NotKept = "PaymentDeclined";
+    private const string CancelledByPlayer = "UserCancelled",
+        NotSold = "ProductUnavailable",
+        OwnedAlready = "DuplicateTransaction",
+        NotWrittenDown = "PaymentDeclined";
 
     /// <summary>
-    /// The orders that the game need not hear of in this session: it has, or is to hear of them only after the next
-    /// start.
+    /// The orders of which the game has heard in this session, or is to hear only after its next start.
     /// </summary>
-    private readonly HashSet<string> told = [];
+    private readonly HashSet<string> ordersDoneForNow = [];
 
     public string PublicKey => Receipts.PublicKey;
 
@@ -81,39 +80,62 @@ public sealed class Till(
         {
             // Several players may use this machine.
             var isOwn = order.Player.Length == 0 || player.Has(order.Player);
-            if (isOwn && told.Add(order.Id))
+            if (isOwn && ordersDoneForNow.Add(order.Id))
                 Deliver(order);
         }
     }
 
-    public void Buy(string id) => door.Call(() =>
+    public void Buy(string id) => door.Call(() => Sell(id));
+
+    private void Sell(string id)
     {
-        if (products.Value.FirstOrDefault(one => one.Id == id) is not { } product) Failed?.Invoke(id, Unavailable);
-        else if (product.IsKept && ledger.LastOf(id) is not null) Failed?.Invoke(id, Owned);
-        else if (switches.PurchaseEnds is { } end) End(product, end);
-        else TillWindow.Open(product, how => End(product, how));
-    });
+        var product = products.Value.FirstOrDefault(one => one.Id == id);
+        if (product is null)
+            Failed?.Invoke(id, NotSold);
+        else if (IsOwned(product))
+            Failed?.Invoke(id, OwnedAlready);
+        else if (switches.PurchaseEnds is { } presetEnd)
+            End(product, presetEnd);
+        else
+            TillWindow.Open(product, end => End(product, end));
+    }
+
+    /// <summary>The player has bought it before, and it can be bought only once.</summary>
+    private bool IsOwned(StoreProduct product) => product.IsKept && ledger.LastOf(product.Id) is not null;
 
     public void Finish(string order) => ledger.Finish(order);
 
     private void End(StoreProduct product, PurchaseEnd end)
     {
-        if (end == PurchaseEnd.Cancelled)
-            Failed?.Invoke(product.Id, Cancelled);
-        else if (end == PurchaseEnd.Owned)
-            Failed?.Invoke(product.Id, Owned);
-        else if (TryOrder(product) is not { } order)
-            Failed?.Invoke(product.Id, NotKept);
-        else
+        switch (end)
         {
-            told.Add(order.Id);
-            if (end == PurchaseEnd.Bought)
-                Deliver(order);
+            case PurchaseEnd.Cancelled:
+                Failed?.Invoke(product.Id, CancelledByPlayer);
+                break;
+            case PurchaseEnd.Owned:
+                Failed?.Invoke(product.Id, OwnedAlready);
+                break;
+            case PurchaseEnd.Bought or PurchaseEnd.Later:
+                Order(product, isDeliveredNow: end == PurchaseEnd.Bought);
+                break;
         }
     }
 
+    private void Order(StoreProduct product, bool isDeliveredNow)
+    {
+        if (TryWriteOrder(product) is not { } order)
+        {
+            Failed?.Invoke(product.Id, NotWrittenDown);
+            return;
+        }
+
+        ordersDoneForNow.Add(order.Id);
+        if (isDeliveredNow)
+            Deliver(order);
+    }
+
     /// <returns>The order, once it is written down; null if that fails.</returns>
-    private StoreOrder? TryOrder(StoreProduct product)
+    private StoreOrder? TryWriteOrder(StoreProduct product)
     {
         try
         {
