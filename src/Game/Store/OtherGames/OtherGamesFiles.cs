@@ -14,7 +14,7 @@ internal sealed class OtherGamesFiles
 {
     internal const string Folder = "SpotAdData";
 
-    /// <summary>The kinds of pictures, each with a folder of its own.</summary>
+    /// <summary>The folders for pictures, one for each kind.</summary>
     internal const string Icons = "Icon",
         Banners = "Banner",
         RoundIcons = "RoundIcon",
@@ -42,7 +42,7 @@ internal sealed class OtherGamesFiles
     internal OtherGamesFiles(string? dataFolder)
     {
         root = dataFolder is null ? null : Path.Combine(dataFolder, Folder);
-        // At its first use the cipher looks for its key in the scene, and the background may not look there.
+        // At its first use the cipher looks for its key in the scene, which only the main thread may do.
         DataEncryptor.Encrypt("");
     }
 
@@ -66,32 +66,34 @@ internal sealed class OtherGamesFiles
         Write(path, Encoding.UTF8.GetBytes(DataEncryptor.Encrypt(text)));
 
     /// <summary>The name by which a picture can be shown; null before it has been read.</summary>
-    internal string? NameOf(string kind, string file) => names.GetValueOrDefault($"{kind}/{file}");
+    internal string? NameOf(string folder, string file) => names.GetValueOrDefault($"{folder}/{file}");
 
     /// <returns>False if there is no such picture, or a broken one.</returns>
-    internal bool ReadPicture(string kind, string file)
+    internal bool ReadPicture(string folder, string file)
     {
-        var path = $"{kind}/{file}";
+        var path = $"{folder}/{file}";
         if (names.ContainsKey(path))
             return true;
         if (!OtherGame.IsFileName(file) || Read(path) is not { } data)
             return false;
         Array.Reverse(data);
-        return Show(path, data);
+        return TryAddPicture(path, data);
     }
 
     /// <returns>False for anything but a picture, and for a huge one: it is not kept.</returns>
-    internal bool KeepPicture(string kind, string file, byte[] data)
+    internal bool KeepPicture(string folder, string file, byte[] data)
     {
-        var path = $"{kind}/{file}";
-        if (!OtherGame.IsFileName(file) || data.Length > MostBytes || !Show(path, data))
+        var path = $"{folder}/{file}";
+        if (!OtherGame.IsFileName(file) || data.Length > MostBytes || !TryAddPicture(path, data))
             return false;
         var stored = (byte[])data.Clone();
         Array.Reverse(stored);
         return Write(path, stored);
     }
 
-    private bool Show(string path, byte[] data)
+    /// <summary>Makes a picture ready to be shown.</summary>
+    /// <returns>False for anything but a picture.</returns>
+    private bool TryAddPicture(string path, byte[] data)
     {
         if (PictureCatalog.AddVersion(path, data) is not { } name)
             return false;

@@ -14,8 +14,7 @@ public sealed class RedirectToStorePopup : Component
     internal const string OverLevel = "RedirectHouseAdPopup",
         OverWindow = "RedirectionWarningScreenDynamic";
 
-    private const float BannerDelay = 0.02f,
-        InputPause = 0.7f,
+    private const float InputPause = 0.7f,
         TapDelay = 0.3f;
 
     public ImageView? BannerImage;
@@ -26,23 +25,20 @@ public sealed class RedirectToStorePopup : Component
     /// <param name="template"><see cref="OverLevel"/> or <see cref="OverWindow"/>.</param>
     internal static void Open(string template, string gameId)
     {
-        if (ScreenStack.Instance.OpenScreen(template) is { } window && window != null)
-            window.Require<RedirectToStorePopup>().GameId = gameId;
+        var window = ScreenStack.Instance.OpenScreen(template);
+        if (window != null)
+            window.Require<RedirectToStorePopup>().ShowGame(gameId);
     }
 
-    protected override void OnEnable()
-    {
-        QuestionText!.Text = LocaleManager.Instance.GetText("txtVisitStoreDesc");
-        // Open sets the game only after this.
-        CallLater(nameof(SetBanner), BannerDelay);
-    }
+    protected override void OnEnable() => QuestionText!.Text = LocaleManager.Instance.GetText("txtVisitStoreDesc");
 
-    public void SetBanner()
+    private void ShowGame(string gameId)
     {
-        var lists = OtherGamesController.Instance;
-        var game = lists.ShownGames.Find(one => string.Equals(one.GameId, GameId, StringComparison.OrdinalIgnoreCase));
+        GameId = gameId;
+        var games = OtherGamesController.Instance;
+        var game = games.ShownGames.Find(one => string.Equals(one.GameId, gameId, StringComparison.OrdinalIgnoreCase));
         if (game is not null)
-            BannerImage!.Sprite = lists.GetBanner(game.BannerName) ?? "";
+            BannerImage!.Sprite = games.GetBanner(game.BannerName) ?? "";
     }
 
     public void OnYesButtonClick() => Tap(nameof(OpenStorePage));

@@ -9,23 +9,3 @@ public sealed class SingleDaySaleClock : DeadlineClock<SingleDaySaleClock>
             SingleDaySaleController.Instance.StopSale();
     }
 }
-
-/// <summary>
-/// Shows the time that is left on this clock: "2 days", and "47:59:59" when less than two days are left.
-/// </summary>
-public sealed class SingleDaySaleTimer : TimeLabel
-{
-    private const int ShownInDays = 2;
-
-    protected override double Left => SingleDaySaleClock.Instance.RemainingTime;
-
-    protected override string Write(TimeSpan left)
-    {
-        if (left.Days < ShownInDays)
-            return base.Write(left);
-        return LocaleManager.Instance.GetFormattedText(
-            "txtDays",
-            new TextPlaceholder("###", Selling.FormatCount(left.Days))
-        );
-    }
-}

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public sealed class ShopSection : DeveloperSection
 {
     /// <summary>Players cannot buy this power for coins at present.</summary>
-    private const int PowerWithoutWay = PowerIds.ColourBomb;
+    private const int PowerNotForSale = PowerIds.ColourBomb;
 
     public override string Title => "Shop";
 
@@ -24,7 +24,7 @@ public sealed class ShopSection : DeveloperSection
             Purchases.BuysWithoutStore,
             Purchases.SwitchStore
         );
-        yield return new DeveloperLine("Powers for coins", "open", () => PowerPurchase.Open(PowerWithoutWay));
+        yield return new DeveloperLine("Powers for coins", "open", () => PowerPurchase.Open(PowerNotForSale));
         yield return new DeveloperLine("The starter pack", "open", () => StarterPackController.Instance.ShowInShop());
         yield return new DeveloperLine("A product that the store does not have", "buy", () =>
             Purchases.PurchaseProduct("com.talmesh.pelloria.nothing")

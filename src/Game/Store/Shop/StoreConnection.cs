@@ -15,6 +15,7 @@ public sealed class StoreConnection : Singleton<StoreConnection>
 
     /// <summary>Empty until the store has answered.</summary>
     private IReadOnlyList<Product> products = [];
+
     private bool isAsking;
 
     /// <summary>The player has paid for a product, and the receipt is genuine.</summary>

@@ -11,20 +11,21 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HouseVideoController : Component
 {
-    private enum PlayerState
+    private enum FilmState
     {
-        /// <summary>The player's parts are being made, and no film can be shown yet.</summary>
-        GettingReady,
+        /// <summary>The screen for films is being made: see <see cref="SetUpScreen"/>.</summary>
+        NotReady,
 
+        /// <summary>No film is shown, but one can be.</summary>
         Ready,
 
         Playing,
 
-        /// <summary>The film has been seen to its end, and waits for the player to close it.</summary>
+        /// <summary>The film was seen to its end, and its last picture stays until the player closes it.</summary>
         Ended,
     }
 
-    /// <summary>Seconds for which <see cref="PlayerState.GettingReady"/> lasts.</summary>
+    /// <summary>Seconds for which <see cref="FilmState.NotReady"/> lasts.</summary>
     private const float SetupTime = 3;
 
     /// <summary>Seconds after which the player may close the film.</summary>
@@ -67,13 +68,14 @@ public sealed class HouseVideoController : Component
     /// <summary>This game in the store: its own videos are left out. Empty if there are none.</summary>
     public string OwnStoreId = "";
 
-    private PlayerState state;
-
+    /// <summary>The films that are on this device.</summary>
     public HouseVideoLibrary Library { get; private set; } = null!;
 
     public HouseVideo? CurrentVideo { get; private set; }
 
-    public bool IsVideoShown => state is PlayerState.Playing or PlayerState.Ended;
+    public bool IsVideoShown => state is FilmState.Playing or FilmState.Ended;
+
+    private FilmState state;
 
     /// <summary>
     /// Seconds since the film has begun, without those in which the player was away or was asked about leaving.
@@ -107,18 +109,18 @@ public sealed class HouseVideoController : Component
         yield return Wait.Seconds(SetupTime);
         PlayerRoot.SetActive(false);
         Content.LocalScale = Vector3.One;
-        state = PlayerState.Ready;
+        state = FilmState.Ready;
     }
 
     // ---- Showing a film ----
 
-    public bool CanShowVideo() => state == PlayerState.Ready && Library.HasVideoToShow;
+    public bool CanShowVideo() => state == FilmState.Ready && Library.HasVideoToShow;
 
     public void ShowVideo()
     {
         if (IsVideoShown)
             return;
-        CurrentVideo = state == PlayerState.Ready ? Library.TakeNextVideo() : null;
+        CurrentVideo = state == FilmState.Ready ? Library.TakeNextVideo() : null;
         if (CurrentVideo is null || !TryOpen(Library.PathOf(CurrentVideo)))
         {
             Listeners.Call(OnAdVideoFailed);
@@ -128,7 +130,7 @@ public sealed class HouseVideoController : Component
         ResetVideo();
         GameImage!.Sprite = CurrentVideo.IconPicture;
         GameNameText!.Text = CurrentVideo.GameName;
-        state = PlayerState.Playing;
+        state = FilmState.Playing;
         GamePause.Begin();
         PlayerRoot!.SetActive(true);
         if (OtherGamesBannerController.Instance != null)
@@ -172,7 +174,7 @@ public sealed class HouseVideoController : Component
         PlacePanel();
         Film!.Position = MathF.Min(shownFor, ClipScript.Length);
         CloseButton!.SetActive(CanClose);
-        if (state == PlayerState.Ended)
+        if (state == FilmState.Ended)
             Pulse();
         else if (shownFor >= ClipScript.Length)
             OnVideoPlayFinished();
@@ -202,7 +204,7 @@ public sealed class HouseVideoController : Component
 
     private void OnVideoPlayFinished()
     {
-        state = PlayerState.Ended;
+        state = FilmState.Ended;
         Library.CountSeen();
         ProgressBar!.FillAmount = 1;
         TimerText!.Text = "";
@@ -242,7 +244,7 @@ public sealed class HouseVideoController : Component
     /// <summary>Players who want to leave early are asked first.</summary>
     public void OnCloseButtonClicked()
     {
-        if (state == PlayerState.Ended)
+        if (state == FilmState.Ended)
             CloseVideo();
         else
             CloseQuestion!.SetActive(true);
@@ -262,9 +264,9 @@ public sealed class HouseVideoController : Component
     {
         if (!IsVideoShown)
             return;
-        Listeners.Call(state == PlayerState.Ended ? OnAdVideoCompleted : OnAdVideoFailed);
+        Listeners.Call(state == FilmState.Ended ? OnAdVideoCompleted : OnAdVideoFailed);
         PlayerRoot!.SetActive(false);
-        state = PlayerState.Ready;
+        state = FilmState.Ready;
         GamePause.End();
         if (OtherGamesBannerController.Instance != null)
             OtherGamesBannerController.Instance.UpdateVisibility();

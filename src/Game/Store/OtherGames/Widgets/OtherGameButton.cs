@@ -75,11 +75,13 @@ public sealed class OtherGameButton : Component
 
     private void ColourParticles(string game)
     {
-        if (ParticleColours.Find(entry => entry.StartsWith(game + " #", StringComparison.Ordinal)) is not { } found)
+        var entry = ParticleColours.Find(one => one.StartsWith(game + " #", StringComparison.Ordinal));
+        if (entry is null)
             return;
+        var colour = Color.Parse(entry[(game.Length + 1)..]);
         // The particles stand beside the button in the template GamesButton.
         var particles = Object.Parent!.Require("ParticleParent/spot_ad/spot_ad_shine");
-        particles.Require<ParticleView>().Color = Color.Parse(found[(game.Length + 1)..]);
+        particles.Require<ParticleView>().Color = colour;
     }
 
     public void LightUp() => Light(Object.Require<ImageView>());

@@ -1,0 +1,22 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows the time that is left of the sale of a day in the calendar: "2 days", and "47:59:59" when less than two days
+/// are left.
+/// </summary>
+public sealed class SingleDaySaleTimer : TimeLabel
+{
+    private const int LeastDays = 2;
+
+    protected override double Left => SingleDaySaleClock.Instance.RemainingTime;
+
+    protected override string Write(TimeSpan left)
+    {
+        if (left.Days < LeastDays)
+            return base.Write(left);
+        return LocaleManager.Instance.GetFormattedText(
+            "txtDays",
+            new TextPlaceholder("###", Selling.FormatCount(left.Days))
+        );
+    }
+}
