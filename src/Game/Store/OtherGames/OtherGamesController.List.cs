@@ -36,7 +36,8 @@ public sealed partial class OtherGamesController
     private bool IsThisGame(OtherGame game) => game.PackageName.Length > 0 && game.PackageName == ownPackage;
 
     /// <summary>
-    /// Once on each device: what an earlier version of the game stored under this key no longer holds.
+    /// Once on each device: deletes what an earlier version of the game has stored under <see cref="CompleteKey"/>, as
+    /// it no longer holds.
     /// </summary>
     private static void ForgetOldSettings()
     {
