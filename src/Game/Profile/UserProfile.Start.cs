@@ -109,7 +109,7 @@ public sealed partial class UserProfile
         DeviceKind = ScreenShape.Instance.IsPhone ? "Phone" : "Tablet";
         yield return Wait.Seconds(0.5f);
 
-        NoteInstalledGames(updateStatus: false);
+        NoteInstalledGames(reportsInstalls: false);
         ResumeEvents();
         ResetOldTournaments();
         HaveEventsResumed = true;

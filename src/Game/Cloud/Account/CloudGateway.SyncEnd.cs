@@ -37,7 +37,7 @@ public sealed partial class CloudGateway
             profile.UpdatePayingUserType(true);
 
         LookForEvents();
-        profile.NoteInstalledGames(true);
+        profile.NoteInstalledGames(reportsInstalls: true);
     }
 
     /// <summary>Notes whether the player has won the last level of the game, which the map shows.</summary>
