@@ -7,7 +7,7 @@ FriendScores bottom size=580,172 pos=0,104
   + PreparedTween id=0 kind=Fade amount=0.001 isFrom time=0.2 delay=0.3
   + PreparedTween id=1 kind=Fade amount=0 time=0.1
   connect inactive stretch
-    + BannerAwarePosition portraitPositionWithBanner=0,30 hasOwnPlace
+    + BannerAwarePosition portraitPositionWithBanner=0,30
     back center size=560,104
       + ImageView sprite=row-panel takesTouches=false
     txt-connect left size=306,76 pos=184,4
@@ -15,7 +15,7 @@ FriendScores bottom size=580,172 pos=0,104
       + LocaleLabel textId=txt_friendsScores
     use Interface/PillButton name=btn-connect id=txt_fb_login tone=blue width=190 height=74 font=34 click=OnConnectButtonPressed right pos=-118,2
   list inactive stretch
-    + BannerAwarePosition portraitPositionWithBanner=0,62 hasOwnPlace
+    + BannerAwarePosition portraitPositionWithBanner=0,62
     back stretch
       + ImageView sprite=row-panel takesTouches=false
     clip center size=552,164 pos=0,2

@@ -83,9 +83,9 @@ EpisodeScreen stretch
         + MenuGameBanner Icon=.
         + ImageView sprite=btn-world keepAspect
         + Button click=OnOtherGamesPressed
-        + BannerAwarePosition portraitPositionWithBanner=0,74 hasOwnPlace
+        + BannerAwarePosition portraitPositionWithBanner=0,74
       use Map/GamesButton name=MoregamesContainerMain center pos=0,104
-        + BannerAwarePosition portraitPositionWithBanner=0,178 portraitPositionWithoutBanner=0,104 landscapePositionWithoutBanner=0,104 hasOwnPlace
+        + BannerAwarePosition portraitPositionWithBanner=0,178 portraitPositionWithoutBanner=0,104 landscapePositionWithoutBanner=0,104
     # ---- Right ----
     # Where the next gift waits.
     use Interface/Placed name=gift-status inactive ap=0,1 al=0,1 p=56,-590 l=156,-172 sp=108,118 sl=108,118
@@ -121,12 +121,12 @@ EpisodeScreen stretch
           + LevelTournamentTimer
           + RepeatTournamentTimer enabled=false
     use Interface/Placed name=btn-inbox ap=1,0 al=0,0 p=-56,64 l=56,64 sp=78,82 sl=78,82
-      + BannerAwarePosition portraitPositionWithBanner=-56,136 portraitPositionWithoutBanner=-56,64 landscapePositionWithoutBanner=56,64 hasOwnPlace
+      + BannerAwarePosition portraitPositionWithBanner=-56,136 portraitPositionWithoutBanner=-56,64 landscapePositionWithoutBanner=56,64
       + ImageView sprite=btn-friends
       + Button click=OnInboxButtonPressed
       use Interface/LoginGift name=coins top pos=-4,4
     use Map/SideButton name=btn-rate bottomright pos=-56,160 sprite=btn-check click=OnRateUsButtonPressed inactive
-      + BannerAwarePosition portraitPositionWithBanner=-56,232 portraitPositionWithoutBanner=-56,160 landscapePositionWithoutBanner=-56,160 hasOwnPlace
+      + BannerAwarePosition portraitPositionWithBanner=-56,232 portraitPositionWithoutBanner=-56,160 landscapePositionWithoutBanner=-56,160
     use Map/SideButton name=btn-eventExit bottomleft pos=56,64 sprite=btn-map click=OnEventExitButtonPressed inactive
       + OrientedLevelPart setsPosition PortraitPosition=56,64 LandscapePosition=156,64
     EventButtonsContainer stretch inactive
@@ -142,7 +142,7 @@ EpisodeScreen stretch
       use Map/SideButton name=btn-leave bottomleft pos=56,64 sprite=btn-map click=OnEventExitButtonPressed
       use Map/EventButton name=btn-tournament topright pos=-56,-250 sprite=trophy tone=orange
     use Interface/Placed name=btn-play ap=0.5,0 al=1,0 p=0,76 l=-150,70 sp=250,100 sl=250,100
-      + BannerAwarePosition portraitPositionWithBanner=0,148 portraitPositionWithoutBanner=0,76 landscapePositionWithoutBanner=-150,70 hasOwnPlace
+      + BannerAwarePosition portraitPositionWithBanner=0,148 portraitPositionWithoutBanner=0,76 landscapePositionWithoutBanner=-150,70
       + ImageView sprite=button-green
       + Button click=OnPlayButtonPressed press=OnPressed release=OnRelease pressedDepth=5
       + ButtonTapSpriteChanger MainImage=button-green PressedImage=button-green-pressed

@@ -145,7 +145,7 @@ GamePlay stretch
       + LevelNumberBox PortraitContainer=level-name-bg-P LandscapeContainer=level-name-bg-L
       repeat v=P,L
         level-name-bg-{v} bottom size=300,44 pos=0,36
-          + BannerAwarePosition portraitPositionWithBanner=0,100 portraitPositionWithoutBanner=0,36 landscapePositionWithoutBanner=0,36 hasOwnPlace
+          + BannerAwarePosition portraitPositionWithBanner=0,100 portraitPositionWithoutBanner=0,36 landscapePositionWithoutBanner=0,36
           + BelowBoard
           + HorizontalLayout align=MiddleCenter spacing=10 controlWidth
           caption size=90,44
@@ -161,7 +161,7 @@ GamePlay stretch
       holder center size=1,1
         + PowerPanel buttons=bar
         bar center size=320,118
-          + BannerAwarePosition portraitPositionWithBanner=0,22 hasOwnPlace
+          + BannerAwarePosition portraitPositionWithBanner=0,22
           + ImageView sprite=power-bar
           + GridLayout cellSize=92,98 spacing=10,10 padding=14,8,14,14 limit=Rows count=1 align=MiddleCenter
           + ContentFit width height
@@ -291,7 +291,7 @@ GamePlay stretch
       use Interface/Shade inactive
         + Button click=OnMainButton pressedLook=false
       Settings-Content inactive bottom pivot=0.5,0 size=84,476 pos=0,88
-        + BannerAwarePosition portraitPositionWithBanner=0,160 portraitPositionWithoutBanner=0,88 landscapePositionWithoutBanner=0,88 hasOwnPlace
+        + BannerAwarePosition portraitPositionWithBanner=0,160 portraitPositionWithoutBanner=0,88 landscapePositionWithoutBanner=0,88 staysInDeepLevel
         + GroupAlpha
         + PreparedTween id=0 kind=Scale to=1,0,1 isFrom time=0.25 ease=OutBack
         + PreparedTween id=1 kind=Scale to=1,0,1 time=0.2 ease=InBack
@@ -311,6 +311,6 @@ GamePlay stretch
           + ImageView sprite=btn-sound-on
           + Button click=OnSoundPressed
       btn-settings-main center size=84,84
-        + BannerAwarePosition portraitPositionWithBanner=0,72 hasOwnPlace
+        + BannerAwarePosition portraitPositionWithBanner=0,72
         + ImageView sprite=btn-pause
         + Button click=OnMainButton

@@ -9,7 +9,7 @@ public sealed class BannerTests : WindowPlayTest
     private static AdMobBanner Banner => AdMobBanner.Instance;
 
     private static (bool IsMeant, bool IsShown, bool IsSeen) State =>
-        (BannerAdController.IsBannerShown, Banner.IsShown, Stage.Current.Find("Services/BannerStrip") != null);
+        (BannerAdController.IsBannerExpected, Banner.IsShown, Stage.Current.Find("Services/BannerStrip") != null);
 
     private void Open()
     {
@@ -53,15 +53,15 @@ public sealed class BannerTests : WindowPlayTest
         Online.Switches.NoClips = false;
         AdMobController.Instance.InitializeAds();
         Stage.Run(8);
-        Assert.False(Banner.IsBannerAvailable());
+        Assert.False(Banner.HasBannerOrRequestsOne());
         Assert.DoesNotContain(Online.Current.History, line => line.StartsWith("load banner", StringComparison.Ordinal));
         Banner.Switch(true);
         Stage.Run(6);
-        Assert.True(Banner.IsBannerAvailable());
+        Assert.True(Banner.HasBannerOrRequestsOne());
         Banner.Switch(false);
         Stage.Run(0.2f);
         Assert.Equal((false, false, false), State);
-        Assert.False(Banner.IsBannerAvailable());
+        Assert.False(Banner.HasBannerOrRequestsOne());
     }
 
     [Fact]
@@ -87,7 +87,7 @@ public sealed class BannerTests : WindowPlayTest
         Banner.Switch(true);
         Stage.Run(6);
         Online.Switches.NoClips = false;
-        Assert.False(Banner.IsBannerAvailable());
+        Assert.False(Banner.HasBannerOrRequestsOne());
         Stage.Run(3);
         Assert.Single(Online.Current.History, line => line.StartsWith("load banner", StringComparison.Ordinal));
     }
@@ -151,27 +151,24 @@ public sealed class BannerLayoutTests : StageTest
         }
     }
 
-    /// <summary>Name, stays where it is put, level, with a banner, expected height.</summary>
     [Theory]
-    [InlineData("btn", true, 1, true, 72)]
-    [InlineData("btn", true, 1, false, 5)]
-    [InlineData("btn", false, 1, true, 110)]
-    [InlineData("btn", true, 841, true, -400)]
-    [InlineData("Settings-Content", true, 841, true, 72)]
+    [InlineData(false, 1, true, 72)]
+    [InlineData(false, 1, false, 5)]
+    [InlineData(false, 841, true, -400)]
+    [InlineData(true, 841, true, 72)]
     public void A_part_has_a_place_with_and_one_without(
-        string name,
-        bool staysThere,
+        bool staysInDeepLevel,
         int level,
         bool hasBanner,
         float expected
     )
     {
         UserProfile.SetCurrentLevel(level);
-        var part = Make<BannerAwarePosition>(name, part =>
-            (part.PortraitPositionWithBanner, part.PortraitPositionWithoutBanner, part.HasOwnPlace) = (
+        var part = Make<BannerAwarePosition>("btn", part =>
+            (part.PortraitPositionWithBanner, part.PortraitPositionWithoutBanner, part.StaysInDeepLevel) = (
                 new(0, 72),
                 new(0, 5),
-                staysThere
+                staysInDeepLevel
             )
         );
         Load(hasBanner);

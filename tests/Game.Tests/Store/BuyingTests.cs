@@ -279,7 +279,7 @@ public sealed class BuyingTests : WindowPlayTest
         Assert.True(MapScreen.Instance!.OtherGamesContainer!.ActiveSelf);
         Buy(AdRemoval.Product, PurchaseEnd.Bought);
         Assert.False(MapScreen.Instance.OtherGamesContainer.ActiveSelf);
-        Assert.Equal((true, false), (AdRemoval.IsOwned, BannerAdController.IsBannerShown));
+        Assert.Equal((true, false), (AdRemoval.IsOwned, BannerAdController.IsBannerExpected));
         Assert.Equal((45, 1, "removeads"), Owned);
         Settings.SetInt("removeAds", 0);
         told.Clear();

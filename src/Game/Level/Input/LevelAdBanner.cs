@@ -30,7 +30,7 @@ public sealed class LevelAdBanner : Component
 
     public void ShowFirstBanner()
     {
-        hadBannerAtStart = AdMobBanner.Instance.IsBannerAvailable();
+        hadBannerAtStart = AdMobBanner.Instance.HasBannerOrRequestsOne();
         if (!hadBannerAtStart)
         {
             BannerAdController.HideBanner();
@@ -47,7 +47,7 @@ public sealed class LevelAdBanner : Component
     private static void MakeRoom()
     {
         var screen = LevelScreen.Instance;
-        if (screen == null || !BannerAdController.IsBannerShown)
+        if (screen == null || !BannerAdController.IsBannerExpected)
             return;
         foreach (var part in screen.Object.GetAllBelow<BannerAwarePosition>())
             part.UpdatePosition(onlyIfSeen: part.Object.Name == "Settings-Content");

@@ -86,7 +86,7 @@ public sealed class BoardLayout : Component
             FollowWindow();
         }
         else
-            LayOutUpright(screen, BannerAdController.IsBannerShown);
+            LayOutUpright(screen, BannerAdController.IsBannerExpected);
     }
 
     /// <summary>False when the screen has just opened: the level has not been read yet.</summary>

@@ -4,9 +4,9 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks the advertising service for the banner at the window's lower edge, shows and hides it. Where there are banners
-/// the game cannot be turned to landscape. So there are none on the desktop, unless the build value "BannerAds" or the
-/// developer panel wants them.
+/// Loads, shows and hides the advertising banner at the window's lower edge. The banner only fits an upright window, so
+/// the game is locked upright for it. Therefore the desktop has no banners, unless the build value "BannerAds" or the
+/// developer panel switches them on.
 /// </summary>
 public sealed class AdMobBanner : Singleton<AdMobBanner>
 {
@@ -18,22 +18,27 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         DelayAfterShowing = 2,
         DelayAfterQuestion = 0.2f;
 
-    /// <summary>
-    /// A banner has been asked for. After a failure this stays true, so that the service is not asked again and again.
-    /// </summary>
-    private bool isRequested;
+    private enum LoadState
+    {
+        NotRequested,
+
+        /// <summary>Also after a failure, so that the service is not asked again and again.</summary>
+        Requested,
+        Loaded,
+    }
+
+    private LoadState loadState;
 
     /// <summary>The window has been locked upright, so banners may be asked for.</summary>
     private bool isUpright;
 
-    /// <summary>The player had not paid for a game without advertising when this run began.</summary>
+    /// <summary>When the game was started, the player had not paid for removing the advertising.</summary>
     private bool hadAdsAtStart;
 
     /// <summary>Something on the device keeps banners away. None is asked for until the game is started anew.</summary>
     private bool hasAdBlocker;
 
-    /// <summary>The service has a banner ready to be shown.</summary>
-    public bool IsLoaded { get; private set; }
+    public bool IsLoaded => loadState == LoadState.Loaded;
 
     public bool IsShown { get; private set; }
 
@@ -44,10 +49,10 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     /// <summary>The advertising service is ready: <see cref="AdMobController"/> has started it.</summary>
     public void Init()
     {
-        // It begins to listen for windows as soon as it exists.
+        // Creates the controller, which from then on hides the banner when a window needs its room.
         _ = BannerAdController.Instance;
         if (hadAdsAtStart && IsOn)
-            CallLater(nameof(LockUpright), DelayUntilUpright);
+            CallLater(nameof(LockUprightAndRequest), DelayUntilUpright);
     }
 
     /// <summary>For the developer panel.</summary>
@@ -66,13 +71,13 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         BannerAdController.HideBanner();
         CancelCalls();
         var wasUpright = isUpright;
-        isRequested = IsLoaded = isUpright = false;
+        isUpright = false;
+        loadState = LoadState.NotRequested;
         if (wasUpright)
             OrientationDetector.Instance.UnlockOrientation(true);
     }
 
-    /// <summary>Locks the window upright and asks for the first banner.</summary>
-    public void LockUpright()
+    public void LockUprightAndRequest()
     {
         isUpright = true;
         var isWide = OrientationDetector.IsLandscape;
@@ -86,16 +91,14 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         RequestIn(DelayAfterUpright);
     }
 
-    // ---- Getting one ----
+    // ---- Loading a banner ----
 
-    public bool IsInternetAvailable() => Internet.IsReachable;
-
-    /// <summary>Whether a banner can be shown. If none has been asked for yet, this also asks for one.</summary>
-    public bool IsBannerAvailable()
+    /// <summary>Whether a banner can be shown. If none has been requested yet, this also requests one.</summary>
+    public bool HasBannerOrRequestsOne()
     {
-        if (!IsOn || AdRemoval.IsOwned || !IsInternetAvailable())
+        if (!IsOn || AdRemoval.IsOwned || !Internet.IsReachable)
             return false;
-        if (!isRequested && !IsShown && !IsLoaded)
+        if (loadState == LoadState.NotRequested && !IsShown)
             RequestIn(DelayAfterQuestion);
         return IsLoaded;
     }
@@ -107,18 +110,30 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
             return;
         if (!isUpright)
         {
-            if (!IsCallPending(nameof(LockUpright)))
-                CallLater(nameof(LockUpright), DelayUntilUpright);
+            if (!IsCallPending(nameof(LockUprightAndRequest)))
+                CallLater(nameof(LockUprightAndRequest), DelayUntilUpright);
             return;
         }
 
-        isRequested = false;
-        var firstLevel = Settings.GetInt("bannerads_cap_level", FirebaseController.Instance.Config.FirstBannerLevel);
-        if (AdRemoval.IsOwned || hasAdBlocker || !IsInternetAvailable() || UserProfile.LastUnlockedLevel < firstLevel)
+        if (!MayRequest())
+        {
+            // The next one who wants a banner tries again.
+            if (loadState == LoadState.Requested)
+                loadState = LoadState.NotRequested;
             return;
-        (IsLoaded, isRequested) = (false, true);
+        }
+
+        loadState = LoadState.Requested;
         var isPersonal = AdMobController.Instance.NonPersonalizedFlag == 0;
         Online.Ask("load banner", services => services.Ads.Load(AdKind.Banner, isPersonal), OnLoaded);
+    }
+
+    private bool MayRequest()
+    {
+        if (AdRemoval.IsOwned || hasAdBlocker || !Internet.IsReachable)
+            return false;
+        var firstLevel = Settings.GetInt("bannerads_cap_level", FirebaseController.Instance.Config.FirstBannerLevel);
+        return UserProfile.LastUnlockedLevel >= firstLevel;
     }
 
     private void RequestIn(float seconds)
@@ -127,7 +142,13 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         CallLater(nameof(RequestBanner), seconds);
     }
 
-    internal void NoteLoaded() => (IsLoaded, isRequested) = (true, false);
+    internal void NoteLoaded() => loadState = LoadState.Loaded;
+
+    private void ForgetLoadedBanner()
+    {
+        if (IsLoaded)
+            loadState = LoadState.NotRequested;
+    }
 
     private void OnLoaded(Answer<AdLoad> answer)
     {
@@ -138,12 +159,11 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
             NoteLoaded();
             AdMobController.NoteLoaded("banner_ad", answer.Value);
             FirebaseController.Instance.LogForCrashReport("admob_banner_loaded");
-            if (IsBannerAvailable())
-                BannerAdController.ShowBanner();
+            BannerAdController.ShowBanner();
             return;
         }
 
-        IsLoaded = false;
+        ForgetLoadedBanner();
         OrientationDetector.Instance.UnlockOrientation(true);
         var failure = AdMobController.FailureOf(answer);
         hasAdBlocker |= AdMobController.IsBlocked(failure);
@@ -153,11 +173,12 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
 
     // ---- Showing it ----
 
+    /// <summary>Shows the loaded banner. Without one it only requests the next.</summary>
     public void ShowBanner()
     {
-        if (!IsInternetAvailable())
+        if (!Internet.IsReachable)
         {
-            IsLoaded = false;
+            ForgetLoadedBanner();
             return;
         }
 
@@ -167,9 +188,10 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
             ShowStrip(true);
             Online.Ask("show banner", services => services.Ads.Show(AdKind.Banner), null, RequestTimeout.Player);
         }
-
-        if (IsOn && !isRequested && !IsShown)
+        else if (IsOn && !IsShown && loadState == LoadState.NotRequested)
+        {
             RequestIn(DelayAfterShowing);
+        }
     }
 
     public void HideBanner()
@@ -192,9 +214,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         ShowStrip(false);
     }
 
-    /// <summary>
-    /// The strip is the ground behind the banner. A level has one of its own, which is only hidden here.
-    /// </summary>
+    /// <summary>Shows or hides the background behind the banner.</summary>
     private static void ShowStrip(bool isShown)
     {
         var strip = GameUIController.HasInstance ? GameUIController.Instance.BannerStrip : null;

@@ -8,8 +8,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BannerAdController : Singleton<BannerAdController>
 {
-    /// <summary>The banner is meant to be on screen, so layouts leave room for it. It may still be loading.</summary>
-    public static bool IsBannerShown { get; private set; }
+    /// <summary>
+    /// The banner is on screen or will soon be, so layouts leave room for it. <see cref="AdMobBanner.IsShown"/> says
+    /// whether it can be seen.
+    /// </summary>
+    public static bool IsBannerExpected { get; private set; }
 
     /// <summary>Layouts make room for the banner, or take that room back.</summary>
     public static event Action? OnBannerShown,
@@ -35,38 +38,39 @@ public sealed class BannerAdController : Singleton<BannerAdController>
 
     protected override void OnDisable() => ScreenStack.OnScreenChanged -= OnScreenChanged;
 
-    public static bool AreAdsRemoved() => AdRemoval.IsOwned;
+    /// <summary>Whether a window has room for the banner. The map has, unless it is the map of an event.</summary>
+    public static bool AllowsBanner(string screenName)
+    {
+        if (WithoutBanner.Contains(screenName))
+            return false;
+        if (WithBannerIfTall.Contains(screenName))
+            return ScreenShape.Instance.IsExtraTall;
+        return screenName != ScreenNames.Map || UserProfile.PlayedEventName.Length == 0;
+    }
 
-    public static bool AllowsBanner(string screenName) =>
-        !WithoutBanner.Contains(screenName)
-        && !(WithBannerIfTall.Contains(screenName) && !ScreenShape.Instance.IsExtraTall)
-        && !(screenName == ScreenNames.Map && UserProfile.PlayedEventName.Length > 0);
-
-    public static bool CanShowBanner() =>
-        AdMobBanner.Instance.IsBannerAvailable() && AllowsBanner(ScreenStack.Instance.PeekScreenName());
-
+    /// <summary>Shows the banner if one is loaded and the window on top has room for it.</summary>
     public static void ShowBanner()
     {
-        if (!CanShowBanner() || (IsBannerShown && AdMobBanner.Instance.IsShown))
+        if (!AdMobBanner.Instance.HasBannerOrRequestsOne() || !AllowsBanner(ScreenStack.Instance.PeekScreenName()))
             return;
-        IsBannerShown = true;
+        if (IsBannerExpected && AdMobBanner.Instance.IsShown)
+            return;
+        IsBannerExpected = true;
         AdMobBanner.Instance.ShowBanner();
         Listeners.Call(OnBannerShown);
     }
 
     public static void HideBanner()
     {
-        if (!IsBannerShown)
+        if (!IsBannerExpected)
             return;
-        IsBannerShown = false;
+        IsBannerExpected = false;
         AdMobBanner.Instance.HideBanner();
         Listeners.Call(OnBannerHidden);
     }
 
-    /// <summary>
-    /// A level that is being laid out leaves room for the banner, although a window may still keep it away.
-    /// </summary>
-    public static void LeaveRoom() => IsBannerShown = true;
+    /// <summary>Lets a level be laid out with room for the banner, even if a window still hides the banner.</summary>
+    public static void LeaveRoom() => IsBannerExpected = true;
 
     /// <summary>
     /// Hides the banner as a level is removed. Unlike <see cref="HideBanner"/> it tells no layout: they are removed,
@@ -74,20 +78,15 @@ public sealed class BannerAdController : Singleton<BannerAdController>
     /// </summary>
     public static void HideWithLevel()
     {
-        IsBannerShown = false;
+        IsBannerExpected = false;
         AdMobBanner.Instance.HideBanner();
     }
 
     public void OnScreenChanged(bool isSpawned, string screenName)
     {
-        if (
-            AreAdsRemoved()
-            || OrientationDetector.Instance.CurrentOrientation != OrientationDetector.Portrait
-            || !AdMobBanner.Instance.IsBannerAvailable()
-        )
+        if (OrientationDetector.IsLandscape || !AdMobBanner.Instance.HasBannerOrRequestsOne())
             return;
         var hasClosed = !isSpawned;
-        // ShowBanner looks at the window that is on top now.
         if (hasClosed)
             ShowBanner();
         else if (!AllowsBanner(screenName))

@@ -15,10 +15,12 @@ public sealed class BannerAwareShift : BannerFollower
 
     private const float RiseOfLastSign = 40;
 
-    /// <summary>Set by templates: it goes up, it becomes higher, and it does so a moment later.</summary>
+    // Set by templates.
     public bool Rises,
-        Grows,
-        IsDelayed;
+        Grows;
+
+    /// <summary>Waits a moment before it moves, for objects that get their place later than this component.</summary>
+    public bool IsDelayed;
 
     /// <summary>By how much it has gone up and grown, to be taken back exactly.</summary>
     private float risen,
@@ -26,7 +28,7 @@ public sealed class BannerAwareShift : BannerFollower
 
     public void Shift()
     {
-        var hasBanner = BannerAdController.IsBannerShown;
+        var hasBanner = BannerAdController.IsBannerExpected;
         var rise = hasBanner && Rises ? FullRise : 0;
         var growth = hasBanner && Grows ? Growth : 0;
         Object.AnchoredPosition += new Vector2(0, rise - risen);
@@ -36,7 +38,7 @@ public sealed class BannerAwareShift : BannerFollower
 
     private float FullRise => Object.Name == LastSign ? RiseOfLastSign : UsualRise;
 
-    protected override void Follow()
+    protected override void LayOut()
     {
         if (IsDelayed)
             CallLater(nameof(Shift), DelayTime);

@@ -8,25 +8,25 @@ namespace Pelloria.Game;
 public abstract class BannerFollower : Component
 {
     /// <summary>Without a network no banner can be seen, even if it is meant to be on screen.</summary>
-    protected static bool HasBanner => BannerAdController.IsBannerShown && Internet.IsReachable;
+    protected static bool HasBanner => BannerAdController.IsBannerExpected && Internet.IsReachable;
 
     /// <summary>Lays the object out anew: the banner has come or gone, or the window has been turned.</summary>
-    protected abstract void Follow();
+    protected abstract void LayOut();
 
     protected override void OnEnable()
     {
-        BannerAdController.OnBannerShown += Follow;
-        BannerAdController.OnBannerHidden += Follow;
+        BannerAdController.OnBannerShown += LayOut;
+        BannerAdController.OnBannerHidden += LayOut;
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
-        Follow();
+        LayOut();
     }
 
     protected override void OnDisable()
     {
-        BannerAdController.OnBannerShown -= Follow;
-        BannerAdController.OnBannerHidden -= Follow;
+        BannerAdController.OnBannerShown -= LayOut;
+        BannerAdController.OnBannerHidden -= LayOut;
         OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
     }
 
-    private void OnOrientationChanged(int orientation) => Follow();
+    private void OnOrientationChanged(int orientation) => LayOut();
 }
