@@ -202,7 +202,7 @@ public abstract class WindowPlayTest : StageTest
         (Online.Switches.NoClips, Online.Switches.ClipEnds) = (false, isWatched ? AdEnd.Earned : AdEnd.Closed);
         AdMobController.Instance.Init();
         Stage.Run(4.5f);
-        AdMobController.Instance.LoadRewardedAds();
+        AdMobController.Instance.LoadClipIfNeeded();
         Stage.Run(0.5f);
     }
 

@@ -179,7 +179,7 @@ public sealed partial class RemoteConfig
                 .Select(part => part.ToIntOrDefault(int.MinValue))
                 .Where(level => level != int.MinValue),
         ];
-        ClipTurns.SetEndsPerClip(LevelEndsPerAd);
+        ClipTurns.SetLevelsPerClip(LevelEndsPerAd);
         Settings.SetInt(LevelScreen.NoRescueVideoKey, RescueClipSwitch == "true" ? 0 : 1);
         Settings.SetInt(BoostScreen.CarryKey, CarryBoostsSwitch == "true" ? 1 : 0);
         Settings.SetInt(OtherGamesController.SessionKey, FirstSessionWithOtherGames);

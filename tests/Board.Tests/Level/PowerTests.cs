@@ -498,7 +498,7 @@ public sealed class PowerTests : StageTest
         Online.Switches.NoClips = false;
         AdMobController.Instance.Init();
         Stage.Run(5);
-        AdMobController.Instance.LoadRewardedAds();
+        AdMobController.Instance.LoadClipIfNeeded();
         Stage.Run(5);
     }
 

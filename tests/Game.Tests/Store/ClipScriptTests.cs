@@ -18,10 +18,12 @@ public sealed class ClipScriptTests : StageTest
         {
             var clip = ClipFilm.Load(name);
             Assert.Equal(name, clip.Game);
-            Assert.All(clip.Actors.SelectMany(actor => actor.Looks), look =>
-                Assert.True(PictureCatalog.Exists(look.Picture), $"{name}: {look.Picture}")
+            Assert.All(clip.Actors.SelectMany(actor => actor.Pictures), look =>
+                Assert.True(PictureCatalog.Exists(look.Name), $"{name}: {look.Name}")
             );
-            Assert.All(clip.Words, word => Assert.NotEqual(word.Id, LocaleManager.Instance.GetText(word.Id)));
+            Assert.All(clip.Captions, caption =>
+                Assert.NotEqual(caption.TextId, LocaleManager.Instance.GetText(caption.TextId))
+            );
             Assert.All(clip.Sounds, sound => Assert.True(SoundLibrary.Has(sound.Name), $"{name}: {sound.Name}"));
             film.Open(clip);
             for (var time = 0f; time < ClipScript.Length; time += 0.5f)
@@ -54,9 +56,9 @@ public sealed class ClipScriptTests : StageTest
         );
         Assert.Equal(
             (new Vector2(-50, 20), new Vector2(-25, 60), new Vector2(0, 20), new Vector2(0, 70), new Vector2(0, 120)),
-            (cat.PlaceAt(0), cat.PlaceAt(2.5f), cat.PlaceAt(3), cat.PlaceAt(3.5f), cat.PlaceAt(9))
+            (cat.PositionAt(0), cat.PositionAt(2.5f), cat.PositionAt(3), cat.PositionAt(3.5f), cat.PositionAt(9))
         );
-        Assert.Equal((5, "hero-PAWLAS", "hero-MOTHPOST"), (cat.AngleAt(3), cat.LookAt(3), cat.LookAt(4)));
+        Assert.Equal((5, "hero-PAWLAS", "hero-MOTHPOST"), (cat.AngleAt(3), cat.PictureAt(3), cat.PictureAt(4)));
     }
 
     /// <summary>Clips may come from outside.</summary>

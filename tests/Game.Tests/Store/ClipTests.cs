@@ -101,7 +101,7 @@ public sealed class ClipTests : StageTest
         Assert.Empty(told);
         // The window is turned: a new try.
         Online.Switches.NoClips = false;
-        Ads.LoadRewardedAds();
+        Ads.LoadClipIfNeeded();
         Stage.Run(0.1f);
         Assert.True(IsReady);
         Online.Switches.Offline = true;
@@ -114,7 +114,7 @@ public sealed class ClipTests : StageTest
         (Online.Switches.NoClips, Online.Switches.ClipFailure) = (true, "no JavascriptEngine here");
         Start();
         Online.Switches.NoClips = false;
-        Ads.LoadRewardedAds();
+        Ads.LoadClipIfNeeded();
         Stage.Run(0.2f);
         Assert.True(Ads.HasAdBlocker);
         Assert.False(IsReady);
@@ -158,7 +158,7 @@ public sealed class ClipTests : StageTest
         var before = new TaskCompletionSource<int>();
         Online.Ask("before", _ => before.Task);
         Ads.InitializeAds();
-        Ads.CreateAndLoadRewardedAd();
+        Ads.RequestClip();
         Settings.SetInt(ConsentController.PersonalKey, 0);
         before.SetResult(0);
         Stage.Step();

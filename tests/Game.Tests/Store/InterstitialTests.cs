@@ -52,7 +52,7 @@ public sealed class InterstitialTests : StageTest
         Settings.SetInt(SessionManager.CountKey, session);
         Settings.SetInt(StoreReviewManager.LastSession, review);
         Stand(level, newest);
-        Assert.Equal((isLoaded, isShown), (Clips.CanLoadInLevel(), Clips.CanShowNow()));
+        Assert.Equal((isLoaded, isShown), (AdMobInterstitial.CanLoadNow(), AdMobInterstitial.CanShowNow()));
     }
 
     [Fact]
@@ -61,9 +61,9 @@ public sealed class InterstitialTests : StageTest
         Settings.SetInt(SessionManager.CountKey, 1);
         FirebaseController.Instance.Config.AdsInFirstSessionSwitch = "false";
         Stand(20);
-        Assert.False(Clips.CanShowNow());
+        Assert.False(AdMobInterstitial.CanShowNow());
         Stand(5);
-        Assert.True(Clips.CanShowNow());
+        Assert.True(AdMobInterstitial.CanShowNow());
     }
 
     [Fact]

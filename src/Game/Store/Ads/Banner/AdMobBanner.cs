@@ -18,16 +18,8 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         DelayAfterShowing = 2,
         DelayAfterQuestion = 0.2f;
 
-    private enum LoadState
-    {
-        NotRequested,
-
-        /// <summary>Also after a failure, so that the service is not asked again and again.</summary>
-        Requested,
-        Loaded,
-    }
-
-    private LoadState loadState;
+    /// <summary>Stays "requested" after a failure, so that the service is not asked again and again.</summary>
+    private AdLoadState loadState;
 
     /// <summary>The window has been locked upright, so banners may be asked for.</summary>
     private bool isUpright;
@@ -38,7 +30,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     /// <summary>Something on the device keeps banners away. None is asked for until the game is started anew.</summary>
     private bool hasAdBlocker;
 
-    public bool IsLoaded => loadState == LoadState.Loaded;
+    public bool IsLoaded => loadState == AdLoadState.Loaded;
 
     public bool IsShown { get; private set; }
 
@@ -72,7 +64,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         CancelCalls();
         var wasUpright = isUpright;
         isUpright = false;
-        loadState = LoadState.NotRequested;
+        loadState = AdLoadState.NotRequested;
         if (wasUpright)
             OrientationDetector.Instance.UnlockOrientation(true);
     }
@@ -98,7 +90,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     {
         if (!IsOn || AdRemoval.IsOwned || !Internet.IsReachable)
             return false;
-        if (loadState == LoadState.NotRequested && !IsShown)
+        if (loadState == AdLoadState.NotRequested && !IsShown)
             RequestIn(DelayAfterQuestion);
         return IsLoaded;
     }
@@ -118,12 +110,12 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         if (!MayRequest())
         {
             // The next one who wants a banner tries again.
-            if (loadState == LoadState.Requested)
-                loadState = LoadState.NotRequested;
+            if (loadState == AdLoadState.Requested)
+                loadState = AdLoadState.NotRequested;
             return;
         }
 
-        loadState = LoadState.Requested;
+        loadState = AdLoadState.Requested;
         var isPersonal = AdMobController.Instance.NonPersonalizedFlag == 0;
         Online.Ask("load banner", services => services.Ads.Load(AdKind.Banner, isPersonal), OnLoaded);
     }
@@ -142,12 +134,12 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         CallLater(nameof(RequestBanner), seconds);
     }
 
-    internal void NoteLoaded() => loadState = LoadState.Loaded;
+    internal void NoteLoaded() => loadState = AdLoadState.Loaded;
 
     private void ForgetLoadedBanner()
     {
         if (IsLoaded)
-            loadState = LoadState.NotRequested;
+            loadState = AdLoadState.NotRequested;
     }
 
     private void OnLoaded(Answer<AdLoad> answer)
@@ -188,7 +180,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
             ShowStrip(true);
             Online.Ask("show banner", services => services.Ads.Show(AdKind.Banner), null, RequestTimeout.Player);
         }
-        else if (IsOn && !IsShown && loadState == LoadState.NotRequested)
+        else if (IsOn && !IsShown && loadState == AdLoadState.NotRequested)
         {
             RequestIn(DelayAfterShowing);
         }

@@ -22,11 +22,7 @@ public sealed partial class AdMobController
     /// <summary>The advertising service has started.</summary>
     public bool IsInitialized { get; private set; }
 
-    /// <summary>A clip has been asked for, and has not come yet.</summary>
-    private bool isClipRequested;
-
-    /// <summary>A clip can be shown at once.</summary>
-    private bool isClipLoaded;
+    private AdLoadState clipState;
 
     /// <summary>1 if the player does not allow advertising that follows what they do, 0 if they do.</summary>
     public int NonPersonalizedFlag => ConsentController.AllowsAnalytics ? 0 : 1;
@@ -34,7 +30,7 @@ public sealed partial class AdMobController
     /// <summary>Something on the device keeps clips away. None is asked for until the game is started anew.</summary>
     public bool HasAdBlocker { get; private set; }
 
-    /// <summary>How the window was held when it was last turned. Only a change asks for another clip.</summary>
+    /// <summary>The window's orientation when it was last turned. Only a change requests another clip.</summary>
     private int lastOrientation;
 
     protected override void OnEnable() => OrientationDetector.OnOrientationChanged += OnOrientationChanged;
@@ -68,7 +64,7 @@ public sealed partial class AdMobController
         isStarting = true;
         FirebaseController.Instance.LogForCrashReport("admob_initialize_start");
         var isPersonal = NonPersonalizedFlag == 0;
-        // The first load only wakes the service: whatever comes of it, the rest can begin.
+        // This clip is not kept. Loading it only starts the service, whether it succeeds or not.
         Online.Ask("start clips", services => services.Ads.Load(AdKind.Rewarded, isPersonal), _ => OnInitialized());
     }
 
@@ -81,31 +77,32 @@ public sealed partial class AdMobController
         IsInitialized = true;
         AdMobBanner.Instance.Init();
         AdMobInterstitial.Instance.Init();
-        CallLater(nameof(EnableVideoAds), FirstClipDelay);
+        CallLater(nameof(LoadFirstClip), FirstClipDelay);
     }
 
-    public void EnableVideoAds()
+    /// <summary>Waits until there is a network.</summary>
+    private void LoadFirstClip()
     {
         if (Internet.IsReachable)
-            LoadRewardedAds();
+            LoadClipIfNeeded();
         else
-            CallLater(nameof(EnableVideoAds), FirstClipDelay);
+            CallLater(nameof(LoadFirstClip), FirstClipDelay);
     }
 
-    public void LoadRewardedAds()
+    /// <summary>Requests a clip, unless one is there or on its way.</summary>
+    public void LoadClipIfNeeded()
     {
         if (!Internet.IsReachable)
             return;
         if (!IsInitialized)
             InitializeAds();
-        else if (!isClipRequested && !HasAdBlocker && !isClipLoaded)
-            CreateAndLoadRewardedAd();
+        else if (clipState == AdLoadState.NotRequested && !HasAdBlocker)
+            RequestClip();
     }
 
-    public void CreateAndLoadRewardedAd()
+    internal void RequestClip()
     {
-        isClipLoaded = false;
-        isClipRequested = true;
+        clipState = AdLoadState.Requested;
         var isPersonal = NonPersonalizedFlag == 0;
         Online.Ask("load clip", services => services.Ads.Load(AdKind.Rewarded, isPersonal), OnClipLoaded);
     }
@@ -114,22 +111,29 @@ public sealed partial class AdMobController
     {
         if (this == null)
             return;
-        isClipRequested = false;
         if (answer is { IsDone: true, Value.IsReady: true })
         {
-            isClipLoaded = true;
+            clipState = AdLoadState.Loaded;
             NoteLoaded("video_ad_f", answer.Value);
             FirebaseController.Instance.LogForCrashReport("admob_video_loaded");
             Listeners.Call(OnClipReady);
             return;
         }
 
+        ForgetRequest();
         var failure = FailureOf(answer);
         HasAdBlocker |= IsBlocked(failure);
         FirebaseController.Instance.LogForCrashReport("admob_video_failtoload");
         Analytics.Instance.LogVideoFailure(failure.Domain, failure.Code, failure.Text);
     }
 
+    private void ForgetRequest()
+    {
+        if (clipState == AdLoadState.Requested)
+            clipState = AdLoadState.NotRequested;
+    }
+
+    /// <summary>What the service says about a failure, or why it could not be reached at all.</summary>
     internal static AdLoad FailureOf(Answer<AdLoad> answer) =>
         answer.Value ?? new AdLoad(false, "network", (int)answer.Outcome, answer.Outcome.ToString());
 
@@ -146,8 +150,8 @@ public sealed partial class AdMobController
 
     private void LoadAgainIn(float seconds)
     {
-        CancelCalls(nameof(LoadRewardedAds));
-        CallLater(nameof(LoadRewardedAds), seconds);
+        CancelCalls(nameof(LoadClipIfNeeded));
+        CallLater(nameof(LoadClipIfNeeded), seconds);
     }
 
     private void OnOrientationChanged(int orientation)
@@ -155,7 +159,8 @@ public sealed partial class AdMobController
         if (!IsInitialized || orientation == lastOrientation)
             return;
         lastOrientation = orientation;
-        isClipRequested = false;
+        // A request that has not been answered yet would keep the new one from being made.
+        ForgetRequest();
         LoadAgainIn(DelayAfterTurn);
     }
 
@@ -164,7 +169,9 @@ public sealed partial class AdMobController
     /// <summary>The player has left the game's window.</summary>
     private bool isPaused;
 
-    /// <summary>There was no network when the player left. Cleared when a clip has been asked for since.</summary>
+    /// <summary>
+    /// There was no network when the player left. Cleared when the player is back online and a clip is requested.
+    /// </summary>
     private bool wasOffline;
 
     protected override void OnPause(bool paused)
@@ -174,7 +181,7 @@ public sealed partial class AdMobController
         isPaused = paused;
         if (paused)
         {
-            // The game stands still while the player is away, so this is the last moment to look at the network.
+            // The game does not run while the player is away, so this is the last moment to check the network.
             StopRoutine(nameof(LoadOnceBackOnline));
             wasOffline |= !Internet.IsReachable;
         }

@@ -44,26 +44,32 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     /// <summary>Placement of the latest clip.</summary>
     public AdPlacement CurrentPlacement { get; private set; } = AdPlacement.Other;
 
-    /// <summary>A clip has been shown, and the windows have not heard yet how it ended.</summary>
-    private bool isOutcomeAwaited;
+    private enum ClipOutcome
+    {
+        /// <summary>No clip is shown, and the windows know how the last one ended.</summary>
+        None,
 
-    /// <summary>
-    /// How the latest clip has ended. Null while it is shown, and again when the windows have heard of it.
-    /// </summary>
-    private bool? wasSeenToEnd;
+        /// <summary>A clip is being shown.</summary>
+        Awaited,
+        SeenToEnd,
+        ClosedEarly,
+    }
+
+    private ClipOutcome outcome;
 
     /// <summary>Whether a video button may be pressed. All placements share one clip.</summary>
-    public bool IsAdAvailable() => !GameEditor.IsMakingLevels && Internet.IsReachable && isClipLoaded;
+    public bool IsAdAvailable() =>
+        !GameEditor.IsMakingLevels && Internet.IsReachable && clipState == AdLoadState.Loaded;
 
     /// <summary>Shows the clip that is ready. Without one nothing happens, and no event comes.</summary>
     public void ShowRewardedVideo(AdPlacement placement)
     {
         CurrentPlacement = placement;
-        if (!isClipLoaded)
+        if (clipState != AdLoadState.Loaded)
             return;
-        isClipLoaded = false;
+        clipState = AdLoadState.NotRequested;
+        outcome = ClipOutcome.Awaited;
         FirebaseController.Instance.LogForCrashReport("admob_video_show");
-        isOutcomeAwaited = true;
         Online.Ask("show clip", services => services.Ads.Show(AdKind.Rewarded), OnClipEnded, RequestTimeout.Player);
     }
 
@@ -72,9 +78,9 @@ public sealed partial class AdMobController : Singleton<AdMobController>
         var isEarned = answer is { IsDone: true, Value: AdEnd.Earned };
         if (isEarned)
             FirebaseController.Instance.LogForCrashReport("admob_video_rewarded");
-        if (isOutcomeAwaited)
+        if (outcome == ClipOutcome.Awaited)
         {
-            wasSeenToEnd = isEarned;
+            outcome = isEarned ? ClipOutcome.SeenToEnd : ClipOutcome.ClosedEarly;
             CallLater(nameof(ReportOutcome), OutcomeDelay);
         }
 
@@ -82,47 +88,47 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     }
 
     /// <summary>Tells the windows how the clip has ended, and loads the next one.</summary>
-    public void ReportOutcome()
+    private void ReportOutcome()
     {
-        if (wasSeenToEnd == true)
+        if (outcome == ClipOutcome.SeenToEnd)
         {
             ReportCompleted();
             Analytics.Instance.NoteVideoWatched();
         }
-        else if (wasSeenToEnd == false)
+        else if (outcome == ClipOutcome.ClosedEarly)
         {
-            ReportFailed();
+            Listeners.Call(OnAdVideoFailed);
         }
 
-        (isOutcomeAwaited, wasSeenToEnd) = (false, null);
+        outcome = ClipOutcome.None;
         Analytics.Instance.NoteVideoShown();
         LoadAgainIn(NextClipDelay);
     }
 
-    public void ReportCompleted()
+    internal void ReportCompleted()
     {
         Listeners.Call(OnAdVideoCompleted);
         Settings.CountUp(ShownKey);
         Settings.SetInt("WatchVideoSession", SessionManager.Instance.SessionCount);
     }
 
-    public void ReportFailed() => Listeners.Call(OnAdVideoFailed);
-
-    // ---- Clips that other services have shown ----
+    // ---- Clips that other services have shown, in other editions of the game ----
 
     public static bool HasWindowsStoreAds() => false;
 
-    /// <param name="result">The player has seen the clip to its end.</param>
-    public void ReportOutsideOutcome(bool result)
+    public void ReportHouseVideoCompleted()
     {
-        wasSeenToEnd = result;
+        outcome = ClipOutcome.SeenToEnd;
         ReportOutcome();
     }
 
-    public void ReportHouseVideoCompleted() => ReportOutsideOutcome(result: true);
+    public void ReportHouseVideoFailed()
+    {
+        outcome = ClipOutcome.ClosedEarly;
+        ReportOutcome();
+    }
 
-    public void ReportHouseVideoFailed() => ReportOutsideOutcome(result: false);
-
+    /// <summary>Pays for a video that the player has seen on a page in the browser.</summary>
     public void TakeIronsourceOutcome()
     {
         if (IronsourceAdsController.Instance != null && IronsourceAdsController.Instance.TakeCompletedVideo())

@@ -14,43 +14,44 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 
     private const float StartDelay = 2;
 
-    /// <summary>The advertising service has started, so a clip may be asked for.</summary>
-    private bool isInitialized;
+    /// <summary>The advertising service has started, so a clip may be requested.</summary>
+    private bool mayRequest;
 
     /// <summary>Something on the device keeps clips away. None is asked for until the game is started anew.</summary>
     public bool HasAdBlocker { get; private set; }
 
-    /// <summary>A clip can be shown at once.</summary>
-    private bool isLoaded;
-
-    /// <summary>A clip has been asked for, and has not come yet.</summary>
-    private bool isRequested;
+    private AdLoadState clipState;
 
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
-    /// <summary>The advertising service has started.</summary>
+    /// <summary>Called when the advertising service has started. Clips may be requested a moment later.</summary>
     public void Init() => CallLater(nameof(AllowRequests), StartDelay);
 
     public void AllowRequests()
     {
         Settings.SetInt(SpacingKey, 0);
-        isInitialized = true;
+        mayRequest = true;
     }
 
     // ---- Which levels ----
 
-    public bool CanLoadInLevel() => IsForThisLevel(UserProfile.LastUnlockedLevel > Remote.LastLevelBeforeAds);
+    /// <summary>Whether a clip may be loaded before a level, to be shown after it.</summary>
+    internal static bool CanLoadNow() =>
+        AllowsClip(isFarEnough: UserProfile.LastUnlockedLevel > Remote.LastLevelBeforeAds);
 
     /// <summary>
-    /// Unlike <see cref="CanLoadInLevel"/> this already holds when the player has just reached the level from which on
-    /// there are clips.
+    /// Unlike <see cref="CanLoadNow"/> this is already true when the player has reached the last level before the
+    /// clips.
     /// </summary>
-    public bool CanShowNow() =>
-        !AdRemoval.IsOwned && IsForThisLevel(UserProfile.LastUnlockedLevel >= Remote.LastLevelBeforeAds);
+    internal static bool CanShowNow() =>
+        !AdRemoval.IsOwned && AllowsClip(isFarEnough: UserProfile.LastUnlockedLevel >= Remote.LastLevelBeforeAds);
 
-    private static bool IsForThisLevel(bool isFarEnough)
+    /// <summary>Whether the current level may have a clip.</summary>
+    private static bool AllowsClip(bool isFarEnough)
     {
-        var (remote, level, session) = (Remote, UserProfile.CurrentLevel, SessionManager.Instance.SessionCount);
+        var remote = Remote;
+        var level = UserProfile.CurrentLevel;
+        var session = SessionManager.Instance.SessionCount;
         if (IsShortlyBeforeReview(level, session))
             return false;
         // Until players are asked for a review of the game, a few chosen levels have a clip, and no others.
@@ -64,21 +65,21 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     /// <summary>The player will soon be asked for a second review of the game, and is not to be annoyed now.</summary>
     private static bool IsShortlyBeforeReview(int level, int session)
     {
-        var reviewLevel = Remote.SecondReviewLevel;
-        var isSessionOfReview =
-            session >= Settings.GetInt(StoreReviewManager.LastSession) + Remote.SessionsBetweenReviews;
-        return isSessionOfReview && level >= reviewLevel - Remote.LevelsWithoutAdsBeforeReview && level <= reviewLevel;
+        var sessionOfReview = Settings.GetInt(StoreReviewManager.LastSession) + Remote.SessionsBetweenReviews;
+        var lastLevelWithoutAds = Remote.SecondReviewLevel;
+        var firstLevelWithoutAds = lastLevelWithoutAds - Remote.LevelsWithoutAdsBeforeReview;
+        return session >= sessionOfReview && level >= firstLevelWithoutAds && level <= lastLevelWithoutAds;
     }
 
     // ---- The clip ----
 
     public void RequestInterstitial()
     {
-        if (HasAdBlocker || GameEditor.IsMakingLevels || !isInitialized)
+        if (HasAdBlocker || GameEditor.IsMakingLevels || !mayRequest)
             return;
-        if (isRequested || IsAdAvailable() || !CanLoadInLevel())
+        if (clipState == AdLoadState.Requested || IsAdAvailable() || !CanLoadNow())
             return;
-        (isLoaded, isRequested) = (false, true);
+        clipState = AdLoadState.Requested;
         var isPersonal = AdMobController.Instance.NonPersonalizedFlag == 0;
         Online.Ask(
             "load clip between levels",
@@ -91,15 +92,15 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     {
         if (this == null)
             return;
-        isRequested = false;
         if (answer is { IsDone: true, Value.IsReady: true })
         {
-            isLoaded = true;
+            clipState = AdLoadState.Loaded;
             AdMobController.NoteLoaded("interstitial_ad", answer.Value);
             FirebaseController.Instance.LogForCrashReport("admob_interstitial_load");
             return;
         }
 
+        clipState = AdLoadState.NotRequested;
         var failure = AdMobController.FailureOf(answer);
         HasAdBlocker |= AdMobController.IsBlocked(failure);
         FirebaseController.Instance.LogForCrashReport("admob_interstitial_failtoload");
@@ -107,16 +108,16 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     }
 
     /// <summary>Whether a clip can be shown after this level.</summary>
-    public bool IsAdAvailable() => isLoaded && Internet.IsReachable && CanShowNow();
+    public bool IsAdAvailable() => clipState == AdLoadState.Loaded && Internet.IsReachable && CanShowNow();
 
     /// <returns>Whether a clip was ready, and is shown now.</returns>
     public bool ShowInterstitial()
     {
         if (AdRemoval.IsOwned)
             Drop();
-        if (!isLoaded)
+        if (clipState != AdLoadState.Loaded)
             return false;
-        isLoaded = false;
+        clipState = AdLoadState.NotRequested;
         Settings.SetInt(SpacingKey, UserProfile.CurrentLevel + Remote.LevelsBetweenAds);
         FirebaseController.Instance.LogForCrashReport("admob_interstitial_show");
         Online.Ask(
@@ -137,5 +138,9 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     }
 
     /// <summary>Forgets the clip that is loaded: the player has paid for a game without advertising.</summary>
-    public void Drop() => isLoaded = false;
+    public void Drop()
+    {
+        if (clipState == AdLoadState.Loaded)
+            clipState = AdLoadState.NotRequested;
+    }
 }

@@ -4,77 +4,90 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A picture in an advertising clip, and all that it does in the course of the clip. Times are seconds from the clip's
-/// beginning.
+/// A picture in an advertising clip, and all its movements. Times are seconds from the clip's beginning.
 /// </summary>
-public sealed class ClipActor(float from, string look, Vector2 size, Vector2 place)
+public sealed class ClipActor(float appearsAt, string picture, Vector2 size, Vector2 position)
 {
-    /// <summary>Before this second it is not shown.</summary>
-    public float From { get; } = from;
+    /// <summary>Before this second the picture is hidden.</summary>
+    public float AppearsAt { get; } = appearsAt;
 
-    public Vector2 Measure { get; } = size;
+    /// <summary>The size at the scale 1.</summary>
+    public Vector2 Size { get; } = size;
 
-    public List<(float At, string Picture)> Looks { get; } = [(from, look)];
+    /// <summary>The picture's name, and those that replace it later.</summary>
+    public List<(float At, string Name)> Pictures { get; } = [(appearsAt, picture)];
 
-    public ClipTrack Place { get; } = new(place);
+    public ClipTrack Position { get; } = new(position);
 
     /// <summary>Degrees, in X.</summary>
-    public ClipTrack Turn { get; } = new(Vector2.Zero);
+    public ClipTrack Angle { get; } = new(Vector2.Zero);
 
-    /// <summary>1 is the size of <see cref="Measure"/>.</summary>
-    public ClipTrack Size { get; } = new(Vector2.One);
+    public ClipTrack Scale { get; } = new(Vector2.One);
 
     /// <summary>From 0 to 1, in X.</summary>
     public ClipTrack Alpha { get; } = new(Vector2.One);
 
-    /// <summary>Jumps that end where they began. They are added to whatever else moves the picture.</summary>
-    public List<(float At, float Length, float Height)> Hops { get; } = [];
+    /// <summary>Jumps that end where they began, with their height. They are added to the position.</summary>
+    public List<ClipMove> Hops { get; } = [];
 
-    /// <summary>Swings to and fro that become smaller and end. They are added to <see cref="Turn"/>.</summary>
-    public List<(float At, float Length, float Degrees)> Wobbles { get; } = [];
+    /// <summary>Swings to both sides that fade away, with their degrees. They are added to the angle.</summary>
+    public List<ClipMove> Wobbles { get; } = [];
 
-    public string LookAt(float time) => Looks.FindLast(look => look.At <= time).Picture ?? Looks[0].Picture;
+    public string PictureAt(float time) => Pictures.FindLast(one => one.At <= time).Name ?? Pictures[0].Name;
 
-    public Vector2 PlaceAt(float time) => Place.At(time) + new Vector2(0, Sum(Hops, time, Hop));
+    public Vector2 PositionAt(float time) => Position.At(time) + new Vector2(0, Hops.Sum(hop => hop.At(time, Hop)));
 
-    public float AngleAt(float time) => Turn.At(time).X + Sum(Wobbles, time, Wobble);
+    public float AngleAt(float time) => Angle.At(time).X + Wobbles.Sum(wobble => wobble.At(time, Wobble));
 
-    /// <summary>Up and down again: 0 at the beginning and at the end, 1 half-way.</summary>
-    private static float Hop(float share) => 4 * share * (1 - share);
+    /// <summary>A parabola: 0 at the beginning and at the end, 1 half-way.</summary>
+    private static float Hop(float progress) => 4 * progress * (1 - progress);
 
     /// <summary>Three swings to both sides, each smaller than the one before.</summary>
-    private static float Wobble(float share) => MathF.Sin(share * MathF.Tau * 3) * (1 - share);
-
-    /// <summary>Adds up all moves that are going on at this moment.</summary>
-    /// <param name="shape">Turns the share of a move's time that has passed, from 0 to 1, into a factor for its
-    /// amount.</param>
-    private static float Sum(List<(float At, float Length, float Amount)> moves, float time, Func<float, float> shape)
+    private static float Wobble(float progress)
     {
-        var sum = 0f;
-        foreach (var (at, length, amount) in moves)
-            if (time > at && time < at + length)
-                sum += amount * shape((time - at) / length);
-        return sum;
+        const int swings = 3;
+        var remaining = 1 - progress;
+        return MathF.Sin(progress * MathF.Tau * swings) * remaining;
+    }
+}
+
+/// <summary>A short movement of a <see cref="ClipActor"/> that leaves it as it was.</summary>
+/// <param name="Start">Seconds from the clip's beginning.</param>
+/// <param name="Length">Seconds.</param>
+/// <param name="Amount">How far the movement goes: its height or its angle.</param>
+public readonly record struct ClipMove(float Start, float Length, float Amount)
+{
+    /// <param name="time">Seconds from the clip's beginning.</param>
+    /// <param name="curve">Turns the progress of the movement, from 0 to 1, into a factor for its amount.</param>
+    /// <returns>How far the movement has gone at that time; 0 before and after it.</returns>
+    public float At(float time, Func<float, float> curve)
+    {
+        var isMoving = time > Start && time < Start + Length;
+        return isMoving ? Amount * curve((time - Start) / Length) : 0;
     }
 }
 
 /// <summary>
-/// A value of a <see cref="ClipActor"/>, such as its place, that moves from one goal to the next. It can be asked for
-/// any moment.
+/// A value of a <see cref="ClipActor"/>, such as its position, that moves from one goal to the next. Its value can be
+/// read for any time.
 /// </summary>
 public sealed class ClipTrack(Vector2 start)
 {
-    private readonly List<(float At, float Length, Ease Ease, Vector2 From, Vector2 To)> steps = [];
+    private readonly List<(float Start, float Length, Ease Ease, Vector2 From, Vector2 To)> steps = [];
 
     /// <summary>Adds a movement. It must not begin before the one that was added last.</summary>
-    public void Set(float at, float length, Ease ease, Vector2 goal) => steps.Add((at, length, ease, At(at), goal));
+    public void MoveTo(Vector2 goal, float time, float length, Ease ease) =>
+        steps.Add((time, length, ease, At(time), goal));
 
     public Vector2 At(float time)
     {
-        var index = steps.FindLastIndex(step => step.At <= time);
+        var index = steps.FindLastIndex(step => step.Start <= time);
         if (index < 0)
             return start;
-        var (at, length, ease, from, to) = steps[index];
-        return length <= 0 ? to : Vector2.Lerp(from, to, Eases.At(ease, (time - at) / length));
+        var step = steps[index];
+        if (step.Length <= 0)
+            return step.To;
+        var progress = (time - step.Start) / step.Length;
+        return Vector2.Lerp(step.From, step.To, Eases.At(step.Ease, progress));
     }
 }

@@ -7,25 +7,29 @@ namespace Pelloria.Game;
 /// <summary>Plays clips and a banner about our own games, in place of an advertising network.</summary>
 public sealed class ClipAds(OnlineSwitches switches) : IAds
 {
-    /// <summary>The banner's template, in "Services".</summary>
-    private const string Strip = "BannerStrip";
+    /// <summary>The banner's template, in the folder "Services".</summary>
+    private const string BannerTemplate = "BannerStrip";
 
-    /// <summary>None, or one that has been destroyed, while no banner is shown.</summary>
+    /// <summary>Null or destroyed while no banner is shown.</summary>
     private SceneObject? banner;
 
-    /// <summary>Counts what has been loaded, so that each load has an id of its own.</summary>
+    /// <summary>Counts the clips and banners that were loaded, so that each has an id of its own.</summary>
     private int loads;
 
-    public Task<AdLoad> Load(AdKind kind, bool personal) =>
-        Task.FromResult(
-            switches.NoClips
-                ? new AdLoad(false, "gelvora", 3, switches.ClipFailure)
-                : new AdLoad(true)
-                {
-                    ResponseId = Interlocked.Increment(ref loads).ToString(CultureInfo.InvariantCulture),
-                    Adapter = nameof(ClipAds),
-                }
-        );
+    public Task<AdLoad> Load(AdKind kind, bool personal) => Task.FromResult(switches.NoClips ? Fail() : Succeed());
+
+    /// <summary>Tests and the developer panel can let every load fail.</summary>
+    private AdLoad Fail() => new(IsReady: false, Domain: "gelvora", Code: 3, switches.ClipFailure);
+
+    private AdLoad Succeed()
+    {
+        var id = Interlocked.Increment(ref loads);
+        return new AdLoad(IsReady: true)
+        {
+            ResponseId = id.ToString(CultureInfo.InvariantCulture),
+            Adapter = nameof(ClipAds),
+        };
+    }
 
     public Task<AdEnd> Show(AdKind kind)
     {
@@ -34,15 +38,14 @@ public sealed class ClipAds(OnlineSwitches switches) : IAds
             return Task.FromResult(end);
         if (kind != AdKind.Banner)
             return ClipScreen.Play(kind);
-        if (banner != null)
-            return Task.FromResult(AdEnd.Earned);
-        ShowBanner();
+        if (banner == null)
+            ShowBanner();
         return Task.FromResult(AdEnd.Earned);
     }
 
     private void ShowBanner()
     {
-        banner = ServiceWindow.OnPlane(Strip);
+        banner = ServiceWindow.OnPlane(BannerTemplate);
         // Behind the windows of other services.
         banner.SiblingIndex = 0;
         banner.SetActive(true);

@@ -12,33 +12,24 @@ public sealed class ClipFilm : Component
     /// <summary>Where the clips lie in the content folder.</summary>
     private const string Folder = "clips";
 
-    /// <summary>The template of a game's card, without the game's name.</summary>
-    private const string Card = "Clips/Card-";
-
-    /// <summary>Seconds in which the card appears.</summary>
-    private const float CardTime = 0.5f;
-
-    /// <summary>Where the advertised game's hero stands on the card, and how far below that it comes from.</summary>
-    private const float HeroX = 190,
-        HeroY = -20,
-        HeroRise = 420;
-
-    /// <summary>Seconds after which the card's title pops up.</summary>
-    private const float TitleDelay = 0.3f;
-
-    /// <summary>Size of the film with its words, before it is scaled to the window.</summary>
-    private static readonly Vector2 Whole = new(720, 590);
+    /// <summary>Size of the film and the words below it, before both are scaled to the window.</summary>
+    private static readonly Vector2 FilmSize = new(720, 590);
 
     /// <summary>Height that stays free above and below the film: in an upright window, and in a wide one.</summary>
-    private const float Margin = 210,
+    private const float UprightMargin = 210,
         WideMargin = 120;
+
+    /// <summary>How much the picture around the film is covered with the card's colour.</summary>
+    private const float ToneAlpha = 0.8f;
 
     /// <summary>The background of the film.</summary>
     public ImageView? Scene;
 
-    /// <summary>The same picture again, much larger, around the film; and the colour that dims it.</summary>
-    public ImageView? Surround,
-        Tone;
+    /// <summary>The same picture again, much larger, around the film.</summary>
+    public ImageView? Surround;
+
+    /// <summary>Dims <see cref="Surround"/>.</summary>
+    public ImageView? Tone;
 
     public TextView? Words;
 
@@ -50,7 +41,7 @@ public sealed class ClipFilm : Component
 
     private readonly List<(ClipActor Actor, SceneObject Shown)> actors = [];
     private ClipScript? script;
-    private SceneObject? card;
+    private ClipCard? card;
 
     /// <summary>Seconds from the clip's beginning; -1 before anything has been shown.</summary>
     private float position = -1;
@@ -67,7 +58,7 @@ public sealed class ClipFilm : Component
     public static ClipScript Load(string name) =>
         ClipScript.Read(File.ReadAllText(Path.Combine(ContentFolder.At(Folder), name + ".txt")));
 
-    /// <summary>Seconds from its beginning.</summary>
+    /// <summary>The moment that is shown, in seconds from the clip's beginning.</summary>
     public float Position
     {
         get => position;
@@ -81,22 +72,22 @@ public sealed class ClipFilm : Component
     /// <summary>Replaces the clip. Throws a <see cref="FormatException"/> for a game that is not known here.</summary>
     public void Open(ClipScript clip)
     {
-        if (!Templates.Exists(Card + clip.Game))
+        if (!ClipCard.Exists(clip.Game))
             throw new FormatException($"no game is called {clip.Game}");
-        (script, position) = (clip, -1);
+        script = clip;
+        position = -1;
         MakeScene(clip.Game);
         MakeActors(clip.Actors);
-        Fit(Object);
+        FitInto(Object);
         Show(0);
     }
 
     private void MakeScene(string game)
     {
         Scene!.Sprite = Surround!.Sprite = "scene-" + game;
-        if (card != null)
-            Destroy(card);
-        card = Templates.Load(Card + game)!.Spawn(Scene.Object.Parent, active: false);
-        Tone!.Color = card.Require<ImageView>().Color.WithAlpha(0.8f);
+        card?.Destroy();
+        card = new ClipCard(game, Scene.Object.Parent);
+        Tone!.Color = card.Color.WithAlpha(ToneAlpha);
     }
 
     private void MakeActors(List<ClipActor> newActors)
@@ -108,7 +99,7 @@ public sealed class ClipFilm : Component
         {
             var shown = new SceneObject("actor");
             shown.SetParent(ActorRoot, false);
-            shown.AddRect().SizeDelta = actor.Measure;
+            shown.AddRect().SizeDelta = actor.Size;
             shown.Add<ImageView>().TakesTouches = false;
             actors.Add((actor, shown));
         }
@@ -116,21 +107,25 @@ public sealed class ClipFilm : Component
 
     protected override void OnEnable()
     {
-        Object.AddRect().Resized += Fit;
-        Fit(Object);
+        Object.AddRect().Resized += FitInto;
+        FitInto(Object);
     }
 
-    protected override void OnDisable() => Object.AddRect().Resized -= Fit;
+    protected override void OnDisable() => Object.AddRect().Resized -= FitInto;
 
-    private void Fit(SceneObject whole)
+    /// <summary>Scales the film to the size of this component's object, which fills the window.</summary>
+    private void FitInto(SceneObject window)
     {
-        if (whole.Rect is not { Size: { X: > 0, Y: > 0 } room } || ScaledRoot == null)
+        if (window.Rect is not { Size: { X: > 0, Y: > 0 } room } || ScaledRoot == null)
             return;
-        var scale = MathF.Min(room.X / Whole.X, (room.Y - (room.X > room.Y ? WideMargin : Margin)) / Whole.Y);
+        var margin = room.X > room.Y ? WideMargin : UprightMargin;
+        var scale = MathF.Min(room.X / FilmSize.X, (room.Y - margin) / FilmSize.Y);
         ScaledRoot.LocalScale = new Vector3(scale, scale, 1);
-        // The scene covers all, whatever the window's shape.
-        if (Surround!.NativeSize is { } size)
-            Surround.Object.AddRect().SetSize(size * MathF.Max(room.X / size.X, room.Y / size.Y));
+
+        if (Surround!.NativeSize is not { } pictureSize)
+            return;
+        var scaleToCoverWindow = MathF.Max(room.X / pictureSize.X, room.Y / pictureSize.Y);
+        Surround.Object.AddRect().SetSize(pictureSize * scaleToCoverWindow);
     }
 
     private void Show(float time)
@@ -138,8 +133,8 @@ public sealed class ClipFilm : Component
         PlaySoundsUntil(time);
         position = time;
         ShowActors(time);
-        Words!.Text = WordsAt(time);
-        ShowCard(time - ClipScript.CardAt);
+        Words!.Text = CaptionAt(time);
+        card!.Show(time - ClipScript.CardAt);
     }
 
     private void PlaySoundsUntil(float time)
@@ -151,45 +146,28 @@ public sealed class ClipFilm : Component
 
     private void ShowActors(float time)
     {
-        // The card shows its own hero, so the film's pictures fade out.
-        var presence = 1 - Math.Clamp((time - ClipScript.CardAt) / CardTime, 0, 1);
+        // The card shows its own hero, so the film's pictures fade out as the card appears.
+        var cardProgress = Math.Clamp((time - ClipScript.CardAt) / ClipCard.FadeTime, 0, 1);
         foreach (var (actor, shown) in actors)
         {
-            shown.SetActive(time >= actor.From);
-            if (time < actor.From)
+            var hasAppeared = time >= actor.AppearsAt;
+            shown.SetActive(hasAppeared);
+            if (!hasAppeared)
                 continue;
             var view = shown.Require<ImageView>();
-            view.Sprite = actor.LookAt(time);
-            view.Alpha = actor.Alpha.At(time).X * presence;
-            shown.AnchoredPosition = actor.PlaceAt(time);
+            view.Sprite = actor.PictureAt(time);
+            view.Alpha = actor.Alpha.At(time).X * (1 - cardProgress);
+            shown.AnchoredPosition = actor.PositionAt(time);
             shown.LocalAngle = actor.AngleAt(time);
-            shown.LocalScale = new Vector3(actor.Size.At(time), 1);
+            shown.LocalScale = new Vector3(actor.Scale.At(time), 1);
         }
     }
 
-    private string WordsAt(float time)
+    private string CaptionAt(float time)
     {
         if (time >= ClipScript.CardAt)
             return "";
-        var textId = script!.Words.FindLast(word => word.At <= time).Id ?? "";
+        var textId = script!.Captions.FindLast(caption => caption.At <= time).TextId ?? "";
         return textId.Length > 0 ? LocaleManager.Instance.GetText(textId) : "";
-    }
-
-    /// <summary>
-    /// The card darkens the film, its rays turn, its hero rises from below and sways, and then its title pops up.
-    /// </summary>
-    /// <param name="time">Seconds since the card has come; below 0 before that.</param>
-    private void ShowCard(float time)
-    {
-        card!.SetActive(time > 0);
-        if (time <= 0)
-            return;
-        card.Require<ImageView>().Alpha = 0.6f * MathF.Min(time / CardTime, 1);
-        card.Require("rays").LocalAngle = time * 15;
-        var hero = card.Require("hero");
-        hero.AnchoredPosition = new Vector2(HeroX, HeroY - (HeroRise * (1 - Eases.At(Ease.OutBack, time / CardTime))));
-        hero.LocalAngle = MathF.Sin(time * 3) * 3;
-        var size = Eases.At(Ease.OutBack, (time - TitleDelay) / CardTime);
-        card.Require("title").LocalScale = new Vector3(size, size, 1);
     }
 }

@@ -12,10 +12,10 @@ public sealed class ClipScreen : ServiceWindow
     public const float Length = ClipScript.Length,
         ClosableAfter = 5;
 
-    /// <summary>Seconds for which a clip with a reward stays at its end, until it closes by itself.</summary>
-    private const float Farewell = 6;
+    /// <summary>Seconds after which a clip with a reward closes by itself when it has ended.</summary>
+    private const float PauseAtEnd = 6;
 
-    /// <summary>Settings key: counts the clips that were shown, and so tells whose turn it is.</summary>
+    /// <summary>Settings key: the number of the next clip in <see cref="ClipFilm.Names"/>.</summary>
     private const string NextKey = "NextClip";
 
     private readonly TaskCompletionSource<AdEnd> end = new();
@@ -25,7 +25,7 @@ public sealed class ClipScreen : ServiceWindow
     /// <summary>Seconds of the clip that the player has seen.</summary>
     private float time;
 
-    /// <summary>The number in the countdown; -1 before there is one.</summary>
+    /// <summary>The number that the countdown shows; -1 before there is one.</summary>
     private int shownSeconds = -1;
 
     private bool IsRewarded => kind == AdKind.Rewarded;
@@ -38,7 +38,9 @@ public sealed class ClipScreen : ServiceWindow
     /// <summary>Seconds after which the clip pays, or may be closed.</summary>
     private float SecondsToWatch => IsRewarded ? Length : ClosableAfter;
 
-    /// <returns>Is done when the clip has been closed.</returns>
+    private bool HasWatchedEnough => time >= SecondsToWatch;
+
+    /// <returns>Completes when the clip has been closed.</returns>
     public static Task<AdEnd> Play(AdKind kind)
     {
         var window = Make<ClipScreen>("Clip");
@@ -50,35 +52,50 @@ public sealed class ClipScreen : ServiceWindow
     protected override void OnCreate()
     {
         film = Object.Require("film").Require<ClipFilm>();
-        // Each clip is shown once before any comes again, also if the game is closed in between.
-        var all = ClipFilm.Names;
-        var next = Settings.GetInt(NextKey) % all.Count;
-        Settings.SetInt(NextKey, next + 1);
-        film.Open(ClipFilm.Load(all[next]));
+        film.Open(ClipFilm.Load(TakeNextName()));
         Object.Require("btn-close").SetActive(IsRewarded);
         if (AudioManager.IsMusicOn)
             Object.Require<SoundSource>().Play();
     }
 
+    /// <summary>
+    /// All clips take turns. The settings keep the turn, so that no clip comes again too soon after a restart.
+    /// </summary>
+    private static string TakeNextName()
+    {
+        var names = ClipFilm.Names;
+        var next = Settings.GetInt(NextKey) % names.Count;
+        Settings.SetInt(NextKey, next + 1);
+        return names[next];
+    }
+
     protected override void OnFrame()
     {
         base.OnFrame();
+        // The clip stands still while the player decides.
         if (IsAsking)
             return;
-        var before = time;
+
+        var couldBeClosed = HasWatchedEnough;
         time += Clock.RealStep;
         film.Position = time;
         Object.Require("bar-back/bar").Require<ImageView>().FillAmount = Math.Min(time / Length, 1);
         ShowSecondsLeft();
-        if (before < SecondsToWatch && time >= SecondsToWatch)
+        if (HasWatchedEnough && !couldBeClosed)
             ShowThatItMayBeClosed();
-        if (time >= Length + (IsRewarded ? Farewell : 0))
+
+        var endTime = IsRewarded ? Length + PauseAtEnd : Length;
+        if (time >= endTime)
             End();
     }
 
+    /// <summary>
+    /// The close button, or the back key. If it is too early for the reward, the first press asks whether to give it
+    /// up, and the second one goes on with the clip. A clip between two levels ignores presses that come too early.
+    /// </summary>
     public override void OnClose()
     {
-        if (time >= SecondsToWatch)
+        if (HasWatchedEnough)
         {
             End();
         }
@@ -93,8 +110,10 @@ public sealed class ClipScreen : ServiceWindow
         }
     }
 
+    /// <summary>The player goes on watching.</summary>
     public void OnStay() => Question.SetActive(false);
 
+    /// <summary>The player gives up the reward.</summary>
     public void OnLeave() => End();
 
     private void ShowThatItMayBeClosed()
@@ -112,20 +131,18 @@ public sealed class ClipScreen : ServiceWindow
         if (left <= 0 || left == shownSeconds)
             return;
         shownSeconds = left;
-        var id = IsRewarded ? "txt_clipLeft" : "txt_clipMayClose";
-        SetText(
-            "badge/txt-left",
-            LocaleManager.Instance.GetFormattedText(id, new TextPlaceholder("###", left.ToString()))
-        );
+        var textId = IsRewarded ? "txt_clipLeft" : "txt_clipMayClose";
+        var placeholder = new TextPlaceholder("###", left.ToString());
+        SetText("badge/txt-left", LocaleManager.Instance.GetFormattedText(textId, placeholder));
     }
 
     private void End()
     {
-        var earned = IsRewarded && time >= Length;
+        var isEarned = IsRewarded && HasWatchedEnough;
         Destroy(Object);
-        // Only now the player sees what lies below, and a tap that was meant for the clip must not hit it.
+        // A tap that was meant for the clip must not hit the window below, which the player sees only now.
         if (kind == AdKind.BetweenLevels)
             InputController.Instance.IgnoreStrayTaps();
-        end.TrySetResult(earned ? AdEnd.Earned : AdEnd.Closed);
+        end.TrySetResult(isEarned ? AdEnd.Earned : AdEnd.Closed);
     }
 }

@@ -18,7 +18,8 @@ public sealed partial class ClipScript
     /// <summary>From this second on the card of the advertised game is shown.</summary>
     public const float CardAt = 11;
 
-    private const int MostLetters = 20_000;
+    /// <summary>Longer texts are refused.</summary>
+    private const int MaxLength = 20_000;
 
     /// <summary>The latest actor of each name. A later line may give the name to another one.</summary>
     private readonly Dictionary<string, ClipActor> named = [];
@@ -31,28 +32,31 @@ public sealed partial class ClipScript
     /// <summary>The first actor stands behind all others.</summary>
     public List<ClipActor> Actors { get; } = [];
 
-    /// <summary>Ids of texts, each shown until the next one. An empty id only ends the text before it.</summary>
-    public List<(float At, string Id)> Words { get; } = [];
+    /// <summary>
+    /// Texts below the film, each shown until the next one. An empty id only ends the text before it.
+    /// </summary>
+    public List<(float At, string TextId)> Captions { get; } = [];
 
     public List<(float At, string Name)> Sounds { get; } = [];
 
     /// <summary>Throws a <see cref="FormatException"/> that names the line.</summary>
     public static ClipScript Read(string text)
     {
-        if (text.Length > MostLetters)
+        if (text.Length > MaxLength)
             throw new FormatException("A clip is not that long");
         var script = new ClipScript();
         var lines = text.Split('\n');
         for (var i = 0; i < lines.Length; i++)
         {
-            var words = lines[i].Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            var withoutRemark = lines[i].Split('#')[0];
+            var words = withoutRemark.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0)
                 continue;
             try
             {
-                script.Take(words);
+                script.ReadLine(words);
             }
-            catch (Exception e) when (e is FormatException or IndexOutOfRangeException or KeyNotFoundException)
+            catch (Exception e) when (e is FormatException or KeyNotFoundException)
             {
                 throw new FormatException($"line {i + 1}: \"{lines[i].Trim()}\" is not understood", e);
             }
@@ -61,93 +65,109 @@ public sealed partial class ClipScript
         return script.Game.Length > 0 ? script : throw new FormatException("no line says whose clip it is");
     }
 
-    /// <summary>Takes in one line, such as "game MOTHPOST", "3.2 sound coin" or "2.5 moth to 40,-60".</summary>
-    private void Take(string[] words)
+    /// <summary>Reads the words of one line.</summary>
+    private void ReadLine(string[] words)
     {
-        if (words[0] == "game")
+        switch (words)
         {
-            Game = Name(words[1]);
-            return;
-        }
+            // game MOTHPOST
+            case ["game", var game, ..]:
+                Game = Name(game);
+                break;
 
-        var at = Number(words[0]);
-        switch (words[1])
-        {
-            case "say":
-                Words.Add((at, Name(words[2])));
-                return;
-            case "hush":
-                Words.Add((at, ""));
-                return;
-            case "sound":
-                Sounds.Add((at, Name(words[2])));
-                return;
-        }
+            // 3.2 say clip_MOTHPOST_1
+            case [var time, "say", var textId, ..]:
+                Captions.Add((Number(time), Name(textId)));
+                break;
 
-        if (words[2] == "=")
-            AddActor(at, words);
-        else
-            Move(named[words[1]], at, words);
+            // 5 hush
+            case [var time, "hush", ..]:
+                Captions.Add((Number(time), ""));
+                break;
+
+            // 3.2 sound coin
+            case [var time, "sound", var sound, ..]:
+                Sounds.Add((Number(time), Name(sound)));
+                break;
+
+            // 0 moth = hero-MOTHPOST 170,172 at -460,60 turned 10
+            case [var time, var name, "=", var picture, var size, _, var position, .. var turned]:
+                var actor = new ClipActor(Number(time), Name(picture), Pair(size), Pair(position));
+                if (turned.Length > 0)
+                    Turn(actor, turned);
+                named[name] = actor;
+                Actors.Add(actor);
+                break;
+
+            // 3 moth as hero-PAWLAS
+            case [var time, var name, "as", var picture, ..]:
+                named[name].Pictures.Add((Number(time), Name(picture)));
+                break;
+
+            // 2.5 moth to 40,-60 in 1.5 OutBack
+            case [var time, var name, var movement, var goal, .. var timing]:
+                Move(named[name], movement, goal, Number(time), timing);
+                break;
+
+            default:
+                throw new FormatException("words are missing");
+        }
     }
 
-    /// <summary>
-    /// Reads "0 moth = hero-MOTHPOST 170,172 at -460,60 turned 10". The last two words may be missing.
-    /// </summary>
-    private void AddActor(float at, string[] words)
+    /// <param name="actor">Is turned from the beginning.</param>
+    /// <param name="turned">The words "turned 10".</param>
+    private static void Turn(ClipActor actor, string[] turned)
     {
-        var (picture, size, place) = (Name(words[3]), Pair(words[4]), Pair(words[6]));
-        var actor = new ClipActor(at, picture, size, place);
-        if (words.Length > 7)
-            actor.Turn.Set(at, 0, Ease.Linear, new(Number(words[8])));
-        named[words[1]] = actor;
-        Actors.Add(actor);
+        if (turned is not [_, var degrees, ..])
+            throw new FormatException("degrees are missing");
+        actor.Angle.MoveTo(new(Number(degrees)), actor.AppearsAt, length: 0, Ease.Linear);
     }
 
-    /// <summary>Reads "2.5 moth to 40,-60 in 1.5 OutBack", and "3 moth as hero-PAWLAS" for another picture.</summary>
-    private static void Move(ClipActor actor, float at, string[] words)
+    /// <param name="actor">Is moved.</param>
+    /// <param name="movement">A word such as "to" or "grow".</param>
+    /// <param name="goal">Where the movement leads, or for a hop and a wobble how far it goes.</param>
+    /// <param name="time">When it begins.</param>
+    /// <param name="timing">The words "in 1.5 OutBack". The last one or all of them may be missing.</param>
+    private static void Move(ClipActor actor, string movement, string goal, float time, string[] timing)
     {
-        if (words[2] == "as")
-        {
-            actor.Looks.Add((at, Name(words[3])));
-            return;
-        }
-
-        var length = words.Length > 5 ? Number(words[5]) : 0;
+        var length = timing.Length > 1 ? Number(timing[1]) : 0;
         var ease = Ease.InOutSine;
-        if (words.Length > 6 && !Eases.TryParse(words[6], out ease))
-            throw new FormatException(words[6]);
-        switch (words[2])
+        if (timing.Length > 2 && !Eases.TryParse(timing[2], out ease))
+            throw new FormatException(timing[2]);
+        switch (movement)
         {
             case "to":
-                actor.Place.Set(at, length, ease, Pair(words[3]));
+                actor.Position.MoveTo(Pair(goal), time, length, ease);
                 break;
             case "turn":
-                actor.Turn.Set(at, length, ease, new(Number(words[3])));
+                actor.Angle.MoveTo(new(Number(goal)), time, length, ease);
                 break;
             case "grow":
-                actor.Size.Set(at, length, ease, Pair(words[3]));
+                actor.Scale.MoveTo(Pair(goal), time, length, ease);
                 break;
             case "fade":
-                actor.Alpha.Set(at, length, ease, new(Number(words[3])));
+                actor.Alpha.MoveTo(new(Number(goal)), time, length, ease);
                 break;
             case "hop":
-                actor.Hops.Add((at, length, Number(words[3])));
+                actor.Hops.Add(new ClipMove(time, length, Number(goal)));
                 break;
             case "wobble":
-                actor.Wobbles.Add((at, length, Number(words[3])));
+                actor.Wobbles.Add(new ClipMove(time, length, Number(goal)));
                 break;
             default:
-                throw new FormatException(words[2]);
+                throw new FormatException(movement);
         }
     }
 
     /// <summary>The word itself, if it can be a name and not, for example, a path to a file.</summary>
     private static string Name(string word) => PlainName().IsMatch(word) ? word : throw new FormatException(word);
 
+    /// <summary>Refuses numbers with which a picture would be far outside the film, and also "NaN".</summary>
     private static float Number(string word)
     {
+        const float limit = 5000;
         var number = float.Parse(word, NumberStyles.Float, CultureInfo.InvariantCulture);
-        return MathF.Abs(number) < 5000 ? number : throw new FormatException(word);
+        return MathF.Abs(number) < limit ? number : throw new FormatException(word);
     }
 
     /// <summary>Reads "3,4". A single number stands for both.</summary>

@@ -11,19 +11,19 @@ public sealed class ClipShow : Component
 
     private IReadOnlyList<string> names = [];
 
-    /// <summary>Index of the clip that is shown; -1 before the first one.</summary>
-    private int open = -1;
+    /// <summary>-1 before the first clip.</summary>
+    private int shownIndex = -1;
 
     protected override void OnCreate() => names = ClipFilm.Names;
 
     protected override void OnFrame()
     {
         var time = Clock.Now;
-        var next = (int)(time / ClipScript.Length) % names.Count;
-        if (next != open)
+        var index = (int)(time / ClipScript.Length) % names.Count;
+        if (index != shownIndex)
         {
-            open = next;
-            Film!.Open(ClipFilm.Load(names[next]));
+            shownIndex = index;
+            Film!.Open(ClipFilm.Load(names[index]));
         }
 
         Film!.Position = time % ClipScript.Length;

@@ -3,53 +3,58 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Decides which ends of levels may be followed by an advertising clip: every third one, for example, and the first one
-/// of each session but the player's very first.
+/// Decides after which levels an advertising clip is due: after every third one, for example, and after the first one
+/// of each session except the player's very first session. Lost levels count like won ones.
 /// </summary>
 public static class ClipTurns
 {
-    /// <summary>Settings key: <see cref="endsPerClip"/>, from the makers' latest answer.</summary>
-    private const string Key = "ads_frequency_attempt";
+    /// <summary>Settings key of <see cref="levelsPerClip"/>, as the makers last configured it.</summary>
+    private const string LevelsPerClipKey = "ads_frequency_attempt";
 
-    private const int UsualEndsPerClip = 3;
+    private const int DefaultLevelsPerClip = 3;
 
-    private static int endsPerClip;
+    private static int levelsPerClip;
 
-    /// <summary>Levels that have ended since a clip was due.</summary>
-    public static int EndsSinceClip { get; private set; }
+    /// <summary>Levels that were won or lost since a clip was due.</summary>
+    public static int LevelsSinceClip { get; private set; }
 
-    /// <summary>A clip is due at the next end of a level, whatever the count.</summary>
+    /// <summary>A clip is due after the next level, even if too few levels have ended since the last clip.</summary>
     public static bool IsNextForced { get; private set; }
 
-    /// <summary>The makers have said after how many ends of levels a clip is due.</summary>
-    public static void SetEndsPerClip(int value)
+    /// <summary>Called with the value from the makers' remote configuration.</summary>
+    public static void SetLevelsPerClip(int value)
     {
-        endsPerClip = value;
-        Settings.SetInt(Key, value);
+        levelsPerClip = value;
+        Settings.SetInt(LevelsPerClipKey, value);
     }
 
-    /// <summary>The game has started: what the makers said in an earlier run holds until they answer again.</summary>
-    public static void Restore() => SetEndsPerClip(Settings.GetInt(Key, UsualEndsPerClip));
+    /// <summary>
+    /// Called when the game starts: the value of the last run is used until the configuration has been fetched again.
+    /// </summary>
+    public static void Restore() => SetLevelsPerClip(Settings.GetInt(LevelsPerClipKey, DefaultLevelsPerClip));
 
     /// <summary>A new session begins.</summary>
     public static void OnSessionUpdate(int currentSessionCount)
     {
-        if (currentSessionCount > 1)
-            (IsNextForced, EndsSinceClip) = (true, 0);
+        if (currentSessionCount <= 1)
+            return;
+        IsNextForced = true;
+        LevelsSinceClip = 0;
     }
 
     public static void SetNextForced(bool isForced) => IsNextForced = isForced;
 
     /// <summary>A level has been won or lost.</summary>
-    public static void CountLevelEnd() => EndsSinceClip++;
+    public static void CountLevelEnd() => LevelsSinceClip++;
 
-    /// <summary>Starts the count anew if a clip is due, even if none is loaded then.</summary>
+    /// <summary>If a clip is due, starts the count anew, whether or not a clip can be shown now.</summary>
     /// <returns>Whether a clip is due.</returns>
     public static bool TryTakeTurn()
     {
-        var isDue = IsNextForced || EndsSinceClip >= endsPerClip;
-        if (isDue)
-            (IsNextForced, EndsSinceClip) = (false, 0);
-        return isDue;
+        if (!IsNextForced && LevelsSinceClip < levelsPerClip)
+            return false;
+        IsNextForced = false;
+        LevelsSinceClip = 0;
+        return true;
     }
 }

@@ -18,40 +18,46 @@ public sealed partial class CloudGateway
     /// <summary>Key of the only row that the game uses there.</summary>
     private const string ClipCountTitle = "ConditionalAds";
 
-    /// <summary>Settings key: 1 once this device has been counted among those that can see clips.</summary>
-    private const string IsCounted = "UserAvailableForAds";
+    /// <summary>
+    /// Settings keys: 1 once this device has been counted among those that can see clips, and among those for which the
+    /// makers have switched clips on.
+    /// </summary>
+    private const string CountedWithClipsKey = "UserAvailableForAds",
+        CountedWithAdsEnabledKey = "AdsEnabledForUser";
 
     private static Row ClipKey => new() { ["ConditionTitle"] = ClipCountTitle };
 
-    public void CountPlayerWithClips() => CountDeviceOnce(IsCounted, nameof(ClipCountRow.UsersAvailableForAds));
+    public void CountPlayerWithClips() =>
+        CountDeviceOnce(CountedWithClipsKey, nameof(ClipCountRow.UsersAvailableForAds));
 
-    /// <summary>For players whose clips the makers have switched on.</summary>
     public void CountPlayerWithAdsEnabled() =>
-        CountDeviceOnce("AdsEnabledForUser", nameof(ClipCountRow.TotalAffectedUsers));
+        CountDeviceOnce(CountedWithAdsEnabledKey, nameof(ClipCountRow.TotalAffectedUsers));
 
     /// <param name="key">Settings key that keeps this device from being counted again.</param>
     /// <param name="counter">Column of <see cref="ClipCountRow"/>.</param>
     private void CountDeviceOnce(string key, string counter)
     {
-        if (IsCloudAvailable && Settings.GetInt(key) == 0 && !WaitsForUser(() => CountDeviceOnce(key, counter)))
-            UpdateRow(key, AdsTableName, ClipKey, Raise(counter), () => Settings.SetInt(key, 1));
+        if (!IsCloudAvailable || Settings.GetInt(key) != 0 || WaitsForUser(() => CountDeviceOnce(key, counter)))
+            return;
+        UpdateRow(key, AdsTableName, ClipKey, Raise(counter), () => Settings.SetInt(key, 1));
     }
 
-    public void CountClip(ClipResult response)
+    /// <summary>Counts a clip over all players, and if it was seen to the end, also for this player.</summary>
+    public void CountClip(ClipResult result)
     {
-        if (!IsCloudAvailable || WaitsForUser(() => CountClip(response)))
+        if (!IsCloudAvailable || WaitsForUser(() => CountClip(result)))
             return;
-        var isCompleted = response == ClipResult.Completed;
+        var isCompleted = result == ClipResult.Completed;
         var counter = isCompleted ? nameof(ClipCountRow.TotalAdCompleted) : nameof(ClipCountRow.TotalAdFailed);
         UpdateRow("clip", AdsTableName, ClipKey, Raise(nameof(ClipCountRow.TotalButtonClicked), counter));
         if (isCompleted)
-            CountOwnClip();
+            CountClipOfPlayer();
     }
 
     /// <summary>Writes into the player's own row how many clips they have seen, in all and in a session.</summary>
-    public void CountOwnClip()
+    private void CountClipOfPlayer()
     {
-        if (!IsCloudAvailable || UserProfile.PlayerId.Length == 0 || WaitsForUser(CountOwnClip))
+        if (!IsCloudAvailable || UserProfile.PlayerId.Length == 0 || WaitsForUser(CountClipOfPlayer))
             return;
         UpdateRow(
             "own clips",
@@ -70,13 +76,10 @@ public sealed partial class CloudGateway
         if (!IsCloudAvailable || WaitsForUser(EnsureClipCountRow))
             return;
         var fresh = RowMapper.ToRow(new ClipCountRow { ConditionTitle = ClipCountTitle, UsersAvailableForAds = 1 });
-        var isCounted = Settings.GetInt(IsCounted) != 0;
-        // A player who has been counted adds nothing to a row that is there.
-        CountOrMake(
-            AdsTableName,
-            fresh,
-            [Change.Raise(nameof(ClipCountRow.UsersAvailableForAds), isCounted ? 0 : 1)],
-            _ => Settings.SetInt(IsCounted, 1)
+        // If the row is there, this device raises its counter only once.
+        var added = Settings.GetInt(CountedWithClipsKey) == 0 ? 1 : 0;
+        CountOrMake(AdsTableName, fresh, [Change.Raise(nameof(ClipCountRow.UsersAvailableForAds), added)], _ =>
+            Settings.SetInt(CountedWithClipsKey, 1)
         );
     }
 }
