@@ -274,8 +274,8 @@ public sealed class AccountTests : DevicesTest
             Platform.Change.Set("UserName", "Guest User")
         );
         Profile.SetUserName("Ann");
-        Gateway.OwnOffer.Take(5, "2026-01-04");
-        Gateway.OwnOffer.StopAwaiting();
+        Gateway.OwnOffer.Restore(5, "2026-01-04");
+        Gateway.OwnOffer.MarkAsOver();
         CloudSession.Instance.IpAddress = new string('1', 21);
         List<CloudGateway.RequestStatus> told = [];
         Gateway.UpdateProfile(callback: told.Add, opensNextLevel: true);

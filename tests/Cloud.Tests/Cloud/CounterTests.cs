@@ -71,7 +71,7 @@ public sealed class CounterTests : CloudTest
         Start();
         LearnId();
         Profile.Platform = "Google";
-        Gateway.OwnOffer.Take(0, Day);
+        Gateway.OwnOffer.Restore(0, Day);
         var key = new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = Day };
         var row = new Row(key)
         {

@@ -196,7 +196,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         );
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         // The last one that the player may have.
-        Offer.TakePurchaseCount(OfferController.MaxOfferPurchaseCount - 1);
+        Offer.SetPurchaseCount(OfferController.MaxOfferPurchaseCount - 1);
         shop.Require<OfferShopScreen>()
             .OnPurchaseButtonPressed(shop.Require("Window/Content-Coin/btn-buy").Require<Button>());
         Until(() => Top == ScreenNames.PurchaseSuccess);
@@ -242,7 +242,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         var before = products.ConvertAll(Write);
         foreach (var row in rows)
         {
-            Offer.Take(RowMapper.FromRow<OfferRow>(row));
+            Offer.SetOffer(RowMapper.FromRow<OfferRow>(row));
             Assert.All(Offer.OfferInAppSkus, sku =>
                 Assert.Equal(
                     (row["Price"].Text, row.Number("OfferId")),

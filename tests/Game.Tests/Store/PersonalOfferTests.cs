@@ -213,7 +213,7 @@ public sealed class PersonalOfferTests : DevicesTest
     public void The_next_one_does_not_count_what_was_bought_of_the_last()
     {
         PlayOffers();
-        Offer.TakePurchaseCount(4);
+        Offer.SetPurchaseCount(4);
         Gateway.GiveOffer(14);
         Stage.Run(0.2f);
         Assert.Equal(("announced", 0), (Told(), Offer.CurrentPurchaseCount));
@@ -291,7 +291,7 @@ public sealed class PersonalOfferTests : DevicesTest
         (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "the time");
         Gateway.GiveOffer(14);
         Stage.Run(0.5f);
-        Assert.Equal(("", true), (Told(), Gateway.OwnOffer.IsAwaited));
+        Assert.Equal(("", false), (Told(), Gateway.OwnOffer.IsOver));
         Gateway.UpdateProfile();
         Stage.Run(0.1f);
         PlayOffers();
@@ -343,7 +343,7 @@ public sealed class PersonalOfferTests : DevicesTest
         // The row's own date counts: its place is that of the day on which the offer is given.
         if (daysSince > 0)
             Put(table, new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = DayBefore(daysSince) });
-        Gateway.OwnOffer.Take(0, daysSince > 0 ? DayBefore(daysSince) : "NA");
+        Gateway.OwnOffer.Restore(0, daysSince > 0 ? DayBefore(daysSince) : "NA");
         Gateway.ReportOfferChoice(OfferChoice.From([1.99f])!);
         Stage.Run(0.3f);
         var today = RowsOf(table).SingleOrDefault(row => row.Text("OfferDate") == DayBefore(0));

@@ -21,7 +21,7 @@ public sealed partial class CloudGateway
         // Once a player's data is to be erased, a new row would outlive it.
         if (ErasureRequest.IsDue || !CanSendCoins || WaitsForUser(InsertProfile))
             return;
-        OwnOffer.BeginWithout();
+        OwnOffer.SetNoDate();
         var report = CountAndReport() with { NewRow = FirstProfileRow(), Updates = TakeUpdates() };
         SyncProfile("make profile", report, answer =>
         {

@@ -96,8 +96,8 @@ public sealed partial class CloudGateway
     /// </summary>
     private void TakeOffer(Row row)
     {
-        OwnOffer.Take(row.Number("UserOfferId"), row.Text("UserOfferStartDate"));
-        if (OwnOffer.IsRunning)
+        OwnOffer.Restore(row.Number("UserOfferId"), row.Text("UserOfferStartDate"));
+        if (OwnOffer.IsOpen)
         {
             ContinueOffer();
             return;
@@ -106,7 +106,7 @@ public sealed partial class CloudGateway
         var now = CloudSession.GetUtcNow();
         var start = ReadOfferDate(OwnOffer.Date) ?? now;
         var isPauseOver = (now - start).TotalDays > OfferPause;
-        OwnOffer.ChooseNext(!OwnOffer.HasDate || isPauseOver);
+        OwnOffer.IsChoiceDue = !OwnOffer.HasDate || isPauseOver;
     }
 
     /// <returns>None if the text is no date.</returns>

@@ -121,7 +121,7 @@ public sealed partial class CloudGateway
         UploadPendingChanges(answer.Value?.Row);
         ErasureRequest.Instance.Follow();
         if (isFirstSync)
-            EndOfferOfAnother();
+            EndOfferOfLastPlayer();
         if (answer.Value is not { } account)
         {
             InsertProfile();

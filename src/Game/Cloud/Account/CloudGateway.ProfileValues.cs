@@ -48,7 +48,7 @@ public sealed partial class CloudGateway
     {
         var offers = OfferController.Instance;
         if (!offers.IsOfferAvailable && !offers.IsOfferAnnounced)
-            OwnOffer.EndUnlessAwaited();
+            OwnOffer.CloseIfOver();
 
         var lastLevel = opensNextLevel ? UserProfile.LastUnlockedLevel + 1 : UserProfile.LastUnlockedLevel;
         var values = CommonValues(lastLevel);

@@ -55,7 +55,7 @@ public sealed partial class CloudGateway
                 SalePopupLimit.Change(value.ToIntOrDefault(0));
                 break;
             case nameof(ConstantRow.OfferPopup_Count):
-                OfferController.Instance.LimitShows(value.ToIntOrDefault(0));
+                OfferController.Instance.SetMaxPopupShowCount(value.ToIntOrDefault(0));
                 break;
             case nameof(ConstantRow.Google_Update_Version):
                 CheckForGameUpdate("Google", value);

@@ -4,7 +4,7 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts how offers that are made to single players are seen and bought. Each offer has two rows in the cloud: the
+/// Counts in the cloud how often the offers for single players are seen and bought. Each offer has two rows: the
 /// player's own one, and one that counts all players.
 /// </summary>
 public sealed partial class CloudGateway
@@ -21,16 +21,27 @@ public sealed partial class CloudGateway
         ShopScreen = 4,
     }
 
-    /// <summary>Names of the places that have counters of their own; see <see cref="NameOf"/>.</summary>
-    private static readonly string[] PlacesWithCounters = ["Shop", "LFBanner", "Popup"];
+    /// <summary>
+    /// The places that have counters for purchases, and their names in these counters, such as
+    /// "CoinsPurchasedFromShop". On the banner of a won level nothing is counted.
+    /// </summary>
+    private static readonly Dictionary<OfferPlace, string> PlaceNames = new()
+    {
+        [OfferPlace.ShopScreen] = "Shop",
+        [OfferPlace.LevelFailBanner] = "LFBanner",
+        [OfferPlace.OfferPopup] = "Popup",
+    };
 
-    /// <summary>An offer has been announced to the player: counts them, and makes the row for the first one.</summary>
-    /// <param name="condition">Key of the row that counts all players: see <see cref="OfferCondition"/>.</param>
+    /// <summary>
+    /// Counts a player to whom an offer has been announced. The first such player makes the row that counts all
+    /// players.
+    /// </summary>
+    /// <param name="condition">Key of that row: see <see cref="OfferCondition"/>.</param>
     public void CountPlayerWithOffer(string condition)
     {
         if (!IsCloudAvailable)
             return;
-        var purchaseCounters = PlacesWithCounters.SelectMany(place =>
+        var purchaseCounters = PlaceNames.Values.SelectMany(place =>
             (string[])[$"TotalPurchaseFrom{place}", $"CoinsPurchasedFrom{place}", $"BundlesPurchasedFrom{place}"]
         );
         var firstRow = Zeros(
@@ -41,10 +52,16 @@ public sealed partial class CloudGateway
     }
 
     /// <summary>Counts in the player's own row that they have seen the offer, or have bought something of it.</summary>
-    public void CountOwnOfferVisit(PurchaseType type, OfferPlace screen, bool isPopupClicked)
+    /// <param name="type">What was bought; None if the offer was only seen.</param>
+    /// <param name="place">Where.</param>
+    /// <param name="isPopupClicked">The player has opened the offer's window; otherwise it opened by itself.</param>
+    public void CountOwnOfferVisit(PurchaseType type, OfferPlace place, bool isPopupClicked)
     {
-        var changes = OfferChanges(type, screen, isPopupClicked, "TotalSalePurchases");
-        if (screen == OfferPlace.ShopScreen)
+        var counters = VisitCounters(type, place, isPopupClicked);
+        if (IsPurchaseCounted(type, place))
+            counters.Add("TotalSalePurchases");
+        List<Change> changes = [.. Raise(counters)];
+        if (place == OfferPlace.ShopScreen)
             changes.Add(Change.Add("ShopVisit"));
         CountOwnOffer(changes);
     }
@@ -53,63 +70,44 @@ public sealed partial class CloudGateway
     public void CountCountdownTap() => CountOwnOffer([Change.Add("CountDownButtonClick")]);
 
     /// <summary>Counts the same as <see cref="CountOwnOfferVisit"/> in the row of all players.</summary>
-    public void CountOfferVisit(string offerTitle, PurchaseType type, OfferPlace screen, bool isPopupClicked)
+    public void CountOfferVisit(string condition, PurchaseType type, OfferPlace place, bool isPopupClicked)
     {
-        var changes = OfferChanges(
-            type,
-            screen,
-            isPopupClicked,
-            UserProfile.Instance.Platform,
-            $"TotalPurchaseFrom{NameOf(screen)}"
-        );
-        if (Internet.IsReachable && changes.Count > 0)
-            UpdateRow("offer", OfferTable, new Row { ["OfferTitle"] = offerTitle }, [.. changes]);
+        var counters = VisitCounters(type, place, isPopupClicked);
+        if (IsPurchaseCounted(type, place))
+            counters.AddRange([UserProfile.Instance.Platform, $"TotalPurchaseFrom{PlaceNames[place]}"]);
+        if (Internet.IsReachable && counters.Count > 0)
+            UpdateRow("offer", OfferTable, new Row { ["OfferTitle"] = condition }, Raise(counters));
     }
 
     private void CountOwnOffer(List<Change> changes)
     {
-        if (
-            !Internet.IsReachable
-            || changes.Count == 0
-            || UserProfile.PlayerId.Length == 0
-            || OwnOffer.Date.Length == 0
-        )
+        if (!Internet.IsReachable || changes.Count == 0)
             return;
-        UpdateRow("own offer", OwnOfferTable, OwnOfferKey, [.. changes]);
+        var hasRow = UserProfile.PlayerId.Length > 0 && OwnOffer.Date.Length > 0;
+        if (hasRow)
+            UpdateRow("own offer", OwnOfferTable, OwnOfferKey, [.. changes]);
     }
 
-    /// <param name="type">None if the offer was only seen.</param>
-    /// <param name="screen">Where. On the banner of a won level nothing is counted.</param>
-    /// <param name="isClicked">The player has opened the offer's window; otherwise it opened by itself.</param>
-    /// <param name="withPurchase">Further counters that rise if something was bought.</param>
-    private static List<Change> OfferChanges(
-        PurchaseType type,
-        OfferPlace screen,
-        bool isClicked,
-        params string[] withPurchase
-    )
+    /// <returns>The counters that both rows have for a visit.</returns>
+    private static List<string> VisitCounters(PurchaseType type, OfferPlace place, bool isPopupClicked)
     {
-        var isPopup = screen == OfferPlace.OfferPopup;
-        List<string> raised = isPopup ? ["PopupViewed"] : [];
-        if (isPopup && isClicked)
-            raised.Add("PopupClicked");
-        var place = NameOf(screen);
-        if (type != PurchaseType.None && place.Length > 0)
+        List<string> counters = [];
+        if (place == OfferPlace.OfferPopup)
         {
-            var goods = type == PurchaseType.Coins ? "Coins" : "Bundles";
-            raised.AddRange([$"{goods}PurchasedFrom{place}", .. withPurchase]);
+            counters.Add("PopupViewed");
+            if (isPopupClicked)
+                counters.Add("PopupClicked");
         }
 
-        return [.. Raise(raised)];
+        if (IsPurchaseCounted(type, place))
+        {
+            var goods = type == PurchaseType.Coins ? "Coins" : "Bundles";
+            counters.Add($"{goods}PurchasedFrom{PlaceNames[place]}");
+        }
+
+        return counters;
     }
 
-    /// <returns>The place as names of counters have it; empty if it has no counters.</returns>
-    private static string NameOf(OfferPlace screen) =>
-        screen switch
-        {
-            OfferPlace.ShopScreen => "Shop",
-            OfferPlace.LevelFailBanner => "LFBanner",
-            OfferPlace.OfferPopup => "Popup",
-            _ => "",
-        };
+    private static bool IsPurchaseCounted(PurchaseType type, OfferPlace place) =>
+        type != PurchaseType.None && PlaceNames.ContainsKey(place);
 }

@@ -4,15 +4,16 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Leads the offer that is made to this player alone through its two phases: it is announced with a countdown, and then
-/// sold. <see cref="OfferClock"/> has the time that is left of the present phase, and calls <see cref="EndOfferPhase"/>
-/// when it is over.
+/// Begins and ends the two phases of the offer that is made to this player alone: it is announced with a countdown, and
+/// then sold. <see cref="OfferClock"/> counts down the time of the present phase, and then calls
+/// <see cref="EndOfferPhase"/>.
 /// </summary>
 public sealed partial class CloudGateway
 {
-    private const float PauseBeforeOffer = 0.5f;
+    /// <summary>Seconds between the end of the countdown and the beginning of the sale.</summary>
+    private const float PauseBeforeSale = 0.5f;
 
-    /// <summary>Writes down when selling begins, and shows the countdown to it.</summary>
+    /// <summary>Saves when selling begins, and starts the countdown to it.</summary>
     /// <param name="isNew">The player has no row of this offer yet.</param>
     private void Announce(OfferRow offer, bool isNew, DateTime now)
     {
@@ -22,7 +23,7 @@ public sealed partial class CloudGateway
         {
             row["OfferId"] = OwnOffer.Id;
             row["OfferByModule"] = 1;
-            // A counter can only be raised if the row has it.
+            // The cloud can only raise counters that the row already has.
             Zeros(row, OwnOfferRow.Counters);
         }
 
@@ -50,34 +51,40 @@ public sealed partial class CloudGateway
             return;
         }
 
-        // If the machine slept while the offer was announced, selling began later than the row says.
-        var left = Offers.IsOfferAvailable
-            ? TimeSpan.FromSeconds(OfferClock.Instance.RemainingTime)
-            : start + Offers.Length - now;
+        var timeLeft = SaleTimeLeft(start, now);
         Offers.EndCountdown();
         if (Offers.IsSoldOut)
             EndOfferPhase();
         else
-            RunPhase(left, Offers.BeginOffer);
+            RunPhase(timeLeft, Offers.BeginOffer);
     }
 
-    /// <param name="length">How much time is left of the phase. Without any it is over at once, and never
-    /// begins.</param>
-    /// <param name="begun">Tells <see cref="OfferController"/> that the phase has begun.</param>
-    private void RunPhase(TimeSpan length, Action begun)
+    /// <param name="start">When selling begins by the player's row.</param>
+    private static TimeSpan SaleTimeLeft(DateTime start, DateTime now)
     {
-        if (length <= TimeSpan.Zero)
+        // If the device slept while the offer was announced, selling began later than the row says.
+        if (Offers.IsOfferAvailable)
+            return TimeSpan.FromSeconds(OfferClock.Instance.RemainingTime);
+        return start + Offers.Length - now;
+    }
+
+    /// <param name="timeLeft">Until the end of the phase. If there is none, the phase ends without having
+    /// begun.</param>
+    /// <param name="begin">Tells <see cref="OfferController"/> that the phase begins.</param>
+    private void RunPhase(TimeSpan timeLeft, Action begin)
+    {
+        if (timeLeft <= TimeSpan.Zero)
         {
             EndOfferPhase();
             return;
         }
 
-        OfferClock.Instance.StartTimer(length);
-        begun();
+        OfferClock.Instance.StartTimer(timeLeft);
+        begin();
     }
 
     /// <summary>
-    /// Ends the present phase. Selling begins after the announcement; after the sale the offer is over.
+    /// Ends the announcement, after which selling begins, or the sale, after which the offer is over.
     /// </summary>
     public void EndOfferPhase()
     {
@@ -85,27 +92,28 @@ public sealed partial class CloudGateway
         if (Offers.IsOfferAnnounced)
         {
             Offers.EndCountdown();
-            StartRoutine(nameof(BeginOfferAfterPause));
+            StartRoutine(nameof(BeginSaleAfterPause));
             return;
         }
 
         Offers.EndOffer();
-        OwnOffer.StopAwaiting();
+        OwnOffer.MarkAsOver();
     }
 
     /// <summary>
-    /// Another player has logged in: ends the offer of the one before, also if selling had not begun yet.
+    /// Another player has logged in: ends the offer of the player before them, in whatever phase it is.
     /// </summary>
-    private void EndOfferOfAnother()
+    private void EndOfferOfLastPlayer()
     {
         EndOfferPhase();
-        StopRoutine(nameof(BeginOfferAfterPause));
+        // If the offer was only announced, its sale would begin now.
+        StopRoutine(nameof(BeginSaleAfterPause));
         OwnOffer.ForgetId();
     }
 
-    public IEnumerator<Wait> BeginOfferAfterPause()
+    public IEnumerator<Wait> BeginSaleAfterPause()
     {
-        yield return Wait.Seconds(PauseBeforeOffer);
+        yield return Wait.Seconds(PauseBeforeSale);
         RunPhase(Offers.Length, Offers.BeginOffer);
     }
 }

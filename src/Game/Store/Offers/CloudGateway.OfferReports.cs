@@ -36,14 +36,14 @@ public sealed partial class CloudGateway
     }
 
     /// <summary>
-    /// An offer has been chosen for the player. Its row is only written anew if the last choice is older than
-    /// <see cref="OfferPause"/>.
+    /// Reports why the player has got an offer, unless the last report is younger than <see cref="OfferPause"/>, in
+    /// days.
     /// </summary>
     public void ReportOfferChoice(OfferChoice choice)
     {
         if (!MayReport)
             return;
-        OwnOffer.DateFrom(Today);
+        OwnOffer.SetMissingDate(Today);
         var key = OwnOfferKey;
         Online.Ask(
             "load the choice of an offer",
@@ -53,16 +53,15 @@ public sealed partial class CloudGateway
                 if (this == null || !answer.IsDone)
                     return;
                 if (answer.Value is { } lastChoice && IsRecent(lastChoice))
-                {
                     UpdateProfile();
-                    return;
-                }
-
-                // Without an answer from the makers' clock nothing is saved.
-                AskOfferTime(_ => SaveChoice(choice));
+                else
+                    SaveChoiceIfTimeIsKnown(choice);
             }
         );
     }
+
+    /// <summary>The date of a report must be right, so nothing is saved if the makers' clock does not answer.</summary>
+    private void SaveChoiceIfTimeIsKnown(OfferChoice choice) => AskOfferTime(_ => SaveChoice(choice));
 
     private static bool IsRecent(Row choice)
     {

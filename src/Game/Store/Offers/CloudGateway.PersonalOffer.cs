@@ -4,24 +4,28 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds out which offer the makers have for this player alone, and how far it has come: first it is announced for some
-/// time, then it is sold. The player's own row of the offer in the cloud has the time at which selling begins, so the
-/// next start of the game goes on with it. CloudGateway.OfferPhases.cs leads the offer from one phase to the next.
+/// Loads the offer that the makers have for this player alone. It is announced for some time, and then sold. The
+/// player's own row of the offer in the cloud says when selling begins, so the offer goes on after a restart of the
+/// game. CloudGateway.OfferPhases.cs begins and ends the two phases.
 /// </summary>
 public sealed partial class CloudGateway
 {
-    private const string AllOffers = "PL_DynamicOffers",
-        TimePath = "/vovavazu/talapi/GetServerTime.php";
+    /// <summary>The table with all offers, as the makers have written them.</summary>
+    private const string AllOffers = "PL_DynamicOffers";
+
+    /// <summary>The page of the makers' server that tells the time.</summary>
+    private const string TimePath = "/vovavazu/talapi/GetServerTime.php";
 
     internal OwnOffer OwnOffer { get; } = new();
 
-    /// <summary>The title of the row that counts this offer over all players.</summary>
+    /// <summary>The key of the row that counts this offer over all players.</summary>
     public string OfferCondition => $"Offer_{OwnOffer.Id}_{Offers.OfferCloudName}";
 
     private static OfferController Offers => OfferController.Instance;
 
     private Row OwnOfferKey => new() { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = OwnOffer.Date };
 
+    /// <summary>Gives the player a new offer, from today on.</summary>
     /// <param name="offerId">Below 1 the player gets no offer.</param>
     public void GiveOffer(int offerId)
     {
@@ -31,14 +35,15 @@ public sealed partial class CloudGateway
     }
 
     /// <summary>
-    /// Loads the offer and the player's own row of it, and goes on with the phase that it has reached.
+    /// Loads the offer and the player's own row of it. Then it is announced, or goes on where it was.
     /// </summary>
     public void ContinueOffer()
     {
         if (!IsCloudAvailable)
             return;
-        OwnOffer.DateFrom(Today);
-        var (id, ownKey) = (OwnOffer.Id, OwnOfferKey);
+        OwnOffer.SetMissingDate(Today);
+        var id = OwnOffer.Id;
+        var ownKey = OwnOfferKey;
         Online.Ask(
             "load the offer",
             services => LoadOffer(services, id, ownKey),
@@ -48,9 +53,9 @@ public sealed partial class CloudGateway
                 if (this == null || id != OwnOffer.Id || !answer.IsDone)
                     return;
                 if (ReadOffer(id, answer.Value.Offer) is { } offer)
-                    ContinueWith(offer, answer.Value.Own);
+                    AnnounceOrResume(offer, answer.Value.Own);
                 else
-                    OwnOffer.StopAwaiting();
+                    OwnOffer.MarkAsOver();
             }
         );
     }
@@ -58,7 +63,9 @@ public sealed partial class CloudGateway
     private static async Task<(Row? Offer, Row? Own)> LoadOffer(Services services, int id, Row ownKey)
     {
         var offer = await services.Tables.Load(AllOffers, new Row { ["OfferId"] = id }).ConfigureAwait(false);
-        return (offer, offer is null ? null : await services.Tables.Load(OwnOfferTable, ownKey).ConfigureAwait(false));
+        if (offer is null)
+            return (null, null);
+        return (offer, await services.Tables.Load(OwnOfferTable, ownKey).ConfigureAwait(false));
     }
 
     /// <returns>Null if the makers have withdrawn the offer, or have mistyped it so that nobody could buy it.</returns>
@@ -67,29 +74,35 @@ public sealed partial class CloudGateway
         if (row is null)
             return null;
         var offer = RowMapper.FromRow<OfferRow>(row);
-        // An offer that is being sold already goes on as it was when it was announced.
-        if (Offers.IsOfferAvailable || offer.FindFault() is not { } fault)
+        // An offer that is being sold goes on, whatever the makers have changed since.
+        if (Offers.IsOfferAvailable)
+            return offer;
+        var fault = offer.FindFault();
+        if (fault is null)
             return offer;
         Log.WarnOnce($"{AllOffers}: offer {id} does not begin, because {fault}");
         return null;
     }
 
-    /// <param name="ownRow">None if the player has not been told of this offer yet.</param>
-    private void ContinueWith(OfferRow offer, Row? ownRow)
+    /// <param name="offer">The offer, as the makers have written it.</param>
+    /// <param name="ownRow">The player's own row of the offer; null if it has not been announced yet.</param>
+    private void AnnounceOrResume(OfferRow offer, Row? ownRow)
     {
-        // A player who looks at the offer gets what they see, although the makers may have changed it since.
+        // While an offer is sold, players must get what they see, so later changes of the makers don't count.
         if (!Offers.IsOfferAvailable)
-            Offers.Take(offer);
-        var (id, own) = (OwnOffer.Id, RowMapper.FromRow<OwnOfferRow>(ownRow ?? []));
+            Offers.SetOffer(offer);
+        var id = OwnOffer.Id;
+        var own = RowMapper.FromRow<OwnOfferRow>(ownRow ?? []);
         AskOfferTime(now =>
         {
+            // Another offer may have been given meanwhile.
             if (id != OwnOffer.Id)
                 return;
-            Offers.TakePurchaseCount(own.TotalSalePurchases);
+            Offers.SetPurchaseCount(own.TotalSalePurchases);
             if (own.HasStart)
                 Resume(own, now);
             else
-                Announce(offer, ownRow is null, now);
+                Announce(offer, isNew: ownRow is null, now);
         });
     }
 
@@ -97,17 +110,24 @@ public sealed partial class CloudGateway
     /// Asks the makers' clock, as players can change that of their device. Without an answer <paramref name="told"/> is
     /// never called.
     /// </summary>
-    public void AskOfferTime(Action<DateTime> told) => AskTime(answer =>
-    {
-        if (this != null && answer is { } now) told(now);
-    });
+    public void AskOfferTime(Action<DateTime> told) =>
+        AskTime(answer =>
+        {
+            if (this != null && answer is { } now)
+                told(now);
+        });
 
     /// <summary>Asks the makers' clock. Without an answer <paramref name="told"/> gets null.</summary>
     internal static void AskTime(Action<DateTime?> told) =>
         Online.Ask(
             "ask for the time",
             services => services.Web.Get(WebHost.Time, TimePath),
-            answer => told(DateText.Read(answer.Value) is var now && now > DateTime.MinValue ? now : null),
+            answer =>
+            {
+                var now = DateText.Read(answer.Value);
+                var isKnown = now > DateTime.MinValue;
+                told(isKnown ? now : null);
+            },
             RequestTimeout.Quick
         );
 }

@@ -3,8 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the button of the personal offer on the map, and opens the offer's windows. The offer may begin or end
-/// meanwhile.
+/// Shows the button of the personal offer on the map, and opens the offer's windows.
 /// </summary>
 public partial class MapScreen
 {
@@ -18,17 +17,17 @@ public partial class MapScreen
     {
         if (listens)
         {
-            ForgetOldOffers();
-            OfferController.OnOfferCountdownCompleted += OnOfferCountdownCompleted;
-            OfferController.OnOfferCompleted += OnOfferCountdownCompleted;
+            ForgetEndedOffers();
+            OfferController.OnOfferCountdownCompleted += OnOfferPhaseEnded;
+            OfferController.OnOfferCompleted += OnOfferPhaseEnded;
             OfferController.OnOfferCountdownStarted += OnOfferCountdownStarted;
             OfferController.OnOfferStarted += OnOfferStarted;
             LocaleManager.OnLocaleChanged += OnLocaleChanged;
             return;
         }
 
-        OfferController.OnOfferCountdownCompleted -= OnOfferCountdownCompleted;
-        OfferController.OnOfferCompleted -= OnOfferCountdownCompleted;
+        OfferController.OnOfferCountdownCompleted -= OnOfferPhaseEnded;
+        OfferController.OnOfferCompleted -= OnOfferPhaseEnded;
         OfferController.OnOfferCountdownStarted -= OnOfferCountdownStarted;
         OfferController.OnOfferStarted -= OnOfferStarted;
         LocaleManager.OnLocaleChanged -= OnLocaleChanged;
@@ -36,23 +35,23 @@ public partial class MapScreen
 
     public void OnOfferCountdownStarted()
     {
-        if (OfferContainer == null)
-            return;
-        ShowOfferButton();
-        TellOffer();
+        if (OfferContainer != null)
+            ShowOffer();
     }
 
-    public void OnOfferStarted()
+    public void OnOfferStarted() => ShowOffer();
+
+    private void ShowOffer()
     {
         ShowOfferButton();
-        TellOffer();
+        OpenOfferByItself();
     }
 
     /// <summary>
-    /// Opens the announcement or the offer by itself. Also called on the way back from a level, as it may have begun
-    /// meanwhile.
+    /// Opens the window that announces the offer, or the one that sells it, without a tap of the player. Called when
+    /// such a phase begins, and on the return from a level during which it has begun.
     /// </summary>
-    public void TellOffer()
+    public void OpenOfferByItself()
     {
         if (OfferController.Instance.IsOfferAnnounced)
             ShowAnnouncement(isOpenedByPlayer: false);
@@ -60,26 +59,27 @@ public partial class MapScreen
             Map.DisplayOfferPopup(isOpenedByPlayer: false);
     }
 
-    public void OnOfferCountdownCompleted()
+    public void OnOfferPhaseEnded()
     {
         Show(OfferContainer, false);
-        ForgetOldOffers();
+        ForgetEndedOffers();
     }
 
-    /// <summary>Takes windows of offers out of the map's queue that are over by now.</summary>
-    private static void ForgetOldOffers()
+    /// <summary>Removes the offer's windows from the map's queue if their phase is over.</summary>
+    private static void ForgetEndedOffers()
     {
         var offers = OfferController.Instance;
         if (!offers.IsOfferAnnounced)
-            MapController.ForgetEntries(one => one.Name == AnnouncementWindow);
+            MapController.ForgetEntries(entry => entry.Name == AnnouncementWindow);
         if (!offers.IsOfferAvailable)
-            MapController.ForgetEntries(one => one.Name == nameof(OfferScreen));
+            MapController.ForgetEntries(entry => entry.Name == nameof(OfferScreen));
     }
 
     public void ShowOfferButton()
     {
         var offers = OfferController.Instance;
-        if (OfferContainer == null || !(offers.IsOfferAnnounced || offers.IsOfferAvailable))
+        var hasOffer = offers.IsOfferAnnounced || offers.IsOfferAvailable;
+        if (OfferContainer == null || !hasOffer)
             return;
         // The map of an event has no room for the button.
         OfferContainer.SetActive(!IsEvent);
@@ -99,7 +99,7 @@ public partial class MapScreen
         MapController.Enqueue(
             new MapQueueEntry(
                 AnnouncementWindow,
-                true,
+                isWindow: true,
                 PopupPriority.Sale,
                 typeof(OfferAnnouncementScreen),
                 [new(nameof(OfferAnnouncementScreen.IsOpenedByPlayer), isOpenedByPlayer)]

@@ -21,7 +21,7 @@ public sealed class OfferAnnouncementScreen : Component, IWindow
     protected override void OnEnable()
     {
         OfferController.OnOfferCountdownCompleted += OnOfferBegins;
-        OfferController.Instance.NoteSeen();
+        OfferController.Instance.NotePhaseSeen();
         if (HeaderText != null)
             HeaderText.Text = OfferController.Instance.LocalTitle;
     }

@@ -1,43 +1,18 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Chooses an offer for one player by the prices that they have paid so far. A player who has paid their highest price
+/// Chooses an offer for one player by the prices that they have paid so far. Whoever has paid their highest price
 /// lately is offered something dearer, others something at that price.
 /// </summary>
-/// <param name="Condition">The rule that chose the offer, as reports name it: from "1-1" to "2-2-5".</param>
-/// <param name="Price">What the offer costs, in dollars.</param>
-/// <param name="Percentage">Share of the purchases that counts as the latest ones. 0 if only the last one or two
-/// count.</param>
-/// <param name="LatestCount">How many purchases that share is; all of them if <paramref name="Percentage"/> is
-/// 0.</param>
-/// <param name="IsHighestAmongLatest">The player has paid their highest price lately.</param>
-/// <param name="Highest">The highest price so far, in dollars.</param>
-/// <param name="Count">How many purchases there were.</param>
-public sealed record OfferChoice(
-    string Condition,
-    float Price,
-    int Percentage,
-    int LatestCount,
-    bool IsHighestAmongLatest,
-    float Highest,
-    int Count
-)
+public sealed record OfferChoice
 {
-    private const float LowPrice = 9.99f,
-        TopPrice = 84.99f,
-        PriceAboveTop = 99.99f,
-        FirstPrice = 1.99f;
+    /// <summary>Up to this price, players with few purchases are always offered something dearer.</summary>
+    private const float LowPrice = 9.99f;
 
     private const int ManyPurchases = 3;
 
-    /// <summary>From a price on, what the next dearer offer costs.</summary>
-    private static readonly (float From, float Next)[] Ladder =
-    [
-        (74.99f, 84.99f), (49.99f, 74.99f), (34.99f, 49.99f), (24.99f, 34.99f), (14.99f, 24.99f), (9.99f, 14.99f), (4.99f, 9.99f), (1.99f, 4.99f),
-    ];
-
-    /// <summary>Up to a price, the id of the offer that the makers sell at it.</summary>
-    private static readonly (float UpTo, int Offer)[] Offers =
+    /// <summary>The offers of the makers, from the cheapest to the dearest.</summary>
+    private static readonly (float Price, int Id)[] Offers =
     [
         (1.99f, 13),
         (4.99f, 14),
@@ -50,6 +25,43 @@ public sealed record OfferChoice(
         (84.99f, 12),
     ];
 
+    /// <summary>
+    /// What a player may pay who has already paid more than the dearest offer. No offer has this price.
+    /// </summary>
+    private const float PriceAboveOffers = 99.99f;
+
+    private OfferChoice(string condition, IReadOnlyList<float> prices, bool isHighestAmongLatest)
+    {
+        Condition = condition;
+        Count = LatestCount = prices.Count;
+        Highest = prices.Max();
+        IsHighestAmongLatest = isHighestAmongLatest;
+        Price = isHighestAmongLatest ? NextAbove(Highest) : Highest;
+    }
+
+    /// <summary>The rule that chose the offer, as reports name it: from "1-1" to "2-2-5".</summary>
+    public string Condition { get; }
+
+    /// <summary>How many purchases there were.</summary>
+    public int Count { get; }
+
+    /// <summary>The highest price so far, in dollars.</summary>
+    public float Highest { get; }
+
+    /// <summary>The player has paid their highest price lately.</summary>
+    public bool IsHighestAmongLatest { get; }
+
+    /// <summary>What the offer costs, in dollars.</summary>
+    public float Price { get; private init; }
+
+    /// <summary>
+    /// The share of the purchases that counts as the latest ones. 0 if only the last one or two count.
+    /// </summary>
+    public int Percentage { get; private init; }
+
+    /// <summary>How many purchases that share is; all of them if <see cref="Percentage"/> is 0.</summary>
+    public int LatestCount { get; private init; }
+
     /// <summary>-1 if the makers have no offer at this price.</summary>
     public int OfferId => IdOf(Price);
 
@@ -59,30 +71,39 @@ public sealed record OfferChoice(
     {
         if (prices.Count == 0)
             return null;
-        var highest = prices.Max();
-        var isLast = prices[^1] == highest;
+        var isHighestLow = prices.Max() <= LowPrice;
         if (prices.Count < ManyPurchases)
+            return isHighestLow ? FromFewLowPrices(prices) : FromLastPrice(prices);
+        return isHighestLow ? FromLastTwoPrices(prices) : FromLatestShare(prices);
+    }
+
+    private static OfferChoice FromFewLowPrices(IReadOnlyList<float> prices)
+    {
+        var highest = prices.Max();
+        return new OfferChoice("1-1", prices, isHighestAmongLatest: prices[^1] == highest)
         {
-            if (highest <= LowPrice)
-                return Choose("1-1", isLast, NextAbove(highest));
-            return isLast ? Choose("1-2-1", true, NextAbove(highest)) : Choose("1-2-2", false, highest);
-        }
+            Price = NextAbove(highest),
+        };
+    }
 
-        if (highest > LowPrice)
-            return FromLatestShare(prices, highest);
-        var isAmongLastTwo = isLast || prices[^2] == highest;
-        return isAmongLastTwo ? Choose("2-1-1", true, NextAbove(highest)) : Choose("2-1-2", false, highest);
+    private static OfferChoice FromLastPrice(IReadOnlyList<float> prices)
+    {
+        var isHighest = prices[^1] == prices.Max();
+        return new OfferChoice(isHighest ? "1-2-1" : "1-2-2", prices, isHighest);
+    }
 
-        OfferChoice Choose(string rule, bool isLatest, float price) =>
-            new(rule, price, Percentage: 0, prices.Count, isLatest, highest, prices.Count);
+    private static OfferChoice FromLastTwoPrices(IReadOnlyList<float> prices)
+    {
+        var hasHighest = prices.TakeLast(2).Contains(prices.Max());
+        return new OfferChoice(hasHighest ? "2-1-1" : "2-1-2", prices, hasHighest);
     }
 
     /// <summary>
     /// The more purchases there were, the smaller is the share of them that counts as the latest ones.
     /// </summary>
-    private static OfferChoice FromLatestShare(IReadOnlyList<float> prices, float highest)
+    private static OfferChoice FromLatestShare(IReadOnlyList<float> prices)
     {
-        var (rule, percentage) = prices.Count switch
+        var (condition, percentage) = prices.Count switch
         {
             > 30 => ("2-2-1", 15),
             >= 16 => ("2-2-2", 25),
@@ -90,29 +111,32 @@ public sealed record OfferChoice(
             _ => ("2-2-4", 50),
         };
         var latestCount = (int)MathF.Round(percentage * prices.Count / 100f, MidpointRounding.ToEven);
-        var isLatest = prices.TakeLast(latestCount).Contains(highest);
-        return isLatest
-            ? new OfferChoice(rule, NextAbove(highest), percentage, latestCount, isLatest, highest, prices.Count)
-            : new OfferChoice("2-2-5", highest, percentage, latestCount, isLatest, highest, prices.Count);
+        var hasHighest = prices.TakeLast(latestCount).Contains(prices.Max());
+        return new OfferChoice(hasHighest ? condition : "2-2-5", prices, hasHighest)
+        {
+            Percentage = percentage,
+            LatestCount = latestCount,
+        };
     }
 
-    /// <summary>The next price that a player may be ready for.</summary>
-    public static float NextAbove(float price)
+    /// <summary>The price of the next dearer offer. Above 84.99 dollars, the dearest one, there is none.</summary>
+    private static float NextAbove(float price)
     {
-        if (price > TopPrice)
-            return PriceAboveTop;
-        foreach (var (from, next) in Ladder)
-            if (price >= from)
-                return next;
-        return FirstPrice;
+        var dearest = Offers[^1].Price;
+        if (price > dearest)
+            return PriceAboveOffers;
+        foreach (var offer in Offers)
+            if (offer.Price > price)
+                return offer.Price;
+        return dearest;
     }
 
-    /// <returns>-1 if the makers have no offer at this price.</returns>
+    /// <returns>The cheapest offer that costs at least this much; -1 if there is none.</returns>
     public static int IdOf(float price)
     {
-        foreach (var (upTo, offer) in Offers)
-            if (price <= upTo)
-                return offer;
+        foreach (var offer in Offers)
+            if (offer.Price >= price)
+                return offer.Id;
         return -1;
     }
 }

@@ -4,22 +4,25 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows the offer that is made to this player alone: what it sells, and whether it is announced or sold right now.
+/// Holds the offer that is made to this player alone: what it sells, and whether it is announced or sold right now.
 /// CloudGateway.OfferPhases.cs begins and ends these phases.
 /// </summary>
 public sealed class OfferController : Singleton<OfferController>
 {
-    /// <summary>Is a part of the id of every product that only personal offers sell.</summary>
+    /// <summary>The id of every product that only personal offers sell contains this.</summary>
     private const string OfferSkuPart = "spuseroffer";
 
-    /// <summary>The offer is over when the player has bought so often in it.</summary>
+    /// <summary>After so many purchases the offer is over.</summary>
     public const int MaxOfferPurchaseCount = 5;
 
     /// <summary>The offer as it was when it was announced. Null before the first one, and kept after its end.</summary>
     private OfferRow? offer;
 
-    /// <summary>How often the offer's window has been shown on the map in this session.</summary>
+    /// <summary>How often the offer's window was shown on the map in this session.</summary>
     private int showCount;
+
+    /// <summary>The session in which the player was last told that the offer is announced.</summary>
+    private int sessionOfAnnouncement;
 
     /// <summary>How often the offer's window opens by itself in a session. The makers can change it.</summary>
     public int MaxOfferPopupShowCount { get; private set; } = 2;
@@ -30,15 +33,15 @@ public sealed class OfferController : Singleton<OfferController>
     /// <summary>The countdown to the offer is running.</summary>
     public bool IsOfferAnnounced { get; private set; }
 
-    /// <summary>No window has told the player yet that the present phase has begun.</summary>
-    public bool IsNews { get; private set; }
+    /// <summary>The announcement or the sale has begun, and no window has told the player yet.</summary>
+    public bool IsPhaseNews { get; private set; }
 
     public int CurrentPurchaseCount { get; private set; }
 
     public bool IsSoldOut => CurrentPurchaseCount >= MaxOfferPurchaseCount;
 
-    /// <summary>The offer's window may open by itself.</summary>
-    public bool CanShowItself => IsOfferAvailable && showCount < MaxOfferPopupShowCount && !IsSoldOut;
+    /// <summary>The offer's window may open without a tap of the player.</summary>
+    public bool CanOpenByItself => IsOfferAvailable && showCount < MaxOfferPopupShowCount && !IsSoldOut;
 
     /// <summary>Selling begins or is over.</summary>
     public static event Action? OnOfferStarted,
@@ -55,70 +58,64 @@ public sealed class OfferController : Singleton<OfferController>
     public string LocalTitle =>
         LocaleManager.Instance.IsEnglish ? OfferTitle : LocaleManager.Instance.GetText("txtOfferTitle");
 
-    /// <summary>The last part of the title under which the cloud counts the offer.</summary>
-    public string OfferCloudName => offer?.DynamoDBName ?? "";
+    /// <summary>The last part of the key under which the cloud counts the offer.</summary>
+    public string OfferCloudName => offer?.CountName ?? "";
 
-    public string[] OfferInAppSkus => offer?.Sku.Split(',') ?? [];
+    public string[] OfferInAppSkus => offer?.Products ?? [];
 
     /// <summary>The box of coins and powers; null if the offer has none.</summary>
-    public string? BundleSku => OfferRow.Shown(offer?.Type ?? "", OfferInAppSkus).Bundle;
+    public string? BundleSku => offer?.BundleSku;
 
     /// <summary>The product that brings only coins; null if the offer has none.</summary>
-    public string? CoinSku => OfferRow.Shown(offer?.Type ?? "", OfferInAppSkus).Coins;
+    public string? CoinSku => offer?.CoinSku;
 
-    /// <summary>How long it is sold.</summary>
+    /// <summary>How long the offer is sold.</summary>
     public TimeSpan Length => TimeSpan.FromHours(offer?.Hours ?? 0);
 
-    /// <summary>An offer is about to be announced: keeps it, and tells the catalogue what its products bring.</summary>
-    public void Take(OfferRow offer)
+    /// <summary>Keeps an offer before it is announced, and tells the catalogue what its products bring.</summary>
+    public void SetOffer(OfferRow newOffer)
     {
-        this.offer = offer;
+        offer = newOffer;
         foreach (var sku in OfferInAppSkus)
-            PurchaseManager.Instance.FindProduct(sku)?.TakeOffer(offer);
+            PurchaseManager.Instance.FindProduct(sku)?.TakeOffer(newOffer);
     }
 
-    // ---- Its phases ----
+    // ---- Phases ----
 
-    /// <summary>The session in which the player was last told that the offer is announced.</summary>
-    private int sessionOfAnnouncement;
-
-    /// <summary>
-    /// The countdown to the offer runs. This is called again whenever the cloud answers, but the player is told once a
-    /// session.
-    /// </summary>
+    /// <summary>Called whenever the cloud has answered, but the player is told only once a session.</summary>
     public void BeginCountdown()
     {
         var session = CloudGateway.Instance.CatchUp.Sessions;
         if (IsOfferAnnounced && sessionOfAnnouncement == session)
             return;
         sessionOfAnnouncement = session;
-        IsOfferAnnounced = IsNews = true;
+        IsOfferAnnounced = IsPhaseNews = true;
         Listeners.Call(OnOfferCountdownStarted);
     }
 
     public void EndCountdown()
     {
-        IsOfferAnnounced = IsNews = false;
+        IsOfferAnnounced = IsPhaseNews = false;
         Listeners.Call(OnOfferCountdownCompleted);
     }
 
     public void BeginOffer()
     {
-        IsOfferAvailable = IsNews = true;
+        IsOfferAvailable = IsPhaseNews = true;
         OneTimeOfferManager.GiveWayToPersonalOffer();
         Listeners.Call(OnOfferStarted);
     }
 
     public void EndOffer()
     {
-        IsOfferAvailable = IsNews = false;
+        IsOfferAvailable = IsPhaseNews = false;
         Listeners.Call(OnOfferCompleted);
     }
 
-    /// <summary>A window has told the player of the present phase.</summary>
-    public void NoteSeen() => IsNews = false;
+    /// <summary>Called by the window that tells the player of the present phase.</summary>
+    public void NotePhaseSeen() => IsPhaseNews = false;
 
-    // ---- Counts ----
+    // ---- Purchases and windows ----
 
     /// <summary>Whether only personal offers sell this product.</summary>
     public static bool IsOfferSku(string sku) => sku.Contains(OfferSkuPart, StringComparison.Ordinal);
@@ -132,7 +129,7 @@ public sealed class OfferController : Singleton<OfferController>
     /// <summary>One of the offer's products has been bought.</summary>
     public void CountPurchase()
     {
-        // The purchase may have taken longer than the offer lasted.
+        // A purchase may be completed only after the offer's end.
         if (!IsOfferAvailable)
             return;
         CurrentPurchaseCount++;
@@ -140,15 +137,14 @@ public sealed class OfferController : Singleton<OfferController>
             CloudGateway.Instance.EndOfferPhase();
     }
 
-    /// <summary>
-    /// The player's row of this offer has been read: it knows how often they have bought in it, on any device.
-    /// </summary>
-    public void TakePurchaseCount(int count) => CurrentPurchaseCount = count;
+    /// <summary>Takes over the count of the player's row, which includes purchases on other devices.</summary>
+    public void SetPurchaseCount(int count) => CurrentPurchaseCount = count;
 
     public void CountShow() => showCount++;
 
     /// <summary>A new session begins: the offer's window may open by itself again.</summary>
     public void ResetPopupShowCount() => showCount = 0;
 
-    public void LimitShows(int perSession) => MaxOfferPopupShowCount = perSession;
+    /// <summary>Called with the value that the makers have set in the cloud.</summary>
+    public void SetMaxPopupShowCount(int perSession) => MaxOfferPopupShowCount = perSession;
 }

@@ -1,3 +1,5 @@
+using Pelloria.Platform;
+
 namespace Pelloria.Game;
 
 /// <summary>
@@ -7,26 +9,35 @@ namespace Pelloria.Game;
 public sealed class OfferRow
 {
     /// <summary>The products that are sold, with commas between them.</summary>
-    public string Sku = "";
+    [Column("Sku")]
+    public string Skus = "";
 
-    /// <summary>"Both", "Bundle", or anything else for coins alone; see <see cref="Shown"/>.</summary>
+    /// <summary>
+    /// Which products are shown: "Both", "Bundle", or anything else for coins alone. With "Both" the first product is
+    /// the bundle, and the second one brings coins.
+    /// </summary>
     public string Type = "";
 
     public string Title = "";
 
-    /// <summary>The name by which the cloud counts the offer.</summary>
-    public string DynamoDBName = "";
+    /// <summary>The name under which the cloud counts the offer.</summary>
+    [Column("DynamoDBName")]
+    public string CountName = "";
 
-    /// <summary>Percent that is taken off the bundle, and off the coins alone.</summary>
-    public int DiscountValue,
-        CoinDiscountValue;
+    /// <summary>Percent that is taken off the bundle.</summary>
+    [Column("DiscountValue")]
+    public int BundleDiscount;
 
-    /// <summary>Coins of the product that brings nothing else, and coins of the bundle.</summary>
-    public int Coins,
-        BundleCoins;
+    /// <summary>Percent that is taken off the product that brings only coins.</summary>
+    [Column("CoinDiscountValue")]
+    public int CoinDiscount;
 
-    /// <summary>How many of each power the bundle brings.</summary>
-    public int BombPower,
+    /// <summary>Coins of the product that brings nothing else.</summary>
+    public int Coins;
+
+    // What the bundle brings.
+    public int BundleCoins,
+        BombPower,
         HammerPower,
         FillTray,
         RocketBoxPower,
@@ -44,16 +55,18 @@ public sealed class OfferRow
     /// <summary>For how many hours the offer is announced before that.</summary>
     public float CountdownHours;
 
-    /// <summary>
-    /// Which products a window shows. With the type "Both" the first one is the bundle, and the second one brings
-    /// coins.
-    /// </summary>
-    public static (string? Bundle, string? Coins) Shown(string type, string[] products) =>
-        type switch
+    internal string[] Products => Skus.Split(',');
+
+    /// <summary>The box of coins and powers; null if the offer has none.</summary>
+    internal string? BundleSku => Type is "Both" or "Bundle" ? Products[0] : null;
+
+    /// <summary>The product that brings only coins; null if the offer has none.</summary>
+    internal string? CoinSku =>
+        Type switch
         {
-            "Both" => (products.FirstOrDefault(), products.ElementAtOrDefault(1)),
-            "Bundle" => (products.FirstOrDefault(), null),
-            _ => (null, products.FirstOrDefault()),
+            "Both" => Products.ElementAtOrDefault(1),
+            "Bundle" => null,
+            _ => Products[0],
         };
 
     /// <summary>
@@ -64,68 +77,50 @@ public sealed class OfferRow
     public string? FindFault()
     {
         if (Hours <= 0)
-            return $"{nameof(Hours)} is no number above 0";
-        var products = Sku.Split(',');
-        if (Type == "Both" && products.Length < 2)
-            return $"{nameof(Sku)} names one product, and {nameof(Type)} shows two";
-        var (bundle, coins) = Shown(Type, products);
-        foreach (var product in new[] { bundle, coins }.OfType<string>())
+            return "Hours is no number above 0";
+        if (Type == "Both" && Products.Length < 2)
+            return "Sku names one product, and Type shows two";
+        foreach (var sku in new[] { BundleSku, CoinSku }.OfType<string>())
         {
-            if (PurchaseManager.Instance.FindProduct(product) is null)
-                return $"there is no product \"{product}\"";
-            if (RewardsOf(product).Count == 0)
-                return $"\"{product}\" brings nothing";
+            if (PurchaseManager.Instance.FindProduct(sku) is null)
+                return $"there is no product \"{sku}\"";
+            if (RewardsOf(sku).Count == 0)
+                return $"\"{sku}\" brings nothing";
         }
 
         return null;
     }
 
     /// <summary>What one purchase of a product brings.</summary>
-    public List<PurchaseReward> RewardsOf(string product)
+    public List<PurchaseReward> RewardsOf(string sku)
     {
-        var all = CatalogueProduct.IsBundleSku(product) ? RewardsOfBundle : [(PurchaseReward.Coins, Coins)];
-        return
-        [
-            .. all.Where(one => one.Count > 0).Select(one => new PurchaseReward { Kind = one.Kind, Count = one.Count }),
-        ];
+        List<PurchaseReward> all = CatalogueProduct.IsBundleSku(sku)
+            ? RewardsOfBundle()
+            : [Reward(PurchaseReward.Coins, Coins)];
+        return all.FindAll(reward => reward.Count > 0);
     }
 
-    private (string Kind, int Count)[] RewardsOfBundle =>
-    [
-        (PurchaseReward.Coins, BundleCoins),
-        ("power-1", BombPower),
-        ("power-2", HammerPower),
-        ("power-4", FillTray),
-        ("power-6", RocketBoxPower),
-        ("power-7", RainbowPower),
-        ("power-8", PlusThreeMoves),
-        ("power-9", RocketPop),
-        ("power-10", BombPlusStripe),
-        (PurchaseReward.HoursOfLives, InfiniteLife),
-    ];
+    private List<PurchaseReward> RewardsOfBundle() =>
+        [
+            Reward(PurchaseReward.Coins, BundleCoins),
+            Reward("power-1", BombPower),
+            Reward("power-2", HammerPower),
+            Reward("power-4", FillTray),
+            Reward("power-6", RocketBoxPower),
+            Reward("power-7", RainbowPower),
+            Reward("power-8", PlusThreeMoves),
+            Reward("power-9", RocketPop),
+            Reward("power-10", BombPlusStripe),
+            Reward(PurchaseReward.HoursOfLives, InfiniteLife),
+        ];
+
+    private static PurchaseReward Reward(string kind, int count) => new() { Kind = kind, Count = count };
 
     /// <returns>Percent.</returns>
-    public int DiscountOf(string product) =>
-        CatalogueProduct.IsBundleSku(product) ? DiscountValue
-        : Coins > 0 ? CoinDiscountValue
-        : 0;
-}
-
-/// <summary>The player's own row of an offer in the cloud.</summary>
-public sealed class OwnOfferRow
-{
-    /// <summary>Columns that are 0 in a new row.</summary>
-    public static readonly string[] Counters =
-    [
-        "CoinsPurchasedFromShop", "BundlesPurchasedFromShop", "CoinsPurchasedFromLFBanner", "BundlesPurchasedFromLFBanner", "CoinsPurchasedFromPopup", "BundlesPurchasedFromPopup",
-        "PopupViewed", "PopupClicked", nameof(TotalSalePurchases), "CountDownButtonClick", "ShopVisit",
-    ];
-
-    /// <summary>The time at which selling begins. Empty or "0" as long as the offer has not been announced.</summary>
-    public string OfferStartDate = "";
-
-    /// <summary>How often the player has bought in this offer.</summary>
-    public int TotalSalePurchases;
-
-    public bool HasStart => OfferStartDate is not ("" or "0");
+    public int DiscountOf(string sku)
+    {
+        if (CatalogueProduct.IsBundleSku(sku))
+            return BundleDiscount;
+        return Coins > 0 ? CoinDiscount : 0;
+    }
 }

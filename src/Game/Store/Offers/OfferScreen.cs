@@ -47,7 +47,7 @@ public sealed class OfferScreen : SaleScreen
         OfferController.OnOfferCompleted += OnOfferCompleted;
         Analytics.Instance.LogScreen("offer_limitedtime");
         condition = Cloud.OfferCondition;
-        Offer.NoteSeen();
+        Offer.NotePhaseSeen();
         if (TitleText != null)
             TitleText.Text = Offer.LocalTitle;
         ShowOneProduct();

@@ -135,9 +135,17 @@ public sealed partial class CloudGateway
             row => found.Add(RowMapper.FromRow<PurchaseRow>(row)),
             _ =>
             {
-                var isStillPlaying = player == UserProfile.PlayerId;
-                if (isStillPlaying)
-                    TakePurchases(found);
+                // Another player may have logged in meanwhile.
+                if (player != UserProfile.PlayerId)
+                    return;
+                PurchasedKinds = [.. found.OrderBy(one => one.Date).Select(one => one.Kind)];
+                if (!AdRemoval.IsOwned && PurchasedKinds.Any(BringsAdRemoval))
+                    AdRemoval.Grant();
+                PayingPlayers.Instance.UpdateHighestPaidPrice();
+                if (!OwnOffer.IsChoiceDue)
+                    return;
+                OwnOffer.IsChoiceDue = false;
+                UserProfile.Instance.MakeOffer();
             }
         );
     }
