@@ -19,30 +19,48 @@ public sealed class GoodsGrid : Component
         var card = Object.Require("card");
         foreach (var old in Object.Children.Where(child => child != card).ToList())
             Destroy(old);
-        FitTo(product.Rewards.Count);
+        FitCards(product.Rewards.Count);
         foreach (var reward in product.Rewards)
             ShowReward(reward, card.Copy(Object));
     }
 
-    private void FitTo(int count)
+    private void FitCards(int count)
     {
         var layout = Object.Require<GridLayout>();
-        var width = (count * (layout.CellSize.X + layout.Spacing.X)) - layout.Spacing.X;
-        Object.LocalScale = new Vector3(count > 0 ? Math.Clamp(Object.Rect!.Size.X / width, 1, LargestScale) : 1);
-        // Seven cards become rows of four and three, not of five and two.
-        layout.Count = count > LongestRow ? Math.Min((count + 1) / 2, LongestRow) : LongestRow;
+        Object.LocalScale = new Vector3(ScaleFor(count, layout));
+        layout.Count = RowLengthFor(count);
+    }
+
+    /// <summary>Lets a single row of cards fill the whole width, unless they would become too large.</summary>
+    private float ScaleFor(int count, GridLayout layout)
+    {
+        if (count == 0)
+            return 1;
+        var rowWidth = (count * (layout.CellSize.X + layout.Spacing.X)) - layout.Spacing.X;
+        return Math.Clamp(Object.Rect!.Size.X / rowWidth, 1, LargestScale);
+    }
+
+    /// <summary>Seven cards become rows of four and three, not of five and two.</summary>
+    private static int RowLengthFor(int count)
+    {
+        var half = (count + 1) / 2;
+        return count > LongestRow ? Math.Min(half, LongestRow) : LongestRow;
     }
 
     private static void ShowReward(PurchaseReward reward, SceneObject card)
     {
         card.Name = reward.Kind;
         card.Require("picture").Require<ImageView>().Sprite = PictureOf(reward.Kind);
-        var count = Selling.FormatCount(reward.Count);
-        card.Require("text").Require<TextView>().Text =
-            reward.Kind == PurchaseReward.HoursOfLives
-                ? LocaleManager.Instance.GetFormattedText("txt_hours", new TextPlaceholder("###", count))
-                : count;
+        card.Require("text").Require<TextView>().Text = CountOf(reward);
         card.SetActive(true);
+    }
+
+    private static string CountOf(PurchaseReward reward)
+    {
+        var count = Selling.FormatCount(reward.Count);
+        return reward.Kind == PurchaseReward.HoursOfLives
+            ? LocaleManager.Instance.GetFormattedText("txt_hours", new TextPlaceholder("###", count))
+            : count;
     }
 
     private static string PictureOf(string kind) =>
@@ -50,6 +68,7 @@ public sealed class GoodsGrid : Component
         {
             PurchaseReward.Coins => "coins",
             PurchaseReward.HoursOfLives => "heart-infinite",
+            // A power's picture has the name of the power.
             var power => power,
         };
 }

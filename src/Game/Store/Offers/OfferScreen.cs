@@ -3,16 +3,13 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sells the offer that is made to this player alone: in a window on the map, and in a strip below the result of a lost
-/// level. There it is no window of its own, but a part of <see cref="LevelFail"/>.
+/// Sells the offer that is made to this player alone. There are two templates: a window on the map, and a strip that is
+/// a part of the window <see cref="LevelFail"/>.
 /// </summary>
 public sealed class OfferScreen : SaleScreen
 {
-    /// <summary>Name of the template that is a window.</summary>
-    private const string Window = nameof(OfferScreen);
-
     /// <summary>Seconds for which taps are ignored when the offer is over and closes.</summary>
-    private const float EndPause = 1;
+    private const float ClosingPause = 1;
 
     /// <summary>The player has tapped the offer's button on the map. Set by the map's queue.</summary>
     public bool IsOpenedByPlayer;
@@ -37,7 +34,8 @@ public sealed class OfferScreen : SaleScreen
     /// </summary>
     private string condition = "";
 
-    private bool IsWindow => Object.Name == Window;
+    /// <summary>False for the strip. Only the window's template is called like this class.</summary>
+    private bool IsWindow => Object.Name == nameof(OfferScreen);
 
     protected override bool IsUncovered => !IsWindow || IsOnTop;
 
@@ -57,10 +55,8 @@ public sealed class OfferScreen : SaleScreen
     private void ShowOneProduct()
     {
         string?[] skus = [Offer.BundleSku, Offer.CoinSku];
-        var products = skus.OfType<string>()
-            .Select(PurchaseManager.Instance.FindProduct)
-            .OfType<CatalogueProduct>()
-            .ToList();
+        var found = skus.OfType<string>().Select(PurchaseManager.Instance.FindProduct);
+        var products = found.OfType<CatalogueProduct>().ToList();
         if (products.Count > 0)
             Show(Chance.Pick(products));
         else
@@ -73,7 +69,9 @@ public sealed class OfferScreen : SaleScreen
         OfferController.OnOfferCompleted -= OnOfferCompleted;
     }
 
-    /// <summary>Unlike in OnEnable, <see cref="SaleScreen.LastScreen"/> is known now, and with it the place.</summary>
+    /// <summary>
+    /// <see cref="Place"/> follows from <see cref="SaleScreen.LastScreen"/>, which is set after OnEnable.
+    /// </summary>
     protected override void OnStart()
     {
         SalePopupLimit.CountShown();
@@ -99,7 +97,7 @@ public sealed class OfferScreen : SaleScreen
 
     public void OnOfferCompleted()
     {
-        InputController.Instance.DisableInputFor(EndPause);
+        InputController.Instance.DisableInputFor(ClosingPause);
         End();
     }
 

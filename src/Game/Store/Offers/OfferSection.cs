@@ -1,18 +1,19 @@
+using System.Globalization;
 using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// The developer panel's chapter on offers for single players. It adds earlier purchases, on which the choice of an
-/// offer depends, and begins and ends offers without any waiting.
+/// The developer panel's tab for offers that are made to single players. It adds purchases to the player's history, as
+/// the choice of an offer depends on them, and begins and ends offers at once.
 /// </summary>
 public sealed class OfferSection : DeveloperSection
 {
-    private const string Purchases = "PL_PurchaseDetails";
+    private const string PurchaseTable = "PL_PurchaseDetails";
 
-    /// <summary>Orders that begin like this were added here, and can be forgotten again.</summary>
-    private const string Mark = "tried-";
+    /// <summary>Ids of the orders that were added here begin like this, so that they can be deleted again.</summary>
+    private const string AddedOrder = "tried-";
 
     private static readonly string[] Prices = ["1.99", "4.99", "9.99", "19.99", "49.99", "79.99"];
 
@@ -27,36 +28,45 @@ public sealed class OfferSection : DeveloperSection
 
     private static CloudGateway Cloud => CloudGateway.Instance;
 
-    public override void Look() => Online.Ask("look at offers", services => services.Tables.Scan("PL_DynamicOffers"), answer =>
-    {
-        offers = answer.Value?.Rows ?? [];
-        Changed();
-    });
+    public override void Look() =>
+        Online.Ask(
+            "look at offers",
+            services => services.Tables.Scan("PL_DynamicOffers"),
+            answer =>
+            {
+                offers = answer.Value?.Rows ?? [];
+                Changed();
+            }
+        );
 
     public override bool IsReady => UserProfile.Instance != null;
 
-    public override IEnumerable<DeveloperLine> Lines()
+    public override IEnumerable<DeveloperLine> Lines() =>
+        [
+            new DeveloperLine(DescribePurchases(), "forget", DeleteAddedPurchases),
+            .. Prices.Select(LineForPrice),
+            new DeveloperLine("Choose an offer by them", "choose", () => Begin(UserProfile.Instance.MakeOffer)),
+            .. LinesForPresentOffer(),
+            .. offers.Select(LineForOffer),
+        ];
+
+    private static DeveloperLine LineForPrice(string price) =>
+        new($"   has bought something for ${price}", "add", () => AddPurchase(price));
+
+    private static IEnumerable<DeveloperLine> LinesForPresentOffer() =>
+        Cloud.OwnOffer.Id > 0 ? [new DeveloperLine(DescribeOffer(), "end", Cloud.EndOfferPhase)] : [];
+
+    private static DeveloperLine LineForOffer(Row offer)
+    {
+        var text = $"   {offer.Text("Title")}, ${offer["Price"].Text}, {offer.Text("Type")}";
+        return new DeveloperLine(text, "begin", () => Begin(() => Cloud.GiveOffer(offer.Number("OfferId"))));
+    }
+
+    private static string DescribePurchases()
     {
         var payers = PayingPlayers.Instance;
-        var sold = string.Join(" and ", payers.GetSaleProducts().Select(one => one.Description));
-        yield return new DeveloperLine(
-            $"{Cloud.PurchasedKinds.Count} purchases, the highest at ${payers.HighestPaidPrice}. A sale shows {sold}",
-            "forget",
-            Forget
-        );
-        foreach (var price in Prices)
-            yield return new DeveloperLine($"   has bought something for ${price}", "add", () => Add(price));
-        yield return new DeveloperLine("Choose an offer by them", "choose", () =>
-            Begin(UserProfile.Instance.MakeOffer)
-        );
-        if (Cloud.OwnOffer.Id > 0)
-            yield return new DeveloperLine(DescribeOffer(), "end", Cloud.EndOfferPhase);
-        foreach (var row in offers)
-            yield return new DeveloperLine(
-                $"   {row.Text("Title")}, ${row["Price"].Text}, {row.Text("Type")}",
-                "begin",
-                () => Begin(() => Cloud.GiveOffer(row.Number("OfferId")))
-            );
+        var sold = string.Join(" and ", payers.GetSaleProducts().Select(product => product.Description));
+        return $"{Cloud.PurchasedKinds.Count} purchases, the highest at ${payers.HighestPaidPrice}. A sale shows {sold}";
     }
 
     private static string DescribeOffer()
@@ -70,37 +80,28 @@ public sealed class OfferSection : DeveloperSection
     }
 
     /// <summary>Adds a purchase to the player's history in the cloud. It costs and brings nothing.</summary>
-    private static void Add(string price)
+    private static void AddPurchase(string price)
     {
-        if (PurchaseManager.Instance.Products.Find(one => one.BasePriceText == price) is not { } product)
+        var product = PurchaseManager.Instance.Products.Find(one => one.BasePriceText == price);
+        if (product is null)
             return;
         var row = new Row
         {
-            ["Order_Id"] = $"{Mark}{Guid.NewGuid():N}",
+            ["Order_Id"] = $"{AddedOrder}{Guid.NewGuid():N}",
             ["Unique_Id"] = UserProfile.PlayerId,
             ["InAppType"] = product.Description,
             ["PurchaseDate"] = DateText.Write(Clock.Utc),
         };
         Settings.CountUp(UserProfile.BuysKey);
-        Online.Ask("add a purchase", services => services.Tables.Save(Purchases, row), _ => Cloud.FetchPurchases());
+        Online.Ask("add a purchase", services => services.Tables.Save(PurchaseTable, row), _ => Cloud.FetchPurchases());
     }
 
-    /// <summary>Takes away the purchases that were added here.</summary>
-    private static void Forget()
+    private static void DeleteAddedPurchases()
     {
-        var key = new Row { ["Unique_Id"] = UserProfile.PlayerId };
+        var player = new Row { ["Unique_Id"] = UserProfile.PlayerId };
         Online.Ask(
             "forget purchases",
-            async services =>
-            {
-                var page = await services.Tables.Query(Purchases, "Unique_Id-index", key).ConfigureAwait(false);
-                foreach (
-                    var order in page
-                        .Rows.Select(row => row.Text("Order_Id"))
-                        .Where(order => order.StartsWith(Mark, StringComparison.Ordinal))
-                )
-                    await services.Tables.Delete(Purchases, new Row { ["Order_Id"] = order }).ConfigureAwait(false);
-            },
+            services => DeleteAddedOrders(services.Tables, player),
             _ =>
             {
                 Settings.Delete(PayingPlayers.HighestKey);
@@ -109,25 +110,28 @@ public sealed class OfferSection : DeveloperSection
         );
     }
 
+    private static async Task DeleteAddedOrders(ITables tables, Row player)
+    {
+        var page = await tables.Query(PurchaseTable, "Unique_Id-index", player).ConfigureAwait(false);
+        foreach (var order in page.Rows.Select(row => row.Text("Order_Id")))
+            if (order.StartsWith(AddedOrder, StringComparison.Ordinal))
+                await tables.Delete(PurchaseTable, new Row { ["Order_Id"] = order }).ConfigureAwait(false);
+    }
+
     /// <summary>
     /// Begins an offer. A player can have one a day, so today's offer is ended and its row deleted first.
     /// </summary>
     private static void Begin(Action begin)
     {
-        var key = new Row
-        {
-            ["UniqueId"] = UserProfile.PlayerId,
-            ["OfferDate"] = CloudSession
-                .GetUtcNow()
-                .ToString("yyyy-MM-dd", System.Globalization.CultureInfo.InvariantCulture),
-        };
+        var today = CloudSession.GetUtcNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        var offerOfToday = new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = today };
         if (Offer.IsOfferAnnounced)
             Offer.EndCountdown();
         if (Offer.IsOfferAvailable)
             Cloud.EndOfferPhase();
         Online.Ask(
             "make room for an offer",
-            services => services.Tables.Delete("PL_DynamicOffersIndividualsData", key),
+            services => services.Tables.Delete("PL_DynamicOffersIndividualsData", offerOfToday),
             _ => begin()
         );
     }

@@ -4,18 +4,18 @@ using PurchaseType = Pelloria.Game.CloudGateway.PurchaseType;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The shop as it looks while the player has a personal offer, which stands above everything else there. It closes when
-/// the offer is over.
+/// The shop while the player has a personal offer, which is shown above all other products. The window closes when the
+/// offer is over.
 /// </summary>
 public sealed class OfferShopScreen : ShopScreen
 {
     private const CloudGateway.OfferPlace Place = CloudGateway.OfferPlace.ShopScreen;
 
     /// <summary>
-    /// Seconds between the offer's end and that of this window. The last purchase ends the offer, but this window hears
-    /// of it only a second later, and has to count it.
+    /// Seconds for which the window stays open after the offer's end. The last purchase ends the offer, but this window
+    /// hears of the purchase only a second later, and has to count it.
     /// </summary>
-    private const float EndPause = 1.1f;
+    private const float ClosingDelay = 1.1f;
 
     public TextView? TitleText;
 
@@ -32,8 +32,8 @@ public sealed class OfferShopScreen : ShopScreen
     /// </summary>
     private string condition = "";
 
-    /// <summary>What the player has bought last while this window was open.</summary>
-    private PurchaseType purchaseType;
+    /// <summary>What the player has last bought while this window was open.</summary>
+    private PurchaseType lastPurchase;
 
     protected override string ReportEnding => "_offer";
 
@@ -46,10 +46,15 @@ public sealed class OfferShopScreen : ShopScreen
         condition = CloudGateway.Instance.OfferCondition;
         if (TitleText != null)
             TitleText.Text = Offer.LocalTitle;
-        var isBoth = Offer.BundleSku is not null && Offer.CoinSku is not null;
-        Show(SingleView, isBoth ? null : Offer.BundleSku ?? Offer.CoinSku);
-        Show(BundleView, isBoth ? Offer.BundleSku : null);
-        Show(CoinsView, isBoth ? Offer.CoinSku : null);
+        ShowProducts(Offer.BundleSku, Offer.CoinSku);
+    }
+
+    private void ShowProducts(string? bundle, string? coins)
+    {
+        var hasBoth = bundle is not null && coins is not null;
+        Show(SingleView, hasBoth ? null : bundle ?? coins);
+        Show(BundleView, hasBoth ? bundle : null);
+        Show(CoinsView, hasBoth ? coins : null);
     }
 
     protected override void OnDisable()
@@ -58,7 +63,8 @@ public sealed class OfferShopScreen : ShopScreen
         OfferController.OnOfferCompleted -= OnOfferCompleted;
     }
 
-    /// <summary>Hides the view if there is no product for it.</summary>
+    /// <param name="view">Is hidden if there is no product for it.</param>
+    /// <param name="sku">The product's id; null for none.</param>
     private static void Show(ProductView? view, string? sku)
     {
         if (view == null)
@@ -74,21 +80,21 @@ public sealed class OfferShopScreen : ShopScreen
         base.OnPurchaseCompleted(productId, hasSucceeded);
         if (!hasSucceeded)
             return;
-        purchaseType = productId.Contains("coin", StringComparison.Ordinal) ? PurchaseType.Coins : PurchaseType.Bundle;
+        lastPurchase = productId.Contains("coin", StringComparison.Ordinal) ? PurchaseType.Coins : PurchaseType.Bundle;
         if (OfferController.IsOfferSku(productId))
-            Count(purchaseType);
+            Count(lastPurchase);
     }
 
     public void OnOfferCompleted()
     {
-        InputController.Instance.DisableInputFor(EndPause);
-        CallLater(nameof(OnClose), EndPause);
+        InputController.Instance.DisableInputFor(ClosingDelay);
+        CallLater(nameof(OnClose), ClosingDelay);
     }
 
     protected override void Report()
     {
         base.Report();
-        if (purchaseType == PurchaseType.None)
+        if (lastPurchase == PurchaseType.None)
             Count(PurchaseType.None);
     }
 

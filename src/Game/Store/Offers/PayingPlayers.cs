@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells players who pay from those who do not, and chooses the products that a sale shows: for players who have paid
-/// before, those of the next price above the highest that they have paid.
+/// Knows whether the player has ever paid, and chooses the products that a sale shows them. Whoever has paid before
+/// sees the products of the next price above the highest that they have paid.
 /// </summary>
 public sealed class PayingPlayers : Singleton<PayingPlayers>
 {
@@ -15,13 +15,10 @@ public sealed class PayingPlayers : Singleton<PayingPlayers>
     /// Ids of products in content/data/DataFiles/InAppData.xml: coins and a bundle for new players, and the same at
     /// five prices for the others.
     /// </summary>
-    private const int FirstForNew = 12,
-        LastForNew = 13,
+    private const int FirstForNewPlayers = 12,
+        LastForNewPlayers = 13,
         FirstForPayers = 14,
         LastForPayers = 23;
-
-    /// <summary>How many products are shown to players who have paid the highest price already.</summary>
-    private const int ShownAtTop = 2;
 
     /// <summary>The player has bought something, on this device or on another one.</summary>
     public bool IsPayingUser =>
@@ -42,7 +39,7 @@ public sealed class PayingPlayers : Singleton<PayingPlayers>
     {
         var here = UserProfile.Instance.BoughtSkus.Select(PurchaseManager.Instance.FindProduct);
         var elsewhere = CloudGateway.Instance.PurchasedKinds.Select(PurchaseManager.Instance.FindByDescription);
-        var paidPrices = here.Concat(elsewhere).OfType<CatalogueProduct>().Select(one => one.BasePrice);
+        var paidPrices = here.Concat(elsewhere).OfType<CatalogueProduct>().Select(product => product.BasePrice);
         Settings.SetFloat(HighestKey, paidPrices.Append(HighestPaidPrice).Max());
     }
 
@@ -53,23 +50,29 @@ public sealed class PayingPlayers : Singleton<PayingPlayers>
     public List<CatalogueProduct> GetSaleProducts()
     {
         UpdateHighestPaidPrice();
-        return IsPayingUser
-            ? ForPayers()
-            : [.. Group(FirstForNew, LastForNew).OrderBy(one => one.BasePriceText, StringComparer.Ordinal)];
+        return IsPayingUser ? ForPayers() : ForNewPlayers();
     }
 
     /// <summary>Decides by chance whether a window that has room for one product sells a bundle or coins.</summary>
     public static bool PicksBundle() => Chance.Range(0, 2) == 1;
 
+    private static List<CatalogueProduct> ForNewPlayers() =>
+        [
+            .. ProductsWithIds(FirstForNewPlayers, LastForNewPlayers)
+                .OrderBy(product => product.BasePriceText, StringComparer.Ordinal),
+        ];
+
     private List<CatalogueProduct> ForPayers()
     {
-        var all = Group(FirstForPayers, LastForPayers).ToList();
-        var next = all.Find(one => one.BasePrice > HighestPaidPrice);
-        return next is null
-            ? [.. all.OrderByDescending(one => one.BasePrice).Take(ShownAtTop)]
-            : all.FindAll(one => one.BasePrice == next.BasePrice);
+        var products = ProductsWithIds(FirstForPayers, LastForPayers).ToList();
+        var next = products.Find(product => product.BasePrice > HighestPaidPrice);
+        if (next is not null)
+            return products.FindAll(product => product.BasePrice == next.BasePrice);
+
+        // The player has paid the highest price already: the two dearest products are shown again.
+        return [.. products.OrderByDescending(product => product.BasePrice).Take(2)];
     }
 
-    private static IEnumerable<CatalogueProduct> Group(int first, int last) =>
-        Catalogue.Where(one => one.Id >= first && one.Id <= last);
+    private static IEnumerable<CatalogueProduct> ProductsWithIds(int first, int last) =>
+        Catalogue.Where(product => product.Id >= first && product.Id <= last);
 }

@@ -10,13 +10,13 @@ public sealed class ProductView : Component
 {
     public ImageView? Picture;
 
-    /// <summary>Says in words all that the product brings.</summary>
+    /// <summary>Says in words what the product brings.</summary>
     public TextView? GoodsText;
 
     /// <summary>Shows the same in pictures.</summary>
     public GoodsGrid? Goods;
 
-    /// <summary>Used instead of both for a product that brings only coins.</summary>
+    /// <summary>Replaces <see cref="GoodsText"/> for a product that brings only coins.</summary>
     public TextView? CoinsText;
 
     public TextView? PriceText;
@@ -33,22 +33,33 @@ public sealed class ProductView : Component
     {
         if (Picture != null)
             Picture.Sprite = Selling.PictureOf(product);
-        var usesCoinsText = !product.IsBundle && CoinsText != null;
-        Write(GoodsText, usesCoinsText ? "" : Selling.Describe(product));
-        Write(CoinsText, usesCoinsText ? Selling.Describe(product) : "");
-        Write(PriceText, product.Price);
-        if (Goods != null)
-        {
-            Goods.Object.SetActive(product.IsBundle);
-            Goods.Show(product);
-        }
-
         if (BuyButton != null)
             BuyButton.Take(product);
+        ShowGoods(product);
+        ShowPrices(product);
+    }
+
+    private void ShowGoods(CatalogueProduct product)
+    {
+        var description = Selling.Describe(product);
+        var usesCoinsText = !product.IsBundle && CoinsText != null;
+        Write(GoodsText, usesCoinsText ? "" : description);
+        Write(CoinsText, usesCoinsText ? description : "");
+        if (Goods == null)
+            return;
+        Goods.Object.SetActive(product.IsBundle);
+        Goods.Show(product);
+    }
+
+    private void ShowPrices(CatalogueProduct product)
+    {
+        Write(PriceText, product.Price);
         var hasDiscount = product.Discount > 0;
         ShowMark(DiscountMark, hasDiscount, string.Create(CultureInfo.InvariantCulture, $"-{product.Discount}%"));
-        // The full price is known in dollars only, and the store may ask for another currency.
-        var hasFullPrice = hasDiscount && product.FullPrice != product.Price && product.CurrencyCode == "USD";
+
+        // The full price is only known in dollars, and would not fit a price in another currency.
+        var isInDollars = product.CurrencyCode == "USD";
+        var hasFullPrice = hasDiscount && isInDollars && product.FullPrice != product.Price;
         ShowMark(FullPriceMark, hasFullPrice, product.FullPrice);
     }
 

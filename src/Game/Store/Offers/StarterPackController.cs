@@ -11,24 +11,23 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     /// <summary>Settings key: how often the window has been shown.</summary>
     private const string CountKey = "StartupOfferShowCount";
 
-    /// <summary>The products are this with one of <see cref="Types"/>.</summary>
-    private const string Products = "com.talmesh.pelloria.startupoffer";
+    /// <summary>The ids of the products are this with one of <see cref="Types"/>.</summary>
+    private const string SkuStart = "com.talmesh.pelloria.startupoffer";
 
-    /// <summary>The levels between which the pack is offered first.</summary>
+    /// <summary>The levels in which the pack is offered first.</summary>
     private const int FirstLevel = 16,
         LastEarlyLevel = 60;
 
     /// <summary>From this session on, players who are still below <see cref="FirstLevel"/> get the pack, too.</summary>
     private const int SessionForSlowPlayers = 4;
 
-    /// <summary>
-    /// After this level the pack is offered again for some levels, and so on in every further period.
-    /// </summary>
-    private const int LevelBeforePeriods = 101;
+    /// <summary>From this level on, the pack is offered in the first 39 of every 80 levels.</summary>
+    private const int FirstPeriodLevel = 102,
+        LevelsInPeriod = 80,
+        LevelsWithPack = 39;
 
-    /// <summary>How many levels a period has. The pack is offered in those before <see cref="EndInPeriod"/>.</summary>
-    private const int LevelsInPeriod = 80,
-        EndInPeriod = 40;
+    /// <summary>The template of <see cref="StarterPackScreen"/>.</summary>
+    private const string Window = "StartupScreen";
 
     private const float StartDelay = 0.5f;
 
@@ -38,9 +37,11 @@ public sealed class StarterPackController : Singleton<StarterPackController>
 
     private static readonly string[] Types = ["bundle1", "coin1", "coin2"];
 
-    /// <summary>The shop, or the map, is still to show the pack in this session.</summary>
-    private bool isNewInShop,
-        isNewOnMap;
+    /// <summary>The shop has yet to show the pack in this session.</summary>
+    private bool isPendingInShop;
+
+    /// <summary>The map has yet to show the pack in this session.</summary>
+    private bool isPendingOnMap;
 
     /// <summary>A level has been won or lost since the game was started.</summary>
     public bool HasLevelEnded { get; private set; }
@@ -48,11 +49,11 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     /// <summary>The player may buy the pack.</summary>
     public bool IsAvailable { get; private set; }
 
-    /// <summary>The shop shows it when it opens.</summary>
-    public bool IsDueInShop => IsAvailable && isNewInShop;
+    /// <summary>The shop shows the pack when it opens.</summary>
+    public bool IsDueInShop => IsAvailable && isPendingInShop;
 
-    /// <summary>The map shows it after a level.</summary>
-    public bool IsDueOnMap => IsAvailable && isNewOnMap && HasLevelEnded;
+    /// <summary>The map shows the pack after a level.</summary>
+    public bool IsDueOnMap => IsAvailable && isPendingOnMap && HasLevelEnded;
 
     public static int GetShowCount() => Settings.GetInt(CountKey);
 
@@ -61,7 +62,7 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     /// <summary>The product whose turn it is, as reports name it.</summary>
     public static string CurrentType => Types[GetShowCount() % Types.Length];
 
-    public static string SkuOf(string type) => Products + type;
+    public static string SkuOf(string type) => SkuStart + type;
 
     /// <summary>Any purchase ends the offer.</summary>
     public static void Bought(BoughtProduct purchase) => Instance.Withdraw();
@@ -79,8 +80,9 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     /// <summary>Called when a session begins, and when the cloud has told of purchases on other devices.</summary>
     public void UpdateAvailability()
     {
-        var (level, session) = (UserProfile.LastUnlockedLevel, SessionManager.Instance.SessionCount);
-        if (UserProfile.GetPurchaseCount() == 0 && IsOfferedAt(level, session))
+        var session = SessionManager.Instance.SessionCount;
+        var isOffered = IsOfferedAt(UserProfile.LastUnlockedLevel, session);
+        if (isOffered && UserProfile.GetPurchaseCount() == 0)
             Begin(session);
         else
             Withdraw();
@@ -91,9 +93,10 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     /// </summary>
     internal void Begin(int session)
     {
-        IsAvailable = isNewInShop = true;
-        if (session % 2 == 0)
-            isNewOnMap = true;
+        var isEverySecondSession = session % 2 == 0;
+        IsAvailable = true;
+        isPendingInShop = true;
+        isPendingOnMap |= isEverySecondSession;
     }
 
     /// <summary>
@@ -104,18 +107,17 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     {
         if (level <= LastEarlyLevel)
             return level >= FirstLevel || session >= SessionForSlowPlayers;
-        // Below 0 between the early levels and the first period.
-        var placeInPeriod = (level - LevelBeforePeriods) % LevelsInPeriod;
-        return placeInPeriod is > 0 and < EndInPeriod;
+        var levelInPeriod = (level - FirstPeriodLevel) % LevelsInPeriod;
+        return level >= FirstPeriodLevel && levelInPeriod < LevelsWithPack;
     }
 
     public void ShowOnMap()
     {
-        isNewOnMap = false;
+        isPendingOnMap = false;
         MapController.Enqueue(
             new MapQueueEntry(
-                "StartupScreen",
-                true,
+                Window,
+                isWindow: true,
                 PopupPriority.RuntimeCondition,
                 typeof(StarterPackScreen),
                 [new(nameof(StarterPackScreen.LastScreen), ScreenNames.Map)]
@@ -125,7 +127,7 @@ public sealed class StarterPackController : Singleton<StarterPackController>
 
     public void ShowInShop()
     {
-        isNewInShop = false;
+        isPendingInShop = false;
         InputController.Instance.DisableInputFor(ShutTime);
         StartRoutine(OpenOverShop());
     }
@@ -134,7 +136,7 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     {
         yield return Wait.Seconds(ShopDelay);
         CountShow();
-        var window = ScreenStack.Instance.OpenScreen("StartupScreen");
+        var window = ScreenStack.Instance.OpenScreen(Window);
         if (window != null && window.Get<StarterPackScreen>() is { } screen)
             screen.LastScreen = ScreenNames.ShopScreen;
     }

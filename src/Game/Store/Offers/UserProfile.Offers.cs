@@ -1,12 +1,17 @@
 namespace Pelloria.Game;
 
-/// <summary>What the player has bought on this device, and the offer that follows from all their purchases.</summary>
+/// <summary>Chooses an offer for the player by what they have bought.</summary>
 public sealed partial class UserProfile
 {
     /// <summary>The products of all purchases on this device, the oldest first.</summary>
-    public IEnumerable<string> BoughtSkus =>
-        PurchaseDocument?.Descendants(PurchaseElement).Select(one => one.Attribute("sku")?.Value).OfType<string>()
-        ?? [];
+    public IEnumerable<string> BoughtSkus
+    {
+        get
+        {
+            var purchases = PurchaseDocument?.Descendants(PurchaseElement) ?? [];
+            return purchases.Select(purchase => purchase.Attribute("sku")?.Value).OfType<string>();
+        }
+    }
 
     /// <summary>
     /// Gives the player an offer that suits what they have paid so far. Products that are not sold any more don't
@@ -14,12 +19,12 @@ public sealed partial class UserProfile
     /// </summary>
     public void MakeOffer()
     {
-        var bought = CloudGateway
-            .Instance.PurchasedKinds.Select(PurchaseManager.Instance.FindByDescription)
-            .OfType<CatalogueProduct>();
-        if (OfferChoice.From([.. bought.Select(one => one.BasePrice)]) is not { } choice)
+        var cloud = CloudGateway.Instance;
+        var bought = cloud.PurchasedKinds.Select(PurchaseManager.Instance.FindByDescription).OfType<CatalogueProduct>();
+        var choice = OfferChoice.From([.. bought.Select(product => product.BasePrice)]);
+        if (choice is null)
             return;
-        CloudGateway.Instance.GiveOffer(choice.OfferId);
-        CloudGateway.Instance.ReportOfferChoice(choice);
+        cloud.GiveOffer(choice.OfferId);
+        cloud.ReportOfferChoice(choice);
     }
 }
