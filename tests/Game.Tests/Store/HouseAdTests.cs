@@ -22,7 +22,7 @@ public sealed class HouseBannerTests : StageTest
     }
 
     private static void Show(BannerShape type = BannerShape.Square) =>
-        Banner.ShowAds(type, VerticalAlignment.Top, HorizontalAlignment.Left, new(20, 30));
+        Banner.ShowAds(type, new BannerPlace(VerticalAlignment.Top, HorizontalAlignment.Left, new(20, 30)));
 
     [Fact]
     public void It_goes_from_game_to_game_in_their_order()

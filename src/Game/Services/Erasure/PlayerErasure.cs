@@ -36,7 +36,7 @@ public static partial class PlayerErasure
     [
         .. OtherGamesFiles.Kinds.Select(kind => (Path.Combine(OtherGamesFiles.Folder, kind), (Func<string, bool>)(_ => true))),
         (OtherGamesFiles.Folder, _ => true),
-        (GamePictureManager.Folder, GamePictureManager.IsOwn),
+        (GamePictureFolder.Name, GamePictureFolder.IsOwn),
     ];
 
     public static void Begin()

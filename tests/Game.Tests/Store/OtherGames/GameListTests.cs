@@ -223,7 +223,7 @@ public sealed class GameListTests : CloudTest
         Start();
         Profile.AddInstalledGame("HAVE");
         Settings.SetInt(UserProfile.ClickedKey("SEEN"), 1);
-        var banners = GamePictureManager.Instance;
+        var banners = new FolderBanners();
         foreach (
             var file in new[]
             {
@@ -239,22 +239,18 @@ public sealed class GameListTests : CloudTest
                 "short-big",
             }
         )
-            banners.SaveBanner(Picture(), file + ".png");
-        banners.SaveBanner(Picture(), "../up-big-EN-1.png");
+            banners.Save(Picture(), file + ".png");
+        banners.Save(Picture(), "../up-big-EN-1.png");
         Assert.Equal(
             ["Big Fun 1 True", "Big Fun 2 True", "Half 1 False", "Moth 7 True"],
-            banners
-                .FolderBanners.Select(one =>
-                    $"{one.GameTitle} {one.BannerId} {one is { BigBanner: not null, SmallBanner: not null }}"
-                )
-                .Order(StringComparer.Ordinal)
+            banners.All.Select(one => $"{one.GameTitle} {one.BannerId} {one.IsComplete}").Order(StringComparer.Ordinal)
         );
-        banners.PickBanner();
-        var first = banners.CurrentBanner!.GameTitle;
-        banners.RemoveClickedBanner();
-        Assert.Equal(first == "Moth" ? "Big Fun" : "Moth", banners.CurrentBanner!.GameTitle);
-        banners.RemoveClickedBanner();
-        Assert.Null(banners.CurrentBanner);
+        banners.PickCurrent();
+        var first = banners.Current!.GameTitle;
+        banners.ReplaceClickedBanner();
+        Assert.Equal(first == "Moth" ? "Big Fun" : "Moth", banners.Current!.GameTitle);
+        banners.ReplaceClickedBanner();
+        Assert.Null(banners.Current);
         Assert.False(File.Exists(PathOf("up-big-EN-1.png")));
     }
 

@@ -10,12 +10,12 @@ namespace Pelloria.Game;
 public sealed class HouseBannersShow : Component
 {
     /// <summary>
-    /// The picture of the current banner from the player's folder, with the small one in it. A tap on it is a click on
-    /// that banner.
+    /// Shows the current banner from the player's folder, with its small picture on it. A tap on it counts as a click
+    /// on that banner.
     /// </summary>
-    public SceneObject? Turn { get; set; }
+    public SceneObject? FolderBanner { get; set; }
 
-    private static GamePictureManager Pictures => GamePictureManager.Instance;
+    private readonly FolderBanners folderBanners = new();
 
     /// <summary>Each button has the name of what it shows.</summary>
     public void OnShow(Button button)
@@ -23,26 +23,21 @@ public sealed class HouseBannersShow : Component
         switch (button.Object.Name)
         {
             case "square":
-                ShowBanner(
-                    BannerShape.Square,
-                    VerticalAlignment.Bottom,
-                    HorizontalAlignment.Right,
-                    new Vector2(40, 60)
-                );
+                ShowBanner(BannerShape.Square, VerticalAlignment.Bottom, HorizontalAlignment.Right, new(40, 60));
                 break;
             case "upright":
-                ShowBanner(BannerShape.Tall, VerticalAlignment.Center, HorizontalAlignment.Right, new Vector2(60, 0));
+                ShowBanner(BannerShape.Tall, VerticalAlignment.Center, HorizontalAlignment.Right, new(60, 0));
                 break;
             case "flat":
-                ShowBanner(BannerShape.Flat, VerticalAlignment.Top, HorizontalAlignment.Left, new Vector2(30, 40));
+                ShowBanner(BannerShape.Flat, VerticalAlignment.Top, HorizontalAlignment.Left, new(30, 40));
                 break;
             case "video":
                 ShowVideo();
                 break;
             case "folder":
-                if (Pictures.FolderBanners.Count == 0)
+                if (folderBanners.All.Count == 0)
                     FillFolder();
-                Pictures.PickBanner();
+                folderBanners.PickCurrent();
                 ShowFolderBanner();
                 break;
         }
@@ -55,8 +50,9 @@ public sealed class HouseBannersShow : Component
         Vector2 distance
     )
     {
-        OtherGamesBannerController.Instance!.DisableBannerAd();
-        OtherGamesBannerController.Instance.ShowAds(shape, vertical, horizontal, distance);
+        var banner = OtherGamesBannerController.Instance!;
+        banner.DisableBannerAd();
+        banner.ShowAds(shape, new BannerPlace(vertical, horizontal, distance));
     }
 
     private static void ShowVideo()
@@ -69,37 +65,34 @@ public sealed class HouseBannersShow : Component
 
     // ---- Banners from the player's folder ----
 
-    public void OnTurn()
+    public void OnFolderBannerClick()
     {
-        Pictures.RemoveClickedBanner();
+        folderBanners.ReplaceClickedBanner();
         ShowFolderBanner();
     }
 
     private void ShowFolderBanner()
     {
-        Turn!.SetActive(Pictures.CurrentBanner is not null);
-        if (Pictures.CurrentBanner is not { } banner)
+        var banner = folderBanners.Current;
+        FolderBanner!.SetActive(banner is not null);
+        if (banner is null)
             return;
-        Turn.Require<ImageView>().Sprite = banner.BigBanner!;
-        Turn.Require("small").Require<ImageView>().Sprite = banner.SmallBanner!;
+        FolderBanner.Require<ImageView>().Sprite = banner.BigBanner!;
+        FolderBanner.Require("small").Require<ImageView>().Sprite = banner.SmallBanner!;
     }
 
-    /// <summary>
-    /// Makes banners of pictures that come with the game: "banner_GAME_1.jpg" is the big one, and the game's round icon
-    /// the small one.
-    /// </summary>
-    private static void FillFolder()
+    /// <summary>Saves banners that are made of pictures that come with the game.</summary>
+    private void FillFolder()
     {
-        var own = ContentFolder.At("data/" + GamePictureManager.Folder);
-        foreach (var path in Directory.GetFiles(own, "banner_*"))
+        var pictures = ContentFolder.At("data/" + GamePictureFolder.Name);
+        foreach (var path in Directory.GetFiles(pictures, "banner_*"))
         {
+            // Such as "banner_Moth Post_1.jpg".
             if (Path.GetFileNameWithoutExtension(path).Split('_') is not [_, var game, var number])
                 continue;
-            Pictures.SaveBanner(File.ReadAllBytes(path), $"{game}-big-EN-{number}.jpg");
-            Pictures.SaveBanner(
-                File.ReadAllBytes(Path.Combine(own, $"round_{game}_Enabled.png")),
-                $"{game}-small-EN-{number}.png"
-            );
+            var icon = Path.Combine(pictures, $"round_{game}_Enabled.png");
+            folderBanners.Save(File.ReadAllBytes(path), $"{game}-big-EN-{number}.jpg");
+            folderBanners.Save(File.ReadAllBytes(icon), $"{game}-small-EN-{number}.png");
         }
     }
 }

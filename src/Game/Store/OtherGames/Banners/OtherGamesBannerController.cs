@@ -10,25 +10,30 @@ namespace Pelloria.Game;
 public sealed class OtherGamesBannerController : Component
 {
     private const float SecondsPerGame = 4,
-        FadeTime = 0.6f,
-        ButtonOutTime = 0.3f,
+        FadeTime = 0.6f;
+
+    /// <summary>Seconds in which the play button shrinks, and in which it returns with its new look.</summary>
+    private const float ButtonOutTime = 0.3f,
         ButtonInTime = 0.4f;
+
     private const float InputPause = 0.7f,
         OpenDelay = 0.3f;
 
-    /// <summary>The height of the button below the picture that removes the banner for money.</summary>
-    private const float FootHeight = 25;
+    /// <summary>The height of the button "Remove Ads" below the picture.</summary>
+    private const float RemoveButtonHeight = 25;
+
+    /// <summary>The template of the window that sells the game without advertising.</summary>
+    private const string RemoveAdsWindow = "RemoveAdsInfoPopup";
 
     public static OtherGamesBannerController? Instance;
 
-    /// <summary>
-    /// The games that the template lists. When the banner is enabled, they are put in the order of their priority.
-    /// </summary>
+    /// <summary>The games that the template lists. OnEnable sorts them by their priority.</summary>
     public List<PromotedGame> Games = [];
 
-    /// <summary>The picture of the shown game, and one in front of it in which the next game fades in.</summary>
-    public ImageView? BannerImage,
-        NextBannerImage;
+    public ImageView? BannerImage;
+
+    /// <summary>Lies in front of <see cref="BannerImage"/>, so that the next game can fade in.</summary>
+    public ImageView? NextBannerImage;
 
     public SceneObject? AdViewPanel,
         PlayButton;
@@ -68,37 +73,40 @@ public sealed class OtherGamesBannerController : Component
 
     /// <summary>Shows the banner, unless it is there or the player has bought the game free of advertising.</summary>
     /// <param name="bannerShape">Which of a game's pictures is shown.</param>
-    /// <param name="vertical">With <paramref name="horizontal"/>: the edge or corner at which it stands.</param>
-    /// <param name="horizontal">See <paramref name="vertical"/>.</param>
-    /// <param name="distance">From that edge or corner.</param>
-    public void ShowAds(
-        BannerShape bannerShape,
-        VerticalAlignment vertical,
-        HorizontalAlignment horizontal,
-        Vector2 distance
-    )
+    /// <param name="place">Where the banner stands in the window.</param>
+    public void ShowAds(BannerShape bannerShape, BannerPlace place)
     {
         UpdateVisibility();
         if (IsShown || AdRemoval.IsOwned)
             return;
-        var game =
-            ShownGame != null && ShownGame.PictureOf(bannerShape).Length > 0 ? ShownGame : TakeNextGame(bannerShape);
+        var game = GameToShow(bannerShape);
         if (game == null)
             return;
-        (IsShown, ShownGame, shape) = (true, game, bannerShape);
+
+        IsShown = true;
+        ShownGame = game;
+        shape = bannerShape;
         SetCaptions(LocaleManager.Instance.CurrentLocale);
         AdViewPanel!.SetActive(true);
         NextBannerImage!.Alpha = 0;
         ShowPicture(game);
         PlayButton!.Require<PromotedPlayButton>().ShowFor(game, shape);
-        AdViewPanel.Rect!.SetSize(BannerImage!.Object.Rect!.Size + new Vector2(0, FootHeight));
-        AdViewPanel.Require<OtherGamesBannerPosition>().SlideIn(shape, vertical, horizontal, distance);
-        CallLater(nameof(ChangeBannerAd), SecondsPerGame);
+
+        AdViewPanel.Rect!.SetSize(BannerImage!.Object.Rect!.Size + new Vector2(0, RemoveButtonHeight));
+        AdViewPanel.Require<OtherGamesBannerPosition>().SlideIn(shape, place);
+        CallLater(nameof(ShowNextGame), SecondsPerGame);
+    }
+
+    /// <summary>The game that was shown last, or the next one if that has no picture of this shape.</summary>
+    private PromotedGame? GameToShow(BannerShape wanted)
+    {
+        var hasPicture = ShownGame != null && ShownGame.PictureOf(wanted).Length > 0;
+        return hasPicture ? ShownGame : TakeNextGame(wanted);
     }
 
     public void DisableBannerAd()
     {
-        CancelCalls(nameof(ChangeBannerAd));
+        CancelCalls(nameof(ShowNextGame));
         IsShown = false;
         if (AdViewPanel != null)
             AdViewPanel.SetActive(false);
@@ -120,11 +128,12 @@ public sealed class OtherGamesBannerController : Component
         return null;
     }
 
-    private void ChangeBannerAd()
+    private void ShowNextGame()
     {
+        // At least the game that is shown now has a picture of this shape.
         ShownGame = TakeNextGame(shape)!;
         FadeTo(ShownGame);
-        CallLater(nameof(ChangeBannerAd), SecondsPerGame);
+        CallLater(nameof(ShowNextGame), SecondsPerGame);
     }
 
     /// <summary>
@@ -137,16 +146,16 @@ public sealed class OtherGamesBannerController : Component
         PlayButton!
             .DoScale(0, ButtonOutTime)
             .OnComplete(() => PlayButton!.Require<PromotedPlayButton>().ShowFor(game, shape));
-        NextBannerImage
-            .DoFade(1, FadeTime)
-            .OnComplete(() =>
-            {
-                if (!IsShown)
-                    return;
-                ShowPicture(game);
-                NextBannerImage.Alpha = 0;
-                PlayButton!.DoScale(1, ButtonInTime).SetEase(Ease.OutBack).SetDelay(ButtonOutTime);
-            });
+        NextBannerImage.DoFade(1, FadeTime).OnComplete(() => EndFade(game));
+    }
+
+    private void EndFade(PromotedGame game)
+    {
+        if (!IsShown)
+            return;
+        ShowPicture(game);
+        NextBannerImage!.Alpha = 0;
+        PlayButton!.DoScale(1, ButtonInTime).SetEase(Ease.OutBack).SetDelay(ButtonOutTime);
     }
 
     private void ShowPicture(PromotedGame game)
@@ -178,7 +187,9 @@ public sealed class OtherGamesBannerController : Component
         UpdateVisibility();
     }
 
-    /// <summary>Hides the banner as long as there is no room for it. Meanwhile it goes on from game to game.</summary>
+    /// <summary>
+    /// Hides the banner as long as there is no room for it. Hidden, it still goes on from game to game.
+    /// </summary>
     public void UpdateVisibility() => Object.Require("MainContent").LocalScale = HasRoom() ? Vector3.One : Vector3.Zero;
 
     /// <summary>Hides the banner until <see cref="UpdateVisibility"/> is called.</summary>
@@ -189,10 +200,10 @@ public sealed class OtherGamesBannerController : Component
         if (Aspect <= MinAspect || Aspect >= MaxAspect)
             return false;
         var screen = ScreenStack.Instance.PeekScreenName();
-        if (screen is "DailyRewards555" or "ErasureDataRequest")
-            return false;
-        return !screen.Contains("SaleScreen", StringComparison.Ordinal)
-            && !screen.Contains("MoreGames", StringComparison.Ordinal);
+        var isExcluded = screen is "DailyRewards555" or "ErasureDataRequest";
+        var isSale = screen.Contains("SaleScreen", StringComparison.Ordinal);
+        var showsOtherGames = screen.Contains("MoreGames", StringComparison.Ordinal);
+        return !isExcluded && !isSale && !showsOtherGames;
     }
 
     // ---- Buttons ----
@@ -207,8 +218,7 @@ public sealed class OtherGamesBannerController : Component
 
     public void OnRemoveAdClicked(Button button)
     {
-        const string offer = "RemoveAdsInfoPopup";
-        if (WindowTaps.TryTap(button, InputPause) && ScreenStack.Instance.PeekScreenName() != offer)
-            ScreenStack.Instance.OpenScreen(offer);
+        if (WindowTaps.TryTap(button, InputPause) && ScreenStack.Instance.PeekScreenName() != RemoveAdsWindow)
+            ScreenStack.Instance.OpenScreen(RemoveAdsWindow);
     }
 }

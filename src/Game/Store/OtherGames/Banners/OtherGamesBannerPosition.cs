@@ -9,73 +9,48 @@ public sealed class OtherGamesBannerPosition : Component
     private const float SlideTime = 0.6f;
 
     /// <summary>
-    /// From where a square banner comes: above or below its place, farther away if that is in the middle.
+    /// Where a square banner starts, above or below its place: farther away if that is in the middle.
     /// </summary>
-    private const float SquareWay = 270,
-        SquareWayToMiddle = 525;
+    private const float SquareStart = 270,
+        SquareStartForMiddle = 525;
 
-    /// <summary>From where all other banners come: from the left or the right.</summary>
-    private const float SideWay = 180,
-        SideWayToMiddle = 785;
+    /// <summary>Where all other banners start, to the left or to the right.</summary>
+    private const float SideStart = 180,
+        SideStartForMiddle = 785;
 
-    internal void SlideIn(
-        BannerShape shape,
-        VerticalAlignment vertical,
-        HorizontalAlignment horizontal,
-        Vector2 distance
-    )
+    internal void SlideIn(BannerShape shape, BannerPlace place)
     {
         // A flat banner has only one place. Asked for another, it stays where it was.
-        if (shape == BannerShape.Flat && (vertical, horizontal) != (VerticalAlignment.Top, HorizontalAlignment.Left))
+        var isUpperLeft = place is { Vertical: VerticalAlignment.Top, Horizontal: HorizontalAlignment.Left };
+        if (shape == BannerShape.Flat && !isUpperLeft)
             return;
-        var anchor = BannerCorners.AnchorOf(vertical, horizontal);
-        Object.Pin(anchor, anchor);
-        var goal = InwardsFrom(vertical, horizontal, distance, shape);
+
+        place.Pin(Object, pivot: place.Anchor);
+        var goal = place.WayInwards;
+        // In the middle of a side, only square banners go up by the distance.
+        if (place.Vertical == VerticalAlignment.Center && shape != BannerShape.Square)
+            goal.Y = -goal.Y;
+
         Object.AnchoredPosition =
             shape == BannerShape.Square
-                ? goal with
-                {
-                    Y = SquareStart(vertical),
-                }
-                : goal with
-                {
-                    X = SideStart(horizontal),
-                };
+                ? new Vector2(goal.X, StartOfSquare(place.Vertical))
+                : new Vector2(StartOfOther(place.Horizontal), goal.Y);
         Object.DoAnchorPos(goal, SlideTime).SetEase(Ease.OutBack);
     }
 
-    /// <summary>
-    /// The distance leads from the edge into the window. Only in the middle the shape decides whether it leads up or
-    /// down.
-    /// </summary>
-    private static Vector2 InwardsFrom(
-        VerticalAlignment vertical,
-        HorizontalAlignment horizontal,
-        Vector2 distance,
-        BannerShape shape
-    )
-    {
-        var leadsDown =
-            vertical == VerticalAlignment.Top || (vertical == VerticalAlignment.Center && shape != BannerShape.Square);
-        return new Vector2(
-            horizontal == HorizontalAlignment.Right ? -distance.X : distance.X,
-            leadsDown ? -distance.Y : distance.Y
-        );
-    }
-
-    private static float SquareStart(VerticalAlignment vertical) =>
+    private static float StartOfSquare(VerticalAlignment vertical) =>
         vertical switch
         {
-            VerticalAlignment.Top => SquareWay,
-            VerticalAlignment.Center => SquareWayToMiddle,
-            _ => -SquareWay,
+            VerticalAlignment.Top => SquareStart,
+            VerticalAlignment.Center => SquareStartForMiddle,
+            _ => -SquareStart,
         };
 
-    private static float SideStart(HorizontalAlignment horizontal) =>
+    private static float StartOfOther(HorizontalAlignment horizontal) =>
         horizontal switch
         {
-            HorizontalAlignment.Left => -SideWay,
-            HorizontalAlignment.Center => -SideWayToMiddle,
-            _ => SideWay,
+            HorizontalAlignment.Left => -SideStart,
+            HorizontalAlignment.Center => -SideStartForMiddle,
+            _ => SideStart,
         };
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -47,7 +46,7 @@ public sealed class PromotedGame : Component
     [Names(NameOf.Nothing)]
     public string PackageName = "";
 
-    /// <summary>How the play button looks on this game's banners; null if the game has no wishes.</summary>
+    /// <summary>How the play button looks on this game's banners; null if it has the look of the game before.</summary>
     public PlayButtonLook? ButtonLook => Object.Get<PlayButtonLook>();
 
     public string PictureOf(BannerShape shape) =>
@@ -56,51 +55,5 @@ public sealed class PromotedGame : Component
             BannerShape.Square => SquarePicture,
             BannerShape.Tall => TallPicture,
             _ => FlatPicture,
-        };
-}
-
-/// <summary>
-/// How the play button looks on the banners of one game, and where it stands on each shape. It lies on the same object
-/// as the game.
-/// </summary>
-public sealed class PlayButtonLook : Component
-{
-    [Names(NameOf.Picture)]
-    public string Sprite = "";
-
-    public int FontSize = 24;
-
-    public Color FontColor = Color.White,
-        StrokeColor = Color.Clear,
-        ShadowColor = Color.Clear;
-
-    public bool HasStroke,
-        HasShadow;
-
-    /// <summary>The width of the text's outline, as a share of the font size.</summary>
-    public float StrokeWidth = 0.12f;
-
-    /// <summary>How far the text's shadow lies to the right and up, as a share of the font size.</summary>
-    public Vector2 ShadowSize = new(0, -0.06f);
-
-    public VerticalAlignment VerticalOnSquare,
-        VerticalOnTall,
-        VerticalOnFlat;
-
-    public HorizontalAlignment HorizontalOnSquare,
-        HorizontalOnTall,
-        HorizontalOnFlat;
-
-    /// <summary>The gap between the button and the edge or corner at which it stands.</summary>
-    public Vector2 PositionOnSquare,
-        PositionOnTall,
-        PositionOnFlat;
-
-    public (VerticalAlignment Vertical, HorizontalAlignment Horizontal, Vector2 Position) PlaceOn(BannerShape shape) =>
-        shape switch
-        {
-            BannerShape.Square => (VerticalOnSquare, HorizontalOnSquare, PositionOnSquare),
-            BannerShape.Tall => (VerticalOnTall, HorizontalOnTall, PositionOnTall),
-            _ => (VerticalOnFlat, HorizontalOnFlat, PositionOnFlat),
         };
 }

@@ -7,43 +7,37 @@ namespace Pelloria.Game;
 public sealed class PromotedPlayButton : Component
 {
     /// <summary>
-    /// Takes the look that a game wants on a banner of this shape. For a game that wants none the button stays as it
-    /// was.
+    /// Takes the look that a game has on a banner of this shape. For a game without a look the button stays as it was.
     /// </summary>
     internal void ShowFor(PromotedGame game, BannerShape shape)
     {
-        if (game.ButtonLook is not { } look || look == null)
+        var look = game.ButtonLook;
+        if (look == null)
             return;
         var picture = Object.Require<ImageView>();
         picture.Sprite = look.Sprite;
         picture.SetNativeSize();
-        Place(look.PlaceOn(shape));
-        DrawText(look);
+        PutInside(look.PlaceOn(shape));
+        SetTextStyle(look);
     }
 
-    /// <summary>
-    /// Puts the whole button inside the banner: its position is the gap between its edges and those of the banner.
-    /// </summary>
-    private void Place((VerticalAlignment Vertical, HorizontalAlignment Horizontal, Vector2 Position) place)
+    /// <summary>Puts the whole button inside the banner, with the gap of the place between their edges.</summary>
+    private void PutInside(BannerPlace place)
     {
-        var corner = BannerCorners.AnchorOf(place.Vertical, place.Horizontal);
-        Object.Pin(corner, pivot: new Vector2(0.5f));
-        var inwards = new Vector2(
-            corner.X == 1 ? -place.Position.X : place.Position.X,
-            corner.Y == 1 ? -place.Position.Y : place.Position.Y
-        );
-        Object.AnchoredPosition = inwards + Object.Rect!.Size * (new Vector2(0.5f) - corner);
+        var middle = new Vector2(0.5f);
+        place.Pin(Object, pivot: middle);
+        var wayFromEdgeToMiddle = Object.Rect!.Size * (middle - place.Anchor);
+        Object.AnchoredPosition = place.WayInwards + wayFromEdgeToMiddle;
     }
 
-    private void DrawText(PlayButtonLook look)
+    private void SetTextStyle(PlayButtonLook look)
     {
         var text = Object.Require("Text").Require<TextView>();
-        (text.FontSize, text.Color) = (look.FontSize, look.FontColor);
-        (text.OutlineColor, text.OutlineWidth) = look.HasStroke
-            ? (look.StrokeColor, look.StrokeWidth)
-            : (Color.Clear, 0);
-        (text.ShadowColor, text.ShadowOffset) = look.HasShadow
-            ? (look.ShadowColor, look.ShadowSize)
-            : (Color.Clear, Vector2.Zero);
+        text.FontSize = look.FontSize;
+        text.Color = look.FontColor;
+        text.OutlineColor = look.HasStroke ? look.StrokeColor : Color.Clear;
+        text.OutlineWidth = look.HasStroke ? look.StrokeWidth : 0;
+        text.ShadowColor = look.HasShadow ? look.ShadowColor : Color.Clear;
+        text.ShadowOffset = look.HasShadow ? look.ShadowSize : Vector2.Zero;
     }
 }

@@ -1,0 +1,81 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Reads pictures of the maker's other games. They come with this game, and are copied into a folder of the player's
+/// data. Whoever replaces a picture there sees that one, until a newer version of the game brings another.
+/// </summary>
+internal static class GamePictureFolder
+{
+    /// <summary>The folder's name, both in the player's data and in the game's.</summary>
+    internal const string Name = "Banners";
+
+    /// <summary>Larger files are not read.</summary>
+    private const int MaxBytes = 4 * 1024 * 1024;
+
+    private static string OwnFolder => ContentFolder.At("data/" + Name);
+
+    /// <summary>
+    /// Whether a file in the player's folder came with this game. When players erase their data, only such files are
+    /// deleted.
+    /// </summary>
+    internal static bool IsOwn(string file) => File.Exists(ContentFolder.At($"data/{Name}/{file}"));
+
+    /// <param name="playerFolder">Null if nothing is stored.</param>
+    /// <param name="files">The wanted files. Those that are missing or broken in both folders are missing in the
+    /// result, too.</param>
+    /// <returns>Each file with the name by which its picture can be shown.</returns>
+    internal static List<(string File, string Picture)> ReadAll(string? playerFolder, string[] files)
+    {
+        List<(string, string)> found = [];
+        foreach (var file in files)
+            if (ReadNewest(playerFolder, file) is { } picture)
+                found.Add((file, picture));
+        return found;
+    }
+
+    private static string? ReadNewest(string? playerFolder, string file)
+    {
+        // The player may have put the older file there, so it is not replaced.
+        if (HasNewerPicture(playerFolder, file))
+            return Read(OwnFolder, file);
+        return Read(playerFolder, file) ?? Read(OwnFolder, file, copyTo: playerFolder);
+    }
+
+    /// <summary>Whether the game has brought a picture that is newer than the one in the player's folder.</summary>
+    private static bool HasNewerPicture(string? playerFolder, string file)
+    {
+        if (playerFolder is null)
+            return false;
+        var stored = new FileInfo(Path.Combine(playerFolder, file));
+        var own = new FileInfo(Path.Combine(OwnFolder, file));
+        return stored.Exists && own.Exists && stored.LastWriteTimeUtc < own.LastWriteTimeUtc;
+    }
+
+    /// <param name="folder">The folder of the picture file; null if nothing is stored.</param>
+    /// <param name="file">Its name there.</param>
+    /// <param name="copyTo">A folder that gets a copy of it.</param>
+    /// <returns>The name by which the picture can be shown; null if there is none.</returns>
+    internal static string? Read(string? folder, string file, string? copyTo = null)
+    {
+        if (folder is null)
+            return null;
+        try
+        {
+            var path = new FileInfo(Path.Combine(folder, file));
+            if (!path.Exists || path.Length > MaxBytes)
+                return null;
+            var data = File.ReadAllBytes(path.FullName);
+            var name = PictureCatalog.AddVersion(file, data);
+            if (name is not null && copyTo is not null)
+                SafeFile.WriteOver(Path.Combine(copyTo, file), data);
+            return name;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"{Name}/{file}: {e.Message}");
+            return null;
+        }
+    }
+}
