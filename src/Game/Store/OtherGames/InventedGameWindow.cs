@@ -10,7 +10,7 @@ public sealed class InventedGameWindow : ServiceWindow
     internal static void Show(string package)
     {
         var window = Make<InventedGameWindow>("InventedGame");
-        // "com.talmesh.mothpost": the pictures are called "scene-MOTHPOST" and "hero-MOTHPOST".
+        // The pictures of "com.talmesh.mothpost" are called "scene-MOTHPOST" and "hero-MOTHPOST".
         var game = package.Split('.')[^1].ToUpperInvariant();
         window.Object.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>().Text = NameOf(package) ?? game;
         window.ShowPicture("scene", game);

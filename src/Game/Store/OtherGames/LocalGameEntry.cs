@@ -4,13 +4,13 @@ using System.Xml.Linq;
 namespace Pelloria.Game;
 
 /// <summary>
-/// One of the maker's other games, as the player's file "SpotAdData.xml" lists it. Its fields are the attributes there.
-/// The file holds a few games that are shown with banners; <see cref="OtherGame"/> is a game of the longer lists.
+/// One of the few games of the same maker that are listed in the player's file "SpotAdData.xml" and shown with banners.
+/// The fields are named like the attributes there. <see cref="OtherGame"/> is a game of the longer lists.
 /// </summary>
 public sealed class LocalGameEntry
 {
-    /// <summary>Stands in the file for an empty platform or text.</summary>
-    private const string Nothing = "NULL";
+    /// <summary>Is written for an empty platform or button text.</summary>
+    private const string EmptyText = "NULL";
 
     public string GameName = "",
         PackageName = "",
@@ -35,7 +35,6 @@ public sealed class LocalGameEntry
     /// <returns>Null for an entry without a number.</returns>
     internal static LocalGameEntry? Read(XElement game)
     {
-        string Value(string name) => game.Attribute(name)?.Value ?? "";
         var id = Value(nameof(ID)).ToIntOrDefault(0);
         if (id == 0)
             return null;
@@ -51,6 +50,8 @@ public sealed class LocalGameEntry
             PlatformName = Value("platform"),
             ButtonText = Value(nameof(ButtonText)),
         };
+
+        string Value(string attribute) => game.Attribute(attribute)?.Value ?? "";
     }
 
     internal XElement Write(string name) =>
@@ -63,7 +64,7 @@ public sealed class LocalGameEntry
             new XAttribute(nameof(IconName), IconName),
             new XAttribute(nameof(BannerName), BannerName),
             new XAttribute(nameof(OtherGamePriority), OtherGamePriority),
-            new XAttribute("platform", PlatformName.Length > 0 ? PlatformName : Nothing),
-            new XAttribute(nameof(ButtonText), ButtonText.Length > 0 ? ButtonText : Nothing)
+            new XAttribute("platform", PlatformName.Length > 0 ? PlatformName : EmptyText),
+            new XAttribute(nameof(ButtonText), ButtonText.Length > 0 ? ButtonText : EmptyText)
         );
 }

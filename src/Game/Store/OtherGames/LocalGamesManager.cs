@@ -3,13 +3,13 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps the turn among the games of <see cref="UserProfile.LocalGames"/>: the round button on the map shows one of the
-/// maker's other games, and the next one at each showing.
+/// Chooses which of the maker's other games the round button on the map shows: the games of
+/// <see cref="UserProfile.LocalGames"/> take turns.
 /// </summary>
 public sealed class LocalGamesManager : Singleton<LocalGamesManager>
 {
-    /// <summary>Settings key: the place in the list of the game that is shown next.</summary>
-    private const string NextKey = "SpotAdButtonIndex";
+    /// <summary>Settings key: the index of the next game in the list.</summary>
+    private const string NextIndexKey = "SpotAdButtonIndex";
 
     private int currentIndex;
 
@@ -24,23 +24,24 @@ public sealed class LocalGamesManager : Singleton<LocalGamesManager>
             MoveToNextGame(tellsListeners: true);
     }
 
-    /// <summary>
-    /// Gives the turn to the next game, and after the last one to the first. The settings keep the turn over restarts.
-    /// </summary>
+    /// <summary>Goes on to the next game, and after the last one to the first.</summary>
     public void MoveToNextGame(bool tellsListeners)
     {
         var count = UserProfile.LocalGames.Count;
         if (count > 0)
         {
-            var next = Settings.GetInt(NextKey);
-            currentIndex = next > 0 && next < count ? next : 0;
-            Settings.SetInt(NextKey, currentIndex + 1);
+            // After the last game, and if the list has become shorter, there is no game with the stored index.
+            var storedIndex = Settings.GetInt(NextIndexKey);
+            var hasGame = storedIndex >= 0 && storedIndex < count;
+            currentIndex = hasGame ? storedIndex : 0;
+            Settings.SetInt(NextIndexKey, currentIndex + 1);
         }
 
         if (tellsListeners)
             Listeners.Call(OnGameChanged);
     }
 
+    /// <summary>Only other editions of the game call this, and read these settings.</summary>
     public void Initialize()
     {
         Settings.SetInt("ShowSpotAdBanner", 0);

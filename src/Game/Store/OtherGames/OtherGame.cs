@@ -4,15 +4,40 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// One of the maker's other games, as a list names it. There are two lists, both tables with commas: one comes with
-/// this game, a longer one is downloaded. What they say is checked here, since names of files and packages become parts
-/// of paths and addresses.
+/// this game, a longer one is downloaded. Games with unsafe names are left out, since names of files and packages
+/// become parts of paths and addresses.
 /// </summary>
 public sealed class OtherGame
 {
-    /// <summary>Lines with fewer fields are passed over.</summary>
-    private const int LeastFields = 11;
+    /// <summary>Lines with fewer fields are skipped.</summary>
+    private const int MinFields = 11;
 
-    private const int LongestName = 100;
+    /// <summary>Columns that both lists have in the same place.</summary>
+    private const int IdColumn = 0,
+        NameColumn = 1,
+        IconColumn = 2,
+        BannerColumn = 3,
+        PackageColumn = 6;
+
+    /// <summary>Further columns of the downloaded list.</summary>
+    private static class Downloaded
+    {
+        internal const int ShownGameIds = 7,
+            KidsGameIds = 8,
+            Platform = 9,
+            ReferralSuffix = 11,
+            PictureDate = 18;
+    }
+
+    /// <summary>Further columns of the list that comes with this game.</summary>
+    private static class BuiltIn
+    {
+        internal const int Platform = 7,
+            ReferralSuffix = 9,
+            PictureDate = 16;
+    }
+
+    private const int MaxNameLength = 100;
 
     private static readonly SearchValues<char> InFileNames = SearchValues.Create(
         "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-_. ()+"
@@ -51,37 +76,40 @@ public sealed class OtherGame
     /// <summary>Whether the game is meant for the store that this game comes from.</summary>
     public bool IsOffered => Platform.Contains("GOOGLE", StringComparison.Ordinal);
 
-    // ---- Reading a list; the numbers are those of its columns ----
+    // ---- Reading a list ----
 
     public static IEnumerable<OtherGame> ReadDownloaded(string text) => Read(text, (fields, game) =>
-    {
-        (game.ShownGameIds, game.KidsGameIds) = (fields[7], fields[8]);
-        game.Platform = fields[9].ToUpperInvariant();
-        game.ReferralSuffix = FieldOrEmpty(fields, 11).ToUpperInvariant();
-        game.PictureDate = FieldOrEmpty(fields, 18);
-    });
+        {
+            game.ShownGameIds = fields[Downloaded.ShownGameIds];
+            game.KidsGameIds = fields[Downloaded.KidsGameIds];
+            game.Platform = fields[Downloaded.Platform].ToUpperInvariant();
+            game.ReferralSuffix = FieldOrEmpty(fields, Downloaded.ReferralSuffix).ToUpperInvariant();
+            game.PictureDate = FieldOrEmpty(fields, Downloaded.PictureDate);
+        });
 
     public static IEnumerable<OtherGame> ReadBuiltIn(string text) => Read(text, (fields, game) =>
-    {
-        game.Platform = fields[7].ToUpperInvariant();
-        game.ReferralSuffix = fields[9].ToUpperInvariant();
-        game.PictureDate = FieldOrEmpty(fields, 16);
-    });
+        {
+            game.Platform = fields[BuiltIn.Platform].ToUpperInvariant();
+            game.ReferralSuffix = fields[BuiltIn.ReferralSuffix].ToUpperInvariant();
+            game.PictureDate = FieldOrEmpty(fields, BuiltIn.PictureDate);
+        });
 
+    /// <param name="text">The list. Its first line has the names of the columns.</param>
+    /// <param name="readRest">Reads the columns that only this list has.</param>
     private static IEnumerable<OtherGame> Read(string text, Action<string[], OtherGame> readRest)
     {
         foreach (var line in text.Split('\n').Skip(1))
         {
             var fields = line.TrimEnd('\r').Split(',');
-            if (fields.Length < LeastFields)
+            if (fields.Length < MinFields)
                 continue;
             var game = new OtherGame
             {
-                GameId = fields[0].Trim(),
-                GameName = fields[1],
-                IconName = fields[2],
-                BannerName = fields[3],
-                PackageName = fields[6].Trim(),
+                GameId = fields[IdColumn].Trim(),
+                GameName = fields[NameColumn],
+                IconName = fields[IconColumn],
+                BannerName = fields[BannerColumn],
+                PackageName = fields[PackageColumn].Trim(),
             };
             readRest(fields, game);
             if (game.HasSafeNames)
@@ -89,8 +117,8 @@ public sealed class OtherGame
         }
     }
 
-    private static string FieldOrEmpty(string[] fields, int number) =>
-        number < fields.Length ? fields[number].Trim() : "";
+    private static string FieldOrEmpty(string[] fields, int column) =>
+        column < fields.Length ? fields[column].Trim() : "";
 
     // ---- Checking names ----
 
@@ -102,12 +130,12 @@ public sealed class OtherGame
     /// <summary>Whether a name can only be that of a file in one folder, and does not lead out of it.</summary>
     public static bool IsFileName(string name)
     {
-        if (name.Length > LongestName || name.AsSpan().ContainsAnyExcept(InFileNames))
+        if (name.Length > MaxNameLength || name.AsSpan().ContainsAnyExcept(InFileNames))
             return false;
         return name.Trim('.', ' ').Length > 0 && name[0] != '.';
     }
 
     /// <summary>Whether a name can be the id of a game in the store.</summary>
     public static bool IsPackage(string name) =>
-        name.Length is > 0 and <= LongestName && !name.AsSpan().ContainsAnyExcept(InPackages);
+        name.Length is > 0 and <= MaxNameLength && !name.AsSpan().ContainsAnyExcept(InPackages);
 }

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Names of the two sections in a catalogue of other games, and the settings in which the catalogues remember what the
-/// player did there.
+/// Names of the two sections in a catalogue of other games, and settings keys under which the catalogues remember what
+/// the player did there.
 /// </summary>
 internal static class CatalogueKeys
 {

@@ -59,15 +59,15 @@ internal sealed class CatalogueView
     internal void Build(IReadOnlyList<OtherGame> games, Func<OtherGame, string?> pictureOf, bool hidesSingleDot)
     {
         IsBuilt = true;
-        var gamesPerPage = PlacesOf(emptyPage).Count();
-        Pages = (games.Count + gamesPerPage - 1) / gamesPerPage;
+        var pagesOfGames = games.Chunk(PlacesOf(emptyPage).Count()).ToList();
+        Pages = pagesOfGames.Count;
         strip.Rect!.SetSize(new Vector2(Pages * PageWidth, emptyPage.Rect!.Size.Y));
         for (var i = 0; i < Pages; i++)
         {
             var page = emptyPage.Copy(strip);
             page.Name = $"Content{i}";
             page.AnchoredPosition = new Vector2(i * PageWidth, 0);
-            foreach (var (place, game) in PlacesOf(page).Zip(games.Skip(i * gamesPerPage)))
+            foreach (var (place, game) in PlacesOf(page).Zip(pagesOfGames[i]))
                 if (pictureOf(game) is { } picture)
                     Fill(place, game, picture);
             page.SetActive(true);

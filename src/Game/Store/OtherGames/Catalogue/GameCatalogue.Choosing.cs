@@ -9,6 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class GameCatalogue
 {
+    /// <summary>Seconds for which taps are ignored after one on an icon.</summary>
     private const float IconPause = 0.2f;
 
     /// <summary>
@@ -34,12 +35,15 @@ public sealed partial class GameCatalogue
     /// <summary>Shows a game above the icons, in both layouts, and remembers it.</summary>
     private void ShowGame(string gameId)
     {
-        if ((Lists.Find(gameId) ?? Lists.FindBuiltIn(gameId)) is not { } game)
+        var game = Lists.Find(gameId) ?? Lists.FindBuiltIn(gameId);
+        if (game is null)
             return;
+        // The player looks at a game of this page, so the page stays open for its whole time again.
         RestartTimer(shown);
         Settings.SetText(CatalogueKeys.GameOf(shown.Name), gameId);
+        var picture = Lists.GetBanner(game.BannerName) ?? PictureOf(shown, game);
         foreach (var view in shown.Views.Values)
-            view.ShowGame(Lists.GetBanner(game.BannerName) ?? PictureOf(shown, game), game.GameName);
+            view.ShowGame(picture, game.GameName);
     }
 
     // ---- The frame ----
@@ -47,13 +51,13 @@ public sealed partial class GameCatalogue
     /// <summary>Moves the frame to the chosen game in the layout and the section that are shown now.</summary>
     public void PlaceFrame() => FrameChosenGame(shown);
 
-    private void FrameChosenGame(Section section)
+    private void FrameChosenGame(CatalogueSection section)
     {
         if (ViewOf(section).SlotOf(section.ChosenGame) is { } icon)
             PutFrameOn(icon, section);
     }
 
-    private void PutFrameOn(SceneObject icon, Section section)
+    private void PutFrameOn(SceneObject icon, CatalogueSection section)
     {
         var frame = section == everybody ? SelectedGameFrame : SelectedKidsGameFrame;
         if (frame == null)
@@ -71,8 +75,10 @@ public sealed partial class GameCatalogue
     /// game's id.</param>
     public void OnBannerClick(SceneObject clicked)
     {
-        if (OtherGameTaps.TryTap())
-            StartRoutine(VisitStore(IsBuiltIn ? clicked.Name : shown.ChosenGame));
+        if (!OtherGameTaps.TryTap())
+            return;
+        var gameId = IsBuiltIn ? clicked.Name : shown.ChosenGame;
+        StartRoutine(VisitStore(gameId));
     }
 
     private IEnumerator<Wait> VisitStore(string gameId)

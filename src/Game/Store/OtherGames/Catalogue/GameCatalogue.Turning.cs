@@ -15,32 +15,27 @@ public sealed partial class GameCatalogue
     /// <summary>In pixels of the window.</summary>
     private const float ShortestSwipe = 75;
 
-    /// <summary>What turns the next page of a section when its time has come.</summary>
-    private readonly Dictionary<Section, Routine> timers = [];
+    private const float DefaultSecondsPerPage = 6;
 
     private float secondsPerPage;
 
-    /// <summary>
-    /// The configuration has it as a text: "6.5". Anything that is no sensible time counts as six seconds.
-    /// </summary>
+    /// <summary>The remote configuration has the time as a text, such as "6.5".</summary>
     private static float ReadSecondsPerPage()
     {
         var text = FirebaseController.Instance.Config.SecondsPerGamePage;
-        return
-            float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds)
-            && seconds is > 0 and < 3600
-            ? seconds
-            : 6;
+        var isNumber = float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds);
+        var isSensible = isNumber && seconds is > 0 and < 3600;
+        return isSensible ? seconds : DefaultSecondsPerPage;
     }
 
     // ---- By the player ----
 
-    /// <param name="way">How far the finger has gone to the right, in pixels of the window.</param>
-    private void OnSwipe(float way)
+    /// <param name="distance">How far the finger has gone to the right, in pixels of the window.</param>
+    private void OnSwipe(float distance)
     {
-        if (way > ShortestSwipe)
+        if (distance > ShortestSwipe)
             ShowPreviousPage();
-        else if (way < -ShortestSwipe)
+        else if (distance < -ShortestSwipe)
             ShowNextPage();
     }
 
@@ -63,20 +58,21 @@ public sealed partial class GameCatalogue
         var section = shown;
         var view = ViewOf(section);
         var page = view.Page + pages;
-        if (view.IsReturning || page < 0 || page >= view.Pages)
+        var hasPage = page >= 0 && page < view.Pages;
+        if (!hasPage || view.IsReturning)
             return;
         StopTimer(section);
         view.Turn(page, TurnTime, () => EndTurn(section));
     }
 
-    private void EndTurn(Section section)
+    private void EndTurn(CatalogueSection section)
     {
         MarkPage(section);
         RestartTimer(section);
     }
 
-    /// <summary>Shows by dots and arrows which page it is, and whether there is one before and after.</summary>
-    private void MarkPage(Section section)
+    /// <summary>Shows by dots which page is open, and by arrows whether there is one before and after it.</summary>
+    private void MarkPage(CatalogueSection section)
     {
         foreach (var view in section.Views.Values)
         {
@@ -87,24 +83,26 @@ public sealed partial class GameCatalogue
 
     // ---- By themselves ----
 
-    private void RestartTimer(Section section)
+    private void RestartTimer(CatalogueSection section)
     {
         StopTimer(section);
         if (Object.ActiveInTree)
-            timers[section] = StartRoutine(TurnWhenTimeIsUp(section));
+            section.PageTimer = StartRoutine(TurnWhenTimeIsUp(section));
     }
 
-    private void StopTimer(Section section)
+    private static void StopTimer(CatalogueSection section)
     {
-        if (timers.Remove(section, out var timer))
-            timer.Stop();
+        section.PageTimer?.Stop();
+        section.PageTimer = null;
     }
 
-    private IEnumerator<Wait> TurnWhenTimeIsUp(Section section)
+    private IEnumerator<Wait> TurnWhenTimeIsUp(CatalogueSection section)
     {
         yield return Wait.Seconds(secondsPerPage);
-        if (ViewOf(section).Pages < 2)
+        var view = ViewOf(section);
+        if (view.Pages < 2)
             yield break;
-        ViewOf(section).TurnByItself(CurrentLayout == Portrait ? UprightTurnTime : TurnTime, () => EndTurn(section));
+        var turnTime = CurrentLayout == Portrait ? UprightTurnTime : TurnTime;
+        view.TurnByItself(turnTime, () => EndTurn(section));
     }
 }

@@ -14,10 +14,17 @@ public sealed partial class GameCatalogue : Component
     private const string Portrait = "Portrait",
         Landscape = "Landscape";
 
-    private const float AlignTime = 0.01f,
-        FrameDelay = 0.3f,
-        TabDelay = 0.1f,
-        TapDelay = 0.3f;
+    /// <summary>Seconds between a tap and what it does.</summary>
+    private const float TapDelay = 0.3f,
+        TabDelay = 0.1f;
+
+    /// <summary>
+    /// Seconds until the icons of a new layout or tab have their places, and the frame can be put on one.
+    /// </summary>
+    private const float FrameDelay = 0.3f;
+
+    /// <summary>Seconds in which the strip of pages moves to its place in a new layout: it is not to be seen.</summary>
+    private const float AlignTime = 0.01f;
 
     public static GameCatalogue? Instance;
 
@@ -48,11 +55,15 @@ public sealed partial class GameCatalogue : Component
     // ---- State ----
 
     private readonly List<SceneObject> layouts = [];
-    private Section everybody = null!,
-        kids = null!,
-        shown = null!;
+    private CatalogueSection everybody = null!,
+        kids = null!;
 
-    /// <summary>Also true for a catalogue of downloaded games as long as none is here.</summary>
+    /// <summary>The section whose tab is open: one of the two above.</summary>
+    private CatalogueSection shown = null!;
+
+    /// <summary>
+    /// Always true if <see cref="IsBuiltIn"/>. Otherwise it is true until the downloaded games are here.
+    /// </summary>
     private bool showsBuiltInGames;
 
     /// <summary>The name of the shown layout.</summary>
@@ -62,32 +73,9 @@ public sealed partial class GameCatalogue : Component
 
     private static OtherGamesController Lists => OtherGamesController.Instance;
 
-    private Section[] Sections => [everybody, kids];
+    private CatalogueSection[] Sections => [everybody, kids];
 
-    /// <summary>The games for everybody or those for kids, with a view for each layout.</summary>
-    private sealed class Section(string name, List<OtherGame> games)
-    {
-        internal string Name => name;
-
-        internal List<OtherGame> Games => games;
-
-        internal Dictionary<string, CatalogueView> Views { get; } = [];
-
-        /// <summary>
-        /// The id of the game that was chosen last, or of the first one if that game is gone; empty if there are no
-        /// games.
-        /// </summary>
-        internal string ChosenGame
-        {
-            get
-            {
-                var stored = Settings.GetText(CatalogueKeys.GameOf(name));
-                return (games.Find(game => game.GameId == stored) ?? games.FirstOrDefault())?.GameId ?? "";
-            }
-        }
-    }
-
-    private CatalogueView ViewOf(Section section) => section.Views[CurrentLayout];
+    private CatalogueView ViewOf(CatalogueSection section) => section.Views[CurrentLayout];
 
     // ---- Opening ----
 
@@ -95,22 +83,27 @@ public sealed partial class GameCatalogue : Component
     {
         if (Instance != null)
         {
-            // One catalogue is open already.
+            // Another catalogue is open already.
             Destroy(Object);
             return;
         }
 
         Instance = this;
-        showsBuiltInGames = IsBuiltIn || Lists.ShownGames.Count == 0;
-        everybody = new Section(
-            CatalogueKeys.Everybody,
-            [.. showsBuiltInGames ? Lists.BuiltInGames : Lists.ShownGames]
-        );
-        kids = new Section(CatalogueKeys.Kids, [.. Lists.KidsGames]);
-        var wasKidsShown = Settings.GetText(CatalogueKeys.Tab, CatalogueKeys.Everybody) != CatalogueKeys.Everybody;
-        shown = wasKidsShown && kids.Games.Count > 0 ? kids : everybody;
+        MakeSections();
         FindLayouts();
         secondsPerPage = ReadSecondsPerPage();
+    }
+
+    private void MakeSections()
+    {
+        showsBuiltInGames = IsBuiltIn || Lists.ShownGames.Count == 0;
+        var games = showsBuiltInGames ? Lists.BuiltInGames : Lists.ShownGames;
+        everybody = new CatalogueSection(CatalogueKeys.Everybody, [.. games]);
+        kids = new CatalogueSection(CatalogueKeys.Kids, [.. Lists.KidsGames]);
+
+        var lastTab = Settings.GetText(CatalogueKeys.Tab, CatalogueKeys.Everybody);
+        var wasKidsTabOpen = lastTab != CatalogueKeys.Everybody;
+        shown = wasKidsTabOpen && kids.Games.Count > 0 ? kids : everybody;
     }
 
     private void FindLayouts()
@@ -126,26 +119,21 @@ public sealed partial class GameCatalogue : Component
                 view.Frame.Require<SwipeArea>().Swiped += OnSwipe;
             }
 
-            if (IsBuiltIn && name == Portrait)
-                ShortenKids(layout.Require(kids.Name));
+            const int gamesInThreeRows = 12;
+            if (IsBuiltIn && name == Portrait && kids.Games.Count <= gamesInThreeRows)
+                RemoveFourthRow(layout.Require(kids.Name));
         }
     }
 
-    /// <summary>
-    /// The upright page has four rows with four games each. If the games for kids need only three rows, their panel is
-    /// a row shorter.
-    /// </summary>
-    private void ShortenKids(SceneObject section)
+    /// <summary>An upright page has four rows with four games each. This makes its panel a row shorter.</summary>
+    private static void RemoveFourthRow(SceneObject section)
     {
-        const int threeRows = 12;
         const float rowHeight = 175;
-        if (kids.Games.Count > threeRows)
-            return;
-        var (panel, dots) = (section.Require("panel"), section.Require("BottomPart/Pagging"));
+        var panel = section.Require("panel");
         panel.Rect!.SetSize(panel.Rect.Size - new Vector2(0, rowHeight));
         // The upper edge stays where it is.
         panel.AnchoredPosition += new Vector2(0, rowHeight / 2);
-        dots.AnchoredPosition += new Vector2(0, rowHeight);
+        section.Require("BottomPart/Pagging").AnchoredPosition += new Vector2(0, rowHeight);
     }
 
     protected override void OnEnable()
@@ -155,17 +143,24 @@ public sealed partial class GameCatalogue : Component
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         if (showsBuiltInGames)
             Settings.SetInt(CatalogueKeys.Opened, 1);
+        ShowHead();
+        ShowLayout(OrientationDetector.Instance.CurrentOrientation);
+        ShowTab();
+    }
+
+    /// <summary>Shows the two tabs, or only a title if there are no games for kids.</summary>
+    private void ShowHead()
+    {
+        var hasTabs = kids.Games.Count > 0;
         foreach (var layout in layouts)
         {
-            layout.ShowPart("Head/TopPanel", kids.Games.Count > 0);
-            layout.ShowPart("Head/OurGames", kids.Games.Count == 0);
+            layout.ShowPart("Head/TopPanel", hasTabs);
+            layout.ShowPart("Head/OurGames", !hasTabs);
             layout.ShowPart("Head/MoreLevelsComming", AreAllLevelsCompleted);
         }
 
         if (Settings.GetInt(CatalogueKeys.KidsTabOpened) == 1)
             HideBadges();
-        ShowLayout(OrientationDetector.Instance.CurrentOrientation);
-        ShowTab();
     }
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
@@ -191,8 +186,8 @@ public sealed partial class GameCatalogue : Component
 
     private void ShowLayout(int orientation)
     {
-        var isWide = orientation == OrientationDetector.LandscapeLeft || !everybody.Views.ContainsKey(Portrait);
-        CurrentLayout = isWide ? Landscape : Portrait;
+        var hasUprightLayout = everybody.Views.ContainsKey(Portrait);
+        CurrentLayout = hasUprightLayout && orientation == OrientationDetector.Portrait ? Portrait : Landscape;
         foreach (var layout in layouts)
             layout.SetActive(layout.Name == CurrentLayout);
         foreach (var section in Sections)
@@ -200,14 +195,14 @@ public sealed partial class GameCatalogue : Component
                 BuildPages(section);
     }
 
-    private void BuildPages(Section section)
+    private void BuildPages(CatalogueSection section)
     {
         ViewOf(section).Build(section.Games, game => PictureOf(section, game), HidesSingleDot);
         MarkPage(section);
         FrameChosenGame(section);
     }
 
-    private string? PictureOf(Section section, OtherGame game) =>
+    private string? PictureOf(CatalogueSection section, OtherGame game) =>
         showsBuiltInGames && section == everybody ? Lists.GetBuiltInIcon(game.IconName) : Lists.GetIcon(game.IconName);
 
     // ---- Tabs ----
@@ -216,7 +211,7 @@ public sealed partial class GameCatalogue : Component
 
     public void OnKidsButtonClick() => TapTab(kids);
 
-    private void TapTab(Section section)
+    private void TapTab(CatalogueSection section)
     {
         if (!OtherGameTaps.TryTap())
             return;

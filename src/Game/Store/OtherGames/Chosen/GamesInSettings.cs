@@ -8,8 +8,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class GamesInSettings : Component
 {
-    private const float InputPause = 0.7f,
-        TapDelay = 0.3f;
+    /// <summary>Seconds for which further taps are ignored.</summary>
+    private const float InputPause = 0.7f;
+
+    /// <summary>Seconds between a tap on a game and the question whether to visit the store.</summary>
+    private const float QuestionDelay = 0.3f;
 
     private GameIcon? tappedGame;
 
@@ -18,7 +21,7 @@ public sealed class GamesInSettings : Component
         if (!OtherGameTaps.TryTap(InputPause))
             return;
         tappedGame = Object.GetAllBelow<GameIcon>().Find(one => one.GameName == game);
-        CallLater(nameof(AskToVisitStore), TapDelay);
+        CallLater(nameof(AskToVisitStore), QuestionDelay);
     }
 
     private void AskToVisitStore()

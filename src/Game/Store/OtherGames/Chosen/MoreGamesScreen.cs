@@ -21,18 +21,19 @@ public sealed class MoreGamesScreen : Component
     public SceneObject? KidsTab,
         GamesTab;
 
-    /// <summary>The tab that is shown.</summary>
+    /// <summary>The tab that is shown: one of the two above.</summary>
     private SceneObject? selectedTab;
 
-    private List<GameIcon> games = [];
+    /// <summary>The icons of both tabs.</summary>
+    private List<GameIcon> icons = [];
 
     public GameIcon? SelectedGame { get; private set; }
 
-    private MoreGamesTab Tab => selectedTab!.Require<MoreGamesTab>();
+    private MoreGamesTab SelectedTab => selectedTab!.Require<MoreGamesTab>();
 
     protected override void OnEnable()
     {
-        games = Object.GetAllBelow<GameIcon>(true);
+        icons = Object.GetAllBelow<GameIcon>(true);
         selectedTab = Settings.GetText(TabKey) == Kids ? KidsTab : GamesTab;
         ShowSelectedTab();
     }
@@ -44,11 +45,14 @@ public sealed class MoreGamesScreen : Component
         Settings.SetText(TabKey, selectedTab!.Name);
     }
 
+    /// <param name="tab">The name of the tab's object.</param>
     public void OnTabPressed(string tab)
     {
-        if (!OtherGameTaps.TryTap(InputPause) || selectedTab!.Name == tab)
+        if (!OtherGameTaps.TryTap(InputPause))
             return;
-        Tab.DeselectGame(SelectedGame);
+        if (selectedTab!.Name == tab)
+            return;
+        SelectedTab.DeselectGame(SelectedGame);
         selectedTab = tab == Kids ? KidsTab : GamesTab;
         CallLater(nameof(ShowSelectedTab), TapDelay);
     }
@@ -65,12 +69,12 @@ public sealed class MoreGamesScreen : Component
     /// <returns>False, with nothing changed, if no tab has such a game.</returns>
     public bool SelectGame(string game)
     {
-        if (games.Find(one => one.GameName == game) is not { } found)
+        if (icons.Find(one => one.GameName == game) is not { } icon)
             return false;
-        Tab.DeselectGame(SelectedGame);
-        SelectedGame = found;
+        SelectedTab.DeselectGame(SelectedGame);
+        SelectedGame = icon;
         Settings.SetText(MoreGamesTab.GameKeyOf(selectedTab!.Name), game);
-        Tab.SelectGame(found);
+        SelectedTab.SelectGame(icon);
         return true;
     }
 

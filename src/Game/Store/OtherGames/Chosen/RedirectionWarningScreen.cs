@@ -3,8 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks whether the player wants to leave for the store page of another game, one that a screen names by itself with a
-/// <see cref="GameIcon"/>.
+/// Asks whether the player wants to leave the game for the store page of another game.
 /// </summary>
 public sealed class RedirectionWarningScreen : Component
 {
@@ -18,10 +17,12 @@ public sealed class RedirectionWarningScreen : Component
 
     internal static void Open(GameIcon game)
     {
-        if (ScreenStack.Instance.OpenScreen(nameof(RedirectionWarningScreen)) is not { } window || window == null)
+        var window = ScreenStack.Instance.OpenScreen(nameof(RedirectionWarningScreen));
+        if (window == null)
             return;
         var question = window.Require<RedirectionWarningScreen>();
-        (question.banner, question.packageName) = (game.Banner, game.PackageName);
+        question.banner = game.Banner;
+        question.packageName = game.PackageName;
     }
 
     protected override void OnStart()
