@@ -1,16 +1,17 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the maker's other games on the map, once a session, when the player comes back from a won level.
+/// Notes that the player has seen the maker's other games, when they come back to the map from a won level. After that
+/// no window offers these games until the player has been away for some time.
 /// </summary>
 public partial class MapController
 {
-    /// <summary>Seconds after which the games count as shown.</summary>
+    /// <summary>Seconds on the map after which the games count as seen.</summary>
     private const float OtherGamesDelay = 1;
 
     /// <summary>
     /// The player has come from the window of a won level, and does not go on to the next one. Cleared when our other
-    /// games have been shown, and when the map is left.
+    /// games have been seen, and when the map is left.
     /// </summary>
     private bool isAfterWonLevel;
 

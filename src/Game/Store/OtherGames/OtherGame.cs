@@ -78,25 +78,29 @@ public sealed class OtherGame
 
     // ---- Reading a list ----
 
-    public static IEnumerable<OtherGame> ReadDownloaded(string text) => Read(text, (fields, game) =>
-        {
-            game.ShownGameIds = fields[Downloaded.ShownGameIds];
-            game.KidsGameIds = fields[Downloaded.KidsGameIds];
-            game.Platform = fields[Downloaded.Platform].ToUpperInvariant();
-            game.ReferralSuffix = FieldOrEmpty(fields, Downloaded.ReferralSuffix).ToUpperInvariant();
-            game.PictureDate = FieldOrEmpty(fields, Downloaded.PictureDate);
-        });
+    public static IEnumerable<OtherGame> ReadDownloaded(string text) => Read(text, TakeDownloadedColumns);
 
-    public static IEnumerable<OtherGame> ReadBuiltIn(string text) => Read(text, (fields, game) =>
-        {
-            game.Platform = fields[BuiltIn.Platform].ToUpperInvariant();
-            game.ReferralSuffix = fields[BuiltIn.ReferralSuffix].ToUpperInvariant();
-            game.PictureDate = FieldOrEmpty(fields, BuiltIn.PictureDate);
-        });
+    public static IEnumerable<OtherGame> ReadBuiltIn(string text) => Read(text, TakeBuiltInColumns);
+
+    private static void TakeDownloadedColumns(OtherGame game, string[] fields)
+    {
+        game.ShownGameIds = fields[Downloaded.ShownGameIds];
+        game.KidsGameIds = fields[Downloaded.KidsGameIds];
+        game.Platform = fields[Downloaded.Platform].ToUpperInvariant();
+        game.ReferralSuffix = FieldOrEmpty(fields, Downloaded.ReferralSuffix).ToUpperInvariant();
+        game.PictureDate = FieldOrEmpty(fields, Downloaded.PictureDate);
+    }
+
+    private static void TakeBuiltInColumns(OtherGame game, string[] fields)
+    {
+        game.Platform = fields[BuiltIn.Platform].ToUpperInvariant();
+        game.ReferralSuffix = fields[BuiltIn.ReferralSuffix].ToUpperInvariant();
+        game.PictureDate = FieldOrEmpty(fields, BuiltIn.PictureDate);
+    }
 
     /// <param name="text">The list. Its first line has the names of the columns.</param>
-    /// <param name="readRest">Reads the columns that only this list has.</param>
-    private static IEnumerable<OtherGame> Read(string text, Action<string[], OtherGame> readRest)
+    /// <param name="takeFurtherColumns">Reads the columns that the other list has elsewhere, or not at all.</param>
+    private static IEnumerable<OtherGame> Read(string text, Action<OtherGame, string[]> takeFurtherColumns)
     {
         foreach (var line in text.Split('\n').Skip(1))
         {
@@ -111,7 +115,7 @@ public sealed class OtherGame
                 BannerName = fields[BannerColumn],
                 PackageName = fields[PackageColumn].Trim(),
             };
-            readRest(fields, game);
+            takeFurtherColumns(game, fields);
             if (game.HasSafeNames)
                 yield return game;
         }

@@ -4,9 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A window with the maker's other games: a section for everybody and one for kids, each with pages of icons. There are
-/// four such windows; what sets them apart is said by their templates. A template has a layout for upright and one for
-/// wide windows, or only the wide one.
+/// A window with the maker's other games: a section for everybody and one for kids, each with pages of icons. Four
+/// templates use it, with different settings. A template has a layout for upright and one for wide windows, or only the
+/// wide one.
 /// </summary>
 public sealed partial class GameCatalogue : Component
 {
@@ -15,8 +15,7 @@ public sealed partial class GameCatalogue : Component
         Landscape = "Landscape";
 
     /// <summary>Seconds between a tap and what it does.</summary>
-    private const float TapDelay = 0.3f,
-        TabDelay = 0.1f;
+    private const float TapDelay = 0.3f;
 
     /// <summary>
     /// Seconds until the icons of a new layout or tab have their places, and the frame can be put on one.
@@ -44,10 +43,6 @@ public sealed partial class GameCatalogue : Component
         OtherDot = "",
         OpenArrow = "",
         ShutArrow = "";
-
-    /// <summary>Colours of the texts on the two tabs.</summary>
-    public Color ShownTabColor = Color.White,
-        OtherTabColor = Color.White;
 
     /// <summary>Says above the games that more levels are on their way.</summary>
     public bool AreAllLevelsCompleted { get; set; }
@@ -148,21 +143,6 @@ public sealed partial class GameCatalogue : Component
         ShowTab();
     }
 
-    /// <summary>Shows the two tabs, or only a title if there are no games for kids.</summary>
-    private void ShowHead()
-    {
-        var hasTabs = kids.Games.Count > 0;
-        foreach (var layout in layouts)
-        {
-            layout.ShowPart("Head/TopPanel", hasTabs);
-            layout.ShowPart("Head/OurGames", !hasTabs);
-            layout.ShowPart("Head/MoreLevelsComming", AreAllLevelsCompleted);
-        }
-
-        if (Settings.GetInt(CatalogueKeys.KidsTabOpened) == 1)
-            HideBadges();
-    }
-
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
     public void OnCloseButtonPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnCloseButton), TapDelay);
@@ -204,50 +184,4 @@ public sealed partial class GameCatalogue : Component
 
     private string? PictureOf(CatalogueSection section, OtherGame game) =>
         showsBuiltInGames && section == everybody ? Lists.GetBuiltInIcon(game.IconName) : Lists.GetIcon(game.IconName);
-
-    // ---- Tabs ----
-
-    public void OnEverybodyButtonClick() => TapTab(everybody);
-
-    public void OnKidsButtonClick() => TapTab(kids);
-
-    private void TapTab(CatalogueSection section)
-    {
-        if (!OtherGameTaps.TryTap())
-            return;
-        shown = section;
-        Settings.SetText(CatalogueKeys.Tab, section.Name);
-        CallLater(nameof(ShowTab), TabDelay);
-        CallLater(nameof(PlaceFrame), FrameDelay);
-        if (section != kids)
-            return;
-        Settings.SetInt(CatalogueKeys.KidsTabOpened, 1);
-        HideBadges();
-    }
-
-    /// <summary>Removes the mark "new" from the tab with games for kids.</summary>
-    private void HideBadges() => layouts.ForEach(layout => layout.ShowPart("Head/TopPanel/Child/badge", false));
-
-    private void ShowTab()
-    {
-        foreach (var section in Sections)
-        {
-            StopTimer(section);
-            foreach (var layout in layouts)
-                ShowSection(layout, section.Name, section == shown);
-        }
-
-        RestartTimer(shown);
-        if (shown.ChosenGame is { Length: > 0 } gameId)
-            ShowGame(gameId);
-        MarkPage(shown);
-    }
-
-    private void ShowSection(SceneObject layout, string name, bool isShown)
-    {
-        layout.ShowPart(name, isShown);
-        var tab = layout.Require($"Head/TopPanel/{name}");
-        tab.Require("Text").Require<TextView>().Color = isShown ? ShownTabColor : OtherTabColor;
-        tab.Require<ImageView>().Sprite = isShown ? "tab-chosen" : "tab";
-    }
 }
