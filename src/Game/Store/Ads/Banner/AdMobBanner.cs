@@ -13,8 +13,10 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     /// <summary>Seconds for which a loading screen hides how the window turns upright.</summary>
     private const float TurnTime = 5;
 
-    private const float DelayUntilUpright = 2,
-        DelayAfterUpright = 3,
+    private const float DelayUntilUpright = 2;
+
+    /// <summary>Seconds until a banner is requested, after what the name says.</summary>
+    private const float DelayAfterUpright = 3,
         DelayAfterShowing = 2,
         DelayAfterQuestion = 0.2f;
 
@@ -66,7 +68,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         isUpright = false;
         loadState = AdLoadState.NotRequested;
         if (wasUpright)
-            OrientationDetector.Instance.UnlockOrientation(true);
+            OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
 
     public void LockUprightAndRequest()
@@ -76,7 +78,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         if (isWide)
         {
             InputController.Instance.DisableInputFor(TurnTime);
-            GameUIController.Instance.ShowLoadingScreen(TurnTime, false);
+            GameUIController.Instance.ShowLoadingScreen(TurnTime, fadesIn: false);
         }
 
         OrientationDetector.Instance.LockUpright();
@@ -156,7 +158,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         }
 
         ForgetLoadedBanner();
-        OrientationDetector.Instance.UnlockOrientation(true);
+        OrientationDetector.Instance.UnlockOrientation(isForced: true);
         var failure = AdMobController.FailureOf(answer);
         hasAdBlocker |= AdMobController.IsBlocked(failure);
         FirebaseController.Instance.LogForCrashReport("admob_banner_failtoload");
@@ -178,7 +180,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         {
             IsShown = true;
             ShowStrip(true);
-            Online.Ask("show banner", services => services.Ads.Show(AdKind.Banner), null, RequestTimeout.Player);
+            Online.Ask("show banner", services => services.Ads.Show(AdKind.Banner), timeout: RequestTimeout.Player);
         }
         else if (IsOn && !IsShown && loadState == AdLoadState.NotRequested)
         {
@@ -197,8 +199,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
                     services.Ads.Hide(AdKind.Banner);
                     return Task.CompletedTask;
                 },
-                null,
-                RequestTimeout.Player
+                timeout: RequestTimeout.Player
             );
         }
 

@@ -135,7 +135,7 @@ public sealed partial class AdMobController
 
     /// <summary>What the service says about a failure, or why it could not be reached at all.</summary>
     internal static AdLoad FailureOf(Answer<AdLoad> answer) =>
-        answer.Value ?? new AdLoad(false, "network", (int)answer.Outcome, answer.Outcome.ToString());
+        answer.Value ?? new AdLoad(IsReady: false, "network", (int)answer.Outcome, answer.Outcome.ToString());
 
     /// <summary>Some advertisements bring the game down, so crash reports say which one was loaded last.</summary>
     internal static void NoteLoaded(string kind, AdLoad load)

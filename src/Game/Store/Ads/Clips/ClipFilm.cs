@@ -98,7 +98,7 @@ public sealed class ClipFilm : Component
         foreach (var actor in newActors)
         {
             var shown = new SceneObject("actor");
-            shown.SetParent(ActorRoot, false);
+            shown.SetParent(ActorRoot, keepWorldTransform: false);
             shown.AddRect().SizeDelta = actor.Size;
             shown.Add<ImageView>().TakesTouches = false;
             actors.Add((actor, shown));

@@ -60,7 +60,7 @@ public sealed class HouseBannersShow : Component
         if (HouseVideoController.Instance!.CanShowVideo())
             HouseVideoController.Instance.ShowVideo();
         else
-            ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", true);
+            ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", isOnTop: true);
     }
 
     // ---- Banners from the player's folder ----

@@ -62,7 +62,7 @@ public sealed partial class GameCatalogue
         var frame = section == everybody ? SelectedGameFrame : SelectedKidsGameFrame;
         if (frame == null)
             return;
-        frame.SetParent(icon, false);
+        frame.SetParent(icon, keepWorldTransform: false);
         frame.LocalScale = Vector3.One;
         frame.AnchoredPosition = Vector2.Zero;
         frame.Rect!.SetSize(icon.Rect!.Size + new Vector2(FrameRim));
@@ -95,7 +95,7 @@ public sealed partial class GameCatalogue
     private void TellOffline()
     {
         if (HasOfflineMessage)
-            ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", false);
+            ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", isOnTop: false);
         else
             OtherGameTaps.TellOffline();
     }

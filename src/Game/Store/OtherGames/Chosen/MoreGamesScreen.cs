@@ -33,7 +33,7 @@ public sealed class MoreGamesScreen : Component
 
     protected override void OnEnable()
     {
-        icons = Object.GetAllBelow<GameIcon>(true);
+        icons = Object.GetAllBelow<GameIcon>(withInactive: true);
         selectedTab = Settings.GetText(TabKey) == Kids ? KidsTab : GamesTab;
         ShowSelectedTab();
     }

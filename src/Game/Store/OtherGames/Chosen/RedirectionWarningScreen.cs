@@ -45,7 +45,7 @@ public sealed class RedirectionWarningScreen : Component
     {
         if (!Internet.IsReachable)
         {
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", false);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: false);
             return;
         }
 
