@@ -155,7 +155,7 @@ public sealed class BannerAwareSize : BannerFollower
         }
     }
 
-    protected override void LayOut() => SetRectSize();
+    protected override void Follow() => SetRectSize();
 }
 
 /// <summary>

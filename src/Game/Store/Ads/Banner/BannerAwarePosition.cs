@@ -36,7 +36,7 @@ public sealed class BannerAwarePosition : BannerFollower
             Object.AnchoredPosition = makesRoom ? PlaceAboveBanner() : PortraitPositionWithoutBanner;
     }
 
-    protected override void LayOut() => UpdatePosition(onlyIfSeen: false);
+    protected override void Follow() => UpdatePosition(onlyIfSeen: false);
 
     private Vector2 PlaceAboveBanner()
     {

@@ -38,7 +38,7 @@ public sealed class BannerAwareShift : BannerFollower
 
     private float FullRise => Object.Name == LastSign ? RiseOfLastSign : UsualRise;
 
-    protected override void LayOut()
+    protected override void Follow()
     {
         if (IsDelayed)
             CallLater(nameof(Shift), DelayTime);

@@ -11,22 +11,22 @@ public abstract class BannerFollower : Component
     protected static bool HasBanner => BannerAdController.IsBannerExpected && Internet.IsReachable;
 
     /// <summary>Lays the object out anew: the banner has come or gone, or the window has been turned.</summary>
-    protected abstract void LayOut();
+    protected abstract void Follow();
 
     protected override void OnEnable()
     {
-        BannerAdController.OnBannerShown += LayOut;
-        BannerAdController.OnBannerHidden += LayOut;
+        BannerAdController.OnBannerShown += Follow;
+        BannerAdController.OnBannerHidden += Follow;
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
-        LayOut();
+        Follow();
     }
 
     protected override void OnDisable()
     {
-        BannerAdController.OnBannerShown -= LayOut;
-        BannerAdController.OnBannerHidden -= LayOut;
+        BannerAdController.OnBannerShown -= Follow;
+        BannerAdController.OnBannerHidden -= Follow;
         OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
     }
 
-    private void OnOrientationChanged(int orientation) => LayOut();
+    private void OnOrientationChanged(int orientation) => Follow();
 }
