@@ -32,9 +32,12 @@ internal sealed class OwnOffer
 
     /// <summary>
     /// The player may get another offer, which is chosen by what they have bought. So the choice is made when the cloud
-    /// has sent their purchases, and then this is cleared.
+    /// has sent their purchases.
     /// </summary>
     internal bool IsChoiceDue { get; set; }
+
+    /// <summary>The choice is being made: when the purchases are read again, there is no other one.</summary>
+    internal void NoteChoice() => IsChoiceDue = false;
 
     /// <summary>Takes over what the player's row says.</summary>
     internal void Restore(int id, string date)

@@ -144,7 +144,7 @@ public sealed partial class CloudGateway
                 PayingPlayers.Instance.UpdateHighestPaidPrice();
                 if (!OwnOffer.IsChoiceDue)
                     return;
-                OwnOffer.IsChoiceDue = false;
+                OwnOffer.NoteChoice();
                 UserProfile.Instance.MakeOffer();
             }
         );
