@@ -135,17 +135,9 @@ public sealed partial class CloudGateway
             row => found.Add(RowMapper.FromRow<PurchaseRow>(row)),
             _ =>
             {
-                // Another player may have logged in meanwhile.
-                if (player != UserProfile.PlayerId)
-                    return;
-                PurchasedKinds = [.. found.OrderBy(one => one.Date).Select(one => one.Kind)];
-                if (!AdRemoval.IsOwned && PurchasedKinds.Any(BringsAdRemoval))
-                    AdRemoval.Grant();
-                PayingPlayers.Instance.UpdateHighestPaidPrice();
-                if (!OwnOffer.IsChoiceDue)
-                    return;
-                OwnOffer.NoteChoice();
-                UserProfile.Instance.MakeOffer();
+                var isStillPlaying = player == UserProfile.PlayerId;
+                if (isStillPlaying)
+                    TakePurchases(found);
             }
         );
     }
