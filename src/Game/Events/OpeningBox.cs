@@ -113,7 +113,7 @@ public abstract class OpeningBox : Component
 
     public void OnClaimPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose));
 
-    public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
+    public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

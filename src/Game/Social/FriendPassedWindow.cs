@@ -161,7 +161,7 @@ public sealed class FriendPassedWindow : Component
 
     public void StopLoadingIndicator() => LoadingIndicator!.SetActive(false);
 
-    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -74,7 +74,7 @@ public sealed class LevelDownloadScreen : Component
         LevelFields!.SetActive(Folder != EventLevels);
     }
 
-    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
 
     public void OnClose() => ScreenStack.Instance.GoBack();
 

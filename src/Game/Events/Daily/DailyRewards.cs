@@ -205,7 +205,7 @@ public sealed class DailyRewards : Component
 
     public void OpenDoubledCard() => DoubleDailyRewards.Open(drawnCard);
 
-    public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
+    public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 

@@ -25,9 +25,9 @@ public sealed class DoubleDailyRewards : Component
             DailyRewards.ShowIcon(Card, doubledCard);
     }
 
-    public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
+    public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton);
 
-    public void OnGreatButtonPressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
+    public void OnGreatButtonPressed(Button clickedButton) => this.CloseWithTap(clickedButton);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -55,7 +55,7 @@ public sealed class ThemeReward : Component
 
     public void OnClaimPressed(Button button) => WindowTaps.TryTap(button);
 
-    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    public void OnClosePressed(Button button) => this.CloseWithTap(button);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

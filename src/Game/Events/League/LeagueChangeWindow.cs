@@ -106,7 +106,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
 
     public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose));
 
-    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
 
     public void OnInfoButtonPressed(Button button)
     {

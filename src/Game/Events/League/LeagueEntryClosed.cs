@@ -12,7 +12,7 @@ public sealed class LeagueEntryClosed : Component
 
     public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose));
 
-    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

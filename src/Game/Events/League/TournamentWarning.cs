@@ -42,7 +42,7 @@ public abstract class TournamentWarning : Component, IWindow
         this.Tap(button, nameof(OnClose));
     }
 
-    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    public void OnClosePressed(Button button) => this.CloseWithTap(button);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 

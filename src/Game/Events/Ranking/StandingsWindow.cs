@@ -97,7 +97,7 @@ public abstract class StandingsWindow : Component, IWindow
             OnClose();
     }
 
-    public void OnCloseButtonClick(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    public void OnCloseButtonClick(Button button) => this.CloseWithTap(button);
 
     public virtual void OnClose() => ScreenStack.Instance.Close(Object);
 

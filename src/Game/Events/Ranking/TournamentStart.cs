@@ -27,7 +27,7 @@ public abstract class TournamentStart : Component
         InputController.Instance.DisableInputFor(InputPause);
     }
 
-    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    public void OnClosePressed(Button button) => this.CloseWithTap(button);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -193,7 +193,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     public void OnCloseButtonPressed(Button button)
     {
         if (!isCrownReached)
-            this.CloseWithTap(button, nameof(OnClose));
+            this.CloseWithTap(button);
     }
 
     public void OnClose() => ScreenStack.Instance.Close(Object);

@@ -136,7 +136,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     public void OnCloseClick(Button button)
     {
         canClose = true;
-        this.CloseWithTap(button, nameof(OnClose));
+        this.CloseWithTap(button);
     }
 
     protected override (string Title, string Message, string Picture) ShareCard() =>

@@ -147,7 +147,7 @@ public sealed class LevelStartGift : Component, IWindow
         Tween.RestartAll(place, "Come");
     }
 
-    public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
+    public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 

@@ -15,7 +15,7 @@ public sealed class SpinHelp : Component
         Object.Require("Window/txt-content").Require<TextView>().SetTextById("txt_spinHelpSeconds");
     }
 
-    public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
+    public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

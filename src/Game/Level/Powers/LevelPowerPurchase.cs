@@ -86,7 +86,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
     public void OnCloseClick(Button button)
     {
         if (!isOver)
-            this.CloseWithTap(button, nameof(OnClose));
+            this.CloseWithTap(button);
     }
 
     public void OnClose() => ScreenStack.Instance.Close(Object);

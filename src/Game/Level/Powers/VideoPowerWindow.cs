@@ -27,7 +27,7 @@ public sealed class VideoPowerWindow : Component, IWindow
             PowerText.SetTextById($"txt_pwrPurchseTitle{id}");
     }
 
-    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    public void OnClosePressed(Button button) => this.CloseWithTap(button);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 

@@ -39,8 +39,10 @@ internal static class WindowTaps
         return true;
     }
 
-    /// <summary>For buttons that close their window.</summary>
-    public static void CloseWithTap(this Component window, Button button, string method) => window.Tap(button, method);
+    /// <summary>
+    /// If the tap counts, closes the window a moment later. Every window that calls this has a public method "OnClose".
+    /// </summary>
+    public static void CloseWithTap(this Component window, Button button) => window.Tap(button, "OnClose");
 
     /// <summary>Makes a button react to taps, or not. Then it is pale.</summary>
     public static void SetUsable(this Button button, bool isOn)

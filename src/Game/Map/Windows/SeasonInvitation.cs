@@ -30,7 +30,7 @@ public sealed class SeasonInvitation : Component
         InputController.Instance.DisableInputFor(0.2f);
     }
 
-    public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
+    public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton);
 
     public void OnOkButtonPressed(Button clickedButton) =>
         this.Tap(clickedButton, nameof(ShowCurrentTheme), PressPause);

@@ -39,7 +39,7 @@ public abstract class SellingScreen : Component, IWindow
     /// </summary>
     public abstract void OnPurchaseCompleted(string productId, bool hasSucceeded);
 
-    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
 
     public virtual void OnClose() => ScreenStack.Instance.Close(Object);
 

@@ -43,7 +43,7 @@ public sealed class AdRemovalWindow : Component, IWindow
         PurchaseManager.Instance.PurchaseProduct(AdRemoval.Product);
     }
 
-    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    public void OnClosePressed(Button button) => this.CloseWithTap(button);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 

@@ -48,7 +48,7 @@ public sealed class InAppFailVideo : Component
         ClipCoins.Pay(Coins, Object, closesWindow: true);
     }
 
-    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    public void OnClosePressed(Button button) => this.CloseWithTap(button);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

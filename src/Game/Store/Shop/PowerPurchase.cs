@@ -81,7 +81,7 @@ public sealed class PowerPurchase : Component, IWindow
     public void OnCloseClick(Button button)
     {
         if (!isOver)
-            this.CloseWithTap(button, nameof(OnClose));
+            this.CloseWithTap(button);
     }
 
     public void OnClose() => ScreenStack.Instance.Close(Object);

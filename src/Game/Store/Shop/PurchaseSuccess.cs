@@ -153,7 +153,7 @@ public sealed class PurchaseSuccess : Component, IWindow
 
     public void OnOkPressed(Button button) => this.Tap(button, nameof(OnClose));
 
-    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    public void OnClosePressed(Button button) => this.CloseWithTap(button);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -101,7 +101,7 @@ public sealed class PurchaseSupportScreen : Component
 
     private static void ShowFailure() => ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
 
-    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    public void OnClosePressed(Button button) => this.CloseWithTap(button);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -23,7 +23,7 @@ public sealed class LevelTournamentClosed : Component, IWindow
             MapController.Instance.ForgetReturn();
     }
 
-    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    public void OnClosePressed(Button button) => this.CloseWithTap(button);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 

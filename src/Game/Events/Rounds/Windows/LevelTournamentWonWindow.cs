@@ -44,5 +44,5 @@ public sealed class LevelTournamentWonWindow : WonWindow
         this.Tap(button, nameof(OnClose));
     }
 
-    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
 }

@@ -72,7 +72,7 @@ public sealed class RepeatTournamentWindow : Component
 
     private void OnAdVideoFailed() => isVideoAwaited = false;
 
-    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    public void OnClosePressed(Button button) => this.CloseWithTap(button);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

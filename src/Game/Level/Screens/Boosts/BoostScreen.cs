@@ -91,7 +91,7 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
             );
     }
 
-    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 

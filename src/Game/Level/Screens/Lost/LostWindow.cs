@@ -140,7 +140,7 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
         this.Tap(button, nameof(OnClose));
     }
 
-    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

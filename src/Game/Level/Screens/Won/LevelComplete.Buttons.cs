@@ -63,7 +63,7 @@ public sealed partial class LevelComplete
         if (!InputController.IsInputEnabled)
             return;
         Return = Return with { WalksOn = true };
-        this.CloseWithTap(button, nameof(OnClose));
+        this.CloseWithTap(button);
     }
 
     protected override void OnRated()
