@@ -7,7 +7,31 @@ namespace Pelloria.Game.Tests;
 /// <summary>The page on which designers find the components that stand ready.</summary>
 public sealed partial class ComponentsShowTests : StageTest
 {
-    [GeneratedRegex(@"(?<!No[\s/]+sample:\s(?:(?!</summary>)[\s\S])*)</summary>\npublic sealed class (\w+)")]
+    /// <summary>Components that the page cannot show, and why.</summary>
+    private static readonly Dictionary<string, string> WithoutSample = new()
+    {
+        ["AnimatedLogoLoader"] = "It would leave the scene",
+        ["BrighteningGameImage"] = "Its pictures come from outside",
+        ["ButtonImages"] = "It shows nothing itself",
+        ["CanvasAutoScaler"] = "It changes a whole canvas",
+        ["EventMapEffectScale"] = "Only the map of an event has such a ground",
+        ["ExtraMovesPanel"] = "Nothing of it can be seen",
+        ["FpsDisplay"] = "Nothing of it can be seen",
+        ["HelpScreen"] = "It needs a window",
+        ["InvitationControl"] = "Nobody can be invited",
+        ["LanguageFlag"] = "No language has a picture yet",
+        ["LevelScreenMarker"] = "Nothing of it can be seen",
+        ["LevelTipReader"] = "Nothing of it can be seen",
+        ["Line"] = "Nothing of it can be seen",
+        ["LoadingBarScreen"] = "It would leave the scene",
+        ["LocaleImage"] = "No picture has a form for a language yet",
+        ["MainScreenCanvas"] = "It changes a whole canvas",
+        ["ParticleSorting"] = "Nothing of it can be seen",
+        ["PersistentObject"] = "There is no other scene",
+        ["SeasonHeader"] = "Without a season it removes itself",
+    };
+
+    [GeneratedRegex(@"^public sealed class (\w+)", RegexOptions.Multiline)]
     private static partial Regex Class();
 
     [Fact]
@@ -25,9 +49,10 @@ public sealed partial class ComponentsShowTests : StageTest
 
         Assert.Empty(errors);
         var ready = Directory
-            .GetFiles(Path.Combine(SourceCheck.Folder(), "Shell/Components"))
-            .SelectMany(file => Class().Matches(File.ReadAllText(file).Replace("\r", "")))
-            .Select(found => found.Groups[1].Value);
+            .GetFiles(Path.Combine(SourceCheck.Folder(), "Shell/Components"), "*.cs", SearchOption.AllDirectories)
+            .SelectMany(file => Class().Matches(File.ReadAllText(file)))
+            .Select(found => found.Groups[1].Value)
+            .Except(WithoutSample.Keys);
         Assert.Equal(
             ready.Order(),
             samples.Select(sample => sample.Object.Require("name").Require<TextView>().Text).Order()

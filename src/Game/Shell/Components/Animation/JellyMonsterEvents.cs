@@ -1,0 +1,18 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What the animation of a jelly monster calls on its way. It plays two levels below the monster's own object.
+/// </summary>
+public sealed class JellyMonsterEvents : Component
+{
+    public void StartMove()
+    {
+        var monster = Object.Parent == null ? null : Object.Parent.Parent;
+        if (monster != null && monster.Get<StateAnimator>() is { } animator)
+            animator.SetTrigger("JellyMove");
+    }
+
+    public void DestroyParent() => Destroy(Object.Parent);
+}

@@ -1,0 +1,32 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Offers extra moves in a panel on the board itself. A touch on one of its buttons shuts the input for a moment.
+/// </summary>
+public sealed class ExtraMovesPanel : Component
+{
+    private const int FlightMask = 1 << SceneLayers.Flight;
+
+    private static readonly string[] Buttons = ["btn-close-move", "btn-claim"];
+
+    /// <summary>The player has taken the moves.</summary>
+    public bool IsClaimed;
+
+    protected override void OnEnable() => Touches.Down += OnTouch;
+
+    protected override void OnDisable() => Touches.Down -= OnTouch;
+
+    public void OnClaimButtonClick() => IsClaimed = true;
+
+    private static void OnTouch(Touch touch)
+    {
+        if (
+            InputController.IsInputEnabled
+            && HitArea.At(touch.Position, FlightMask) is { } hit
+            && Buttons.Contains(hit.Object.Name)
+        )
+            InputController.Instance.DisableInputFor(0.5f);
+    }
+}

@@ -1,0 +1,33 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows two of its first three effects, chosen anew whenever its object is shown.</summary>
+public sealed class RandomParticles : Component
+{
+    private const float Delay = 0.7f;
+    private const int Candidates = 3,
+        Shown = 2;
+
+    public List<SceneObject> Particles = [];
+
+    protected override void OnEnable()
+    {
+        foreach (var particles in Particles)
+            particles.SetActive(false);
+        CallLater(nameof(ShowTwo), Delay);
+    }
+
+    protected override void OnDisable() => CancelCalls(nameof(ShowTwo));
+
+    public void ShowTwo()
+    {
+        var left = Particles.Take(Candidates).ToList();
+        for (var shown = 0; shown < Shown; shown++)
+        {
+            var chosen = left.GetRandom(removes: true);
+            if (chosen != null)
+                chosen.SetActive(true);
+        }
+    }
+}

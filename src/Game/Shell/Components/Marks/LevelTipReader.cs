@@ -1,0 +1,31 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Reads from the data file "LoadingTip_Scriptable" which tip a level has. Loading screens do without it: their tips
+/// name levels themselves.
+/// </summary>
+public sealed class LevelTipReader : Component
+{
+    public static LevelTipReader? Instance;
+
+    public LevelTips? LevelTips;
+
+    protected override void OnStart()
+    {
+        Instance = this;
+        LevelTips ??= GameData.Load<LevelTips>("LoadingTip_Scriptable");
+    }
+
+    /// <summary>The number of the level's tip; -1: it has none.</summary>
+    public int GetTipForLevel(int levelNumber) =>
+        LevelTips?.LoadingTipsData.Find(one => one.levelNo == levelNumber) is { tip: > 0 } found ? found.tip : -1;
+
+    /// <summary>For those who check the file: writes what it says of any level into the log.</summary>
+    public void LogRandomTip()
+    {
+        var level = Chance.Range(1, Math.Max(LevelTips?.LoadingTipsData.Count ?? 0, 2));
+        Log.Error($" Level No  {level} Tip {GetTipForLevel(level)}");
+    }
+}

@@ -1,0 +1,29 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Enlarges the effect around the current level of the map in a wide window, with the two effects below it: sparks and
+/// a ring.
+/// </summary>
+public sealed class CurrentLevelMark : OrientationAdapter
+{
+    protected override void OnShown() { }
+
+    public override void OnOrientationChanged(int orientation)
+    {
+        var isWide = orientation == OrientationDetector.LandscapeLeft;
+        Resize(Object, isWide ? 2.5f / 0.9f : 1);
+        if (Object.Children is not [var sparks, var ring, ..])
+            return;
+        Resize(sparks, isWide ? 1.5f : 1);
+        Resize(ring, isWide ? 1 / 0.6f : 1);
+    }
+
+    /// <summary>Not by the object's scale: that would enlarge the effects below it twice.</summary>
+    private static void Resize(SceneObject part, float size)
+    {
+        if (part.Get<ParticleView>() is { } particles)
+            particles.Size = size;
+    }
+}

@@ -1,0 +1,19 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Begins a main screen: fits its canvas, keeps it upright or wide as it is, and starts the music.</summary>
+public sealed class MainScreenCanvas : Component
+{
+    private const float MusicDelay = 0.5f;
+
+    protected override void OnStart()
+    {
+        if (!DeviceScreen.IsWide && Object.Get<Canvas>() is { } canvas)
+            canvas.Match = ScreenShape.Instance.IsExtraTall ? 0 : 1;
+        OrientationDetector.Instance.LockOrientation(isHard: true);
+        CallLater(nameof(StartMusic), MusicDelay);
+    }
+
+    public void StartMusic() => GameUIController.Instance.PlayMenuMusic();
+}

@@ -1,0 +1,28 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows one picture in an upright window and another in a wide one, each in its own size. The template shows the one
+/// to begin with.
+/// </summary>
+public sealed class OrientedImage : Component
+{
+    public ImageView? Image;
+
+    [Names(NameOf.Picture)]
+    public string PortraitPicture = "",
+        LandscapePicture = "";
+
+    protected override void OnEnable() => OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+
+    public void OnOrientationChanged(int orientation)
+    {
+        if (Image == null)
+            return;
+        Image.Sprite = orientation == OrientationDetector.LandscapeLeft ? LandscapePicture : PortraitPicture;
+        Image.SetNativeSize();
+    }
+}

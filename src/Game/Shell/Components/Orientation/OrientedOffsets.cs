@@ -1,0 +1,53 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Keeps the distances of a stretched element from the edges of its parent. In a wide window it grows with the window's
+/// width, and they do too.
+/// </summary>
+public sealed class OrientedOffsets : OrientationAdapter
+{
+    /// <summary>Width of the wide window for which templates are drawn.</summary>
+    private const float BaseWidth = 1136;
+
+    /// <summary>Height by width of the upright window for which templates are drawn.</summary>
+    private const float BaseRatio = 1.775f;
+
+    /// <summary>Seconds after the window's change.</summary>
+    public float Delay;
+
+    private Vector2 portraitOffsetMax,
+        portraitOffsetMin,
+        landscapeOffsetMax,
+        landscapeOffsetMin;
+
+    protected override void OnCreate()
+    {
+        var rect = Object.AddRect();
+        var screen = ScreenShape.Instance;
+        var factor = screen.IsExtraTall ? screen.AspectRatio / BaseRatio : 1;
+        (portraitOffsetMax, portraitOffsetMin) = (rect.OffsetMax * factor, rect.OffsetMin * factor);
+        (landscapeOffsetMax, landscapeOffsetMin) = (rect.OffsetMax, rect.OffsetMin);
+    }
+
+    public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), Delay);
+
+    public void Apply()
+    {
+        var rect = Object.AddRect();
+        if (!IsLandscape)
+        {
+            Object.LocalScale = Vector3.One;
+            (rect.OffsetMax, rect.OffsetMin) = (portraitOffsetMax, portraitOffsetMin);
+            return;
+        }
+
+        var size = Stage.Current.View.Pixels;
+        var width = (int)(size.X / size.Y * BaseWidth);
+        var scale = width / BaseWidth;
+        Object.LocalScale = new Vector3(scale);
+        (rect.OffsetMax, rect.OffsetMin) = (landscapeOffsetMax * scale, landscapeOffsetMin * scale);
+    }
+}

@@ -1,0 +1,21 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Gives an element one size in an upright window and another in a wide one: with its first frame, and at once when the
+/// window changes.
+/// </summary>
+public sealed class OrientedWidthAndHeight : OrientationAdapter
+{
+    public Vector2 LandscapeSize,
+        PortraitSize;
+
+    public override void OnOrientationChanged(int orientation) =>
+        Object.AddRect().SizeDelta = orientation == OrientationDetector.LandscapeLeft ? LandscapeSize : PortraitSize;
+
+    protected override void OnShown() { }
+
+    protected override void OnStart() => OnOrientationChanged(Current);
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Lets a square picture cover its parent. In an upright window it stands on the lower edge, in a wide one its upper
+/// and lower ends are cut off alike.
+/// </summary>
+public sealed class UIBackground : OrientationAdapter
+{
+    private const float Delay = 0.25f;
+
+    /// <summary>What the canvas of a wide window shows whole: 0 is its width, 1 its height.</summary>
+    private const float WideMatch = 0.7f;
+
+    /// <summary>Height by width from which on an upright canvas shows its width whole, and not its height.</summary>
+    private const float TallRatio = 1.9f;
+
+    /// <summary>Only for a screen with a canvas of its own, which is fitted once.</summary>
+    public Canvas? UICanvas;
+
+    protected override void OnShown() => CallLater(nameof(Apply), Delay);
+
+    protected override void OnStart()
+    {
+        if (UICanvas == null)
+            return;
+        var isTall = 1 / Stage.Current.View.Aspect > TallRatio;
+        UICanvas.Match =
+            IsLandscape ? WideMatch
+            : isTall ? 0
+            : 1;
+    }
+
+    public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), Delay);
+
+    public void OnScreenSizeChanged() => CallLater(nameof(Apply), 0.1f);
+
+    public void Apply()
+    {
+        if (Object.Rect is not { } rect || Object.Parent is not { Rect: { } frame })
+            return;
+        var hold = IsLandscape ? new Vector2(0.5f) : new Vector2(0.5f, 0);
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (hold, hold, hold);
+        rect.SetSize(new Vector2(IsLandscape ? frame.Size.X : frame.Size.Y));
+        Object.AnchoredPosition3 = Vector3.Zero;
+    }
+}

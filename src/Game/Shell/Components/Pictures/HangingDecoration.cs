@@ -1,0 +1,21 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Hangs a copy of a decoration on its object, near the middle.</summary>
+public sealed class HangingDecoration : Component
+{
+    public SceneObject? Decoration;
+
+    protected override void OnStart()
+    {
+        if (Decoration == null)
+            return;
+        var made = Decoration.Copy(Object);
+        made.LocalScale = Vector3.One;
+        if (made.Get<ImageView>() is { } picture)
+            picture.SetNativeSize();
+        made.AnchoredPosition = new Vector2(-10, -10);
+    }
+}

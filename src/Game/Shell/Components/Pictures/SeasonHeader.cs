@@ -1,0 +1,43 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Dresses a window's title for Halloween, and takes its lights away at Christmas.</summary>
+public sealed class SeasonHeader : Component
+{
+    private static readonly Color HalloweenYellow = new(1, 1, 0.411f, 1);
+
+    public TextView? HeaderText;
+
+    protected override void OnCreate()
+    {
+        var theme = UserProfile.AreSeasonsOn ? UserProfile.CurrentSeason : "";
+        if (theme.Contains("Halloween"))
+            DressForHalloween();
+        else if (theme.Contains("Christmas"))
+            CallLater(nameof(DestroyHeaderLights), 0.1f);
+        else
+            Destroy(this);
+    }
+
+    private void DressForHalloween()
+    {
+        if (HeaderText != null)
+            HeaderText.Color = HalloweenYellow;
+        var eyes = ScreenStack.Instance.SpawnTemplate("Theme_batEye", spawnsDuplicates: true);
+        if (eyes == null)
+            return;
+        eyes.SetParent(Object, keepWorldTransform: false);
+        eyes.LocalScale = Vector3.One;
+        eyes.AnchoredPosition3 = new Vector3(-10, 27, -20);
+    }
+
+    public void DestroyHeaderLights()
+    {
+        Object.RemovePart("decorationLights");
+        Object.RemovePart("HeaderLights");
+        if (Object.Parent is { } window)
+            window.RemovePart("HeaderLights");
+    }
+}

@@ -1,0 +1,45 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Gives the map other music while a season is shown. The player hears it from the next start of the music on.
+/// </summary>
+public sealed class SeasonMapMusic : Component
+{
+    /// <summary>If there is none, the season has the regular music, too.</summary>
+    [Names(NameOf.Sound)]
+    public string SeasonMusic = "";
+
+    /// <summary>The clip that the source has in the template.</summary>
+    [Names(NameOf.Sound)]
+    public string RegularMusic = "";
+
+    public SoundSource? MusicSource;
+
+    protected override void OnCreate()
+    {
+        MusicSource = Object.Get<SoundSource>();
+        if (MusicSource != null)
+            RegularMusic = MusicSource.Clip;
+    }
+
+    protected override void OnEnable()
+    {
+        MapController.OnThemeChanged += OnThemeChanged;
+        OnThemeChanged(UserProfile.PlayedEventName.Length > 0);
+    }
+
+    protected override void OnDisable() => MapController.OnThemeChanged -= OnThemeChanged;
+
+    public void OnThemeChanged(bool isTheme)
+    {
+        if (MusicSource == null)
+            return;
+        var chosen = isTheme && SeasonMusic.Length > 0 ? SeasonMusic : RegularMusic;
+        MusicSource.Clip = AudioReplaceManager.Instance.GetClipToPlay(chosen);
+        // Those who make levels have put another clip in its place, and want to hear it at once.
+        if (MusicSource.Clip != chosen && AudioManager.IsMusicOn)
+            MusicSource.Play();
+    }
+}

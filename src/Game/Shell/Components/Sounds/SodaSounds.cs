@@ -1,0 +1,21 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Sounds of a bottle that is shaken and bursts, called by its animations.</summary>
+public sealed class SodaSounds : Component
+{
+    [Names(NameOf.Sound)]
+    public string ShakeSound = "",
+        ScaleSound = "";
+
+    public void PlayShakeSound() => Object.PlaySound(ShakeSound);
+
+    public void PlayScaleSound() => Object.PlaySound(ScaleSound);
+
+    public void StartAnimation()
+    {
+        if (Object.Get<StateAnimator>() is { } animator)
+            animator.SetTrigger("sodaAnim");
+    }
+}

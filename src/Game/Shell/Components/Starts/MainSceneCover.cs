@@ -1,0 +1,32 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Covers the first moment of the main scene with a picture of its own.</summary>
+public sealed class MainSceneCover : Component
+{
+    /// <summary>Stored under this key, which ends with a space: the number of the picture.</summary>
+    private const string PictureKey = "LoadingIcecream ";
+
+    /// <summary>Parts of the first child, numbered from 1.</summary>
+    private const string Pictures = "LoadingScreen-Content/Loading-Content-";
+
+    private const float ShowTime = 0.6f;
+
+    protected override void OnStart()
+    {
+        var theme = UserProfile.CurrentSeason;
+        var hasChosenPicture = UserProfile.AreSeasonsOn ? theme.Contains("Easter") : !theme.Contains("Summer");
+        if (hasChosenPicture && Object.Children is [var first, ..])
+            first.ShowPart(Pictures + Settings.GetInt(PictureKey, 1), true);
+        CallLater(nameof(End), ShowTime);
+    }
+
+    public void End() => Destroy(Object);
+
+    public void HidePicture()
+    {
+        if (Object.Children is [var first, ..])
+            first.SetActive(false);
+    }
+}
