@@ -103,8 +103,8 @@ Components
         use Gallery/Hand
           + DraggingHand
       HandBetweenCells at=0,0.3
-        + HandBetweenCells
-        + InView enter=OnLead
+        + HandBetweenCells fromCell=from toCell=to hand=Hand releaseWay=0,-0.4
+        + InView enter=StartLeading
         from at=-0.8,0
           + SpriteView sprite=Candy_1
         to at=0.8,0
@@ -292,7 +292,7 @@ Components
         + SoundSource
         + StateAnimator
         + PreparedTween id=clap kind=PunchScale to=0.1,0.1,0 time=0.6
-        + Button click=OnClap
+        + Button click=PraisePower
         + GirlOnPlatform clappingSound=mouth_watering_Crowd_Cheer_Yay powerSound=sweetSound
       use Gallery/Speaker name=ScreenMusic click=OnPlay
         music inactive

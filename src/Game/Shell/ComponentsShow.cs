@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -39,9 +40,9 @@ public sealed class ComponentsShow : Component
         );
     }
 
-    // ---- Called by the samples: what a template can't say ----
+    // ---- Called by samples in the scene ----
 
-    /// <summary>For what works as soon as it is shown: it waits for a press, and ends with the next one.</summary>
+    /// <summary>Shows what works as soon as it is seen, and hides it with the next press.</summary>
     private void OnPlay(Button button)
     {
         foreach (var part in button.Object.Children)
@@ -49,20 +50,7 @@ public sealed class ComponentsShow : Component
     }
 
     private void OnHand(InView sweet) =>
-        sweet.Object.GetBelow<DraggingHand>()!.StartDragging(sweet.Object, x: 1, y: 0, removeTime: 0);
-
-    private void OnLead(InView board) =>
-        board
-            .Object.Require<HandBetweenCells>()
-            .StartLeading(
-                board.Object.Require("from"),
-                board.Object.Require("to"),
-                board.Object.Require("Hand"),
-                offsetX: 0,
-                offsetY: 0,
-                releaseX: 0,
-                releaseY: -0.4f
-            );
+        sweet.Object.GetBelow<DraggingHand>()!.ShowDrag(sweet.Object, way: Vector2.UnitX);
 
     /// <summary>Without a tournament its counters have nothing to show.</summary>
     private static void BeginTournament()
@@ -74,48 +62,5 @@ public sealed class ComponentsShow : Component
             timer.MoveEnd(TimeSpan.FromHours(1));
             timer.StartTimer();
         }
-    }
-
-    private void OnClap(Button girl) => girl.Object.Require<GirlOnPlatform>().React("Power", number: 0);
-}
-
-/// <summary>
-/// Shows one component at work in a frame. It begins when the frame comes into view, and anew with a tap or when its
-/// object has destroyed itself.
-/// </summary>
-public sealed class ComponentSample : Component
-{
-    private const float Pause = 1;
-
-    /// <summary>Stays hidden; what is seen is a copy.</summary>
-    public SceneObject? Original;
-
-    private SceneObject? shown;
-
-    protected override void OnStart() => Object.Require("name").Require<TextView>().Text = Original!.Name;
-
-    public void OnBegin()
-    {
-        OnEnd();
-        // Objects without a rectangle are none of the interface: their units are those of the board.
-        var stage = Original!.Rect is null ? "stage/board" : "stage";
-        shown = Original.Copy(Object.Require(stage));
-        shown.Name = Original.Name;
-        StartRoutine(nameof(Return));
-    }
-
-    public void OnEnd()
-    {
-        StopRoutine(nameof(Return));
-        if (shown != null)
-            Destroy(shown);
-    }
-
-    private IEnumerator<Wait> Return()
-    {
-        while (shown != null)
-            yield return Wait.Frame;
-        yield return Wait.Seconds(Pause);
-        OnBegin();
     }
 }

@@ -20,7 +20,7 @@ public sealed class HandTests : StageTest
     {
         var hand = MakeHand();
         var pressing = hand.Children[0].Require<ImageView>();
-        hand.Add<DraggingHand>().StartDragging(new SceneObject("candy"), 0.75f, 0, 0);
+        hand.Add<DraggingHand>().ShowDrag(new SceneObject("candy"), new Vector2(0.75f, 0));
         Stage.Run(0.75f);
         Assert.Equal((0.75f, true), (hand.LocalPosition.X, pressing.Enabled));
         Stage.Run(0.9f);
@@ -33,7 +33,7 @@ public sealed class HandTests : StageTest
     public void A_hand_without_a_way_only_points_for_a_while()
     {
         var hand = MakeHand();
-        hand.Add<DraggingHand>().StartDragging(new SceneObject("candy"), 0, 0, 1);
+        hand.Add<DraggingHand>().PointAt(new SceneObject("candy"), removeTime: 1);
         Stage.Run(0.9f);
         Assert.Equal(Vector3.Zero, hand.LocalPosition);
         Stage.Run(0.2f);
@@ -50,7 +50,10 @@ public sealed class HandTests : StageTest
             new SceneObject("b", board) { LocalPosition = new Vector3(2, 0, 0) },
             MakeHand(board)
         );
-        new SceneObject("leader").Add<HandBetweenCells>().StartLeading(from, to, hand, 0, 1, 0, -0.5f);
+        var leader = new SceneObject("leader").Add<HandBetweenCells>();
+        (leader.FromCell, leader.ToCell, leader.Hand) = (from, to, hand);
+        (leader.HandOffset, leader.ReleaseWay) = (new Vector2(0, 1), new Vector2(0, -0.5f));
+        leader.StartLeading();
         Stage.Run(1.55f);
         Assert.Equal(2, hand.LocalPosition.X);
         Stage.Run(0.45f);

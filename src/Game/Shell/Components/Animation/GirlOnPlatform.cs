@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets the girl on the level's screen move and speak when something happens there. The scene "Components" shows her at
-/// work.
+/// Lets the girl on the level's screen move and speak when something happens there. Buttons and animations of her
+/// template call these methods.
 /// </summary>
 public sealed class GirlOnPlatform : Component
 {
@@ -19,28 +19,27 @@ public sealed class GirlOnPlatform : Component
         LevelFailedSound = "",
         ClappingSound = "";
 
-    /// <param name="occasion">One of the names below; of any other she takes no notice.</param>
-    /// <param name="number">For a star: which one, from 1; 0: any.</param>
-    public void React(string occasion, int number)
-    {
-        var (trigger, clip) = occasion switch
-        {
-            "IdealState" => ("hi", IdleSounds.GetRandom()),
-            "Objective" => ("hi", ObjectiveSounds.GetRandom()),
-            "LevelFailed" => ("sad", LevelFailedSound),
-            "Star" => ("clap", number == 0 ? PraiseSounds.GetRandom() : PraiseSounds.ElementAtOrDefault(number - 1)),
-            "Power" => ("clap", PowerSound),
-            "LevelComplete" => ("jump", LevelCompleteSounds.ElementAtOrDefault(1)),
-            "LoopAnimationJump" or "LoopAnimationClap" => (occasion, null),
-            _ => ("", null),
-        };
-        if (trigger.Length == 0)
-            return;
-        TriggerAnimation(trigger);
-        if (trigger == "clap")
-            Object.PlaySound(ClappingSound);
-        Object.PlaySound(clip);
-    }
+    public void Greet() => MoveAndSay("hi", IdleSounds.GetRandom());
+
+    public void PointOutObjective() => MoveAndSay("hi", ObjectiveSounds.GetRandom());
+
+    public void PraiseStar() => Clap(PraiseSounds.GetRandom());
+
+    /// <param name="star">From 1: each star has a praise of its own.</param>
+    public void PraiseStar(int star) => Clap(PraiseSounds.ElementAtOrDefault(star - 1));
+
+    public void PraisePower() => Clap(PowerSound);
+
+    public void CheerAfterWin() => MoveAndSay("jump", LevelCompleteSounds.ElementAtOrDefault(1));
+
+    public void MournAfterLoss() => MoveAndSay("sad", LevelFailedSound);
+
+    public void KeepJumping() => TriggerAnimation("LoopAnimationJump");
+
+    public void KeepClapping() => TriggerAnimation("LoopAnimationClap");
+
+    /// <summary>Ends <see cref="KeepJumping"/> and <see cref="KeepClapping"/>.</summary>
+    public void StopLoop() => TriggerAnimation("stop");
 
     public void TriggerAnimation(string trigger)
     {
@@ -49,5 +48,15 @@ public sealed class GirlOnPlatform : Component
             animator.SetTrigger(trigger);
     }
 
-    public void StopLoop() => TriggerAnimation("stop");
+    private void Clap(string? words)
+    {
+        Object.PlaySound(ClappingSound);
+        MoveAndSay("clap", words);
+    }
+
+    private void MoveAndSay(string trigger, string? words)
+    {
+        TriggerAnimation(trigger);
+        Object.PlaySound(words);
+    }
 }

@@ -3,16 +3,23 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Cuts a round hole into the middle of its picture, which is a plain ground.</summary>
+/// <summary>
+/// Cuts a round hole into the middle of its picture, which is a plain ground. In place of the ground five pictures are
+/// drawn: a square with the hole, and what is left of the ground on the four sides of that.
+/// </summary>
 public sealed class CircleFadeEffect : Component
 {
+    private const string HolePicture = "round-hole",
+        PlainPicture = "";
+
     private float opening = -0.2f;
 
-    /// <summary>
-    /// Five pictures in place of the one: a square with the hole, and what is left of the ground to its left, right,
-    /// above and below.
-    /// </summary>
-    private ImageView[] parts = [];
+    /// <summary>The five pictures. They are made when the hole is drawn for the first time.</summary>
+    private ImageView hole = null!,
+        left = null!,
+        right = null!,
+        top = null!,
+        bottom = null!;
 
     /// <summary>
     /// Width of the hole, as a share of the ground's diagonal: none up to 0, and at 1 nothing of the ground is left.
@@ -33,21 +40,36 @@ public sealed class CircleFadeEffect : Component
 
     private void Draw(Vector2 size, ImageView ground)
     {
-        if (parts.Length == 0)
-            parts = [Make("round-hole"), Make(""), Make(""), Make(""), Make("")];
         ground.Enabled = false;
-        foreach (var part in parts)
-            part.Color = ground.Color;
-        var hole = size.Length() * Math.Clamp(opening, 0, 1);
-        var (beside, above) = ((size.X - hole) / 2, (size.Y - hole) / 2);
-        Put(parts[0], new Vector2(hole), default);
-        Put(parts[1], new Vector2(beside, size.Y), new Vector2(-(hole + beside) / 2, 0));
-        Put(parts[2], new Vector2(beside, size.Y), new Vector2((hole + beside) / 2, 0));
-        Put(parts[3], new Vector2(hole, above), new Vector2(0, (hole + above) / 2));
-        Put(parts[4], new Vector2(hole, above), new Vector2(0, -(hole + above) / 2));
+        AddPartsOnce();
+
+        var width = size.Length() * Math.Clamp(opening, 0, 1);
+        Place(hole, ground.Color, new Vector2(width), Vector2.Zero);
+
+        // Left and right the ground keeps its height. Above and below the hole it is as wide as the hole.
+        var side = new Vector2((size.X - width) / 2, size.Y);
+        var wayToSide = new Vector2((width + side.X) / 2, 0);
+        Place(left, ground.Color, side, -wayToSide);
+        Place(right, ground.Color, side, wayToSide);
+
+        var end = new Vector2(width, (size.Y - width) / 2);
+        var wayToEnd = new Vector2(0, (width + end.Y) / 2);
+        Place(top, ground.Color, end, wayToEnd);
+        Place(bottom, ground.Color, end, -wayToEnd);
     }
 
-    private ImageView Make(string picture)
+    private void AddPartsOnce()
+    {
+        if (hole != null)
+            return;
+        hole = AddPart(HolePicture);
+        left = AddPart(PlainPicture);
+        right = AddPart(PlainPicture);
+        top = AddPart(PlainPicture);
+        bottom = AddPart(PlainPicture);
+    }
+
+    private ImageView AddPart(string picture)
     {
         var part = new SceneObject("hole", Object);
         part.AddRect();
@@ -57,8 +79,10 @@ public sealed class CircleFadeEffect : Component
         return view;
     }
 
-    private static void Put(ImageView part, Vector2 size, Vector2 place)
+    /// <param name="place">Of the part's middle, from that of the ground.</param>
+    private static void Place(ImageView part, Color color, Vector2 size, Vector2 place)
     {
+        part.Color = color;
         part.Object.SetActive(size is { X: > 0, Y: > 0 });
         part.Object.Rect!.SetSize(size);
         part.Object.AnchoredPosition = place;

@@ -4,16 +4,20 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Opens the hole in one go while the ground over the introduction grows, and destroys the whole introduction at the
-/// end. Hangs on the ground, two levels below the introduction.
+/// Opens a round hole over an introduction in one go, while the ground with the hole grows, and destroys the whole
+/// introduction at the end. Hangs on the ground, beside its <see cref="CircleFadeEffect"/> and two levels below the
+/// introduction.
 /// </summary>
 public sealed class SingleCircleFade : Component
 {
     private const float StartDelay = 1.2f,
         StepTime = 0.035f;
+
     private const int FirstStep = 100,
-        Opens = 226,
+        OpensHole = 226,
         LastStep = 300;
+
+    private const float OpeningStep = 0.01f;
 
     /// <summary>
     /// The hole stops here, though the opening is still counted to 1: that is the time until the end.
@@ -29,9 +33,9 @@ public sealed class SingleCircleFade : Component
     /// <summary>How wide the hole is at first; see <see cref="CircleFadeEffect.Opening"/>.</summary>
     public float Opening = -0.2f;
 
-    private CircleFadeEffect? circleFade;
+    private CircleFadeEffect? hole;
 
-    protected override void OnCreate() => circleFade = Object.Get<CircleFadeEffect>();
+    protected override void OnCreate() => hole = Object.Get<CircleFadeEffect>();
 
     protected override void OnStart() => StartRoutine(nameof(ScaleIntroduction), StartDelay);
 
@@ -42,30 +46,34 @@ public sealed class SingleCircleFade : Component
         for (var step = FirstStep; step <= LastStep; step++)
         {
             yield return Wait.Seconds(StepTime);
-            var growth = step switch
-            {
-                >= 251 => 0.1f,
-                >= 201 => 0.07f,
-                >= 171 => 0.05f,
-                >= 136 => 0.005f,
-                _ => 0,
-            };
+            var growth = GrowthAt(step);
             if (growth > 0)
                 Object.LocalScale = new Vector3(scale, scale, 1);
-            if (step == Opens)
-                StartRoutine(OpenCircle());
             scale += growth;
+            if (step == OpensHole)
+                StartRoutine(OpenHole());
         }
     }
 
-    private IEnumerator<Wait> OpenCircle()
+    /// <summary>The ground grows faster and faster.</summary>
+    private static float GrowthAt(int step) =>
+        step switch
+        {
+            >= 251 => 0.1f,
+            >= 201 => 0.07f,
+            >= 171 => 0.05f,
+            >= 136 => 0.005f,
+            _ => 0,
+        };
+
+    private IEnumerator<Wait> OpenHole()
     {
         yield return Wait.Frame;
-        for (var value = Opening; value <= 1; value += 0.01f)
+        for (var value = Opening; value <= 1; value += OpeningStep)
         {
             yield return Wait.Seconds(DelayTime);
-            if (circleFade != null && circleFade.Opening < Widest)
-                circleFade.Opening = value;
+            if (hole != null && hole.Opening < Widest)
+                hole.Opening = value;
         }
 
         yield return Wait.Seconds(Rest);

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Hangs a hand on an object and shows over and over where the player can drag it. There is one such hand at a time.
+/// Hangs a hand on an object and shows over and over where the player can drag that. There is one such hand at a time.
 /// </summary>
 public sealed class DraggingHand : Component
 {
@@ -12,6 +12,14 @@ public sealed class DraggingHand : Component
     /// The hand's template is as large as an interface element. Objects of the board have units of their own.
     /// </summary>
     private const float ScaleOnBoard = 0.01136f;
+
+    /// <summary>Seconds for which the hand still presses after a drag, and then rests before it goes back.</summary>
+    private const float HoldTime = 0.1f,
+        RestTime = 0.5f;
+
+    /// <summary>Seconds of the way back, and from there to the next drag.</summary>
+    private const float ReturnTime = 0.3f,
+        NextDelay = 0.5f;
 
     public static DraggingHand? Instance;
 
@@ -30,40 +38,35 @@ public sealed class DraggingHand : Component
             Instance = this;
     }
 
-    /// <param name="x">The way to drag. If it is 0, and <paramref name="y"/> too, the hand only points at the
-    /// object.</param>
-    /// <param name="y">The way up.</param>
-    /// <param name="removeTime">Seconds after which a hand that only points goes.</param>
-    public void StartDragging(SceneObject piece, float x, float y, float removeTime)
+    /// <summary>Shows how to drag a piece, until the hand is destroyed.</summary>
+    /// <param name="way">From the piece's place, in its own units.</param>
+    public void ShowDrag(SceneObject piece, Vector2 way)
     {
-        Object.SetActive(true);
-        Object.SetParent(piece);
-        Object.AnchoredPosition3 = Vector3.Zero;
-        Object.LocalScale = new Vector3(ScaleOnBoard);
-        Object.LocalAngle = 0;
-        if (x == 0 && y == 0)
-        {
-            CallLater(nameof(DestroyHand), removeTime);
-            return;
-        }
-
+        HangOn(piece);
         HandPictures.Prepare(Object, HandDownSprite);
-        (DragX, DragY) = (x, y);
+        (DragX, DragY) = (way.X, way.Y);
         Drag();
+    }
+
+    /// <summary>Only points at a piece, and goes after some seconds.</summary>
+    public void PointAt(SceneObject piece, float removeTime)
+    {
+        HangOn(piece);
+        CallLater(nameof(DestroyHand), removeTime);
     }
 
     public void Drag()
     {
         HandPictures.Press(Object, true);
-        Tween.MoveTo(Object, HandPictures.Drag(new Vector2(DragX, DragY), Object, null));
+        Tween.MoveTo(Object, HandPictures.Drag(new Vector2(DragX, DragY), Object, argument: null));
     }
 
     /// <summary>Called by its name when a drag has ended; see <see cref="HandPictures.Drag"/>.</summary>
     public IEnumerator<Wait> ReturnHand()
     {
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(HoldTime);
         HandPictures.Press(Object, false);
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(RestTime);
         Tween.MoveTo(
             Object,
             new TweenArgs
@@ -71,13 +74,22 @@ public sealed class DraggingHand : Component
                 X = 0,
                 Y = 0,
                 IsLocal = true,
-                Time = 0.3f,
+                Time = ReturnTime,
                 Ease = Ease.Linear,
             }
         );
-        yield return Wait.Seconds(0.3f);
-        CallLater(nameof(Drag), 0.5f);
+        yield return Wait.Seconds(ReturnTime);
+        CallLater(nameof(Drag), NextDelay);
     }
 
     public void DestroyHand() => Destroy(Object);
+
+    private void HangOn(SceneObject piece)
+    {
+        Object.SetActive(true);
+        Object.SetParent(piece);
+        Object.AnchoredPosition3 = Vector3.Zero;
+        Object.LocalScale = new Vector3(ScaleOnBoard);
+        Object.LocalAngle = 0;
+    }
 }

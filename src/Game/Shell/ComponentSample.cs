@@ -1,0 +1,44 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows one component at work in a frame. It begins when the frame comes into view, and anew with a tap or when its
+/// object has destroyed itself.
+/// </summary>
+public sealed class ComponentSample : Component
+{
+    private const float Pause = 1;
+
+    /// <summary>Stays hidden; what is seen is a copy.</summary>
+    public SceneObject? Original;
+
+    private SceneObject? shown;
+
+    protected override void OnStart() => Object.Require("name").Require<TextView>().Text = Original!.Name;
+
+    public void OnBegin()
+    {
+        OnEnd();
+        // Objects without a rectangle are none of the interface: their units are those of the board.
+        var stage = Original!.Rect is null ? "stage/board" : "stage";
+        shown = Original.Copy(Object.Require(stage));
+        shown.Name = Original.Name;
+        StartRoutine(nameof(Return));
+    }
+
+    public void OnEnd()
+    {
+        StopRoutine(nameof(Return));
+        if (shown != null)
+            Destroy(shown);
+    }
+
+    private IEnumerator<Wait> Return()
+    {
+        while (shown != null)
+            yield return Wait.Frame;
+        yield return Wait.Seconds(Pause);
+        OnBegin();
+    }
+}
