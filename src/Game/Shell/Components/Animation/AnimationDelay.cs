@@ -13,19 +13,19 @@ public sealed class AnimationDelay : Component
         CallLater(nameof(StartAnimator), DelayTime);
     }
 
-    /// <summary>Back to the start: the picture stays unseen until the animation shows it again.</summary>
+    /// <summary>Hides the picture: when the object is shown next, the animation makes it appear again.</summary>
     protected override void OnDisable()
     {
-        Run(false);
+        EnableAnimator(false);
         if (Object.Get<ImageView>() is { } picture)
             picture.Color = Color.White.WithAlpha(0);
     }
 
-    public void StartAnimator() => Run(true);
+    public void StartAnimator() => EnableAnimator(true);
 
-    private void Run(bool runs)
+    private void EnableAnimator(bool isEnabled)
     {
         if (Object.Get<StateAnimator>() is { } animator)
-            animator.Enabled = runs;
+            animator.Enabled = isEnabled;
     }
 }

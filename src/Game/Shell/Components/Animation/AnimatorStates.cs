@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Hears of the states of the animator beside it.</summary>
+/// <summary>Base of components that act when the animator beside them enters or leaves a state.</summary>
 public abstract class AnimatorStates : Component
 {
     private StateAnimator? animator;

@@ -3,11 +3,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts frames, for those who stop the game in a debugger: the average rate is their sum by their number.
+/// Lets a developer who stops the game in a debugger see its average frame rate: <see cref="RateSum"/> by
+/// <see cref="Frames"/>.
 /// </summary>
 public sealed class FpsDisplay : Component
 {
-    /// <summary>Of all frames, in frames a second.</summary>
+    /// <summary>The rates of all frames added up, each in frames a second.</summary>
     public float RateSum;
 
     public float Frames;

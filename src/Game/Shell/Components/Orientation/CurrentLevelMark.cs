@@ -8,16 +8,22 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CurrentLevelMark : OrientationAdapter
 {
+    /// <summary>How much larger each effect is in a wide window.</summary>
+    private const float WideGrowth = 2.5f / 0.9f,
+        WideSparksGrowth = 1.5f,
+        WideRingGrowth = 1 / 0.6f;
+
+    /// <summary>Nothing to do: the template has the sizes for an upright window.</summary>
     protected override void OnShown() { }
 
     public override void OnOrientationChanged(int orientation)
     {
         var isWide = orientation == OrientationDetector.LandscapeLeft;
-        Resize(Object, isWide ? 2.5f / 0.9f : 1);
+        Resize(Object, isWide ? WideGrowth : 1);
         if (Object.Children is not [var sparks, var ring, ..])
             return;
-        Resize(sparks, isWide ? 1.5f : 1);
-        Resize(ring, isWide ? 1 / 0.6f : 1);
+        Resize(sparks, isWide ? WideSparksGrowth : 1);
+        Resize(ring, isWide ? WideRingGrowth : 1);
     }
 
     /// <summary>Not by the object's scale: that would enlarge the effects below it twice.</summary>

@@ -6,23 +6,28 @@ namespace Pelloria.Game;
 /// <summary>Lets effects on the map of an event grow with its ground, which is as wide as the window.</summary>
 public sealed class EventMapEffectScale : OrientationAdapter
 {
+    /// <summary>Width of the wide window for which templates are drawn.</summary>
     private const float BaseWidth = 1136;
+
+    private static bool IsEventMap =>
+        MapController.Instance != null
+        && UserProfile.PlayedEventName.Length > 0
+        && !MapController.Instance.State.IsTheme;
 
     protected override void OnShown() { }
 
     public override void OnOrientationChanged(int orientation)
     {
-        var isEvent =
-            MapController.Instance != null
-            && UserProfile.PlayedEventName.Length > 0
-            && !MapController.Instance.State.IsTheme;
-        if (isEvent)
-            ChangeScale(Object);
-        foreach (var part in Object.Children)
-            if (isEvent)
-                ChangeScale(part);
-            else
+        if (!IsEventMap)
+        {
+            foreach (var part in Object.Children)
                 part.LocalScale = Vector3.One;
+            return;
+        }
+
+        ChangeScale(Object);
+        foreach (var part in Object.Children)
+            ChangeScale(part);
     }
 
     public void ChangeScale(SceneObject target)

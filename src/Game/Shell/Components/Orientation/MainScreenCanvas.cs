@@ -7,10 +7,14 @@ public sealed class MainScreenCanvas : Component
 {
     private const float MusicDelay = 0.5f;
 
+    /// <summary>What the canvas shows whole: its width or its height.</summary>
+    private const float MatchWidth = 0,
+        MatchHeight = 1;
+
     protected override void OnStart()
     {
         if (!DeviceScreen.IsWide && Object.Get<Canvas>() is { } canvas)
-            canvas.Match = ScreenShape.Instance.IsExtraTall ? 0 : 1;
+            canvas.Match = ScreenShape.Instance.IsExtraTall ? MatchWidth : MatchHeight;
         OrientationDetector.Instance.LockOrientation(isHard: true);
         CallLater(nameof(StartMusic), MusicDelay);
     }

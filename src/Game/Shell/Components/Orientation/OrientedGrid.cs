@@ -18,7 +18,7 @@ public sealed class OrientedGrid : OrientationAdapter
             Destroy(this);
     }
 
-    /// <summary>Not at once, but with the first frame.</summary>
+    /// <summary>The grid is filled with the first frame, not as soon as it is shown.</summary>
     protected override void OnShown() { }
 
     protected override void OnStart() => OnOrientationChanged(Current);
@@ -26,10 +26,18 @@ public sealed class OrientedGrid : OrientationAdapter
     public override void OnOrientationChanged(int orientation)
     {
         var grid = Object.Require<GridLayout>();
-        if (Choose(orientation, PortraitGridAlignment, LandscapeGridAlignment) is not { } align)
-            return;
-        grid.Align = align;
-        grid.Limit = Choose(orientation, PortraitConstraints, LandscapeConstraints)!.Value;
-        grid.StartCorner = Choose(orientation, PortraitStartCorner, LandscapeStartCorner)!.Value;
+        switch (orientation)
+        {
+            case OrientationDetector.Portrait:
+                grid.Align = PortraitGridAlignment;
+                grid.Limit = PortraitConstraints;
+                grid.StartCorner = PortraitStartCorner;
+                break;
+            case OrientationDetector.LandscapeLeft:
+                grid.Align = LandscapeGridAlignment;
+                grid.Limit = LandscapeConstraints;
+                grid.StartCorner = LandscapeStartCorner;
+                break;
+        }
     }
 }

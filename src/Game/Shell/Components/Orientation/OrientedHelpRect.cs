@@ -4,19 +4,27 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Holds an element of a help screen in its place for an upright or a wide window. The box of powers has places of its
-/// own.
+/// Holds an element of a help screen in its place for an upright or a wide window. The box of powers gets its place
+/// only when the screen has come in.
 /// </summary>
 public sealed class OrientedHelpRect : OrientedRect
 {
+    /// <summary>Name of the object that is the box of powers.</summary>
+    private const string PowerBox = "Power-Container";
+
     private const float EntranceTime = 0.6f;
 
-    private bool IsPowerBox => Object.Name == "Power-Container";
+    /// <summary>Where the box of powers stands until the window's shape changes.</summary>
+    private static readonly Vector2 UprightPowerBoxPlace = new(30, -150),
+        WidePowerBoxPlace = new(200, -30);
+
+    private bool IsPowerBox => Object.Name == PowerBox;
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        CallLater(nameof(PlacePowerContainer), EntranceTime);
+        if (IsPowerBox)
+            CallLater(nameof(PlacePowerBox), EntranceTime);
     }
 
     protected override void OnDisable()
@@ -31,11 +39,9 @@ public sealed class OrientedHelpRect : OrientedRect
     /// Once the screen has come in, the box is put in its place for the first time. From then on it follows the window
     /// like all others.
     /// </summary>
-    public void PlacePowerContainer()
+    public void PlacePowerBox()
     {
-        if (!IsPowerBox)
-            return;
-        Object.AnchoredPosition = IsLandscape ? new Vector2(200, -30) : new Vector2(30, -150);
+        Object.AnchoredPosition = IsLandscape ? WidePowerBoxPlace : UprightPowerBoxPlace;
         SetsPosition = true;
     }
 }

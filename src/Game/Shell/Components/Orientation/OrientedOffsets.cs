@@ -27,9 +27,11 @@ public sealed class OrientedOffsets : OrientationAdapter
     {
         var rect = Object.AddRect();
         var screen = ScreenShape.Instance;
-        var factor = screen.IsExtraTall ? screen.AspectRatio / BaseRatio : 1;
-        (portraitOffsetMax, portraitOffsetMin) = (rect.OffsetMax * factor, rect.OffsetMin * factor);
-        (landscapeOffsetMax, landscapeOffsetMin) = (rect.OffsetMax, rect.OffsetMin);
+        var portraitGrowth = screen.IsExtraTall ? screen.AspectRatio / BaseRatio : 1;
+        portraitOffsetMax = rect.OffsetMax * portraitGrowth;
+        portraitOffsetMin = rect.OffsetMin * portraitGrowth;
+        landscapeOffsetMax = rect.OffsetMax;
+        landscapeOffsetMin = rect.OffsetMin;
     }
 
     public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), Delay);

@@ -15,6 +15,7 @@ public sealed class OrientedWidthAndHeight : OrientationAdapter
     public override void OnOrientationChanged(int orientation) =>
         Object.AddRect().SizeDelta = orientation == OrientationDetector.LandscapeLeft ? LandscapeSize : PortraitSize;
 
+    /// <summary>Nothing yet: the size is set with the first frame.</summary>
     protected override void OnShown() { }
 
     protected override void OnStart() => OnOrientationChanged(Current);

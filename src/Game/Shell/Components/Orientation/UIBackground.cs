@@ -9,10 +9,13 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class UIBackground : OrientationAdapter
 {
-    private const float Delay = 0.25f;
+    private const float Delay = 0.25f,
+        ResizeDelay = 0.1f;
 
-    /// <summary>What the canvas of a wide window shows whole: 0 is its width, 1 its height.</summary>
-    private const float WideMatch = 0.7f;
+    /// <summary>What a canvas shows whole: its width, its height, or in a wide window a bit of both.</summary>
+    private const float MatchWidth = 0,
+        MatchHeight = 1,
+        WideMatch = 0.7f;
 
     /// <summary>Height by width from which on an upright canvas shows its width whole, and not its height.</summary>
     private const float TallRatio = 1.9f;
@@ -29,13 +32,13 @@ public sealed class UIBackground : OrientationAdapter
         var isTall = 1 / Stage.Current.View.Aspect > TallRatio;
         UICanvas.Match =
             IsLandscape ? WideMatch
-            : isTall ? 0
-            : 1;
+            : isTall ? MatchWidth
+            : MatchHeight;
     }
 
     public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), Delay);
 
-    public void OnScreenSizeChanged() => CallLater(nameof(Apply), 0.1f);
+    public void OnScreenSizeChanged() => CallLater(nameof(Apply), ResizeDelay);
 
     public void Apply()
     {

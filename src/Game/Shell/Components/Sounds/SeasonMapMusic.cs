@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives the map other music while a season is shown. The player hears it from the next start of the music on.
+/// Gives the map other music while a season is shown. What plays already goes on: the player hears the other music when
+/// it is started next.
 /// </summary>
 public sealed class SeasonMapMusic : Component
 {
@@ -37,9 +38,11 @@ public sealed class SeasonMapMusic : Component
         if (MusicSource == null)
             return;
         var chosen = isTheme && SeasonMusic.Length > 0 ? SeasonMusic : RegularMusic;
-        MusicSource.Clip = AudioReplaceManager.Instance.GetClipToPlay(chosen);
+        var played = AudioReplaceManager.Instance.GetClipToPlay(chosen);
+        MusicSource.Clip = played;
         // Those who make levels have put another clip in its place, and want to hear it at once.
-        if (MusicSource.Clip != chosen && AudioManager.IsMusicOn)
+        var isReplaced = played != chosen;
+        if (isReplaced && AudioManager.IsMusicOn)
             MusicSource.Play();
     }
 }

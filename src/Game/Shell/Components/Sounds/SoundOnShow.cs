@@ -5,6 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Plays a clip when its object is shown: once, later, or again and again.</summary>
 public sealed class SoundOnShow : Component
 {
+    /// <summary>Seconds from <see cref="StartDelay"/> to the first sound of those that repeat.</summary>
     private const float FirstRepeat = 0.1f;
 
     [Names(NameOf.Sound)]
@@ -44,15 +45,20 @@ public sealed class SoundOnShow : Component
         source.Clip = Clip;
         if (PlayDelay != 0)
             source.PlayDelayed(PlayDelay);
-        else if (!PlaysWhenShown)
-            return;
-        else if (RepeatDelay <= 0)
-            source.Play();
-        else
+        else if (PlaysWhenShown)
+            PlayOrRepeat(source);
+    }
+
+    private void PlayOrRepeat(SoundSource source)
+    {
+        if (RepeatDelay <= 0)
         {
-            source.Loop = false;
-            StartRoutine(nameof(StartRepeating), StartDelay);
+            source.Play();
+            return;
         }
+
+        source.Loop = false;
+        StartRoutine(nameof(StartRepeating), StartDelay);
     }
 
     protected override void OnDisable() => CancelCalls(nameof(Repeat));

@@ -13,11 +13,15 @@ public sealed class MainSceneCover : Component
 
     private const float ShowTime = 0.6f;
 
+    /// <summary>In other seasons the cover shows only what its template shows by itself.</summary>
+    private static bool HasNumberedPicture =>
+        UserProfile.AreSeasonsOn
+            ? UserProfile.CurrentSeason.Contains("Easter")
+            : !UserProfile.CurrentSeason.Contains("Summer");
+
     protected override void OnStart()
     {
-        var theme = UserProfile.CurrentSeason;
-        var hasChosenPicture = UserProfile.AreSeasonsOn ? theme.Contains("Easter") : !theme.Contains("Summer");
-        if (hasChosenPicture && Object.Children is [var first, ..])
+        if (HasNumberedPicture && Object.Children is [var first, ..])
             first.ShowPart(Pictures + Settings.GetInt(PictureKey, 1), true);
         CallLater(nameof(End), ShowTime);
     }
