@@ -89,7 +89,7 @@ public sealed class SavingWatch : Singleton<SavingWatch>
         if (PlayerFiles.Current.Flush())
             return true;
         if (ScreenStack.Instance.ShowMessage(Bad, Stopped, isOnTop: true) is { } message)
-            ScreenStack.DrawOnTop(message.Object);
+            WindowPlanes.LiftAboveAll(message.Object);
         toldAtTheEnd = Clock.Real;
         return false;
     }

@@ -199,7 +199,7 @@ public sealed class ConsentTests : WindowPlayTest
 
     private static void PressBack()
     {
-        if (ScreenStack.Instance.TellBackKey() && InputController.IsInputEnabled)
+        if (ScreenStack.Instance.OfferBackKey() && InputController.IsInputEnabled)
             ScreenStack.Instance.GoBack();
     }
 

@@ -41,17 +41,17 @@ public sealed class WindowRuleTests : ScreenTests
     {
         var window = Templates.Load("UIScreeens/" + name)!.Spawn(Canvas, active: false);
         List<string> said = [];
-        Add("HoldsLevel", ScreenStack.Rule(window, one => one.HoldsLevel) ? "" : null);
-        Add("EndsLevel", ScreenStack.Rule(window, one => one.EndsLevel) ? "" : null);
-        Add("GoesWithLevel", ScreenStack.Rule(window, one => one.GoesWithLevel) ? "" : null);
-        Add("TakesBelow=", ScreenStack.Rule(window, one => one.TakesBelow));
-        if (ScreenStack.Rule(window, one => one.Order) is var order and > 0)
+        Add("HoldsLevel", window.Ask(one => one.HoldsLevel) ? "" : null);
+        Add("EndsLevel", window.Ask(one => one.EndsLevel) ? "" : null);
+        Add("GoesWithLevel", window.Ask(one => one.GoesWithLevel) ? "" : null);
+        Add("TakesBelow=", window.Ask(one => one.TakesBelow));
+        if (window.Ask(one => one.Order) is var order and > 0)
             said.Add($"Order={order}");
         if (window.Get<WindowRules>() is { BackKey: var key and not WindowRules.BackKeyUse.Closes })
             said.Add($"BackKey={key}");
-        if (ScreenStack.Rule(window, one => one.BannerWhenOpened) is var opened and not BannerChange.None)
+        if (window.Ask(one => one.BannerWhenOpened) is var opened and not BannerChange.None)
             said.Add($"BannerWhenOpened={opened}");
-        if (ScreenStack.Rule(window, one => one.BannerWhenClosed) is var closed and not BannerChange.None)
+        if (window.Ask(one => one.BannerWhenClosed) is var closed and not BannerChange.None)
             said.Add($"BannerWhenClosed={closed}");
         Assert.Equal(rules, string.Join(' ', said));
 

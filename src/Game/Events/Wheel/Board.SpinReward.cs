@@ -24,7 +24,7 @@ public partial class Board
         // The screen is dark since the loss, and stays so until the moves are there.
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.Darken();
-        ScreenStack.DrawAbove(prize, 0);
+        WindowPlanes.LiftToOrder(prize, 0);
         StartClip(BoardClips.Instance.MovesGoUp);
         yield return Wait.Seconds(pause);
         var screen = LevelScreen.Instance;

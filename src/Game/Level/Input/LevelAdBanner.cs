@@ -65,7 +65,7 @@ public sealed class LevelAdBanner : Component
         if (Board.Instance == null || !hadBannerAtStart)
             return;
         // Each window says itself what the banner does.
-        var change = ScreenStack.Rule(ScreenStack.Instance.ChangingScreen, window =>
+        var change = ScreenStack.Instance.ChangingScreen.Ask(window =>
             isSpawned ? window.BannerWhenOpened : window.BannerWhenClosed
         );
         var isUpright = OrientationDetector.Instance.CurrentOrientation == OrientationDetector.Portrait;

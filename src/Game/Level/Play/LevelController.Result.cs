@@ -57,7 +57,7 @@ public partial class LevelController
         {
             banner.AnchoredPosition3 = new Vector3(0, 0, -700);
             banner.Position = Board.PlayCentre with { Z = banner.Position.Z };
-            ScreenStack.DrawAbove(banner, 0);
+            WindowPlanes.LiftToOrder(banner, 0);
             GameUIController.Instance.PlayPopupSound();
         }
 

@@ -124,7 +124,7 @@ public partial class LevelScreen
         OnQuitButtonPressed();
         var question = ScreenStack.Instance.FindScreen(QuitWindow!)!;
         question.Require<QuitLevelWindow>().AskToClose();
-        ScreenStack.DrawOnTop(question);
+        WindowPlanes.LiftAboveAll(question);
         return question;
     }
 

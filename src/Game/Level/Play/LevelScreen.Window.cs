@@ -33,7 +33,5 @@ public partial class LevelScreen : IWindow
 
     /// <summary>A window over the level asks it to wait.</summary>
     private static bool IsHeldByWindow =>
-        ScreenStack
-            .Instance.WindowsOver(ScreenNames.Level)
-            .Any(one => ScreenStack.Rule(one, window => window.HoldsLevel));
+        ScreenStack.Instance.WindowsOver(ScreenNames.Level).Any(one => one.Ask(window => window.HoldsLevel));
 }

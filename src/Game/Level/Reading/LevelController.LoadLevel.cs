@@ -88,6 +88,6 @@ public partial class LevelController
         if (popup.ContentText != null)
             popup.ContentText.Text = fault.Message;
         // The editor's window for choosing a level may still be open.
-        ScreenStack.DrawAbove(popup.Object, 1);
+        WindowPlanes.LiftToOrder(popup.Object, 1);
     }
 }

@@ -197,7 +197,7 @@ public sealed class RightSidePanel : Component
         CancelCalls(nameof(DeactivatePanel));
         if (heldScreen != null)
         {
-            Stack.Forget(heldScreen);
+            Stack.TakeOffStack(heldScreen);
             Destroy(heldScreen);
         }
 

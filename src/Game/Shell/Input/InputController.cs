@@ -123,7 +123,7 @@ public partial class InputController : Singleton<InputController>
         // A second press is still meant for the window that fades, not for the one below it.
         if (ServiceWindow.IsOneLeaving)
             return;
-        if (IsInputEnabled && !BackKeyBlocks.Any && ScreenStack.Instance.TellBackKey())
+        if (IsInputEnabled && !BackKeyBlocks.Any && ScreenStack.Instance.OfferBackKey())
             Listeners.Call(BackKeyPressed);
     }
 }

@@ -5,15 +5,18 @@ namespace Pelloria.Game;
 /// <summary>Closes the screen on top. The back key and nearly every button that closes something end here.</summary>
 public partial class ScreenStack
 {
+    /// <summary>Seconds for which nothing can be tapped after something was closed.</summary>
     private const float BackPause = 0.5f;
+
+    /// <summary>Seconds for which a loading screen covers the map when the player comes back from a level.</summary>
     private const float MapLoading = 1;
 
     /// <summary>Tells every open screen that the player has pressed the back key.</summary>
     /// <returns>Whether the key may now close the screen on top: any of them can say no.</returns>
-    public bool TellBackKey()
+    public bool OfferBackKey()
     {
         var top = PeekScreen();
-        return top != null && EveryScreen((window, screen) => window.OnBackKey(screen == top));
+        return top != null && EveryScreenAgrees((window, screen) => window.OnBackKey(isOnTop: screen == top));
     }
 
     private void OnBackKey()
@@ -29,15 +32,16 @@ public partial class ScreenStack
         var top = PeekScreen();
         if (top == null)
             return;
-        var answer = top.Get<IBackKeyHandler>();
-        var isFullScreen = FindReady(top) is { IsFullScreen: true };
-        var mayClose = answer?.OnBackButton() ?? !isFullScreen;
+
+        var isFullScreen = IsFullScreen(top);
+        // A screen without an answer of its own closes if it is a window, and stays if it is a full screen.
+        var mayClose = top.Get<IBackKeyHandler>()?.OnBackButton() ?? !isFullScreen;
         if (!mayClose)
             return;
         if (isFullScreen)
-            LeaveFullScreen(top);
+            CloseFullScreen(top);
         else
-            LeaveWindow(top);
+            CloseWindow(top);
     }
 
     /// <summary>
@@ -47,72 +51,73 @@ public partial class ScreenStack
     public void LeaveLevel(MapReturn? back = null)
     {
         while (IsScreenOpen(ScreenNames.Level) && PeekScreenName() != ScreenNames.Level)
-            RemoveTop();
-        HideTop();
-        while (Rule(PeekScreen(), window => window.GoesWithLevel))
-            HideTop();
+        {
+            var window = PopScreen()!;
+            TellClosed(window);
+            HideOrDestroy(window);
+        }
+
+        PopAndHide();
+        while (PeekScreen().Ask(window => window.GoesWithLevel))
+            PopAndHide();
+
         var map = MapController.Instance;
         if (back is not null && map != null)
             map.Return(back);
         OpenScreen(ScreenNames.Map, requiresLoading: true, MapLoading);
     }
 
-    private void LeaveFullScreen(SceneObject top)
+    /// <param name="top">The screen on top.</param>
+    private void CloseFullScreen(SceneObject top)
     {
         PopScreen();
         var closesItself = top.PlayClosing();
         var below = PeekScreenName();
         if (below.Length > 0)
             OpenScreen(below);
-        TellStatus(isOpened: false, top);
+        TellClosed(top);
         if (!closesItself)
-            Remove(top);
+            HideOrDestroy(top);
     }
 
-    private void LeaveWindow(SceneObject top)
+    /// <param name="top">The window on top.</param>
+    private void CloseWindow(SceneObject top)
     {
         PopScreen();
         var closesItself = top.PlayClosing();
-        TellStatus(isOpened: false, top);
-        CloseWindowBelow(top);
-        if (Rule(top, window => window.EndsLevel))
-            LeaveLevel(Rule(top, window => window.Return));
-        Tell(top, window => window.OnClosed());
+        TellClosed(top);
+        CloseCompanion(top);
+        if (top.Ask(window => window.EndsLevel))
+            LeaveLevel(top.Ask(window => window.Return));
+        top.Tell(window => window.OnClosed());
         if (!closesItself)
-            Remove(top);
+            HideOrDestroy(top);
     }
 
-    /// <summary>Some windows take the one directly below along.</summary>
-    private void CloseWindowBelow(SceneObject closed)
+    /// <summary>Some windows take the one directly below along; see <see cref="IWindow.TakesBelow"/>.</summary>
+    private void CloseCompanion(SceneObject closed)
     {
-        var below = Rule(closed, window => window.TakesBelow);
-        if (below is null || PeekScreenName() != below)
+        var companion = closed.Ask(window => window.TakesBelow);
+        if (companion is null || PeekScreenName() != companion)
             return;
-        var lower = PopScreen()!;
-        TellStatus(isOpened: false, lower);
-        Destroy(lower);
+        var below = PopScreen()!;
+        TellClosed(below);
+        Destroy(below);
     }
 
-    /// <summary>Hides the screen on top, and tells nobody.</summary>
-    private void HideTop()
+    /// <summary>Nobody is told of it.</summary>
+    private void PopAndHide()
     {
         var screen = PopScreen();
         if (screen != null)
             screen.SetActive(false);
     }
 
-    private void RemoveTop()
-    {
-        var screen = PopScreen()!;
-        TellStatus(isOpened: false, screen);
-        Remove(screen);
-    }
-
     /// <summary>
     /// Screens that are kept ready are only hidden, and shown again when they are opened next. All others are
     /// destroyed.
     /// </summary>
-    private void Remove(SceneObject screen)
+    private void HideOrDestroy(SceneObject screen)
     {
         if (FindReady(screen) is null)
             Destroy(screen);

@@ -22,24 +22,30 @@ public partial class ScreenStack
         if (window == null || !open.Contains(window))
             return;
         // The result of a level takes the board away, and with it whatever has opened over the result meanwhile.
-        while (Rule(window, one => one.EndsLevel) && PeekScreen() is { } top && top != window)
-            LeaveWindow(top);
+        if (window.Ask(one => one.EndsLevel))
+            CloseAllOver(window);
         if (PeekScreen() == window)
             GoBack();
         else
-            TakeOut(window);
+            CloseUnasked(window);
     }
 
     /// <summary>Closes the window of this name, if one is open.</summary>
     public void Close(string name) => Close(FindScreen(name));
 
-    /// <summary>Closes a window wherever it lies, without asking it and without its own way to go.</summary>
-    private void TakeOut(SceneObject window)
+    private void CloseAllOver(SceneObject window)
+    {
+        while (window != null && PeekScreen() is { } top && top != window)
+            CloseWindow(top);
+    }
+
+    /// <summary>Closes a window wherever it lies. It can't refuse, and its closing isn't played.</summary>
+    private void CloseUnasked(SceneObject window)
     {
         open.Remove(window);
-        TellStatus(isOpened: false, window);
-        Tell(window, one => one.OnClosed());
-        Remove(window);
+        TellClosed(window);
+        window.Tell(one => one.OnClosed());
+        HideOrDestroy(window);
     }
 
     /// <summary>
@@ -51,12 +57,10 @@ public partial class ScreenStack
     {
         for (var closed = 0; closed < MostWindows; closed++)
         {
-            var window = open.FindLast(one =>
-                one != null && one.Name != kept && FindReady(one) is not { IsFullScreen: true }
-            );
+            var window = open.FindLast(one => one != null && one.Name != kept && !IsFullScreen(one));
             if (window == null)
                 break;
-            TakeOut(window);
+            CloseUnasked(window);
         }
 
         if (IsScreenOpen(ScreenNames.Level))
@@ -74,18 +78,19 @@ public partial class ScreenStack
     {
         var window = PopScreen();
         if (window != null)
-            Remove(window);
+            HideOrDestroy(window);
         if (PeekScreen() is { } below)
-            StartRoutine(ReturnTo(below, back, isSettled));
+            StartRoutine(ComeBackOver(below, back, isSettled));
     }
 
-    private IEnumerator<Wait> ReturnTo(SceneObject below, Action back, Func<bool>? isSettled)
+    private IEnumerator<Wait> ComeBackOver(SceneObject below, Action back, Func<bool>? isSettled)
     {
         // One window may open right after another has closed: the screen below has to be on top for a while.
         for (var onTopFor = 0f; onTopFor < ReturnDelay; onTopFor += Clock.Step)
         {
             yield return Wait.Frame;
-            if (below == null || !open.Contains(below) || isSettled?.Invoke() == true)
+            var isLeft = below == null || !open.Contains(below);
+            if (isLeft || isSettled?.Invoke() == true)
                 yield break;
             if (PeekScreen() != below)
                 onTopFor = 0;

@@ -32,7 +32,7 @@ public partial class ScreenStack
         if (isOnTop)
             window.SetLastSibling();
         if (messageId == NoInternet)
-            DrawAbove(window, NoInternetOrder);
+            WindowPlanes.LiftToOrder(window, NoInternetOrder);
         return popup;
     }
 }

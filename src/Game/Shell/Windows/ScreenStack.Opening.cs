@@ -50,11 +50,11 @@ public partial class ScreenStack
         var screen = ready.Screen;
         if (requiresLoading)
             InputController.Instance.DisableInputFor(loadTime);
-        Tell(screen, window => window.OnOpening(requiresLoading ? loadTime : null));
+        screen.Tell(window => window.OnOpening(requiresLoading ? loadTime : null));
         screen.SetActive(true);
         if (!ready.IsFullScreen)
-            PlaceInOrder(screen);
-        Tell(screen, window => window.OnOpened());
+            WindowPlanes.PlaceOpened(screen);
+        screen.Tell(window => window.OnOpened());
         screen.PlayOpening();
         var below = PeekScreen();
         if (ready.IsFullScreen && below != null && !open.Contains(screen))
@@ -74,23 +74,26 @@ public partial class ScreenStack
         var screen = template.Spawn(GameUIController.Instance.UICanvas, active: false);
         screen.Name = name;
         screen.PlaceAsWindow();
-        PlaceInOrder(screen);
-        Tell(screen, window => window.OnOpening(null));
+        WindowPlanes.PlaceOpened(screen);
+        screen.Tell(window => window.OnOpening(null));
         screen.SetActive(true);
-        Tell(screen, window => window.OnOpened());
+        screen.Tell(window => window.OnOpened());
         screen.PlayOpening();
         TellOpened(screen);
-        ShrinkWindowBelow(screen);
+        ShrinkCompanion(screen);
         PushScreen(screen);
         InputController.Instance.IgnoreStrayTaps();
         return screen;
     }
 
-    /// <summary>A window that will be closed together with the new one is not seen behind it.</summary>
-    private void ShrinkWindowBelow(SceneObject screen)
+    /// <summary>
+    /// A window that will be closed together with the new one is not seen behind it; see
+    /// <see cref="IWindow.TakesBelow"/>.
+    /// </summary>
+    private void ShrinkCompanion(SceneObject screen)
     {
-        var below = Rule(screen, window => window.TakesBelow);
-        if (below is null || PeekScreenName() != below)
+        var companion = screen.Ask(window => window.TakesBelow);
+        if (companion is null || PeekScreenName() != companion)
             return;
         if (PeekScreen()!.Get<WindowTransition>() is { } transition)
             transition.ShrinkAway();

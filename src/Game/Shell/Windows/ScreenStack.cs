@@ -25,7 +25,7 @@ public partial class ScreenStack : Singleton<ScreenStack>
     public IReadOnlyList<SceneObject> OpenScreens => open;
 
     /// <summary>A window lies over the map or the board.</summary>
-    public bool IsWindowOpen => PeekScreen() is { } top && FindReady(top) is not { IsFullScreen: true };
+    public bool IsWindowOpen => PeekScreen() is { } top && !IsFullScreen(top);
 
     /// <summary>The screen that <see cref="OnScreenChanged"/> is telling of; null when nothing is told.</summary>
     public SceneObject? ChangingScreen { get; private set; }
@@ -62,14 +62,14 @@ public partial class ScreenStack : Singleton<ScreenStack>
     }
 
     /// <summary>Takes a screen off the stack, wherever it lies, and leaves it as it is.</summary>
-    internal void Forget(SceneObject screen) => open.Remove(screen);
+    internal void TakeOffStack(SceneObject screen) => open.Remove(screen);
 
     /// <summary>Puts a screen that is shown already on top. One that is in the stack keeps its place there.</summary>
     public void PushScreen(SceneObject screen)
     {
         if (!open.Contains(screen))
             open.Add(screen);
-        Tell(screen, window => window.OnStacked());
+        screen.Tell(window => window.OnStacked());
     }
 
     /// <summary>All that lies over a screen, the highest first.</summary>
@@ -102,29 +102,48 @@ public partial class ScreenStack : Singleton<ScreenStack>
     private PreloadedScreen? FindReady(SceneObject? screen) =>
         screen == null ? null : ready.Find(known => known.Screen == screen);
 
-    // ---- Who wants to know ----
+    /// <summary>Map and level are full screens; all others are windows.</summary>
+    private bool IsFullScreen(SceneObject screen) => FindReady(screen) is { IsFullScreen: true };
 
-    public void NotifyScreenChanged(bool isSpawned, string popupName) =>
-        Listeners.Call(OnScreenChanged, isSpawned, popupName);
+    // ---- Questions to all screens ----
 
-    /// <summary>The same, and notes the screen for the report of a crash.</summary>
-    public void ReportScreenChanged(bool isSpawned, string name)
+    /// <summary>Whether the layout is locked while the input is shut. Not if any open screen locks it itself.</summary>
+    public bool OrientationFollowsInput => EveryScreenAgrees((window, _) => window.OrientationFollowsInput);
+
+    private bool EveryScreenAgrees(Func<IWindow, SceneObject, bool> question)
+    {
+        // One may open or close another as it answers.
+        foreach (var screen in open.ToArray())
+            if (screen != null && !screen.Agrees(window => question(window, screen)))
+                return false;
+        return true;
+    }
+
+    // ---- News for others ----
+
+    /// <summary>For what isn't in the stack, but acts like a screen.</summary>
+    public void NotifyScreenChanged(bool isOpened, string name) => Listeners.Call(OnScreenChanged, isOpened, name);
+
+    /// <summary>The same, and notes the name for the report of a crash.</summary>
+    public void NotifyAndNoteScreen(bool isOpened, string name)
     {
         if (OnScreenChanged is null)
             return;
-        FirebaseController.Instance.SetCustomKey(CrashReportKey, name);
-        NotifyScreenChanged(isSpawned, name);
+        NoteForCrashReport(name);
+        NotifyScreenChanged(isOpened, name);
     }
 
     private void TellOpened(SceneObject screen)
     {
         if (OnScreenChanged is null)
             return;
-        FirebaseController.Instance.SetCustomKey(CrashReportKey, screen.Name);
-        TellStatus(isOpened: true, screen);
+        NoteForCrashReport(screen.Name);
+        TellChanged(isOpened: true, screen);
     }
 
-    private void TellStatus(bool isOpened, SceneObject screen)
+    private void TellClosed(SceneObject screen) => TellChanged(isOpened: false, screen);
+
+    private void TellChanged(bool isOpened, SceneObject screen)
     {
         // A listener may open or close another screen.
         var outer = ChangingScreen;
@@ -132,4 +151,7 @@ public partial class ScreenStack : Singleton<ScreenStack>
         NotifyScreenChanged(isOpened, screen.Name);
         ChangingScreen = outer;
     }
+
+    private static void NoteForCrashReport(string screen) =>
+        FirebaseController.Instance.SetCustomKey(CrashReportKey, screen);
 }
