@@ -93,12 +93,12 @@ public static class GameExtensions
         fade.FadeInAlpha(time, opacity);
     }
 
-    /// <summary>Lets it go again; see <see cref="DarknessFade.FadeOutAlpha"/>.</summary>
-    public static void FadeOutAlpha(this SceneObject darkness, float time, float delay, bool destroys)
+    /// <summary>Fades out what <see cref="FadeInAlpha"/> has shown, and hides it then.</summary>
+    public static void FadeOutAlpha(this SceneObject darkness, float time)
     {
         var fade = darkness.Get<DarknessFade>();
         if (fade != null)
-            fade.FadeOutAlpha(time, delay, destroys);
+            fade.FadeOutAlpha(time);
     }
 
     /// <summary>Lets a window that was just made fill the canvas, in front of map and board.</summary>

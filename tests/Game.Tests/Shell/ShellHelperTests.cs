@@ -110,7 +110,7 @@ public sealed class ShellHelperTests : StageTest
     }
 
     [Fact]
-    public void A_backdrop_fades_out_and_is_hidden_after_its_delay()
+    public void A_backdrop_fades_out_and_is_hidden()
     {
         var backdrop = new SceneObject("backdrop");
         var picture = backdrop.Add<SpriteView>();
@@ -118,12 +118,11 @@ public sealed class ShellHelperTests : StageTest
         backdrop.FadeInAlpha(0.2f, 0.7f);
         Stage.Run(0.3f);
         Assert.Equal(0.7f, picture.Alpha, 3);
-        backdrop.FadeOutAlpha(0.5f, 1, false);
+        backdrop.FadeOutAlpha(0.5f);
         Stage.Run(0.55f);
         Assert.Equal(0, picture.Alpha, 3);
-        Stage.Run(0.95f);
         Assert.True(backdrop.ActiveSelf);
-        Stage.Run(0.15f);
+        Stage.Run(0.1f);
         Assert.False(backdrop.ActiveSelf);
     }
 }

@@ -126,13 +126,13 @@ public sealed class WindowTests : ScreenTests
     }
 
     [Theory]
-    [InlineData("support", "Your message is on its way. Thank you!", true)]
-    [InlineData("settings", "Copied!", false)]
-    public void Toasts_say_what_was_done(string kind, string text, bool goes)
+    [InlineData(CustomToast.Note.MessageSent, "Your message is on its way. Thank you!", true)]
+    [InlineData(CustomToast.Note.Copied, "Copied!", false)]
+    public void Toasts_say_what_was_done(CustomToast.Note note, string text, bool goes)
     {
         var toast = Stack.SpawnTemplate("Prefabs/CustomToast", false)!;
         toast.SetParent(Canvas, false);
-        toast.Require<CustomToast>().Topic = kind;
+        toast.Require<CustomToast>().Shown = note;
         Assert.True(Stack.SpawnTemplate("Prefabs/CustomToast", false) == null);
         Stage.Run(2);
         Assert.Equal(text, toast.Require<CustomToast>().MessageText!.Text);

@@ -70,7 +70,7 @@ public sealed class HoneyBeeFlight()
         ExtinguishTrail();
         var screen = LevelScreen.Instance;
         if (screen != null && screen.DarkLayer != null)
-            screen.DarkLayer.FadeOutAlpha(0.5f, 0, destroys: false);
+            screen.DarkLayer.FadeOutAlpha(0.5f);
         yield return Wait.Seconds(0.1f);
         var board = Board.Instance;
         if (board != null && target != null)

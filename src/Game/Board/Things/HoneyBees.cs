@@ -233,7 +233,7 @@ public sealed class HoneyBees : ThingOnBoard
     {
         var sheet = LevelScreen.Instance == null ? null : LevelScreen.Instance.DarkLayer;
         if (sheet != null && sheet.ActiveSelf)
-            sheet.FadeOutAlpha(0.5f, 0, destroys: false);
+            sheet.FadeOutAlpha(0.5f);
     }
 
     /// <summary>What a level can say of one bee.</summary>

@@ -133,7 +133,7 @@ public sealed class RewardBoxWindow : Component, IWindow
                 }
             );
         if (screen != null && screen.DarkLayer != null)
-            screen.DarkLayer.FadeOutAlpha(0.2f, 0, destroys: false);
+            screen.DarkLayer.FadeOutAlpha(0.2f);
     }
 
     /// <summary>

@@ -48,7 +48,7 @@ public partial class Board
             }
         );
         if (screen.DarkLayer != null)
-            screen.DarkLayer.FadeOutAlpha(0.3f, 0, destroys: false);
+            screen.DarkLayer.FadeOutAlpha(0.3f);
         Destroy(prize);
     }
 

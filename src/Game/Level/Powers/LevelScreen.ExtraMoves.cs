@@ -135,6 +135,6 @@ public partial class LevelScreen
             ParticleSpawner.ParticlePool.Despawn(part);
         movesShow.Clear();
         if (DarkLayer != null)
-            DarkLayer.FadeOutAlpha(0.2f, 0, destroys: false);
+            DarkLayer.FadeOutAlpha(0.2f);
     }
 }

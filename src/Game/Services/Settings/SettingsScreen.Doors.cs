@@ -85,7 +85,7 @@ public sealed partial class SettingsScreen
             return;
         var toast = template.Spawn(Object);
         toast.Name = "CustomToast";
-        toast.Require<CustomToast>().Topic = "settings";
+        toast.Require<CustomToast>().Shown = CustomToast.Note.Copied;
     }
 
     private static void Open(string window) => Stack.OpenScreen(window);

@@ -131,6 +131,6 @@ public sealed class SupportScreen : Component
             return;
         var toast = template.Spawn(below);
         toast.Name = "CustomToast";
-        toast.Require<CustomToast>().Topic = "support";
+        toast.Require<CustomToast>().Shown = CustomToast.Note.MessageSent;
     }
 }

@@ -4,11 +4,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the player a message with a title; <see cref="ScreenStack.ShowMessage"/> opens it. A level waits meanwhile.
+/// Shows the player a message with a title; <see cref="ScreenStack.ShowMessage"/> opens it. A level below it waits. All
+/// buttons just close it.
 /// </summary>
 public sealed class CommonPopup : Component, IWindow
 {
     private const float CloseDelay = 0.5f;
+
+    /// <summary>Seconds after which the window has come in.</summary>
+    private const float EntranceTime = 1;
 
     /// <summary>Other windows lie at -600 and -700; less is nearer to the player.</summary>
     private const float FrontDepth = -1500;
@@ -27,30 +31,29 @@ public sealed class CommonPopup : Component, IWindow
     protected override void OnDisable()
     {
         var level = LevelScreen.Instance;
-        if (level != null && IsOutOfPlace(level.PowerPanelBottom))
+        if (level != null && HasSlidOut(level.PowerPanelBottom))
             level.ShowPowerPanel();
     }
 
+    public void OnPositivePressed(Button clickedButton)
+    {
+        GameUIController.Instance.OnButtonTap(clickedButton);
+        CloseAfterTap();
+    }
+
+    public void OnNegativePressed(Button clickedButton) => OnPositivePressed(clickedButton);
+
+    /// <summary>The cross: without the sparkle that the other buttons have.</summary>
     public void OnClosePressed(SceneObject clickedButton)
     {
         GameUIController.Instance.OnButtonTap(clickedButton);
         CloseAfterTap();
     }
 
-    public void OnPositivePressed(Button clickedButton) => Answer(clickedButton);
-
-    public void OnNegativePressed(Button clickedButton) => Answer(clickedButton);
-
     public void OnClose()
     {
         ScreenStack.Instance.GoBack();
         HintFinder.ResumeHints();
-    }
-
-    private void Answer(Button clickedButton)
-    {
-        GameUIController.Instance.OnButtonTap(clickedButton);
-        CloseAfterTap();
     }
 
     private void CloseAfterTap()
@@ -61,18 +64,16 @@ public sealed class CommonPopup : Component, IWindow
 
     private IEnumerator<Wait> ComeForward()
     {
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(EntranceTime);
         Object.AnchoredPosition3 = new Vector3(0, 0, FrontDepth);
     }
 
-    /// <summary>
-    /// The object above the panel slides: up and down, or sideways in a wide window. At 0 the panel is in view.
-    /// </summary>
-    private static bool IsOutOfPlace(SceneObject? panel)
+    /// <summary>What slides is the object above the panel. At 0 the panel is in view.</summary>
+    private static bool HasSlidOut(SceneObject? panel)
     {
-        if (panel == null || panel.Parent is not { } holder)
+        if (panel == null || panel.Parent is not { } slider)
             return false;
-        var place = holder.AnchoredPosition;
-        return (OrientationDetector.IsLandscape ? place.X : place.Y) != 0;
+        var slidesSideways = OrientationDetector.IsLandscape;
+        return (slidesSideways ? slider.AnchoredPosition.X : slider.AnchoredPosition.Y) != 0;
     }
 }

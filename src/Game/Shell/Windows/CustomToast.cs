@@ -2,38 +2,56 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Tells the player in one line that something was done: a text was copied, or a message was sent to the support.
-/// </summary>
+/// <summary>Tells the player in one line that something was done.</summary>
 public sealed class CustomToast : Component
 {
-    private const float Above = 2000,
-        SlideTime = 0.3f,
+    /// <summary>Height from which the note comes and to which it goes, out of the player's view.</summary>
+    private const float HeightOutOfView = 2000;
+
+    private const float SlideTime = 0.3f,
         ReadingTime = 4;
+
+    public enum Note
+    {
+        None,
+
+        /// <summary>A text was copied from the settings. This note stays until they close.</summary>
+        Copied,
+
+        /// <summary>A message was sent to the support. This note slides in, and goes by itself.</summary>
+        MessageSent,
+    }
 
     public TextView? MessageText;
 
-    /// <summary>
-    /// "support" or "settings", the screen that shows it. That screen sets it at once. Only the one for the support
-    /// slides in and out by itself.
-    /// </summary>
-    public string Topic = "";
+    /// <summary>Whoever makes the note sets this at once.</summary>
+    public Note Shown { get; set; }
 
     protected override void OnStart()
     {
         if (MessageText == null)
             return;
-        if (Topic == "settings")
-            MessageText.SetTextById("txtCopiedToClipboard");
-        if (Topic != "support")
-            return;
-        MessageText.SetTextById("txtMessagePosted");
-        var panel = MessageText.Object.Parent!;
+        switch (Shown)
+        {
+            case Note.Copied:
+                MessageText.SetTextById("txtCopiedToClipboard");
+                break;
+            case Note.MessageSent:
+                MessageText.SetTextById("txtMessagePosted");
+                SlideInAndOut(MessageText.Object.Parent!);
+                break;
+        }
+    }
+
+    public void Remove() => Destroy(Object);
+
+    private void SlideInAndOut(SceneObject panel)
+    {
         Tween.MoveFrom(
             panel,
             new TweenArgs
             {
-                Y = Above,
+                Y = HeightOutOfView,
                 IsLocal = true,
                 Time = SlideTime,
                 Ease = Ease.Linear,
@@ -43,7 +61,7 @@ public sealed class CustomToast : Component
             panel,
             new TweenArgs
             {
-                Y = Above,
+                Y = HeightOutOfView,
                 IsLocal = true,
                 Time = SlideTime,
                 Delay = ReadingTime,
@@ -53,6 +71,4 @@ public sealed class CustomToast : Component
             }
         );
     }
-
-    public void Remove() => Destroy(Object);
 }

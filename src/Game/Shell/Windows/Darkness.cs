@@ -15,8 +15,8 @@ public sealed class Darkness : StageService
     private const float FadeTime = 0.15f,
         NextTime = 0.2f;
 
-    /// <summary>A larger loss in one frame is no fade: the window was taken away.</summary>
-    private const float TakenAway = 0.2f;
+    /// <summary>If the strongest shade loses more than this in one frame, its window was taken away.</summary>
+    private const float LargestFadeStep = 0.2f;
 
     /// <summary>The part of the light that the picture of a full shade takes.</summary>
     private const float Opacity = 0.76f;
@@ -29,11 +29,11 @@ public sealed class Darkness : StageService
     /// <summary>How much is seen of the strongest shade, 0 to 1.</summary>
     private float shown;
 
-    /// <summary>How dark it has to stay, 0 to 1; never less than what is shown.</summary>
-    private float kept;
+    /// <summary>How dark shades and sheet are together, 0 to 1; never less than what is shown of the shades.</summary>
+    private float total;
 
     /// <summary>Seconds for which the darkness doesn't fade, as another window is awaited.</summary>
-    private float awaited;
+    private float holdTime;
 
     /// <summary>
     /// Keeps it dark because another window opens after a pause. If none comes, the darkness fades after that time.
@@ -41,7 +41,7 @@ public sealed class Darkness : StageService
     public static void StayFor(float pause)
     {
         var darkness = Stage.Current.Service<Darkness>();
-        darkness.awaited = Math.Max(darkness.awaited, pause + NextTime);
+        darkness.holdTime = Math.Max(darkness.holdTime, pause + NextTime);
     }
 
     /// <summary>
@@ -50,8 +50,8 @@ public sealed class Darkness : StageService
     /// </summary>
     public static void TakeOver()
     {
-        Stage.Current.Service<Darkness>().kept = 1;
-        StayFor(0);
+        Stage.Current.Service<Darkness>().total = 1;
+        StayFor(pause: 0);
     }
 
     internal void Add(WindowShade shade) => shades.Add(shade);
@@ -63,52 +63,38 @@ public sealed class Darkness : StageService
     protected override void OnLayout()
     {
         var before = shown;
-        shown = 0;
-        // One that was destroyed in this frame is no longer drawn.
-        foreach (var shade in shades)
-            if (shade != null)
-                shown = Math.Max(shown, shade.Strength);
-        if (before - shown > TakenAway)
-            awaited = Math.Max(awaited, NextTime);
-        // Windows of services open while the game's own time stands still.
-        kept = Math.Max(shown, awaited > 0 ? kept : kept - Stage.RealStepTime / FadeTime);
+        shown = StrongestShade();
+        var wasWindowTakenAway = before - shown > LargestFadeStep;
+        if (wasWindowTakenAway)
+            holdTime = Math.Max(holdTime, NextTime);
+
+        // Real time: windows of services open while the game's own time stands still.
+        var faded = holdTime > 0 ? total : total - Stage.RealStepTime / FadeTime;
+        total = Math.Max(shown, faded);
+
         // The window after a clip between two levels comes when that has ended.
-        if (awaited > 0 && ServiceWindow.Newest is not ClipScreen)
-            awaited = Math.Max(awaited - Stage.RealStepTime, 0);
-        // Shade and sheet lie over each other. Together they take as much light as a single shade of the kept strength.
+        var isClipShown = ServiceWindow.Newest is ClipScreen;
+        if (holdTime > 0 && !isClipShown)
+            holdTime = Math.Max(holdTime - Stage.RealStepTime, 0);
+
+        // Shade and sheet lie over each other. Together they take as much light as a single shade of the total
+        // strength.
         if (sheet != null)
-            sheet.Alpha = (kept - shown) / (1 - Opacity * shown);
+            sheet.Alpha = (total - shown) / (1 - Opacity * shown);
     }
-}
 
-/// <summary>
-/// Marks the dark picture behind one window for <see cref="Darkness"/>. Templates switch this off where no other window
-/// follows: the sheet would darken what is lit above the shade.
-/// </summary>
-public sealed class WindowShade : Component
-{
-    private ImageView? picture;
-
-    /// <summary>How much of the picture is seen, 0 to 1, also while the window fades.</summary>
-    internal float Strength
+    private float StrongestShade()
     {
-        get
+        var strongest = 0f;
+        foreach (var shade in shades)
         {
-            var strength = picture!.Alpha;
-            for (var above = Object; above != null && strength > 0; above = above.Parent)
-                if (above.Get<GroupAlpha>() is { } group)
-                    strength *= group.Alpha;
-            return strength;
+            // One that was destroyed in this frame is no longer drawn.
+            if (shade != null)
+                strongest = Math.Max(strongest, shade.Strength);
         }
-    }
 
-    protected override void OnEnable()
-    {
-        picture = Object.Require<ImageView>();
-        Stage.Current.Service<Darkness>().Add(this);
+        return strongest;
     }
-
-    protected override void OnDisable() => Stage.Current.Service<Darkness>().Remove(this);
 }
 
 /// <summary>Marks the dark picture that lies below all windows, for <see cref="Darkness"/>.</summary>

@@ -5,6 +5,9 @@ namespace Pelloria.Game;
 /// <summary>Fades the dark picture over the board in and out.</summary>
 public sealed class DarknessFade : Component
 {
+    /// <summary>Seconds from the end of the fade until the object is hidden.</summary>
+    private const float HideDelay = 0.1f;
+
     private TweenHandle? fade;
 
     private SpriteView? Picture => Object.Get<SpriteView>();
@@ -18,17 +21,11 @@ public sealed class DarknessFade : Component
         Fade(opacity, time, Ease.OutQuad);
     }
 
-    /// <param name="time">Seconds until it can no longer be seen.</param>
-    /// <param name="delay">Further seconds until its object is hidden.</param>
-    /// <param name="destroys">Destroys the object instead.</param>
-    public void FadeOutAlpha(float time, float delay, bool destroys)
+    public void FadeOutAlpha(float time)
     {
         // Slowly at first: another darkness may be coming in its place.
         Fade(0, time, Ease.InQuad);
-        if (destroys)
-            Destroy(Object, time + delay);
-        else
-            CallLater(nameof(DeactivateObject), time + delay + 0.1f);
+        CallLater(nameof(DeactivateObject), time + HideDelay);
     }
 
     public void DeactivateObject() => Object.SetActive(false);

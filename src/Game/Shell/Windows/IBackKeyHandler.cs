@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A screen that has a say when it is to be closed, by the back key or by a button. Windows without it close; a full
-/// screen without it stays.
+/// A screen that is asked before it closes, whether the back key or a button wants that. A window without this just
+/// closes, and a full screen without this stays.
 /// </summary>
 public interface IBackKeyHandler
 {

@@ -10,6 +10,19 @@ public sealed class ScreenShow : Component
 {
     private const string Folder = "UIScreeens/";
 
+    private const float LoadTime = 1,
+        LoadingScreenTime = 2;
+
+    /// <summary>What more can be opened than the screens in the folder, by the names of the buttons.</summary>
+    private static readonly Dictionary<string, Action> Others = new()
+    {
+        ["Message"] = () => ScreenStack.Instance.ShowMessage("txt_error", "msg_levelError", isOnTop: true),
+        ["No internet"] = () => ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: false),
+        ["Toast"] = ShowToast,
+        ["Loading screen"] = () =>
+            GameUIController.Instance.ShowLoadingHintScreen(LoadingScreenTime, fadesIn: true),
+    };
+
     /// <summary>Filled with a copy of its first child for each screen.</summary>
     public SceneObject? List { get; set; }
 
@@ -18,37 +31,28 @@ public sealed class ScreenShow : Component
         var first = List!.Children.First();
         foreach (var path in Templates.All.Where(path => path.StartsWith(Folder, StringComparison.OrdinalIgnoreCase)))
             AddButton(first, path[Folder.Length..]);
-        AddButton(first, "Message");
-        AddButton(first, "No internet");
-        AddButton(first, "Toast");
-        AddButton(first, "Loading screen");
+        foreach (var name in Others.Keys)
+            AddButton(first, name);
         Destroy(first);
     }
 
+    /// <summary>Each button has the name of what it opens.</summary>
     private void OnScreen(Button button)
     {
-        switch (button.Object.Name)
-        {
-            case "Message":
-                ScreenStack.Instance.ShowMessage("txt_error", "msg_levelError", true);
-                break;
-            case "No internet":
-                ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", false);
-                break;
-            case "Toast":
-                var toast = ScreenStack.Instance.SpawnTemplate("Prefabs/CustomToastSupport", false);
-                if (toast == null)
-                    return;
-                toast.SetParent(GameUIController.Instance.UICanvas, keepWorldTransform: false);
-                toast.Require<CustomToast>().Topic = "support";
-                break;
-            case "Loading screen":
-                GameUIController.Instance.ShowLoadingHintScreen(2, fadesIn: true);
-                break;
-            default:
-                ScreenStack.Instance.OpenScreen(button.Object.Name, requiresLoading: true, 1);
-                break;
-        }
+        var name = button.Object.Name;
+        if (Others.TryGetValue(name, out var open))
+            open();
+        else
+            ScreenStack.Instance.OpenScreen(name, requiresLoading: true, LoadTime);
+    }
+
+    private static void ShowToast()
+    {
+        var toast = ScreenStack.Instance.SpawnTemplate("Prefabs/CustomToastSupport", spawnsDuplicates: false);
+        if (toast == null)
+            return;
+        toast.SetParent(GameUIController.Instance.UICanvas, keepWorldTransform: false);
+        toast.Require<CustomToast>().Shown = CustomToast.Note.MessageSent;
     }
 
     private void AddButton(SceneObject first, string name)

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Shows messages to the player, in the window <see cref="CommonPopup"/>.</summary>
 public partial class ScreenStack
 {
-    /// <summary>Ids of texts that are also counted in the reports on how the game is used.</summary>
+    /// <summary>Ids of texts. The reports on how the game is used count how often they are shown.</summary>
     private const string NoInternet = "msg_internet",
         PurchaseFailed = "txt_inapp_fail";
 
@@ -21,14 +21,17 @@ public partial class ScreenStack
             Analytics.Instance.LogScreen("connection_error");
         else if (titleId == PurchaseFailed)
             Analytics.Instance.LogScreen("purchase_failed");
+
         var window = OpenScreen(ScreenNames.CommonPopup);
         if (window == null)
             return null;
+
         var popup = window.Require<CommonPopup>();
         if (popup.TitleText != null)
             popup.TitleText.Text = LocaleManager.Instance.GetText(titleId);
         if (popup.ContentText != null)
             popup.ContentText.Text = LocaleManager.Instance.GetText(messageId);
+
         if (isOnTop)
             window.SetLastSibling();
         if (messageId == NoInternet)

@@ -56,14 +56,20 @@ public partial class ScreenStack
             WindowPlanes.PlaceOpened(screen);
         screen.Tell(window => window.OnOpened());
         screen.PlayOpening();
-        var below = PeekScreen();
-        if (ready.IsFullScreen && below != null && !open.Contains(screen))
-            below.SetActive(false);
+        if (ready.IsFullScreen)
+            HideScreenBelow(screen);
         PushScreen(screen);
         TellOpened(screen);
         if (!ready.IsFullScreen)
             InputController.Instance.IgnoreStrayTaps();
         return screen;
+    }
+
+    /// <summary>Not if the full screen was in the stack already, and only comes to be seen again.</summary>
+    private void HideScreenBelow(SceneObject fullScreen)
+    {
+        if (PeekScreen() is { } below && !open.Contains(fullScreen))
+            below.SetActive(false);
     }
 
     private SceneObject? OpenTemplate(string name)

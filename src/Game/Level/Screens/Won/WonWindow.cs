@@ -138,7 +138,7 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
     {
         var screen = LevelScreen.Instance;
         if (screen != null && screen.DarkLayer != null && screen.DarkLayer.ActiveSelf)
-            screen.DarkLayer.FadeOutAlpha(DimmerTime, 0, destroys: false);
+            screen.DarkLayer.FadeOutAlpha(DimmerTime);
     }
 
     // ---- Rating ----

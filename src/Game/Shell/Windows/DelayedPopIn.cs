@@ -10,7 +10,7 @@ public sealed class DelayedPopIn : Component
 
     public float Delay = 0.5f;
 
-    /// <summary>Each time that it is shown. Off: only the first time.</summary>
+    /// <summary>The picture jumps in each time that it is shown. Off: only the first time.</summary>
     public bool EntersWhenShown = true;
 
     private StateAnimator? animator;
