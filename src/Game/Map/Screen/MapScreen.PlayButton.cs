@@ -24,7 +24,7 @@ public partial class MapScreen
         if (PlayButton == null)
             return;
         var isComplete = Settings.GetInt(CompleteKey) == UserProfile.TotalLevels;
-        PlayButton.Require<ButtonTapSpriteChanger>().SetOpen(!isComplete);
+        PlayButton.Require<ButtonTapSpriteChanger>().SetUsable(!isComplete);
         PlayButton.ShowPart(LevelText, !isComplete);
         PlayButton.ShowPart(MoreText, isComplete);
         if (!isComplete)

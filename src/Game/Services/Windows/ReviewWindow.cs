@@ -40,7 +40,7 @@ public sealed class ReviewWindow : ServiceWindow
             Object.Require($"Window/stars/star-{star}").Require<ImageView>().Sprite =
                 star <= stars ? "star" : "star-empty";
         var send = Object.Require("Window/btn-send");
-        send.Require<ButtonTapSpriteChanger>().SetOpen(stars > 0);
+        send.Require<ButtonTapSpriteChanger>().SetUsable(stars > 0);
         var text = send.Require("label").Require<TextView>();
         text.OutlineColor = text.ShadowColor = stars > 0 ? GreenRim : GreyRim;
     }

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Opens the gate when somebody has shut it and forgotten to open it again: that must not end the game for the player.
-/// It is a fault nevertheless, and the log names who shut it.
+/// The log reports it as a fault, and names who shut the gate.
 /// </summary>
 public partial class InputController
 {
@@ -14,26 +14,22 @@ public partial class InputController
     /// <summary>The line in the log begins so. Every test looks for it.</summary>
     public const string StayedShut = "The input stayed shut";
 
-    private (string File, int Line) shutBy = ("", 0);
-
-    /// <summary>Game time.</summary>
-    private float shutAt;
-
     /// <summary>The place in the code that shut the gate last.</summary>
-    internal string ShutBy => $"{Path.GetFileName(shutBy.File)}:{shutBy.Line}";
+    internal string ShutBy => $"{Path.GetFileName(lastShutting.File)}:{lastShutting.Line}";
 
     protected override void OnFrame()
     {
-        var busy = Board.Instance == null ? null : Board.Instance.Busy;
-        if (IsGateOpen && busy is not { Any: true })
+        var boardHolds = Board.Instance == null ? null : Board.Instance.Busy;
+        var isBoardHeld = boardHolds is { Any: true };
+        if (IsGateOpen && !isBoardHeld)
             return;
-        var lastShutAt = MathF.Max(shutAt, busy?.Since ?? 0);
-        if (Clock.Now - lastShutAt < Timeout || !IsForgotten)
+        var shutSince = MathF.Max(lastShutting.Time, boardHolds?.Since ?? 0);
+        if (Clock.Now - shutSince < Timeout || !IsForgotten)
             return;
         Log.Error(
-            $"{StayedShut} since {ShutBy}. The board is held by: {busy}. Running: {string.Join(", ", Stage.Current.Waiting)}"
+            $"{StayedShut} since {ShutBy}. The board is held by: {boardHolds}. Running: {string.Join(", ", Stage.Current.Waiting)}"
         );
-        busy?.TakeAllBack();
+        boardHolds?.TakeAllBack();
         EnableInput();
     }
 

@@ -4,19 +4,24 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The gate of all input. Whoever acts on a tap closes it for a moment, so that a second tap cannot act on what the
-/// first one has changed. It also hears the back key.
+/// The gate of all input. Whoever acts on a tap shuts it for a moment, so that a second tap cannot act on what the
+/// first one has changed. The back key comes through here, too.
 /// </summary>
 public partial class InputController : Singleton<InputController>
 {
     /// <summary>Seconds that a player needs to see that something else lies there now.</summary>
     internal const float StrayTapPause = 0.5f;
 
-    /// <summary>The frame in which the gate was last shut.</summary>
-    private long shutIn;
+    /// <summary>Who has shut the gate, as a place in the code, and when.</summary>
+    /// <param name="Time">Game time.</param>
+    private sealed record Shutting(string File, int Line, float Time, long Frame);
 
-    /// <summary>The frame by which the player has seen what appeared last. The gate opens no earlier.</summary>
-    private long seenAt;
+    private Shutting lastShutting = new(File: "", Line: 0, Time: 0, Frame: 0);
+
+    /// <summary>
+    /// The gate opens no earlier than in this frame: by then the player has seen what appeared last.
+    /// </summary>
+    private long earliestOpening;
 
     /// <summary>The player has pressed the back key, and it may close the screen on top.</summary>
     public static event Action? BackKeyPressed;
@@ -42,26 +47,27 @@ public partial class InputController : Singleton<InputController>
     /// <param name="file">The caller's file. The compiler fills it in, and the line.</param>
     public void DisableInput([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
-        (shutBy, shutAt, shutIn) = ((file, line), Clock.Now, Clock.Frame);
+        lastShutting = new Shutting(file, line, Clock.Now, Clock.Frame);
         StopRoutine(nameof(EnableInputAfterDelay));
         SetOpen(false);
         if (OrientationFollowsInput)
-            OrientationDetector.Instance.LockOrientation(false);
+            OrientationDetector.Instance.LockOrientation(isHard: false);
     }
 
     /// <summary>Opens the gate; if something has just appeared, only when the player has seen it.</summary>
     public void EnableInput()
     {
         StopRoutine(nameof(EnableInputAfterDelay));
-        if (!IsGateOpen && Clock.Frame < seenAt)
+        if (!IsGateOpen && Clock.Frame < earliestOpening)
         {
+            // Opens then, and not before.
             StartRoutine(nameof(EnableInputAfterDelay), 0f);
             return;
         }
 
         SetOpen(true);
         if (OrientationFollowsInput)
-            OrientationDetector.Instance.UnlockOrientation(false);
+            OrientationDetector.Instance.UnlockOrientation(isForced: false);
     }
 
     /// <summary>
@@ -79,9 +85,10 @@ public partial class InputController : Singleton<InputController>
     /// </summary>
     public void IgnoreStrayTaps([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
-        if (!IsGateOpen && shutIn == Clock.Frame)
+        var wasShutInThisFrame = !IsGateOpen && lastShutting.Frame == Clock.Frame;
+        if (wasShutInThisFrame)
             return;
-        seenAt = Clock.Frame + (long)MathF.Round(StrayTapPause / Clock.FrameTime);
+        earliestOpening = Clock.Frame + (long)MathF.Round(StrayTapPause / Clock.FrameTime);
         if (IsGateOpen)
             DisableInputFor(StrayTapPause, file, line);
     }
@@ -95,11 +102,11 @@ public partial class InputController : Singleton<InputController>
     {
         // Frames that should make up the delay exactly add up to a trace less.
         const float tolerance = 1e-4f;
-        for (var passed = 0f; passed < delay - tolerance || Clock.Frame < seenAt; passed += Clock.RealStep)
+        for (var passed = 0f; passed < delay - tolerance || Clock.Frame < earliestOpening; passed += Clock.RealStep)
             yield return Wait.Frame;
         SetOpen(true);
         if (OrientationDetector.HasInstance)
-            OrientationDetector.Instance.UnlockOrientation(false);
+            OrientationDetector.Instance.UnlockOrientation(isForced: false);
     }
 
     protected override void OnEnable() => Touches.BackPressed += OnBackKey;

@@ -4,10 +4,9 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Decides whether all screens are laid out upright or wide, and tells them. The layout follows the window's shape
-/// while nothing has locked it. A soft lock lasts as long as the input is shut, a hard one until somebody lifts it by
-/// force.
+/// while nothing has locked it.
 /// </summary>
-public partial class OrientationDetector : Singleton<OrientationDetector>
+public class OrientationDetector : Singleton<OrientationDetector>
 {
     public const int Portrait = 1;
     public const int LandscapeLeft = 3;
@@ -20,6 +19,19 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
 
     /// <summary>Seconds from the player's return until screens follow the device's settings.</summary>
     private const float ReturnDelay = 0.2f;
+
+    private enum LayoutLock
+    {
+        None,
+
+        /// <summary>Lasts as long as the input is shut.</summary>
+        Soft,
+
+        /// <summary>Lasts until somebody lifts it by force.</summary>
+        Hard,
+    }
+
+    private LayoutLock layoutLock;
 
     private bool wasPaused;
 
@@ -43,9 +55,9 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
     public static bool IsLandscape => Instance.CurrentOrientation == LandscapeLeft;
 
     /// <summary>Locked in either way.</summary>
-    public bool IsOrientationLocked { get; private set; }
+    public bool IsOrientationLocked => layoutLock != LayoutLock.None;
 
-    public bool IsHardLocked { get; private set; }
+    public bool IsHardLocked => layoutLock == LayoutLock.Hard;
 
     /// <summary>0 normal, 1 tall, 2 extra tall.</summary>
     public int Tallness =>
@@ -69,24 +81,31 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
         if (Object == null)
             return;
         // Screens that open in the same frame already ask for it.
-        CurrentOrientation = Decide();
+        TakeDeviceLayout();
     }
 
     // ---- Locks ----
 
+    /// <summary>The banner at the lower edge needs an upright window.</summary>
+    private static bool HasBanner => !AdRemoval.IsOwned && AdMobBanner.Instance.IsLoaded;
+
     /// <summary>Keeps the layout as it is.</summary>
     public void LockOrientation(bool isHard)
     {
-        if (LockUprightForBanner() || DeviceScreen.IsFixedPortrait)
+        if (HasBanner)
+        {
+            LockUpright();
             return;
-        IsHardLocked |= isHard;
-        IsOrientationLocked = true;
+        }
+
+        if (!DeviceScreen.IsFixedPortrait)
+            layoutLock = isHard || IsHardLocked ? LayoutLock.Hard : LayoutLock.Soft;
     }
 
     /// <summary>Lays all screens out upright and locks that hard.</summary>
     public void LockUpright()
     {
-        IsHardLocked = IsOrientationLocked = true;
+        layoutLock = LayoutLock.Hard;
         if (CurrentOrientation != Portrait)
             LayOut(Portrait);
     }
@@ -94,28 +113,22 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
     /// <param name="isForced">Lifts a hard lock, too.</param>
     public void UnlockOrientation(bool isForced)
     {
-        if (LockUprightForBanner() || DeviceScreen.IsFixedPortrait)
+        if (HasBanner)
+        {
+            LockUpright();
             return;
-        if (isForced)
-            IsHardLocked = false;
+        }
+
+        if (DeviceScreen.IsFixedPortrait)
+            return;
+        if (isForced && IsHardLocked)
+            layoutLock = LayoutLock.Soft;
         if (!DeviceScreen.IsAutoRotationOn || IsHardLocked)
             return;
-        IsOrientationLocked = false;
+        layoutLock = LayoutLock.None;
         // The window may have been turned meanwhile, and says so only once.
-        if (Measure() != CurrentOrientation && !IsCallPending(nameof(CheckOrientation)))
+        if (WindowLayout != CurrentOrientation && !IsCallPending(nameof(CheckOrientation)))
             CallLater(nameof(CheckOrientation), UnlockDelay);
-    }
-
-    /// <summary>
-    /// If the banner at the lower edge is there, which needs an upright window, locks the layout for it and returns
-    /// true.
-    /// </summary>
-    private bool LockUprightForBanner()
-    {
-        if (AdRemoval.IsOwned || !AdMobBanner.Instance.IsLoaded)
-            return false;
-        LockUpright();
-        return true;
     }
 
     // ---- Changes ----
@@ -126,15 +139,23 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
     /// </summary>
     public void CheckOrientation()
     {
-        if (LockUprightForBanner() || DeviceScreen.IsFixedPortrait)
+        if (HasBanner)
+        {
+            LockUpright();
             return;
-        var measured = Measure();
-        if (measured != CurrentOrientation && !IsOrientationLocked)
-            LayOut(measured);
+        }
+
+        var hasChanged = WindowLayout != CurrentOrientation;
+        if (hasChanged && !IsOrientationLocked && !DeviceScreen.IsFixedPortrait)
+            LayOut(WindowLayout);
     }
 
     /// <summary>Lays all screens out for the window as it is now, even while the layout is locked.</summary>
-    public void RefreshOrientation() => LayOut(Decide());
+    public void RefreshOrientation()
+    {
+        TakeDeviceLayout();
+        NotifyOrientationChanged();
+    }
 
     /// <summary>Lays all screens out in one way, whatever the window's shape.</summary>
     internal void LayOut(int orientation)
@@ -163,28 +184,34 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
     /// <summary>The player may have changed the device's settings while the game was away.</summary>
     private void TakeUpDeviceSettings()
     {
-        if (LockUprightForBanner())
-            return;
-        if (DeviceScreen.IsAutoRotationOn)
-        {
+        if (HasBanner)
+            LockUpright();
+        else if (DeviceScreen.IsAutoRotationOn)
             UnlockOrientation(isForced: false);
-            return;
+        else
+        {
+            TakeDeviceLayout();
+            CallLater(nameof(NotifyOrientationChanged), ReturnDelay);
         }
-
-        CurrentOrientation = Decide();
-        CallLater(nameof(NotifyOrientationChanged), ReturnDelay);
     }
 
-    /// <summary>The layout that the device asks for. One that does not turn by itself also gets a soft lock.</summary>
-    private int Decide()
+    /// <summary>
+    /// Takes the layout that the device asks for, and tells nobody. A device that does not turn its screen by itself
+    /// also gets a soft lock.
+    /// </summary>
+    private void TakeDeviceLayout()
     {
         if (DeviceScreen.IsFixedPortrait)
-            return Portrait;
-        if (DeviceScreen.IsAutoRotationOn)
-            return Measure();
-        LockOrientation(isHard: false);
-        return DeviceScreen.DefaultOrientation == "portrait" ? Portrait : LandscapeLeft;
+            CurrentOrientation = Portrait;
+        else if (DeviceScreen.IsAutoRotationOn)
+            CurrentOrientation = WindowLayout;
+        else
+        {
+            LockOrientation(isHard: false);
+            CurrentOrientation = DeviceScreen.DefaultOrientation == "portrait" ? Portrait : LandscapeLeft;
+        }
     }
 
-    private static int Measure() => DeviceScreen.IsWide ? LandscapeLeft : Portrait;
+    /// <summary>The layout that suits the window's shape.</summary>
+    private static int WindowLayout => DeviceScreen.IsWide ? LandscapeLeft : Portrait;
 }

@@ -19,10 +19,10 @@ public sealed class ButtonTapSpriteChanger : Component
     protected override void OnDisable() => OnRelease();
 
     /// <summary>Lets the player press the button, or turns it grey.</summary>
-    internal void SetOpen(bool isOpen)
+    internal void SetUsable(bool isUsable)
     {
-        Object.Require<Button>().Interactable = isOpen;
-        Object.Require<ImageView>().Sprite = MainImage = isOpen ? "button-green" : "button-grey";
+        Object.Require<Button>().Interactable = isUsable;
+        Object.Require<ImageView>().Sprite = MainImage = isUsable ? "button-green" : "button-grey";
     }
 
     public void OnPressed() => Show(PressedImage);
