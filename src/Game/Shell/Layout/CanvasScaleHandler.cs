@@ -9,6 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CanvasScaleHandler : Component
 {
+    private const float MatchWidth = 0;
+
     /// <summary>Match of a wide window that is longer than usual.</summary>
     private const float WideTallMatch = 0.75f;
 
@@ -23,6 +25,8 @@ public sealed class CanvasScaleHandler : Component
 
     /// <summary>The size for which the canvas was made.</summary>
     private Vector2 size;
+
+    private static bool IsTall => OrientationDetector.Instance.Tallness > 0;
 
     protected override void OnCreate()
     {
@@ -58,27 +62,44 @@ public sealed class CanvasScaleHandler : Component
         if (orientation is not (OrientationDetector.Portrait or OrientationDetector.LandscapeLeft))
             return;
         var canvas = Object.Require<Canvas>();
-        var isWide = orientation == OrientationDetector.LandscapeLeft;
         var isWindowUpright = Stage.Current.View.IsPortrait;
-        var isTall = OrientationDetector.Instance.Tallness > 0;
-        canvas.ReferenceSize = isWide && isWindowUpright ? size with { X = LeastWideWidth } : size;
-        canvas.Match = (isWide, isWindowUpright) switch
-        {
-            (true, true) => 0,
-            (true, false) => MathF.Max(isTall ? WideTallMatch : LandscapeScreenMatchRatio, LeastMatch(canvas)),
-            (false, true) when isTall => 0,
-            _ => PortraitScreenMatchRatio,
-        };
+        if (orientation == OrientationDetector.Portrait)
+            FitUprightScreens(canvas, isWindowUpright);
+        else if (isWindowUpright)
+            FitWideScreensIntoUprightWindow(canvas);
+        else
+            FitWideScreens(canvas);
+    }
+
+    private void FitUprightScreens(Canvas canvas, bool isWindowUpright)
+    {
+        canvas.ReferenceSize = size;
+        canvas.Match = isWindowUpright && IsTall ? MatchWidth : PortraitScreenMatchRatio;
+    }
+
+    private void FitWideScreensIntoUprightWindow(Canvas canvas)
+    {
+        canvas.ReferenceSize = size with { X = LeastWideWidth };
+        canvas.Match = MatchWidth;
+    }
+
+    private void FitWideScreens(Canvas canvas)
+    {
+        canvas.ReferenceSize = size;
+        canvas.Match = MathF.Max(IsTall ? WideTallMatch : LandscapeScreenMatchRatio, LeastMatch(canvas));
     }
 
     /// <summary>The lowest match with which a wide window shows all that screens need.</summary>
     private static float LeastMatch(Canvas canvas)
     {
         var pixels = Stage.Current.View.Pixels;
-        var (byWidth, byHeight) = (pixels.X / canvas.ReferenceSize.X, pixels.Y / canvas.ReferenceSize.Y);
-        var needed = MathF.Min(pixels.Y / LeastWideHeight, pixels.X / LeastWideWidth);
-        // The canvas is enlarged by byWidth^(1 - match) * byHeight^match. Solved for the match that gives just what is
-        // needed:
-        return byWidth <= byHeight ? 0 : MathF.Log(needed / byWidth) / MathF.Log(byHeight / byWidth);
+        var byWidth = pixels.X / canvas.ReferenceSize.X;
+        var byHeight = pixels.Y / canvas.ReferenceSize.Y;
+        if (byWidth <= byHeight)
+            return MatchWidth;
+        // The canvas enlarges screens by byWidth^(1 - match) * byHeight^match. This is solved here for the match that
+        // enlarges them just so much that all they need is seen.
+        var largest = MathF.Min(pixels.Y / LeastWideHeight, pixels.X / LeastWideWidth);
+        return MathF.Log(largest / byWidth) / MathF.Log(byHeight / byWidth);
     }
 }

@@ -16,13 +16,17 @@ internal static class PartEntrance
     /// <summary>All parts after this one come together with it: nobody waits for a long list.</summary>
     private const int LastStep = 8;
 
+    private const float SwellTime = 0.35f,
+        GrowTime = 0.3f,
+        FadeTime = 0.12f;
+
     /// <summary>
     /// How much larger a part gets for a moment: by this share of its size, but by no more units than these, or it
     /// would cover its neighbours.
     /// </summary>
-    private const float Swell = 0.12f,
-        MostWider = 36,
-        MostTaller = 18;
+    private const float LargestSwell = 0.12f,
+        MostUnitsWider = 36,
+        MostUnitsTaller = 18;
 
     /// <summary>
     /// Opacity or scale of a part that waits. It rounds to no light at all, even where letters, their outlines and
@@ -63,28 +67,36 @@ internal static class PartEntrance
     private static void AddSwelling(SceneObject part, float delay)
     {
         var size = part.Rect!.Size;
-        var swell = Math.Min(Swell, Math.Min(MostWider / Math.Max(size.X, 1), MostTaller / Math.Max(size.Y, 1)));
-        var tween = AddTween(part, TweenKind.PunchScale, 0.35f, delay);
+        var allowedByWidth = MostUnitsWider / Math.Max(size.X, 1);
+        var allowedByHeight = MostUnitsTaller / Math.Max(size.Y, 1);
+        var swell = Math.Min(LargestSwell, Math.Min(allowedByWidth, allowedByHeight));
+        var tween = AddTween(part, TweenKind.PunchScale, SwellTime, delay);
         tween.To = new Vector3(swell, swell, 0);
     }
 
     private static void AddGrowing(SceneObject part, float delay)
     {
-        var tween = AddTween(part, TweenKind.Scale, 0.3f, delay);
-        (tween.To, tween.IsFrom, tween.Ease) = (new Vector3(Unseen, Unseen, 1), true, Ease.OutBack);
+        var tween = AddTween(part, TweenKind.Scale, GrowTime, delay);
+        tween.To = new Vector3(Unseen, Unseen, 1);
+        tween.IsFrom = true;
+        tween.Ease = Ease.OutBack;
     }
 
     private static void AddFade(SceneObject part, float delay)
     {
         part.Add<GroupAlpha>();
-        var tween = AddTween(part, TweenKind.Fade, 0.12f, delay);
-        (tween.Amount, tween.IsFrom) = (Unseen, true);
+        var tween = AddTween(part, TweenKind.Fade, FadeTime, delay);
+        tween.Amount = Unseen;
+        tween.IsFrom = true;
     }
 
     private static PreparedTween AddTween(SceneObject part, TweenKind kind, float time, float delay)
     {
         var tween = part.Add<PreparedTween>();
-        (tween.Id, tween.Kind, tween.Time, tween.Delay) = (WindowTransition.Opening, kind, time, delay);
+        tween.Id = WindowTransition.Opening;
+        tween.Kind = kind;
+        tween.Time = time;
+        tween.Delay = delay;
         return tween;
     }
 }

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows the kind of screen on which the game has begun. What it looks like now tells
+/// Remembers the shape that the window had when the game began. The present shape is known to
 /// <see cref="OrientationDetector"/>.
 /// </summary>
 public sealed class ScreenShape : Singleton<ScreenShape>

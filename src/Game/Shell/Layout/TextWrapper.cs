@@ -17,16 +17,19 @@ public abstract class TextWrapper : Component
     {
         if (widest == 0)
             return;
-        var (result, line) = ("", "");
+        var result = "";
+        var line = "";
         foreach (var word in view.Text.Split(' '))
         {
             line += word + " ";
             view.Text = line;
-            var isWide = view.PreferredSize.X * view.Object.WorldScale.X > widest;
-            if (isWide)
+            var isTooWide = view.PreferredSize.X * view.Object.WorldScale.X > widest;
+            if (isTooWide)
             {
+                // The word begins the next line.
                 line = word + " ";
-                if (beginsWithBreak || result.Length > 0)
+                var isFirstWord = result.Length == 0;
+                if (!isFirstWord || beginsWithBreak)
                     result += "\n";
             }
 

@@ -5,8 +5,9 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Gives the common window (Interface/Window.tpl) its form. In an upright one a violet stage with the window's subject
-/// lies above a light ground with texts and buttons. In a wide one the stage lies to the left of that ground. Templates
-/// place the parts for an upright window only; here each moves with the ground on which it lies.
+/// lies above a light ground with texts and buttons. In a wide one the stage lies to the left of the ground. Templates
+/// place the parts for an upright window only; for a wide one each is moved together with the stage or the ground on
+/// which it lies.
 /// </summary>
 public sealed class WindowFrame : OrientationAdapter
 {
@@ -19,6 +20,12 @@ public sealed class WindowFrame : OrientationAdapter
     //                |    ground    |  GroundHeight
     //                +--------------+
     //                                  LowerRim
+    //
+    // A wide window has two columns, each as wide as an upright window:
+    //
+    //     +------------ribbon-----------+  RibbonDepth
+    //     |    stage     |    ground    |
+    //     +--------------+--------------+  LowerRim
 
     /// <summary>Rims of the frame's picture: above and at the sides, and below.</summary>
     private const float Rim = 12,
@@ -55,6 +62,7 @@ public sealed class WindowFrame : OrientationAdapter
     /// <summary>The time that is left, if the window shows one on its stage.</summary>
     private SceneObject? clock;
 
+    /// <summary>What the present layout keeps free for the clock.</summary>
     private float roomForClock;
 
     /// <summary>
@@ -92,6 +100,13 @@ public sealed class WindowFrame : OrientationAdapter
 
     private float GroundHeight => Object.Rect!.Size.Y - StageDepth - LowerRim;
 
+    private float MiddleOfStage => StageEdge + StageHeight / 2;
+
+    private float MiddleOfGround => StageEdge - GroundHeight / 2;
+
+    /// <summary>Both columns of a wide window lie between its ribbon and its lower rim.</summary>
+    private static float MiddleOfColumns => (LowerRim - RibbonDepth) / 2;
+
     protected override void OnCreate()
     {
         clock = Parts.FirstOrDefault(part => part.Name == "time-left" && MiddleOf(part).Y > StageEdge);
@@ -117,10 +132,14 @@ public sealed class WindowFrame : OrientationAdapter
     }
 
     /// <summary>How high the window looks, upright or wide.</summary>
-    public float HeightIn(int orientation) =>
-        StageDepth > 0 && orientation == OrientationDetector.LandscapeLeft
-            ? RibbonDepth + MathF.Max(StageHeight + NeededRoomForClock, GroundHeight) + LowerRim
-            : Object.Rect!.Size.Y;
+    public float HeightIn(int orientation)
+    {
+        var hasColumns = StageDepth > 0 && orientation == OrientationDetector.LandscapeLeft;
+        if (!hasColumns)
+            return Object.Rect!.Size.Y;
+        var higherColumn = MathF.Max(StageHeight + NeededRoomForClock, GroundHeight);
+        return RibbonDepth + higherColumn + LowerRim;
+    }
 
     private void LayOutUpright()
     {
@@ -138,38 +157,46 @@ public sealed class WindowFrame : OrientationAdapter
         var stage = new Vector2(column + StageShadow, frame.Y - Rim - LowerRim);
         SetGrounds(frame, stage, new Vector2((StageShadow - column) / 2, -Rim), StagePicture + "-L");
 
-        // Stage and ground each move to the middle of their column, below the ribbon.
-        var middleOfColumns = (LowerRim - RibbonDepth) / 2;
-        var middleOfStage = StageEdge + StageHeight / 2;
-        var middleOfGround = StageEdge - GroundHeight / 2;
-        var roomBelowStage = (frame.Y - RibbonDepth - LowerRim - StageHeight) / 2;
-        var liftForClock = MathF.Max(NeededRoomForClock - roomBelowStage, 0);
-        var stageShift = new Vector2(-column / 2, middleOfColumns - middleOfStage + liftForClock);
-        var groundShift = new Vector2(column / 2, middleOfColumns - middleOfGround);
+        var stageShift = new Vector2(-column / 2, StageLift(frame.Y));
+        var groundShift = new Vector2(column / 2, GroundLift);
         foreach (var part in Parts)
-            Move(part, ShiftFor(MiddleOf(part), frame, stageShift, groundShift));
+        {
+            var shift = ShiftFor(MiddleOf(part), frame, stageShift, groundShift);
+            part.AnchoredPosition += shift;
+            shifts[part] = shift;
+        }
     }
 
-    private Vector2 ShiftFor(Vector2 place, Vector2 frame, Vector2 stageShift, Vector2 groundShift)
+    /// <summary>
+    /// How much higher the parts of the stage lie in a wide window: it moves to the middle of its column, and further
+    /// up if the clock below it needs room.
+    /// </summary>
+    private float StageLift(float frameHeight)
+    {
+        var roomBelowStage = (frameHeight - RibbonDepth - LowerRim - StageHeight) / 2;
+        var liftForClock = MathF.Max(NeededRoomForClock - roomBelowStage, 0);
+        return MiddleOfColumns - MiddleOfStage + liftForClock;
+    }
+
+    /// <summary>How much higher the parts of the ground lie in a wide window, in the middle of their column.</summary>
+    private float GroundLift => MiddleOfColumns - MiddleOfGround;
+
+    /// <param name="middle">Of the part, in an upright window.</param>
+    private Vector2 ShiftFor(Vector2 middle, Vector2 frame, Vector2 stageShift, Vector2 groundShift)
     {
         var size = Object.Rect!.Size;
         var growth = (frame - size) / 2;
-        if (place.Y > UpperEdge - EdgeDepth)
-        {
-            var isInCorner = MathF.Abs(place.X) > size.X / 4;
-            return new Vector2(isInCorner ? MathF.Sign(place.X) * growth.X : 0, growth.Y);
-        }
-
-        if (place.Y > StageEdge)
+        var isOnUpperEdge = middle.Y > UpperEdge - EdgeDepth;
+        var isInCorner = isOnUpperEdge && MathF.Abs(middle.X) > size.X / 4;
+        var isOnStage = middle.Y > StageEdge;
+        var isBelowWindow = middle.Y <= -size.Y / 2;
+        if (isInCorner)
+            return new Vector2(MathF.Sign(middle.X) * growth.X, growth.Y);
+        if (isOnUpperEdge)
+            return new Vector2(0, growth.Y);
+        if (isOnStage)
             return stageShift;
-        var isBelowWindow = place.Y <= -size.Y / 2;
         return isBelowWindow ? new Vector2(0, -growth.Y) : groundShift;
-    }
-
-    private void Move(SceneObject part, Vector2 shift)
-    {
-        part.AnchoredPosition += shift;
-        shifts[part] = shift;
     }
 
     private void MovePartsBack()
