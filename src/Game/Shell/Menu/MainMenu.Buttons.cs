@@ -3,18 +3,18 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What the buttons of the menu do. Play is in MainMenu.cs.</summary>
+/// <summary>What the buttons of the menu do. Play is in MainMenu.Play.cs.</summary>
 public sealed partial class MainMenu
 {
     /// <summary>Seconds without another tap, and until the button does what it is for.</summary>
     private const float PressPause = 0.5f,
-        StepDelay = 0.4f;
+        ActionDelay = 0.4f;
 
-    /// <param name="step">The method that does what the button is for.</param>
-    private void Press(Button button, string step)
+    /// <param name="action">The method that does what the button is for.</param>
+    private void Press(Button button, string action)
     {
         if (WindowTaps.TryTap(button, PressPause))
-            CallLater(step, StepDelay);
+            CallLater(action, ActionDelay);
     }
 
     // ---- Consent ----
@@ -45,6 +45,17 @@ public sealed partial class MainMenu
     public void OpenTermsOfService() => PolicyPage.Open(PolicyPage.Terms);
 
     // ---- Friends ----
+
+    /// <summary>How much lower the other buttons stand without the one to connect.</summary>
+    private const float ConnectHeight = 50;
+
+    /// <summary>Without internet the other buttons stand further to the right.</summary>
+    private const float WideOfflineShift = 50,
+        UprightOfflineShift = 20;
+
+    public SceneObject? FacebookConnectButton;
+
+    private bool wasPaused;
 
     public void OnConnectButtonPressed(Button clickedButton) => Press(clickedButton, nameof(Connect));
 
@@ -82,7 +93,7 @@ public sealed partial class MainMenu
         var height = isWide ? WideHeight : UprightHeight;
         if (!Internet.IsReachable)
         {
-            Place(new Vector2(isWide ? 50 : 20, height));
+            Place(new Vector2(isWide ? WideOfflineShift : UprightOfflineShift, height));
             return;
         }
 
@@ -90,9 +101,6 @@ public sealed partial class MainMenu
         ShowConnect(!isMember);
         Place(new Vector2(0, isMember ? height - ConnectHeight : height));
     }
-
-    /// <summary>How much lower the other buttons stand without the one to connect.</summary>
-    private const float ConnectHeight = 50;
 
     private void ShowConnect(bool shown)
     {

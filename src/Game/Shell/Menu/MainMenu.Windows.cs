@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class MainMenu
 {
-    private const float BonusDelay = 1;
+    private const float BonusDelay = 1,
+        LanguageDelay = 0.3f;
 
     public void OfferMegaBonus()
     {
@@ -15,10 +16,10 @@ public sealed partial class MainMenu
             OnDailyBonusDue(MegaBonusManager.Instance.IsDailyCardWaiting);
     }
 
-    /// <param name="isActive">A bonus waits for the player.</param>
-    public void OnDailyBonusDue(bool isActive)
+    /// <summary>Opens the bonus, or opens the input, which has been shut while the menu came in.</summary>
+    public void OnDailyBonusDue(bool isBonusWaiting)
     {
-        if (isActive && IsOnTop)
+        if (isBonusWaiting && IsOnTop)
             CallLater(nameof(OpenDailyBonus), BonusDelay);
         else if (!isPlayButtonPressed)
             InputController.Instance.EnableInput();
@@ -69,7 +70,7 @@ public sealed partial class MainMenu
     /// <param name="code">The one that suits the player beside English, such as "DE".</param>
     public IEnumerator<Wait> AskForLanguage(string code)
     {
-        yield return Wait.Seconds(0.3f);
+        yield return Wait.Seconds(LanguageDelay);
         if (IsOnTop && !isLeaving)
             OfferLanguage(code);
     }

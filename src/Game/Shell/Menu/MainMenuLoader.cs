@@ -8,16 +8,16 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MainMenuLoader : Component
 {
-    /// <summary>Seconds before and after the controllers wake.</summary>
+    /// <summary>Seconds that pass before the controllers wake, and again before they are used.</summary>
     private const float WakeDelay = 0.1f;
 
-    /// <summary>Seconds that they need until the game can be played.</summary>
+    /// <summary>Seconds that the controllers need until the game can be played.</summary>
     private const float LoadTime = 2;
 
     [Names(NameOf.Sound)]
     public string LogoSound = "";
 
-    /// <summary>Holds the game's controllers, which sleep until then.</summary>
+    /// <summary>Holds the game's controllers, which sleep until the player has agreed.</summary>
     public SceneObject? ControllersRoot;
 
     /// <summary>The object with the stack of screens.</summary>
@@ -33,7 +33,8 @@ public sealed class MainMenuLoader : Component
     }
 
     /// <summary>
-    /// A player who has agreed earlier. Others have to press a button, which calls <see cref="BeginAfterConsent"/>.
+    /// Wakes the game for a player who has agreed earlier. Others have to press a button first, which calls
+    /// <see cref="BeginAfterConsent"/>.
     /// </summary>
     private IEnumerator<Wait> Begin()
     {
@@ -83,7 +84,7 @@ public sealed class MainMenuLoader : Component
         yield return Wait.Seconds(WakeDelay);
         if (ControllersRoot != null)
             ControllersRoot.SetActive(true);
-        // The map asks for it when it is shown; it sleeps until then.
+        // The map still sleeps. When it is shown, it asks whether the game is loaded.
         if (ScreenStack.Instance.FindReady(ScreenNames.Map)?.Screen is { } map)
             map.Require<MapScreen>().NoteGameLoaded();
         yield return Wait.Seconds(WakeDelay);

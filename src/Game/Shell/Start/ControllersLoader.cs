@@ -77,6 +77,7 @@ public sealed class ControllersLoader : Component
         RegisterScreens();
         if (!ConsentController.AreTermsAccepted && !GameStart.SkipsConsent)
         {
+            // The answer goes on with OnConsentGiven.
             while (!MapScreen.Instance!.AsksForConsent)
                 yield return Wait.Frame;
             yield return StartRoutine(TellOnceDrawn());
@@ -85,16 +86,23 @@ public sealed class ControllersLoader : Component
 
         EnableControllers();
         FinishStart();
-        if (!GameStart.IsLevelWanted)
-        {
-            while (MapRoad.Instance == null)
-                yield return Wait.Frame;
-            yield return Wait.Frame;
-            yield return StartRoutine(TellOnceDrawn());
-            yield break;
-        }
+        yield return StartRoutine(GameStart.IsLevelWanted ? BeginInLevel() : BeginOnMap());
+    }
 
-        while (UserProfile.LastUnlockedLevel == 0)
+    /// <summary>The profile reads its files in the first frames of its life.</summary>
+    private static bool IsProfileRead => UserProfile.LastUnlockedLevel != 0;
+
+    private IEnumerator<Wait> BeginOnMap()
+    {
+        while (MapRoad.Instance == null)
+            yield return Wait.Frame;
+        yield return Wait.Frame;
+        yield return StartRoutine(TellOnceDrawn());
+    }
+
+    private IEnumerator<Wait> BeginInLevel()
+    {
+        while (!IsProfileRead)
             yield return Wait.Frame;
         GameStart.IsLevelWanted = false;
         StartLevel();
@@ -106,7 +114,8 @@ public sealed class ControllersLoader : Component
     /// </summary>
     private static IEnumerator<Wait> TellOnceDrawn()
     {
-        for (var made = Stage.Current.Frame; Stage.Current.View.LastCompleteFrame <= made;)
+        var wanted = Stage.Current.Frame;
+        while (Stage.Current.View.LastCompleteFrame <= wanted)
             yield return Wait.Frame;
         IsReady = true;
     }
@@ -118,8 +127,7 @@ public sealed class ControllersLoader : Component
         yield return Wait.Seconds(LoadingOverlay.Appear);
         MapScreen.Instance!.CloseConsent();
         EnableControllers();
-        // The profile reads its files in the first frames of its life.
-        while (UserProfile.LastUnlockedLevel == 0)
+        while (!IsProfileRead)
             yield return Wait.Frame;
         StartLevel();
         Templates.Load("Map/RoadAhead")!.Spawn();

@@ -1,0 +1,13 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Draws the moon behind the rest of the menu while the window is wide.</summary>
+public sealed class MoonSortingLayer : OrientationAdapter
+{
+    public override void OnOrientationChanged(int orientation)
+    {
+        if (Choose(orientation, upright: 0, wide: -1) is { } order)
+            Object.GetOrAdd<SortingGroup>().SortingOrder = order;
+    }
+}
