@@ -32,14 +32,16 @@ public static class Countdown
     {
         while (true)
         {
-            var now = Math.Max(left().TotalSeconds, 0);
-            var shown = Math.Ceiling(now);
+            // With 9.3 seconds left 10 are shown, and 9 after another 0.3 seconds.
+            var exact = Math.Max(left().TotalSeconds, 0);
+            var shown = Math.Ceiling(exact);
             tell(TimeSpan.FromSeconds(shown));
-            if (now <= 0)
+            if (exact <= 0)
                 yield break;
+
             // Real time: it goes on while the game sleeps, and the first frame afterwards looks at once.
-            var next = Stage.Current.RealTime + now - (shown - 1);
-            while (Stage.Current.RealTime < next)
+            var nextChange = Stage.Current.RealTime + exact - (shown - 1);
+            while (Stage.Current.RealTime < nextChange)
                 yield return Wait.Frame;
         }
     }

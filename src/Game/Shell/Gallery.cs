@@ -17,24 +17,28 @@ public sealed class Gallery : Component
     /// <summary>What a cell of the grid keeps free for margins and the name.</summary>
     private static readonly Vector2 Margin = new(16, 40);
 
-    private readonly List<SceneObject> shown = [];
-    private IReadOnlyList<string> paths = [];
-    private string path = "";
+    private readonly List<SceneObject> cells = [];
+
+    /// <summary>The template or folder that was asked for; empty: everything.</summary>
+    private string wantedPath = "";
+
+    /// <summary>All templates there, on all pages.</summary>
+    private IReadOnlyList<string> templates = [];
 
     /// <summary>Counted from 0.</summary>
     private int page;
 
     /// <summary>There is nothing of that name.</summary>
-    public bool IsEmpty => paths.Count == 0;
+    public bool IsEmpty => templates.Count == 0;
 
-    private bool IsSingle => paths.Count == 1;
+    private bool IsSingle => templates.Count == 1;
 
-    private int PageCount => Math.Max((paths.Count + PageSize - 1) / PageSize, 1);
+    private int PageCount => Math.Max((templates.Count + PageSize - 1) / PageSize, 1);
 
     private string Title =>
-        IsEmpty ? $"No template \"{path}\""
-        : IsSingle ? paths[0]
-        : $"{(path.Length == 0 ? "Templates" : path)}  {page + 1}/{PageCount}";
+        IsEmpty ? $"No template \"{wantedPath}\""
+        : IsSingle ? templates[0]
+        : $"{(wantedPath.Length == 0 ? "Templates" : wantedPath)}  {page + 1}/{PageCount}";
 
     /// <summary>
     /// Opens it for a template or a folder; "GamePlay:2" begins with the second page, "" shows everything.
@@ -52,17 +56,13 @@ public sealed class Gallery : Component
 
     public void Show(string templateOrFolder, int firstPage = 0)
     {
-        path = templateOrFolder.Trim('/');
-        paths = Templates.Exists(path)
-            ? [path]
-            :
-            [
-                .. Templates.All.Where(p =>
-                    path.Length == 0 || p.StartsWith(path + "/", StringComparison.OrdinalIgnoreCase)
-                ),
-            ];
+        wantedPath = templateOrFolder.Trim('/');
+        templates = Templates.Exists(wantedPath) ? [wantedPath] : [.. Templates.All.Where(IsInFolder)];
         ShowPage(firstPage);
     }
+
+    private bool IsInFolder(string template) =>
+        wantedPath.Length == 0 || template.StartsWith(wantedPath + "/", StringComparison.OrdinalIgnoreCase);
 
     protected override void OnEnable() => Touches.Down += TurnPage;
 
@@ -74,13 +74,13 @@ public sealed class Gallery : Component
     private void ShowPage(int wanted)
     {
         page = (wanted % PageCount + PageCount) % PageCount;
-        foreach (var old in shown)
+        foreach (var old in cells)
             Destroy(old);
-        shown.Clear();
+        cells.Clear();
         Object.Require("title").Require<TextView>().Text = Title;
         var first = page * PageSize;
-        for (var i = first; i < Math.Min(paths.Count, first + PageSize); i++)
-            AddCell(paths[i], i - first);
+        for (var i = first; i < Math.Min(templates.Count, first + PageSize); i++)
+            AddCell(templates[i], i - first);
     }
 
     /// <param name="place">On this page, from 0.</param>
@@ -89,12 +89,13 @@ public sealed class Gallery : Component
         var area = Object.Require("area");
         var size = IsSingle ? area.Rect!.Size : area.Rect!.Size / new Vector2(Columns, Rows);
         var cell = Templates.Load("Gallery/Cell")!.Spawn(area);
-        shown.Add(cell);
+        cells.Add(cell);
         cell.Rect!.SetSize(size);
         cell.AnchoredPosition = new Vector2(place % Columns, -(place / Columns)) * size;
         cell.Require("label").Require<TextView>().Text = IsSingle ? "" : NameInFolder(template);
         GallerySample.Put(template, cell.Require("place"), size - Margin);
     }
 
-    private string NameInFolder(string template) => path.Length == 0 ? template : template[(path.Length + 1)..];
+    private string NameInFolder(string template) =>
+        wantedPath.Length == 0 ? template : template[(wantedPath.Length + 1)..];
 }

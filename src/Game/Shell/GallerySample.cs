@@ -14,6 +14,14 @@ internal static class GallerySample
 
     private const float CellSize = 0.79f * BoardUnit;
 
+    /// <summary>
+    /// How much larger than its pictures a board object counts: twice their reach from the middle, and a margin.
+    /// </summary>
+    private const float SizeByReach = 2.1f;
+
+    /// <summary>A board object counts as at least so many cells wide and high.</summary>
+    private const float FewestCells = 1.3f;
+
     private const float LargestScale = 4;
 
     /// <summary>Size of the upright canvas for which screens are made.</summary>
@@ -44,12 +52,17 @@ internal static class GallerySample
     {
         foreach (var part in item.GetAllBelow<Component>(withInactive: true))
         {
-            // A canvas would spread over the whole window.
             if (part is Canvas)
+            {
+                // It would spread over the whole window.
                 part.Object.AddRect().SetSize(canvasSize);
+                EngineObject.Destroy(part);
+                continue;
+            }
+
             var isLook = part is Visual or LocaleText;
             var isOfGame = part.GetType().Assembly == typeof(Gallery).Assembly;
-            if (part is Canvas || (isOfGame && !isLook))
+            if (isOfGame && !isLook)
                 EngineObject.Destroy(part);
         }
     }
@@ -60,7 +73,7 @@ internal static class GallerySample
     private static Vector2 SizeOf(SceneObject item) =>
         item.Rect is { } rect
             ? Vector2.Max(rect.Size, Vector2.One)
-            : Vector2.Max(Reach(item) * 2.1f * BoardUnit, new Vector2(CellSize * 1.3f));
+            : Vector2.Max(Reach(item) * SizeByReach * BoardUnit, new Vector2(CellSize * FewestCells));
 
     /// <summary>Screens and other stretched rectangles fill the whole holder already.</summary>
     private static void MoveToMiddle(SceneObject item)
@@ -80,15 +93,9 @@ internal static class GallerySample
         var reach = Vector2.Zero;
         foreach (var visual in item.GetAllBelow<Visual>())
         {
-            var half = visual switch
-            {
-                SpriteView sprite => (
-                    sprite.Size ?? (PictureCatalog.Find(sprite.Sprite)?.Size ?? Vector2.Zero) * SpriteView.UnitsPerPoint
-                ) / 2,
-                TextView text => Stage.Current.TextMeasure.Measure(text, float.PositiveInfinity) / 2,
-                _ => Vector2.Zero,
-            };
-            foreach (var corner in new[] { half, -half, half with { X = -half.X }, half with { Y = -half.Y } })
+            var half = SizeOf(visual) / 2;
+            Vector2[] corners = [half, -half, half with { X = -half.X }, half with { Y = -half.Y }];
+            foreach (var corner in corners)
             {
                 var place = item.Parent!.ToLocal(visual.Object.ToWorld(new Vector3(corner, 0)));
                 reach = Vector2.Max(reach, Vector2.Abs(new Vector2(place.X, place.Y)));
@@ -97,4 +104,14 @@ internal static class GallerySample
 
         return reach;
     }
+
+    /// <summary>In units of the visual's own object.</summary>
+    private static Vector2 SizeOf(Visual visual) =>
+        visual switch
+        {
+            SpriteView { Size: { } size } => size,
+            SpriteView sprite => (PictureCatalog.Find(sprite.Sprite)?.Size ?? Vector2.Zero) * SpriteView.UnitsPerPoint,
+            TextView text => Stage.Current.TextMeasure.Measure(text, float.PositiveInfinity),
+            _ => Vector2.Zero,
+        };
 }

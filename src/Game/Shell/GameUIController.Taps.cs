@@ -6,35 +6,21 @@ namespace Pelloria.Game;
 /// <summary>Answers a tap on a button with a sound and a sparkle, and notes it for the report of a crash.</summary>
 public partial class GameUIController
 {
-    /// <summary>Kinds of buttons, for their sound.</summary>
-    public enum ButtonType
-    {
-        Blue = 0,
-        Blue2 = 1,
-        FacebookConnect = 2,
-        MessageSetting = 3,
-        Green = 4,
-        Green2 = 5,
-        NextMap = 6,
-        Purple = 7,
-        Close = 8,
-        BlueCircle = 9,
-        GreenCircle = 10,
-        OrangeCircle = 11,
-        Pink = 12,
-        Red = 13,
-        None = 14,
-    }
-
     /// <summary>Seconds between a tap and what it does.</summary>
     public const float TapDelay = 0.2f;
 
+    /// <summary>Name of the sparkle in <see cref="ButtonParticleContainer"/>.</summary>
+    private const string SparkleName = "None";
+
     private const float SparkleTime = 1;
+
+    /// <summary>Depth of the sparkle, just in front of its button.</summary>
+    private const float SparkleDepth = -0.1f;
 
     [Names(NameOf.Sound)]
     public string RoundButtonSound = "";
 
-    /// <summary>Its child "None" is the sparkle that a tap leaves on its button.</summary>
+    /// <summary>Holds the sparkle that a tap leaves on its button.</summary>
     public SceneObject? ButtonParticleContainer;
 
     /// <summary>Sound and sparkle, the same for all kinds of buttons.</summary>
@@ -52,16 +38,21 @@ public partial class GameUIController
         PlayTap();
     }
 
-    /// <summary>For callers that don't know the button: takes the one that was pressed last.</summary>
-    public void PlayButtonTapSound(ButtonType buttonType)
+    /// <summary>For callers that don't know the button: the one that was pressed last is noted.</summary>
+    public void PlayTapSound()
     {
-        LogTap(Stage.Current.Service<InputService>().Selected);
-        var isRound = buttonType is >= ButtonType.Close and <= ButtonType.OrangeCircle;
-        if (isRound)
-            Object.PlaySound(RoundButtonSound);
-        else
-            PlayTap();
+        LogLastTap();
+        PlayTap();
     }
+
+    /// <summary>The same for a round button, which has a sound of its own.</summary>
+    public void PlayRoundTapSound()
+    {
+        LogLastTap();
+        Object.PlaySound(RoundButtonSound);
+    }
+
+    private void LogLastTap() => LogTap(Stage.Current.Service<InputService>().Selected);
 
     /// <summary>Notes the tap for the report of a crash, as the names of screen and button.</summary>
     public void LogTap(SceneObject? clickedButton)
@@ -76,12 +67,12 @@ public partial class GameUIController
 
     private void Sparkle(SceneObject button)
     {
-        var sparkle = ButtonParticleContainer == null ? null : ButtonParticleContainer.Find("None");
+        var sparkle = ButtonParticleContainer == null ? null : ButtonParticleContainer.Find(SparkleName);
         if (sparkle == null)
             return;
         // A copy: it ends with the button when its window closes.
         var copy = sparkle.Copy(button, active: false);
-        copy.AnchoredPosition3 = new Vector3(0, 0, -0.1f);
+        copy.AnchoredPosition3 = new Vector3(0, 0, SparkleDepth);
         copy.SetActive(true);
         Destroy(copy, SparkleTime);
     }

@@ -17,16 +17,28 @@ public sealed class SavingWatch : Singleton<SavingWatch>
     /// </summary>
     private const float Rest = 0.1f;
 
-    /// <summary>Ids of the texts in the two messages, title first.</summary>
-    private const string Bad = "txt_error",
-        Stopped = "msg_savingStopped",
-        Good = "txt_great",
-        Works = "msg_savingWorks";
-
     /// <summary>
-    /// When a player who was closing the window was told, in real time; null: not yet, or saving has worked since.
+    /// When a player who was closing the window was told that nothing can be saved, in real time; null: not yet, or
+    /// saving has worked since.
     /// </summary>
-    private float? toldAtTheEnd;
+    private float? toldWhenClosing;
+
+    /// <summary>The player knows that nothing can be saved, from <see cref="Watch"/>.</summary>
+    private bool isFailureTold;
+
+    private bool HasNews => PlayerFiles.Current.HasFailed != isFailureTold && IsGoodMoment;
+
+    /// <summary>Nothing is going on that a message would disturb.</summary>
+    private static bool IsGoodMoment =>
+        InputController.IsInputEnabled
+        && ScreenStack.Instance.PeekScreenName() switch
+        {
+            ScreenNames.Map => true,
+            ScreenNames.Level => LevelScreen.Instance!.TakesTouches
+                && !LevelScreen.Instance.IsHelpOpen
+                && !LevelScreen.Instance.IsPowerInUse,
+            _ => false,
+        };
 
     /// <summary>
     /// Called when the player closes the window: saves everything. If that fails it says no the first time, and shows
@@ -39,58 +51,55 @@ public sealed class SavingWatch : Singleton<SavingWatch>
     protected override void OnFrame()
     {
         if (!PlayerFiles.Current.HasFailed)
-            toldAtTheEnd = null;
+            toldWhenClosing = null;
     }
 
-    private static IEnumerator<Wait> Watch()
+    private IEnumerator<Wait> Watch()
     {
-        var files = PlayerFiles.Current;
-        var isFailureTold = false;
-        bool IsNews() => files.HasFailed != isFailureTold && MayTell;
         while (true)
         {
-            if (IsNews())
+            if (HasNews)
             {
                 yield return Wait.Seconds(Rest);
-                if (!IsNews())
-                    continue;
-                isFailureTold = !isFailureTold;
-                if (isFailureTold)
-                    ScreenStack.Instance.ShowMessage(Bad, Stopped, isOnTop: true);
-                else
-                    ScreenStack.Instance.ShowMessage(Good, Works, isOnTop: true);
+                if (HasNews)
+                    TellNews();
             }
             else if (isFailureTold)
             {
                 yield return Wait.Seconds(RetryPause);
                 // This tries to save. On the map it may be long before anything else does.
-                yield return Wait.Until(files.WhenSaved());
+                yield return Wait.Until(PlayerFiles.Current.WhenSaved());
             }
             else
                 yield return Wait.Frame;
         }
     }
 
-    private static bool MayTell =>
-        InputController.IsInputEnabled
-        && ScreenStack.Instance.PeekScreenName() switch
-        {
-            ScreenNames.Map => true,
-            ScreenNames.Level => LevelScreen.Instance!.TakesTouches
-                && !LevelScreen.Instance.IsHelpOpen
-                && !LevelScreen.Instance.IsPowerInUse,
-            _ => false,
-        };
+    private void TellNews()
+    {
+        isFailureTold = !isFailureTold;
+        if (isFailureTold)
+            ShowFailure();
+        else
+            ScreenStack.Instance.ShowMessage("txt_great", "msg_savingWorks", isOnTop: true);
+    }
+
+    private static CommonPopup? ShowFailure() =>
+        ScreenStack.Instance.ShowMessage("txt_error", "msg_savingStopped", isOnTop: true);
 
     private bool SaveOrTell()
     {
-        if (toldAtTheEnd is { } told)
-            return Stage.Current.IsPaused || Clock.Real - told > DeviceScreen.FirstLook;
+        if (toldWhenClosing is { } toldAt)
+        {
+            var hasRead = Clock.Real - toldAt > DeviceScreen.FirstLook;
+            return hasRead || Stage.Current.IsPaused;
+        }
+
         if (PlayerFiles.Current.Flush())
             return true;
-        if (ScreenStack.Instance.ShowMessage(Bad, Stopped, isOnTop: true) is { } message)
+        if (ShowFailure() is { } message)
             WindowPlanes.LiftAboveAll(message.Object);
-        toldAtTheEnd = Clock.Real;
+        toldWhenClosing = Clock.Real;
         return false;
     }
 }

@@ -18,9 +18,9 @@ public sealed class TapAndSoundTests : ScreenTests
         Shell.OnButtonTap(button);
         Assert.Equal("Offer_Offer", FirebaseController.Instance.LastCrashLog);
         Assert.NotNull(button.Object.GetBelow<ParticleView>());
-        Shell.PlayButtonTapSound(GameUIController.ButtonType.Close);
+        Shell.PlayRoundTapSound();
         Stage.Run(0.1f);
-        Shell.PlayButtonTapSound(GameUIController.ButtonType.Purple);
+        Shell.PlayTapSound();
         Assert.Equal(["tap", "tapRound", "tap"], speaker.Heard);
         AudioManager.SetSound(false);
         Shell.OnButtonTap(button);

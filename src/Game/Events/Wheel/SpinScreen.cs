@@ -233,7 +233,7 @@ public sealed class SpinScreen : Component, IWindow
     {
         if (isStopPressed)
             return;
-        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
+        GameUIController.Instance.PlayTapSound();
         InputController.Instance.DisableInputFor(CloseDelay);
         CallLater(nameof(OnClose), CloseDelay);
     }

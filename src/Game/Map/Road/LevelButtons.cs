@@ -46,7 +46,7 @@ public sealed class LevelButtons : Component
             OpenRewards(levelButton);
         else if (isOpen)
         {
-            GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
+            GameUIController.Instance.PlayTapSound();
             MapScreen.Instance!.OnLevelButtonPressed(level);
         }
         else if (button.ActiveSelf && button.Name.Contains("Treasure", StringComparison.Ordinal))

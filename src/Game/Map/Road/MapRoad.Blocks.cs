@@ -126,7 +126,7 @@ public sealed partial class MapRoad
 
     /// <summary>What stands after the hyphen of a name; 0 if that is no number.</summary>
     internal static int NumberOf(SceneObject part) =>
-        part.Name.Split('-') is [_, var number, ..] ? GameExtensions.ToIntOrDefault(number, 0) : 0;
+        part.Name.Split('-') is [_, var number, ..] ? number.ToIntOrDefault(0) : 0;
 
     // ---- The two ends ----
 
@@ -138,7 +138,7 @@ public sealed partial class MapRoad
     {
         if (!InputController.IsInputEnabled)
             return;
-        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
+        GameUIController.Instance.PlayTapSound();
         InputController.Instance.DisableInputFor(BlockPause);
         CallLater(step, Constants.TapDelay);
     }

@@ -108,7 +108,7 @@ public sealed partial class MapRoad
     {
         if (!InputController.IsInputEnabled)
             return;
-        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
+        GameUIController.Instance.PlayTapSound();
         InputController.Instance.DisableInputFor(0.5f);
         CallLater(nameof(GoToPlayer), GameUIController.TapDelay);
     }

@@ -24,7 +24,7 @@ public partial class MapScreen
         if (!InputController.IsInputEnabled)
             return false;
         if (button == null)
-            GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
+            GameUIController.Instance.PlayTapSound();
         else
             GameUIController.Instance.OnButtonTap(button);
         InputController.Instance.DisableInputFor(PressPause);

@@ -42,7 +42,7 @@ public partial class MapScreen
             return;
         if (IsBehindLastEpisode)
             Stack.GoBack();
-        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.None);
+        GameUIController.Instance.PlayTapSound();
         InputController.Instance.DisableInputFor(PressPause);
         var episode = MapRoad.NumberOf(button.Object);
         if (episode != 0)

@@ -37,5 +37,5 @@ public abstract class ConsentWindow : Component
     }
 
     protected static void PlayTapSound() =>
-        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
+        GameUIController.Instance.PlayTapSound();
 }

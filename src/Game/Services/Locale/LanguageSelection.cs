@@ -68,7 +68,7 @@ public sealed class LanguageSelection : Component
     {
         LocaleManager.Instance.KeepChoice();
         LocaleManager.Instance.ChangeLocale(languageButton.Object.Name);
-        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
+        GameUIController.Instance.PlayTapSound();
     }
 
     public void OnCloseButtonPressed(SceneObject clickedButton)

@@ -98,7 +98,7 @@ public sealed class RightSidePanel : Component
         if (!InputController.IsInputEnabled)
             return;
         InputController.Instance.DisableInputFor(PressPause);
-        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
+        GameUIController.Instance.PlayTapSound();
         ToggleTab(tab);
     }
 

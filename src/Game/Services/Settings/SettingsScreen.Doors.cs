@@ -60,7 +60,7 @@ public sealed partial class SettingsScreen
             return;
         if (Object.Get<WindowTransition>() is { } transition)
             (transition.AnimatesOnClose, transition.CloseDelay) = (false, 0);
-        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
+        GameUIController.Instance.PlayTapSound();
         ReplaceBy("SelectLanguage");
     }
 
@@ -102,7 +102,7 @@ public sealed partial class SettingsScreen
     {
         if (!InputController.IsInputEnabled)
             return;
-        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
+        GameUIController.Instance.PlayTapSound();
         ActLater(action, delay);
     }
 

@@ -189,7 +189,7 @@ public sealed partial class SettingsScreen : Component
         if (!InputController.IsInputEnabled)
             return;
         change();
-        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
+        GameUIController.Instance.PlayTapSound();
         ShowSwitches();
     }
 

@@ -84,5 +84,5 @@ public sealed class Constants : Component
     /// </summary>
     public static void OfferLessons(bool areOffered) => ShowsLessons = areOffered;
 
-    public static float ToFloat(string text) => GameExtensions.ToFloat(text);
+    public static float ToFloat(string text) => text.ToFloat();
 }

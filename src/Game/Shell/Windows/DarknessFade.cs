@@ -45,3 +45,25 @@ public sealed class DarknessFade : Component
             fade = picture.DoFade(alpha, time).SetEase(ease);
     }
 }
+
+/// <summary>Shows and hides dark pictures that have a <see cref="DarknessFade"/>.</summary>
+public static class DarknessFadeExtensions
+{
+    /// <summary>Shows a dark picture that has a <see cref="DarknessFade"/>.</summary>
+    public static void FadeInAlpha(this SceneObject darkness, float time, float opacity)
+    {
+        var fade = darkness.Get<DarknessFade>();
+        if (fade == null)
+            return;
+        darkness.SetActive(true);
+        fade.FadeInAlpha(time, opacity);
+    }
+
+    /// <summary>Fades out what <see cref="FadeInAlpha"/> has shown, and hides it then.</summary>
+    public static void FadeOutAlpha(this SceneObject darkness, float time)
+    {
+        var fade = darkness.Get<DarknessFade>();
+        if (fade != null)
+            fade.FadeOutAlpha(time);
+    }
+}

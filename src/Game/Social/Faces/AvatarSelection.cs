@@ -72,7 +72,7 @@ public sealed class AvatarSelection : Component
     {
         if (!InputController.IsInputEnabled)
             return;
-        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.None);
+        GameUIController.Instance.PlayTapSound();
         Choose(frame.Object.Name[Frame.Length..].ToIntOrDefault(0));
     }
 

@@ -122,7 +122,7 @@ public abstract class FriendRequestWindow : Component
     {
         if (!InputController.IsInputEnabled || showsAll == toAll)
             return;
-        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.FacebookConnect);
+        GameUIController.Instance.PlayTapSound();
         showsAll = toAll;
         AllFriendsTab!.Sprite = toAll ? ActiveTabSprite : NormalTabSprite;
         PlayingFriendsTab!.Sprite = toAll ? NormalTabSprite : ActiveTabSprite;

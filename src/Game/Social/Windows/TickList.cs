@@ -90,7 +90,7 @@ public sealed class TickList : Component
     {
         if (isTurningBoxes)
             return;
-        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.None);
+        GameUIController.Instance.PlayTapSound();
         isTurningBoxes = true;
         foreach (var row in rows)
             row.Tick.IsOn = all.IsOn;

@@ -13,7 +13,7 @@ internal static class OtherGameTaps
             return false;
         InputController.Instance.DisableInputFor(inputPause);
         if (isHeard)
-            GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
+            GameUIController.Instance.PlayTapSound();
         return true;
     }
 

@@ -1,0 +1,60 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows, hides and finds parts below an object of the scene.</summary>
+public static class SceneExtensions
+{
+    public static void SetLayerRecursively(this SceneObject? target, int layer)
+    {
+        if (target != null)
+            target.SetLayer(layer, withChildren: true);
+    }
+
+    /// <summary>Shows an object by fading it in.</summary>
+    public static void FadeIn(this SceneObject part, float time)
+    {
+        var look = part.GetOrAdd<GroupAlpha>();
+        look.Alpha = 0;
+        part.SetActive(true);
+        look.DoFade(1, time);
+    }
+
+    /// <summary>Shows or hides a part by its path.</summary>
+    public static void ShowPart(this SceneObject owner, string path, bool shown)
+    {
+        var part = shown ? owner.Part(path) : owner.Find(path);
+        if (part != null)
+            part.SetActive(shown);
+    }
+
+    /// <summary>
+    /// Finds a part that the owner's template should have. If it is missing the log says so, as nobody might notice.
+    /// </summary>
+    public static SceneObject? Part(this SceneObject owner, string path)
+    {
+        var part = owner.Find(path);
+        if (part != null)
+            return part;
+        var place = owner.Parent is { } above ? $"{above.Name}/{owner.Name}" : owner.Name;
+        Log.WarnOnce($"{place} has no part \"{path}\".");
+        return null;
+    }
+
+    public static void RemovePart(this SceneObject? owner, string path)
+    {
+        var part = owner == null ? null : owner.Find(path);
+        if (part != null)
+            EngineObject.Destroy(part);
+    }
+
+    /// <summary>
+    /// Lets all particle effects of an object run out: no new particles come, and those that are seen end by
+    /// themselves.
+    /// </summary>
+    public static void StopEffects(this SceneObject target)
+    {
+        foreach (var effect in target.GetAllBelow<ParticleView>(withInactive: true))
+            effect.Stop();
+    }
+}
