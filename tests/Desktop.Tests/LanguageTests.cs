@@ -143,8 +143,8 @@ public sealed partial class LanguageTests : IDisposable
             .Require<TextView>();
         var ids = GameData
             .Load<GameTips>("LoadingHints")!
-            .LoadingHintsDetailsList.Where(tip => tip.LevelNo.Length > 0)
-            .Select(tip => tip.DescToSet)
+            .All.Where(tip => tip.Levels.Length > 0)
+            .Select(tip => tip.TextId)
             .Distinct()
             .ToList();
         var shaper = new TextShaper();

@@ -78,10 +78,7 @@ public sealed class RefusedStartTests
         AssertRefused(home, $"\n\n{Path.Combine(content, missing)}\n", "--content", content);
         Assert.Equal(levels, File.ReadAllText(Assert.Single(Directory.GetFiles(progress, "*.xml*"))));
         // Whoever asks for help sends the log, and the program knows its version without its content.
-        var version = GameData
-            .Load<BuildValues>("VerificationData")!
-            .AllVerificationKeysData.Find(value => value._fieldName == "Version")!
-            ._fieldValue;
+        var version = GameData.Load<BuildValues>("VerificationData")!.All.Find(value => value.Name == "Version")!.Value;
         if (OperatingSystem.IsLinux())
             Assert.Contains($" Pelloria {version} on ", File.ReadLines(Path.Combine(progress, LogFile.Name)).First());
         Directory.Delete(home, true);

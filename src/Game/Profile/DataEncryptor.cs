@@ -105,8 +105,8 @@ public static class DataEncryptor
     {
         if (knownKey is not null)
             return knownKey;
-        var values = GameData.Load<BuildValues>("VerificationData")?.AllVerificationKeysData;
-        var key = Encoding.UTF8.GetBytes(values?.Find(value => value._fieldName == "DataFileKey")?._fieldValue ?? "");
+        var values = GameData.Load<BuildValues>("VerificationData")?.All;
+        var key = Encoding.UTF8.GetBytes(values?.Find(value => value.Name == "DataFileKey")?.Value ?? "");
         if (key.Length == KeyLength)
             return knownKey = key;
         Log.ErrorOnce(

@@ -13,7 +13,7 @@ public sealed class HowToPlayTests : StageTest
         Stage.Run(1);
         var tips = GameUIController.Instance.LoadingHintScreen!.Require<LoadingHint>().AllTips;
         tips.Clear();
-        tips.AddRange(orders.Select(order => new GameTip { ImgToSet = $"howto-{order}", HowtoPlayOrderId = order }));
+        tips.AddRange(orders.Select(order => new GameTip { Picture = $"howto-{order}", PageInHowToPlay = order }));
         return ScreenStack.Instance.OpenScreen("HowToPlay")!.Require<HowToPlay>();
     }
 
@@ -63,7 +63,7 @@ public sealed class HowToPlayTests : StageTest
         static string Pages() =>
             string.Join(
                 ' ',
-                ScreenStack.Instance.OpenScreen("HowToPlay")!.Require<HowToPlay>().Pages.Select(page => page.ImgToSet)
+                ScreenStack.Instance.OpenScreen("HowToPlay")!.Require<HowToPlay>().Pages.Select(page => page.Picture)
             );
     }
 
@@ -83,13 +83,13 @@ public sealed class HowToPlayTests : StageTest
     [Fact]
     public void The_loading_screen_explains_what_the_level_has()
     {
-        var hints = GameData.Load<GameTips>("LoadingHints")!.LoadingHintsDetailsList;
-        var pages = hints.Where(hint => hint.HowtoPlayOrderId >= 0).Select(page => page.ImgToSet).ToHashSet();
+        var hints = GameData.Load<GameTips>("LoadingHints")!.All;
+        var pages = hints.Where(hint => hint.PageInHowToPlay >= 0).Select(page => page.Picture).ToHashSet();
         var tips = hints
-            .Where(hint => !pages.Contains(hint.ImgToSet))
+            .Where(hint => !pages.Contains(hint.Picture))
             .SelectMany(
-                tip => tip.LevelNo.Split(',', StringSplitOptions.RemoveEmptyEntries),
-                (tip, level) => (Level: level.ToIntOrDefault(0), Picture: tip.ImgToSet)
+                tip => tip.Levels.Split(',', StringSplitOptions.RemoveEmptyEntries),
+                (tip, level) => (Level: level.ToIntOrDefault(0), Picture: tip.Picture)
             );
         var wrong = tips.Where(one => !Tips.For(one.Level).Exists(tip => tip.Picture == one.Picture))
             .Select(one => $"Level {one.Level}: {one.Picture}")

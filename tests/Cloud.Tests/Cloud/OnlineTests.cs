@@ -268,7 +268,7 @@ public sealed class OnlineTests : StageTest
     {
         var build = GameData
             .Load<BuildValues>("VerificationData")!
-            .AllVerificationKeysData.ToDictionary(value => value._fieldName, value => value._fieldValue);
+            .All.ToDictionary(value => value.Name, value => value.Value);
         Row? row = null;
         Online.Ask(
             "levels",

@@ -10,7 +10,7 @@ public sealed class ShellHelperTests : StageTest
     private static KeyManager BuildWith(params (string Name, string Value)[] values)
     {
         var keys = KeyManager.Instance;
-        keys.AllValues = values.Select(v => new BuildValue { _fieldName = v.Name, _fieldValue = v.Value }).ToList();
+        keys.AllValues = values.Select(v => new BuildValue { Name = v.Name, Value = v.Value }).ToList();
         return keys;
     }
 

@@ -9,9 +9,9 @@ namespace Pelloria.Game;
 internal static class CloudBuild
 {
     private static readonly Lazy<IReadOnlyDictionary<string, string>> Values = new(() =>
-        (GameData.Load<BuildValues>("VerificationData")?.AllVerificationKeysData ?? [])
-            .GroupBy(value => value._fieldName)
-            .ToDictionary(group => group.Key, group => group.First()._fieldValue)
+        (GameData.Load<BuildValues>("VerificationData")?.All ?? [])
+            .GroupBy(value => value.Name)
+            .ToDictionary(group => group.Key, group => group.First().Value)
     );
 
     // Read once: in every frame somebody asks whether there is a network, which depends on them.

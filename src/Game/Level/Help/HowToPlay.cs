@@ -22,7 +22,7 @@ public sealed class HowToPlay : Component
     {
         var loadingScreen = GameUIController.Instance.LoadingHintScreen;
         var tips = loadingScreen != null && loadingScreen.Get<LoadingHint>() is { } hints ? hints.AllTips : [];
-        var tipsWithPage = tips.Where(tip => tip.HowtoPlayOrderId != -1).OrderBy(tip => tip.HowtoPlayOrderId);
+        var tipsWithPage = tips.Where(tip => tip.PageInHowToPlay != -1).OrderBy(tip => tip.PageInHowToPlay);
         Pages = [.. PagesOfBoard(), .. tipsWithPage];
         ShowPage();
         SetUsable(PreviousButton, false);
@@ -42,7 +42,7 @@ public sealed class HowToPlay : Component
             [
                 .. TaughtThing
                     .In(level)
-                    .Select(thing => new GameTip { ImgToSet = thing.Picture, DescToSet = thing.Lesson }),
+                    .Select(thing => new GameTip { Picture = thing.Picture, TextId = thing.Lesson }),
             ];
         }
         catch (LevelException)
@@ -93,9 +93,9 @@ public sealed class HowToPlay : Component
             return;
         var page = Pages[pageIndex];
         if (PageImage != null)
-            PageImage.Sprite = page.ImgToSet;
+            PageImage.Sprite = page.Picture;
         if (Description != null)
-            Description.SetTextById(page.DescToSet);
+            Description.SetTextById(page.TextId);
     }
 
     private static void SetUsable(Button? button, bool usable)

@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
-// What the tool remembers with which the values of a build are chosen. It writes the files of BuildSettingsData.cs. The
-// game reads none of this.
+// The state of the makers' tool with which the values of a build are chosen. The tool writes the files of
+// BuildSettingsData.cs. The game itself reads none of this.
 
 /// <summary>A platform, and the kinds of keys it has.</summary>
 public sealed class PlatformAndKeyType
@@ -43,7 +43,7 @@ public sealed class BuildEditorState
     public List<PluginKeys> Plugins = [];
     public List<AllPluginKeys> AllKeys = [];
     public List<BuildValue> AllValues = [];
-    public KeyType SelectedKeyType = KeyType.live;
+    public KeyType SelectedKeyType = KeyType.Live;
     public int SelectedPlatform;
     public string CrossIcon = "";
     public string PlusIcon = "";

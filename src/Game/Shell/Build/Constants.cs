@@ -8,14 +8,15 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Constants : Component
 {
-    /// <summary>Whoever has won all levels of a tournament may play it again in the same event.</summary>
-    public const bool CanRepeatLevelTournament = true;
+    public const string GameName = "Pelloria";
 
-    /// <summary>A repeat starts only while more than this many seconds of the event remain.</summary>
-    public const int LevelTournamentRepeatMinimum = 900;
+    /// <summary>Seconds between a tap and what it does, on several screens.</summary>
+    public const float TapDelay = 0.3f;
 
-    /// <summary>Hours for which an event runs at most.</summary>
-    public const int TournamentRuntimeInHours = 96;
+    /// <summary>Off: no request is made to the cloud.</summary>
+    public static bool IsCloudEnabled { get; internal set; } = true;
+
+    // ---- Levels ----
 
     /// <summary>
     /// How often a player loses a level before its easier form comes: three times up to level 30, five times up to
@@ -26,22 +27,8 @@ public sealed class Constants : Component
     /// <summary>The same for all other levels.</summary>
     public const int DefaultSpecialFormRetries = 9;
 
-    /// <summary>Seconds between a tap and what it does, on several screens.</summary>
-    public const float TapDelay = 0.3f;
-
-    public const string GameName = "Pelloria";
-
-    /// <summary>Off: no request is made to the cloud.</summary>
-    public static bool IsCloudEnabled { get; internal set; } = true;
-
     /// <summary>Levels explain what is new in them; see <see cref="OfferLessons"/>.</summary>
     public static bool ShowsLessons { get; private set; }
-
-    /// <summary>Seconds after which a finished level tournament may run again.</summary>
-    public static int LevelTournamentRepeatDelay { get; private set; } = 9000;
-
-    /// <summary>Seconds kept free before the end of the event when a repeat is planned.</summary>
-    public static int LevelTournamentRepeatReserve { get; private set; } = 7200;
 
     /// <summary>
     /// The last version of mended level files that this build's own levels include. Older downloads are passed over.
@@ -57,6 +44,28 @@ public sealed class Constants : Component
     /// <summary>Off: levels can also come in their alternate form, from the file with "_1" behind its name.</summary>
     public static bool UsesNewLevelConditions => true;
 
+    // ---- Events ----
+
+    /// <summary>Hours for which an event runs at most.</summary>
+    public const int TournamentRuntimeInHours = 96;
+
+    /// <summary>Whoever has won all levels of a tournament may play it again in the same event.</summary>
+    public const bool CanRepeatLevelTournament = true;
+
+    /// <summary>A repeat starts only while more than this many seconds of the event remain.</summary>
+    public const int LevelTournamentRepeatMinimum = 900;
+
+    private const int DefaultRepeatDelay = 9000,
+        DefaultRepeatReserve = 7200;
+
+    /// <summary>Seconds after which a finished level tournament may run again.</summary>
+    public static int LevelTournamentRepeatDelay { get; private set; } = DefaultRepeatDelay;
+
+    /// <summary>Seconds kept free before the end of the event when a repeat is planned.</summary>
+    public static int LevelTournamentRepeatReserve { get; private set; } = DefaultRepeatReserve;
+
+    // ---- Friends ----
+
     /// <summary>Off when the makers have switched everything with friends off, for all players.</summary>
     public static bool IsFacebookAvailable => Settings.GetInt(CloudGateway.SocialSwitch, 1) != 0;
 
@@ -70,10 +79,10 @@ public sealed class Constants : Component
 
     public void ReadBuildValues()
     {
-        var keys = KeyManager.Instance;
-        LevelTournamentRepeatDelay = keys.GetInt("LT_RepeatModeStartSeconds", 9000);
-        LevelTournamentRepeatReserve = keys.GetInt("LT_EndSecondsbeforEndTime", 7200);
-        IsCloudEnabled = keys.GetBool("AWSSync", true);
+        var values = KeyManager.Instance;
+        IsCloudEnabled = values.GetBool("AWSSync", defaultValue: true);
+        LevelTournamentRepeatDelay = values.GetInt("LT_RepeatModeStartSeconds", DefaultRepeatDelay);
+        LevelTournamentRepeatReserve = values.GetInt("LT_EndSecondsbeforEndTime", DefaultRepeatReserve);
         // Help is always offered, whatever the build says.
         OfferLessons(areOffered: true);
     }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows the values that were chosen for this build: version, store, switches, keys. They are read from two data files
-/// as the game begins.
+/// Knows the values that were chosen for this build, by their names: version, store, switches, keys. They are read from
+/// two data files as the game begins.
 /// </summary>
 public sealed class KeyManager : Component
 {
@@ -17,7 +17,7 @@ public sealed class KeyManager : Component
     public List<BuildValue> AllValues { get; internal set; } = [];
 
     /// <summary>The keys are those for tests, not for players.</summary>
-    public bool HasTestKeys => AllPluginKeys._KeyType == KeyType.test;
+    public bool HasTestKeys => AllPluginKeys.KeyType == KeyType.Test;
 
     public static KeyManager Instance
     {
@@ -59,17 +59,17 @@ public sealed class KeyManager : Component
         if (keys is null)
             Log.Error("AllKeys.json is missing or wrong");
         else
-            AllPluginKeys = keys.AllKeysData;
+            AllPluginKeys = keys.All;
 
         var values = GameData.Load<BuildValues>("VerificationData");
         if (values is null)
             Log.Error("VerificationData.json is missing or wrong");
         else
-            AllValues = values.AllVerificationKeysData;
+            AllValues = values.All;
     }
 
-    public bool GetBool(string fieldName, bool defaultValue) =>
-        bool.TryParse(Value(fieldName), out var value) ? value : defaultValue;
+    public bool GetBool(string name, bool defaultValue) =>
+        bool.TryParse(Value(name), out var value) ? value : defaultValue;
 
     public int GetInt(string name, int defaultValue) => Value(name).ToIntOrDefault(defaultValue);
 
@@ -80,9 +80,9 @@ public sealed class KeyManager : Component
 
     public string GetPluginKey(string plugInName, string keyName, string defaultValue)
     {
-        var package = AllPluginKeys._EnabledkeysDetails.Find(p => p._MainField == plugInName);
-        return package?._KeyFields.Find(k => k._keyField == keyName)?._keyFieldValue ?? defaultValue;
+        var package = AllPluginKeys.Plugins.Find(one => one.Plugin == plugInName);
+        return package?.Keys.Find(key => key.Name == keyName)?.Value ?? defaultValue;
     }
 
-    private string? Value(string name) => AllValues.Find(v => v._fieldName == name)?._fieldValue;
+    private string? Value(string name) => AllValues.Find(v => v.Name == name)?.Value;
 }

@@ -23,21 +23,20 @@ public sealed class LoadingHint : LoadingOverlay
     private List<GameTip>? tips;
 
     /// <summary>All tips, from content/data/LoadingHints.json. The pages of "How to play" are among them.</summary>
-    public List<GameTip> AllTips =>
-        tips ??= GameData.Load<GameTips>("LoadingHints") is { } data ? data.LoadingHintsDetailsList : [];
+    public List<GameTip> AllTips => tips ??= GameData.Load<GameTips>("LoadingHints") is { } data ? data.All : [];
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        Show(FiveLevelTournament, IsTournament && IsFive);
-        Show(TenLevelTournament, IsTournament && !IsFive);
+        Show(FiveLevelTournament, IsTournament && HasFiveLevels);
+        Show(TenLevelTournament, IsTournament && !HasFiveLevels);
         Show(LoadingText, IsTournament);
         if (TipImage != null)
             TipImage.Object.SetActive(!IsTournament);
-        if (IsTournament && TipText != null)
-            TipText.Object.SetActive(false);
         if (!IsTournament)
             ShowTip();
+        else if (TipText != null)
+            TipText.Object.SetActive(false);
     }
 
     public void ShowTip()
@@ -45,24 +44,24 @@ public sealed class LoadingHint : LoadingOverlay
         if (ChooseTip() is not { } tip)
             return;
         if (TipImage != null)
-            TipImage.Sprite = tip.ImgToSet;
+            TipImage.Sprite = tip.Picture;
         if (TipText == null)
             return;
-        var hasText = tip.DescToSet.Length > 0;
+        var hasText = tip.TextId.Length > 0;
         TipText.Object.SetActive(hasText);
         if (hasText)
-            TipText.Text = LocaleManager.Instance.GetText(tip.DescToSet);
+            TipText.Text = LocaleManager.Instance.GetText(tip.TextId);
     }
 
     /// <summary>The tip that names the current level; if none does, one of the common ones.</summary>
     private GameTip? ChooseTip()
     {
         var level = UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
-        var own = AllTips.Find(tip => tip.LevelNo.Trim().Split(',').Contains(level));
+        var own = AllTips.Find(tip => tip.Levels.Trim().Split(',').Contains(level));
         if (own is not null)
             return own;
         var number = Chance.Range(1, CommonTips + 1);
-        return AllTips.Find(tip => tip.LoadingID == number);
+        return AllTips.Find(tip => tip.Number == number);
     }
 
     private static void Show(SceneObject? part, bool shown)

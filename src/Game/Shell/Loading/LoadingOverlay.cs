@@ -7,21 +7,23 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class LoadingOverlay : Component
 {
-    /// <summary>Seconds until it covers everything, if it fades in.</summary>
-    internal const float Appear = 0.15f;
+    /// <summary>Seconds until the screen covers everything, if it fades in.</summary>
+    internal const float FadeInTime = 0.15f;
 
-    /// <summary>Seconds in which it fades out, and until its object is hidden.</summary>
-    private const float Vanish = 0.25f,
+    /// <summary>Seconds in which the screen fades out, and until its object is hidden.</summary>
+    private const float FadeOutTime = 0.25f,
         HideDelay = 0.5f;
 
     /// <summary>The next level belongs to a tournament of five or ten levels, which has pictures of its own.</summary>
     protected static bool IsTournament => !LevelScreen.IsOrdinaryLevel;
 
-    protected static bool IsFive =>
+    /// <summary>That tournament has five levels, and not ten.</summary>
+    protected static bool HasFiveLevels =>
         LevelTournamentManager.Instance.CurrentTournament.TournamentType == TournamentType.Level_5;
 
     protected GroupAlpha Group => Object.GetOrAdd<GroupAlpha>();
 
+    /// <summary>Shuts the input while the screen is shown.</summary>
     private IDisposable? cover;
 
     protected override void OnEnable() => cover = InputController.Instance.Overlays.For("loading");
@@ -35,7 +37,7 @@ public abstract class LoadingOverlay : Component
         Tween.Stop(Object);
         Group.Alpha = fades ? 0 : 1;
         if (fades)
-            Group.DoFade(1, Appear).SetEase(Ease.Linear);
+            Group.DoFade(1, FadeInTime).SetEase(Ease.Linear);
     }
 
     public void FadeOutLoadScreen() => StartRoutine(nameof(FadeAndHide));
@@ -43,7 +45,7 @@ public abstract class LoadingOverlay : Component
     public IEnumerator<Wait> FadeAndHide()
     {
         Tween.Stop(Object);
-        Group.DoFade(0, Vanish).SetEase(Ease.Linear);
+        Group.DoFade(0, FadeOutTime).SetEase(Ease.Linear);
         yield return Wait.Seconds(HideDelay);
         Object.SetActive(false);
     }

@@ -1,11 +1,14 @@
+using System.Text.Json.Serialization;
+
 namespace Pelloria.Game;
 
-// Tips for single levels, as data files write them: the fields have the names that stand there.
+// Tips for single levels, as data files write them.
 
 /// <summary>Content of "LoadingHints.json".</summary>
 public sealed class GameTips
 {
-    public List<GameTip> LoadingHintsDetailsList = [];
+    [JsonPropertyName("LoadingHintsDetailsList")]
+    public List<GameTip> All = [];
 }
 
 /// <summary>
@@ -13,20 +16,24 @@ public sealed class GameTips
 /// </summary>
 public sealed class GameTip
 {
-    /// <summary>Its number, from 1.</summary>
-    public int LoadingID;
+    /// <summary>From 1.</summary>
+    [JsonPropertyName("LoadingID")]
+    public int Number;
 
-    /// <summary>Name of the picture.</summary>
-    public string ImgToSet = "";
+    [JsonPropertyName("ImgToSet")]
+    public string Picture = "";
 
     /// <summary>The levels before which it is shown, divided by commas.</summary>
-    public string LevelNo = "";
+    [JsonPropertyName("LevelNo")]
+    public string Levels = "";
 
     /// <summary>Id of the sentence; may be empty.</summary>
-    public string DescToSet = "";
+    [JsonPropertyName("DescToSet")]
+    public string TextId = "";
 
     /// <summary>Place among the pages of "How to play"; -1: none of them.</summary>
-    public int HowtoPlayOrderId = -1;
+    [JsonPropertyName("HowtoPlayOrderId")]
+    public int PageInHowToPlay = -1;
 }
 
 /// <summary>The tip for some levels of a tournament.</summary>
@@ -42,8 +49,11 @@ public sealed record AddedLevelTip(int TipId, int LevelNo);
 /// <summary>The tip for one level, by its number; 0: it has none.</summary>
 public sealed class LevelTip
 {
-    public int levelNo,
-        tip;
+    [JsonPropertyName("levelNo")]
+    public int Level;
+
+    [JsonPropertyName("tip")]
+    public int TipNumber;
 }
 
 /// <summary>
@@ -52,5 +62,6 @@ public sealed class LevelTip
 /// </summary>
 public sealed class LevelTips
 {
-    public List<LevelTip> LoadingTipsData = [];
+    [JsonPropertyName("LoadingTipsData")]
+    public List<LevelTip> All = [];
 }

@@ -20,7 +20,7 @@ public sealed class PlainLoadingScreen : LoadingOverlay
 
     protected override void OnEnable()
     {
-        // Before the map is there it does not shut the input.
+        // As the game begins, before the map is loaded, this screen does not shut the input.
         if (MapScreen.IsLoaded)
             base.OnEnable();
         if (FirstContent == null || SecondContent == null)
@@ -30,7 +30,7 @@ public sealed class PlainLoadingScreen : LoadingOverlay
         SecondContent.SetActive(!isFirst);
         var content = isFirst ? FirstContent : SecondContent;
         content.ShowPart(Girl, !IsTournament);
-        content.ShowPart(Five, IsTournament && IsFive);
-        content.ShowPart(Ten, IsTournament && !IsFive);
+        content.ShowPart(Five, IsTournament && HasFiveLevels);
+        content.ShowPart(Ten, IsTournament && !HasFiveLevels);
     }
 }

@@ -124,7 +124,7 @@ public sealed class ControllersLoader : Component
     {
         // It fades in over the question, and the road stays out of sight until the level comes.
         GameUIController.Instance.ShowLoadingScreen(FirstLevelTime, fadesIn: true);
-        yield return Wait.Seconds(LoadingOverlay.Appear);
+        yield return Wait.Seconds(LoadingOverlay.FadeInTime);
         MapScreen.Instance!.CloseConsent();
         EnableControllers();
         while (!IsProfileRead)

@@ -329,7 +329,7 @@ public sealed class GameListTests : CloudTest
     [Fact]
     public void With_a_store_the_browser_shows_the_page_and_nothing_else_gets_into_its_address()
     {
-        KeyManager.Instance.AllValues.Find(value => value._fieldName == "StoreHost")!._fieldValue = "store.example";
+        KeyManager.Instance.AllValues.Find(value => value.Name == "StoreHost")!.Value = "store.example";
         List<string> opened = [];
         WebPage.Opener = page => opened.Add(page.AbsoluteUri);
         StorePage.Open("com.talmesh.pawlas", "A&B=1");

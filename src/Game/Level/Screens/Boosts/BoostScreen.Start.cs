@@ -11,7 +11,7 @@ public partial class BoostScreen
     /// From the tap on "Play" until the loading picture begins to appear. Together with its appearance this takes 0.4
     /// seconds.
     /// </summary>
-    private const float StartDelay = 0.4f - LoadingOverlay.Appear;
+    private const float StartDelay = 0.4f - LoadingOverlay.FadeInTime;
 
     /// <summary>How long the loading picture with its tip stays.</summary>
     private const float Loading = 2;
@@ -47,7 +47,7 @@ public partial class BoostScreen
 
         GameUIController.Instance.ShowLoadingHintScreen(Loading, fadesIn: true);
         // Until the picture covers the map, the map must still be there.
-        yield return Wait.Seconds(LoadingOverlay.Appear);
+        yield return Wait.Seconds(LoadingOverlay.FadeInTime);
         IsStarting = false;
         ScreenStack.Instance.HideMap();
         Object.PlayClosing();

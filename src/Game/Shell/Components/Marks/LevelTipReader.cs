@@ -20,12 +20,12 @@ public sealed class LevelTipReader : Component
 
     /// <summary>The number of the level's tip; -1: it has none.</summary>
     public int GetTipForLevel(int levelNumber) =>
-        LevelTips?.LoadingTipsData.Find(one => one.levelNo == levelNumber) is { tip: > 0 } found ? found.tip : -1;
+        LevelTips?.All.Find(one => one.Level == levelNumber) is { TipNumber: > 0 } found ? found.TipNumber : -1;
 
     /// <summary>For those who check the file: writes what it says of any level into the log.</summary>
     public void LogRandomTip()
     {
-        var level = Chance.Range(1, Math.Max(LevelTips?.LoadingTipsData.Count ?? 0, 2));
+        var level = Chance.Range(1, Math.Max(LevelTips?.All.Count ?? 0, 2));
         Log.Error($" Level No  {level} Tip {GetTipForLevel(level)}");
     }
 }
