@@ -28,6 +28,7 @@ public partial class GameUIController
     /// <summary>Seconds since 1970.</summary>
     public int GetCurrentTimeStamp() => (int)UnixTime.Now;
 
+    /// <summary>Nothing in this edition calls it: <see cref="OnPause"/> does the same.</summary>
     public void OnComingFromBackground() => CheckAbsence();
 
     protected override void OnPause(bool paused)
@@ -46,8 +47,9 @@ public partial class GameUIController
 
     private void CheckAbsence()
     {
-        var left = Settings.GetText(LastSessionKey, "0").ToIntOrDefault(0);
-        if (GetCurrentTimeStamp() - (long)left > LeastAbsence)
+        long leftAt = Settings.GetText(LastSessionKey, "0").ToIntOrDefault(0);
+        var absence = GetCurrentTimeStamp() - leftAt;
+        if (absence > LeastAbsence)
             CanShowOtherGames = true;
     }
 }

@@ -4,22 +4,24 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Has what all screens share: the canvas on which they are put, and in the other files of this class loading screens,
-/// the sound and sparkle of a tap, and the menu's music. Belongs to the main scene, which sets its fields.
+/// the sound and sparkle of a tap, and the menu's music. A component of the main scene, which sets the fields.
 /// </summary>
 public partial class GameUIController : Singleton<GameUIController>
 {
     /// <summary>Stored under this key: how often the game was begun on this device.</summary>
     private const string LaunchCountKey = "GameLaunchCount";
 
-    /// <summary>Screens made from templates are put below it.</summary>
+    /// <summary>All screens that are made from templates are put below this object.</summary>
     public SceneObject? UICanvas;
 
     public SceneObject? UICamera;
 
-    /// <summary>Ground of the banner at the lower edge, and shown together with it.</summary>
+    /// <summary>The ground of the banner at the lower edge, shown together with the banner.</summary>
     public SceneObject? BannerStrip;
 
-    /// <summary>The pool of the board's effects. What is still seen of them goes with the board.</summary>
+    /// <summary>
+    /// Holds the effects of the board; null until the game has begun. Effects that are still seen go with the board.
+    /// </summary>
     public SceneObject? ParticlePool { get; private set; }
 
     /// <summary>

@@ -44,7 +44,7 @@ public sealed partial class ClosingSequence
         // "Tap to skip" lies above the darkness.
         var offer = ScreenStack.Instance.FindScreen(SkipScreen);
         if (offer != null)
-            offer.Require<WindowTransition>().ShrinkAway();
+            offer.Require<WindowTransition>().StartClosingTweens();
         LevelScreen.Instance!.Darken(FinalDarkness, hidesAll: true);
         StartRoutine(SkipInTheDark());
     }

@@ -3,12 +3,13 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps the player's switches for sounds and music. They are stored the other way round: 1 means off.
+/// Keeps the player's switches for sounds and music.
 /// </summary>
 public static class AudioManager
 {
-    private const string SoundKey = "isSoundEnabled";
-    private const string MusicKey = "isMusicEnabled";
+    /// <summary>Stored under these keys, which say the opposite of what they hold: 0 means on, 1 means off.</summary>
+    private const string SoundKey = "isSoundEnabled",
+        MusicKey = "isMusicEnabled";
 
     public static event Action<bool>? OnSoundChanged;
 
@@ -21,22 +22,22 @@ public static class AudioManager
     /// <summary>Sets everything as the player has left it.</summary>
     public static void RestoreSwitches()
     {
-        SetSound(Settings.GetInt(SoundKey, 0) == 0);
-        SetMusic(Settings.GetInt(MusicKey, 0) == 0);
+        SetSound(IsChosen(SoundKey));
+        SetMusic(IsChosen(MusicKey));
         MusicVolumeSlider.Restore();
     }
 
     public static void SetSound(bool isOn)
     {
         IsSoundOn = isOn;
-        Settings.SetInt(SoundKey, isOn ? 0 : 1);
+        Choose(SoundKey, isOn);
         Listeners.Call(OnSoundChanged, isOn);
     }
 
     public static void SetMusic(bool isOn)
     {
         IsMusicOn = isOn;
-        Settings.SetInt(MusicKey, isOn ? 0 : 1);
+        Choose(MusicKey, isOn);
         Listeners.Call(OnMusicChanged, isOn);
     }
 
@@ -49,10 +50,14 @@ public static class AudioManager
     /// </summary>
     public static void AllowSound(bool isAllowed)
     {
-        IsSoundOn = isAllowed && Settings.GetInt(SoundKey, 0) == 0;
-        IsMusicOn = isAllowed && Settings.GetInt(MusicKey, 0) == 0;
+        IsSoundOn = isAllowed && IsChosen(SoundKey);
+        IsMusicOn = isAllowed && IsChosen(MusicKey);
         Sounds.Volume = isAllowed ? 1 : 0;
         Listeners.Call(OnMusicChanged, IsMusicOn);
         Listeners.Call(OnSoundChanged, IsSoundOn);
     }
+
+    private static bool IsChosen(string key) => Settings.GetInt(key, 0) == 0;
+
+    private static void Choose(string key, bool isOn) => Settings.SetInt(key, isOn ? 0 : 1);
 }

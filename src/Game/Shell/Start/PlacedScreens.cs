@@ -13,11 +13,11 @@ internal static class PlacedScreens
     /// </summary>
     private static readonly (string Name, bool IsFullScreen, int Index)[] Known =
     [
-        (ScreenNames.Map, true, 3),
-        (ScreenNames.BoostScreen, false, 4),
-        (ScreenNames.Level, true, 5),
-        (ScreenNames.LevelComplete, false, 6),
-        (ScreenNames.LevelFail, false, 7),
+        (ScreenNames.Map, IsFullScreen: true, Index: 3),
+        (ScreenNames.BoostScreen, IsFullScreen: false, Index: 4),
+        (ScreenNames.Level, IsFullScreen: true, Index: 5),
+        (ScreenNames.LevelComplete, IsFullScreen: false, Index: 6),
+        (ScreenNames.LevelFail, IsFullScreen: false, Index: 7),
     ];
 
     /// <summary>
@@ -45,7 +45,7 @@ internal static class PlacedScreens
             if (container.Find(name) is not { } screen)
                 continue;
             screens.AddReady(new PreloadedScreen(screen, isFullScreen));
-            screen.SetParent(loader.Parent, false);
+            screen.SetParent(loader.Parent, keepWorldTransform: false);
             screen.SiblingIndex = index;
         }
     }

@@ -102,6 +102,6 @@ public partial class ScreenStack
         if (companion is null || PeekScreenName() != companion)
             return;
         if (PeekScreen()!.Get<WindowTransition>() is { } transition)
-            transition.ShrinkAway();
+            transition.StartClosingTweens();
     }
 }

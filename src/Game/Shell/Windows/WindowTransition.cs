@@ -18,10 +18,10 @@ public sealed class WindowTransition : Component
     public bool AnimatesOnClose;
     public bool IsRemovedOnClose = true;
 
-    /// <summary>Moves it back to the middle of its canvas, for the next time.</summary>
+    /// <summary>Moves the window back to the middle of its canvas, for the next time.</summary>
     public bool IsResetOnClose = true;
 
-    /// <summary>Seconds from the call to close until it is gone: enough for its tweens.</summary>
+    /// <summary>Seconds from the call to close until the window is gone: enough for its tweens.</summary>
     public float CloseDelay = 0.4f;
 
     public bool PlaysSound = true;
@@ -43,13 +43,13 @@ public sealed class WindowTransition : Component
     public void Close()
     {
         if (AnimatesOnClose)
-            ShrinkAway();
+            StartClosingTweens();
         CancelCalls(nameof(RemoveScreen));
         CallLater(nameof(RemoveScreen), CloseDelay);
     }
 
     /// <summary>Plays the closing only: the window can no longer be seen, but is still there.</summary>
-    internal void ShrinkAway() => Tween.RestartAll(Object, Closing);
+    internal void StartClosingTweens() => Tween.RestartAll(Object, Closing);
 
     public void RemoveScreen()
     {
