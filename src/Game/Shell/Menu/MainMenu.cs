@@ -28,7 +28,7 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
         ListeningDelay = 0.1f,
         ParticlesDelay = 3;
 
-    /// <summary>Seconds for which no tap acts while the menu comes in: again, or for the first time.</summary>
+    /// <summary>Seconds for which no tap acts while the menu comes in: each time, and longer at first.</summary>
     private const float ShutWhenShown = 1.5f,
         ShutAtFirst = 2.6f;
 

@@ -3,9 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps map and board dark from one window to the next. Each window brings a shade of its own that comes and goes with
-/// it. Without this it would flash up between two of them. A dark sheet below all windows makes up for what the shades
-/// lack, until the next window is there or the darkness has faded.
+/// Keeps map and board dark from one window to the next: they would flash up in between, as each window brings a shade
+/// of its own that comes and goes with it. A dark sheet below all windows makes up for what the shades lack, until the
+/// next window is there or the darkness has faded.
 /// </summary>
 public sealed class Darkness : StageService
 {

@@ -3,32 +3,21 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows all open screens and windows in their order; the one on top has the player's attention. Also opens and closes
-/// them by their names, in the other files of this class. Screens are told of it through <see cref="IWindow"/>.
+/// Knows all open screens and windows in their order; the one on top has the player's attention. The other files of
+/// this class open and close them by their names. Each screen can say how it behaves with an <see cref="IWindow"/>.
 /// </summary>
 public partial class ScreenStack : Singleton<ScreenStack>
 {
-    private const string CrashReportKey = "CurrentScreen";
-
     private readonly List<SceneObject> open = [];
 
     /// <summary>Those that stand ready in the main scene, open or not.</summary>
     private readonly List<PreloadedScreen> ready = [];
-
-    /// <summary>
-    /// Tells that a screen was opened (true) or closed, and its name. <see cref="ChangingScreen"/> is the screen
-    /// itself.
-    /// </summary>
-    public static event Action<bool, string>? OnScreenChanged;
 
     /// <summary>The highest one is the last.</summary>
     public IReadOnlyList<SceneObject> OpenScreens => open;
 
     /// <summary>A window lies over the map or the board.</summary>
     public bool IsWindowOpen => PeekScreen() is { } top && !IsFullScreen(top);
-
-    /// <summary>The screen that <see cref="OnScreenChanged"/> is telling of; null when nothing is told.</summary>
-    public SceneObject? ChangingScreen { get; private set; }
 
     protected override void OnEnable() => InputController.BackKeyPressed += OnBackKey;
 
@@ -118,40 +107,4 @@ public partial class ScreenStack : Singleton<ScreenStack>
                 return false;
         return true;
     }
-
-    // ---- News for others ----
-
-    /// <summary>For what isn't in the stack, but acts like a screen.</summary>
-    public void NotifyScreenChanged(bool isOpened, string name) => Listeners.Call(OnScreenChanged, isOpened, name);
-
-    /// <summary>The same, and notes the name for the report of a crash.</summary>
-    public void NotifyAndNoteScreen(bool isOpened, string name)
-    {
-        if (OnScreenChanged is null)
-            return;
-        NoteForCrashReport(name);
-        NotifyScreenChanged(isOpened, name);
-    }
-
-    private void TellOpened(SceneObject screen)
-    {
-        if (OnScreenChanged is null)
-            return;
-        NoteForCrashReport(screen.Name);
-        TellChanged(isOpened: true, screen);
-    }
-
-    private void TellClosed(SceneObject screen) => TellChanged(isOpened: false, screen);
-
-    private void TellChanged(bool isOpened, SceneObject screen)
-    {
-        // A listener may open or close another screen.
-        var outer = ChangingScreen;
-        ChangingScreen = screen;
-        NotifyScreenChanged(isOpened, screen.Name);
-        ChangingScreen = outer;
-    }
-
-    private static void NoteForCrashReport(string screen) =>
-        FirebaseController.Instance.SetCustomKey(CrashReportKey, screen);
 }

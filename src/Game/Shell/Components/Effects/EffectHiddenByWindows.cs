@@ -5,6 +5,10 @@ namespace Pelloria.Game;
 /// <summary>Hides effects while a window lies over their screen.</summary>
 public sealed class EffectHiddenByWindows : Component
 {
+    /// <summary>Seconds from being shown, and from a change of screens, until the effects follow.</summary>
+    private const float FirstDelay = 1,
+        ChangeDelay = 0.1f;
+
     public SceneObject? ParticleContainer;
 
     /// <summary>The screen on which the effects are.</summary>
@@ -14,12 +18,12 @@ public sealed class EffectHiddenByWindows : Component
     protected override void OnEnable()
     {
         ScreenStack.OnScreenChanged += OnScreenChanged;
-        CallLater(nameof(ShowIfOnTop), 1);
+        CallLater(nameof(ShowIfOnTop), FirstDelay);
     }
 
     protected override void OnDisable() => ScreenStack.OnScreenChanged -= OnScreenChanged;
 
-    private void OnScreenChanged(bool isSpawned, string screen) => CallLater(nameof(ShowIfOnTop), 0.1f);
+    private void OnScreenChanged(bool isSpawned, string screen) => CallLater(nameof(ShowIfOnTop), ChangeDelay);
 
     public void ShowIfOnTop()
     {

@@ -22,10 +22,10 @@ public sealed class RandomParticles : Component
 
     public void ShowTwo()
     {
-        var left = Particles.Take(Candidates).ToList();
+        var candidates = Particles.Take(Candidates).ToList();
         for (var shown = 0; shown < Shown; shown++)
         {
-            var chosen = left.GetRandom(removes: true);
+            var chosen = candidates.GetRandom(removes: true);
             if (chosen != null)
                 chosen.SetActive(true);
         }

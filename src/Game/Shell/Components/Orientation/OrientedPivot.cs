@@ -29,22 +29,25 @@ public enum AnchorPreset
 /// <summary>Lets the parent hold an element at one point in an upright window and at another in a wide one.</summary>
 public sealed class OrientedPivot : OrientationAdapter
 {
-    /// <summary>
-    /// Lower anchor, upper anchor and pivot of each preset, in the order of <see cref="AnchorPreset"/>.
-    /// </summary>
-    private static readonly (Vector2 Min, Vector2 Max, Vector2 Pivot)[] Presets =
-    [
-        Point(0, 1), Point(0.5f, 1), Point(1, 1),
-        Point(0, 0.5f), Point(0.5f, 0.5f), Point(1, 0.5f),
-        Point(0, 0), Point(0.5f, 0), Point(1, 0),
-        (new(0, 1), new(1, 1), new(0.5f, 1)),
-        (new(0, 0.5f), new(1, 0.5f), new(0.5f, 0.5f)),
-        (new(0, 0), new(1, 0), new(0.5f, 0)),
-        (new(0, 0), new(0, 1), new(0, 0.5f)),
-        (new(1, 0), new(1, 1), new(1, 0.5f)),
-        (new(0.5f, 0), new(0.5f, 1), new(0.5f, 0.5f)),
-        (new(0, 0), new(1, 1), new(0.5f, 0.5f)),
-    ];
+    private static readonly Dictionary<AnchorPreset, Anchoring> Presets = new()
+    {
+        [AnchorPreset.TopLeft] = Point(0, 1),
+        [AnchorPreset.TopCenter] = Point(0.5f, 1),
+        [AnchorPreset.TopRight] = Point(1, 1),
+        [AnchorPreset.MiddleLeft] = Point(0, 0.5f),
+        [AnchorPreset.MiddleCenter] = Point(0.5f, 0.5f),
+        [AnchorPreset.MiddleRight] = Point(1, 0.5f),
+        [AnchorPreset.BottomLeft] = Point(0, 0),
+        [AnchorPreset.BottomCenter] = Point(0.5f, 0),
+        [AnchorPreset.BottomRight] = Point(1, 0),
+        [AnchorPreset.TopStretch] = new(new(0, 1), new(1, 1), new(0.5f, 1)),
+        [AnchorPreset.CenterHorizontalStretch] = new(new(0, 0.5f), new(1, 0.5f), new(0.5f, 0.5f)),
+        [AnchorPreset.BottomStretch] = new(new(0, 0), new(1, 0), new(0.5f, 0)),
+        [AnchorPreset.LeftStretch] = new(new(0, 0), new(0, 1), new(0, 0.5f)),
+        [AnchorPreset.RightStretch] = new(new(1, 0), new(1, 1), new(1, 0.5f)),
+        [AnchorPreset.CenterVerticalStretch] = new(new(0.5f, 0), new(0.5f, 1), new(0.5f, 0.5f)),
+        [AnchorPreset.FullStretch] = new(new(0, 0), new(1, 1), new(0.5f, 0.5f)),
+    };
 
     public AnchorPreset LandscapePivot,
         PortraitPivot;
@@ -59,11 +62,15 @@ public sealed class OrientedPivot : OrientationAdapter
     {
         if (Object.Rect is not { } rect || Choose(orientation, PortraitPivot, LandscapePivot) is not { } chosen)
             return;
-        if ((int)chosen < 0 || (int)chosen >= Presets.Length)
+        if (!Presets.TryGetValue(chosen, out var anchoring))
             return;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = Presets[(int)chosen];
+        rect.AnchorMin = anchoring.LowerAnchor;
+        rect.AnchorMax = anchoring.UpperAnchor;
+        rect.Pivot = anchoring.Pivot;
     }
 
-    private static (Vector2 Min, Vector2 Max, Vector2 Pivot) Point(float x, float y) =>
-        (new(x, y), new(x, y), new(x, y));
+    private static Anchoring Point(float x, float y) => new(new(x, y), new(x, y), new(x, y));
+
+    /// <summary>All in shares of the size, from the lower left corner.</summary>
+    private sealed record Anchoring(Vector2 LowerAnchor, Vector2 UpperAnchor, Vector2 Pivot);
 }

@@ -5,6 +5,9 @@ namespace Pelloria.Game;
 /// <summary>Shows one of two pictures on the level's screen: in a hard level, or in any other.</summary>
 public sealed class HardLevelPicture : Component
 {
+    private static readonly Color OutlineOfHardLevel = Color.Parse("#6027a4"),
+        OutlineOfNormalLevel = Color.Parse("#0f80a9");
+
     [Names(NameOf.Picture)]
     public string PictureOfHardLevel = "",
         PictureOfNormalLevel = "";
@@ -18,6 +21,6 @@ public sealed class HardLevelPicture : Component
         if (Object.Get<ImageView>() is { } image)
             image.Sprite = isHard ? PictureOfHardLevel : PictureOfNormalLevel;
         if (ChangesNumberOutline && Object.Find("txt-Levelno") is { } number)
-            number.Require<TextView>().OutlineColor = Color.Parse(isHard ? "#6027a4" : "#0f80a9");
+            number.Require<TextView>().OutlineColor = isHard ? OutlineOfHardLevel : OutlineOfNormalLevel;
     }
 }

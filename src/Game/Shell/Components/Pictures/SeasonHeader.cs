@@ -8,6 +8,9 @@ public sealed class SeasonHeader : Component
 {
     private static readonly Color HalloweenYellow = new(1, 1, 0.411f, 1);
 
+    /// <summary>From the middle of the title, and a little in front of it.</summary>
+    private static readonly Vector3 BatEyesPlace = new(-10, 27, -20);
+
     public TextView? HeaderText;
 
     protected override void OnCreate()
@@ -30,7 +33,7 @@ public sealed class SeasonHeader : Component
             return;
         eyes.SetParent(Object, keepWorldTransform: false);
         eyes.LocalScale = Vector3.One;
-        eyes.AnchoredPosition3 = new Vector3(-10, 27, -20);
+        eyes.AnchoredPosition3 = BatEyesPlace;
     }
 
     public void DestroyHeaderLights()

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Begins the game with a logo that moves, and makes the screen of the board ready behind it.</summary>
+/// <summary>
+/// Begins the game with a logo that moves, and makes the screen of the board ready behind it. For other editions: this
+/// one begins with a <see cref="SplashScreen"/>.
+/// </summary>
 public sealed class AnimatedLogoLoader : Component
 {
     private const float WakeDelay = 0.4f,

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Begins the game with a screen on which a bar fills, and opens the map.</summary>
+/// <summary>
+/// Begins the game with a screen on which a bar fills, and opens the map. For other editions: this one begins with a
+/// <see cref="SplashScreen"/>.
+/// </summary>
 public sealed class LoadingBarScreen : Component
 {
     private const float Rest = 0.1f;

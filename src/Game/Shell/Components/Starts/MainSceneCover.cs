@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Covers the first moment of the main scene with a picture of its own.</summary>
+/// <summary>
+/// Covers the first moment of the main scene with a picture of its own. For other editions: here the
+/// <see cref="SplashScreen"/> stays until the scene is drawn.
+/// </summary>
 public sealed class MainSceneCover : Component
 {
     /// <summary>Stored under this key, which ends with a space: the number of the picture.</summary>
