@@ -5,12 +5,15 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Shows designers the components that stand ready for templates: each is at work in a frame, with its name. The layout
-/// changes between upright and wide every two seconds, because many of them do something only then. This is the scene
-/// "Components".
+/// changes between upright and wide every two seconds, because many of them do something only then. Belongs to the
+/// scene "Components", which has the samples.
 /// </summary>
 public sealed class ComponentsShow : Component
 {
+    /// <summary>Seconds between two changes of the layout.</summary>
     private const float TurnTime = 2;
+
+    private const int SamplePoints = 1250;
 
     /// <summary>Hidden; has a child for each group, with one for each component, named after it.</summary>
     public SceneObject? Samples;
@@ -25,8 +28,10 @@ public sealed class ComponentsShow : Component
             var shown = Templates.Load("Gallery/Group")!.Spawn(List);
             shown.Require("title").Require<TextView>().Text = group.Name;
             foreach (var sample in group.Children)
-                Templates.Load("Gallery/Sample")!.Spawn(shown.Require("frames")).Require<ComponentSample>().Original =
-                    sample;
+            {
+                var frame = Templates.Load("Gallery/Sample")!.Spawn(shown.Require("frames"));
+                frame.Require<ComponentSample>().Original = sample;
+            }
         }
 
         CallRepeating(nameof(Turn), TurnTime, TurnTime);
@@ -34,10 +39,8 @@ public sealed class ComponentsShow : Component
 
     public void Turn()
     {
-        var layout = OrientationDetector.Instance;
-        layout.LayOut(
-            OrientationDetector.IsLandscape ? OrientationDetector.Portrait : OrientationDetector.LandscapeLeft
-        );
+        var other = OrientationDetector.IsLandscape ? OrientationDetector.Portrait : OrientationDetector.LandscapeLeft;
+        OrientationDetector.Instance.LayOut(other);
     }
 
     // ---- Called by samples in the scene ----
@@ -52,11 +55,11 @@ public sealed class ComponentsShow : Component
     private void OnHand(InView sweet) =>
         sweet.Object.GetBelow<DraggingHand>()!.ShowDrag(sweet.Object, way: Vector2.UnitX);
 
-    /// <summary>Without a tournament its counters have nothing to show.</summary>
+    /// <summary>Gives the counters of tournaments something to show.</summary>
     private static void BeginTournament()
     {
         LeagueManager.Instance.SetCurrentTournament(LeagueTournamentType.Blast);
-        BlastTournamentController.Instance.RunSample(1250);
+        BlastTournamentController.Instance.RunSample(SamplePoints);
         foreach (var timer in (ISlotClock[])[BlastTournamentClock.Instance, StarTournamentClock.Instance])
         {
             timer.MoveEnd(TimeSpan.FromHours(1));

@@ -7,6 +7,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ExtraMovesPanel : Component
 {
+    private const float TapPause = 0.5f;
+
+    /// <summary>The panel's buttons lie on this layer alone.</summary>
     private const int FlightMask = 1 << SceneLayers.Flight;
 
     private static readonly string[] Buttons = ["btn-close-move", "btn-claim"];
@@ -22,11 +25,9 @@ public sealed class ExtraMovesPanel : Component
 
     private static void OnTouch(Touch touch)
     {
-        if (
-            InputController.IsInputEnabled
-            && HitArea.At(touch.Position, FlightMask) is { } hit
-            && Buttons.Contains(hit.Object.Name)
-        )
-            InputController.Instance.DisableInputFor(0.5f);
+        if (!InputController.IsInputEnabled || HitArea.At(touch.Position, FlightMask) is not { } hit)
+            return;
+        if (Buttons.Contains(hit.Object.Name))
+            InputController.Instance.DisableInputFor(TapPause);
     }
 }

@@ -5,11 +5,13 @@ namespace Pelloria.Game;
 /// <summary>Closes a window that only explains something.</summary>
 public sealed class HelpScreen : Component
 {
+    private const float TapPause = 0.5f;
+
     public void OnCloseButtonPressed()
     {
         if (!InputController.IsInputEnabled)
             return;
-        InputController.Instance.DisableInputFor(0.5f);
+        InputController.Instance.DisableInputFor(TapPause);
         ScreenStack.Instance.GoBack();
     }
 }
