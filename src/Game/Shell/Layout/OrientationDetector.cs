@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Decides whether all screens are laid out upright or wide, and tells them. The layout follows the window's shape
 /// while nothing has locked it.
 /// </summary>
-public class OrientationDetector : Singleton<OrientationDetector>
+public sealed class OrientationDetector : Singleton<OrientationDetector>
 {
     public const int Portrait = 1;
     public const int LandscapeLeft = 3;
