@@ -26,9 +26,8 @@ public partial class InputController
         var shutSince = MathF.Max(lastShutting.Time, boardHolds?.Since ?? 0);
         if (Clock.Now - shutSince < Timeout || !IsForgotten)
             return;
-        Log.Error(
-            $"{StayedShut} since {ShutBy}. The board is held by: {boardHolds}. Running: {string.Join(", ", Stage.Current.Waiting)}"
-        );
+        var running = string.Join(", ", Stage.Current.Waiting);
+        Log.Error($"{StayedShut} since {ShutBy}. The board is held by: {boardHolds}. Running: {running}");
         boardHolds?.TakeAllBack();
         EnableInput();
     }

@@ -30,6 +30,7 @@ public sealed class GirlOnPlatform : Component
 
     public void PraisePower() => Clap(PowerSound);
 
+    /// <summary>Only the second of the sounds for a won level is heard.</summary>
     public void CheerAfterWin() => MoveAndSay("jump", LevelCompleteSounds.ElementAtOrDefault(1));
 
     public void MournAfterLoss() => MoveAndSay("sad", LevelFailedSound);
@@ -50,8 +51,9 @@ public sealed class GirlOnPlatform : Component
 
     private void Clap(string? words)
     {
+        TriggerAnimation("clap");
         Object.PlaySound(ClappingSound);
-        MoveAndSay("clap", words);
+        Object.PlaySound(words);
     }
 
     private void MoveAndSay(string trigger, string? words)
