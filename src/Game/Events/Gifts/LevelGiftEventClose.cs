@@ -53,7 +53,7 @@ public sealed class LevelGiftEventClose : Component, IWindow
             MapController.Enqueue(new MapQueueEntry(blasts.Windows.End, true, PopupPriority.RuntimeCondition));
     }
 
-    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose));
+    public void OnOkPressed(Button clickedButton) => this.CloseWithTap(clickedButton);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

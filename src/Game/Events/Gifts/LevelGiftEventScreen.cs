@@ -82,7 +82,7 @@ public sealed class LevelGiftEventScreen : Component
         ShowCurrentBox();
     }
 
-    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose));
+    public void OnOkPressed(Button clickedButton) => this.CloseWithTap(clickedButton);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -58,7 +58,7 @@ public sealed class LevelGiftEventStart : Component
             MapController.Instance.ShowNextGift();
     }
 
-    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose));
+    public void OnOkPressed(Button clickedButton) => this.CloseWithTap(clickedButton);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

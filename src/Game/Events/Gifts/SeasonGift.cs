@@ -29,7 +29,7 @@ public sealed class LevelGiftEventScreenTheme : Component
             Rewards.Show(RewardTexts.Read(UserProfile.Instance.SeasonGift));
     }
 
-    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose));
+    public void OnOkPressed(Button clickedButton) => this.CloseWithTap(clickedButton);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -104,7 +104,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
             CloudGateway.Instance.LookForLeagueTournaments();
     }
 
-    public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose));
+    public void OnOkButtonPressed(Button button) => this.CloseWithTap(button);
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
 

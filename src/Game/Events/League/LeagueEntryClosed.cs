@@ -10,7 +10,7 @@ public sealed class LeagueEntryClosed : Component
 {
     protected override void OnEnable() => LeagueManager.Instance.ResetCurrentTournament();
 
-    public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose));
+    public void OnOkButtonPressed(Button button) => this.CloseWithTap(button);
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
 

@@ -44,7 +44,7 @@ public sealed class LeagueEntryWindow : Component
             Analytics.Instance.LogScreen(isStar ? "star_tournament_entryscreen" : "blast_tournament_entryscreen");
     }
 
-    public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose));
+    public void OnOkButtonPressed(Button button) => this.CloseWithTap(button);
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
 

@@ -41,7 +41,7 @@ public sealed class LeagueIntro : Component, IWindow
             hidesTimer = leadsToEntry = true;
     }
 
-    public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose));
+    public void OnOkButtonPressed(Button button) => this.CloseWithTap(button);
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
 

@@ -57,7 +57,7 @@ public sealed class PlayerNameWindow : Component, IWindow
         CallLater(nameof(OnClose), GameUIController.TapDelay);
     }
 
-    public void OnClosePressed(Button button) => this.Tap(button, nameof(OnClose));
+    public void OnClosePressed(Button button) => this.CloseWithTap(button);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 

@@ -52,7 +52,7 @@ public sealed class StarTournamentHelp : Component
         }
     }
 
-    public void OnCloseButtonClicked(Button button) => this.Tap(button, nameof(OnClose));
+    public void OnCloseButtonClicked(Button button) => this.CloseWithTap(button);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

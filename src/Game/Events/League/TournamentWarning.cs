@@ -39,7 +39,7 @@ public abstract class TournamentWarning : Component, IWindow
         if (!InputController.IsInputEnabled)
             return;
         playsOn = true;
-        this.Tap(button, nameof(OnClose));
+        this.CloseWithTap(button);
     }
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button);

@@ -71,7 +71,7 @@ public sealed class LeaderboardScreen : Component, IWindow
         ScreenStack.Instance.OpenScreen("UserAvatarSelection", requiresLoading: false, WindowLoading);
     }
 
-    public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(OnClose));
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 

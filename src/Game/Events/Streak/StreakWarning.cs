@@ -14,7 +14,7 @@ public sealed class StreakWarning : Component
         Analytics.Instance.LogScreen("trophy_tournament_downgrade");
     }
 
-    public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose));
+    public void OnOkButtonPressed(Button button) => this.CloseWithTap(button);
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
 

@@ -187,7 +187,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     public void OnOkButtonPressed(Button button)
     {
         if (!isCrownReached)
-            this.Tap(button, nameof(OnClose));
+            this.CloseWithTap(button);
     }
 
     public void OnCloseButtonPressed(Button button)

@@ -38,7 +38,7 @@ public sealed class SpinReward : Component, IWindow
             RewardMovesText.Text = LevelScreen.TextOfMoves(Object.Tag.ToIntOrDefault(0));
     }
 
-    public void OnPlayOnClick(Button button) => this.Tap(button, nameof(OnClose));
+    public void OnPlayOnClick(Button button) => this.CloseWithTap(button);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 

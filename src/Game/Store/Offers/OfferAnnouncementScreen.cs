@@ -12,7 +12,7 @@ public sealed class OfferAnnouncementScreen : Component, IWindow
     /// <summary>The player has tapped the offer's button on the map. Set by the map's queue.</summary>
     public bool IsOpenedByPlayer;
 
-    public void OnOkPressed(Button button) => this.Tap(button, nameof(OnClose));
+    public void OnOkPressed(Button button) => this.CloseWithTap(button);
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button);
 

@@ -151,7 +151,7 @@ public sealed class PurchaseSuccess : Component, IWindow
             });
     }
 
-    public void OnOkPressed(Button button) => this.Tap(button, nameof(OnClose));
+    public void OnOkPressed(Button button) => this.CloseWithTap(button);
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button);
 

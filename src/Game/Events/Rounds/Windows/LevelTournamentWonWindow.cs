@@ -41,7 +41,7 @@ public sealed class LevelTournamentWonWindow : WonWindow
             return;
         Return = Return with { OpensLevelWindow = true };
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedEventLevel);
-        this.Tap(button, nameof(OnClose));
+        this.CloseWithTap(button);
     }
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);

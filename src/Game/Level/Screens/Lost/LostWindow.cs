@@ -137,7 +137,7 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
         if (!InputController.IsInputEnabled)
             return;
         Return = Return with { OpensLevelWindow = true };
-        this.Tap(button, nameof(OnClose));
+        this.CloseWithTap(button);
     }
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);

@@ -44,7 +44,7 @@ public sealed partial class LevelComplete
         var next = UserProfile.CurrentLevel + 1;
         if (next <= LastLevel)
             GoOnTo(next);
-        this.Tap(button, nameof(OnClose));
+        this.CloseWithTap(button);
     }
 
     private void GoOnTo(int level)
