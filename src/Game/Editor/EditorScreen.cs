@@ -23,7 +23,7 @@ public enum EditorScreen
     Worms,
     IceBags,
     Cones,
-    Rings,
+    IceCakes,
     BigBombRings,
     FirstBossAttacks,
     SecondBossAttacks,

@@ -41,7 +41,7 @@ public sealed partial class GameEditor
             CellContainer
                 .Children.Concat(PieceContainer.Children)
                 .Select(cell => cell.Name + cell.Tag)
-                .Prepend(AllFields())
+                .Prepend(AllSettings())
         );
 
     /// <summary>Whether a save under this name would replace a file that is not the one on the screen.</summary>

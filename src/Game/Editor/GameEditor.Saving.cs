@@ -22,7 +22,7 @@ public sealed partial class GameEditor
     private void SaveAs(string name, Action next)
     {
         TakeIceBags();
-        mendRings?.Invoke();
+        openRings?.MendChanged();
         if (RowsOnBoard == 0 || ColumnsOnBoard == 0)
         {
             Tell("Nothing was saved. The level has no cells.");

@@ -112,7 +112,7 @@ public sealed partial class GameEditor : EditorLevel
         [EditorScreen.Worms] = WormWindow,
         [EditorScreen.IceBags] = IceBagWindow,
         [EditorScreen.Cones] = ConeWindow,
-        [EditorScreen.Rings] = RingWindow,
+        [EditorScreen.IceCakes] = IceCakeWindow,
         [EditorScreen.BigBombRings] = BigBombRingWindow,
         [EditorScreen.FirstBossAttacks] = FirstBossAttackWindow,
         [EditorScreen.SecondBossAttacks] = SecondBossAttackWindow,

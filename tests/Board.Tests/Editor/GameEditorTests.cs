@@ -72,10 +72,10 @@ public sealed class GameEditorTests : EditorTest
         Press("Move candy");
         (
             editor.HasMovingRows,
-            editor.MovingRows[3],
-            editor.MovingRowDirections[3],
+            editor.MovingRows[3].IsOn,
+            editor.MovingRows[3].Direction,
             editor.HasMovingColumns,
-            editor.MovingColumns[4]
+            editor.MovingColumns[4].IsOn
         ) = (true, true, "1", true, true);
         Press("Menu");
         Pick("43");
@@ -130,15 +130,8 @@ public sealed class GameEditorTests : EditorTest
             Editor.LoadLevel();
         }
 
-        List<bool>[] ways =
-        [
-            Editor.RocketBoxesUp,
-            Editor.RocketBoxesRight,
-            Editor.RocketBoxesDown,
-            Editor.RocketBoxesLeft,
-        ];
-        foreach (var (box, way) in given.Index().Where(one => one.Item != '.'))
-            ways[way - '1'][box] = true;
+        foreach (var (box, number) in given.Index().Where(one => one.Item != '.'))
+            Editor.RocketBoxDirections[box] = (RocketDirection)(number - '0');
         Assert.Equal(saved, Value(Saved(), "rocketDirection"));
     }
 
@@ -177,15 +170,15 @@ public sealed class GameEditorTests : EditorTest
         if (order < 0)
             editor.HasIngredientGoal = true;
         else
-            editor.HasOrders = editor.Orders[order] = true;
+            editor.HasOrders = editor.Orders[order].IsOn = true;
         if (fromTop >= 0)
-            editor.HasThingsFromTop = editor.ComesFromTop[fromTop] = true;
-        editor.HasCones = editor.HasMonstersFromTop = editor.TopMonsters[0] = true;
-        editor.ConeRows[0] =
-            editor.ConeColumns[0] =
-            editor.ConeShapes[0] =
-            editor.ConeWidths[0] =
-            editor.ConeVariations[0] =
+            editor.HasThingsFromTop = editor.ThingsFromTop[fromTop].IsOn = true;
+        editor.HasCones = editor.HasMonstersFromTop = editor.MonstersFromTop[0].IsOn = true;
+        editor.Cones[0].Row =
+            editor.Cones[0].Column =
+            editor.Cones[0].Shape =
+            editor.Cones[0].Width =
+            editor.Cones[0].Variation =
                 "1";
         Assert.Equal(expected, Value(Saved(), order < 0 ? "Ingredient" : "Orders/Counts"));
     }
@@ -194,7 +187,7 @@ public sealed class GameEditorTests : EditorTest
     public void Things_that_would_not_be_there_in_the_game_are_not_saved_but_named()
     {
         var editor = Open("1");
-        editor.HasOrders = editor.Orders[OrderId.Lock] = true;
+        editor.HasOrders = editor.Orders[OrderId.Lock].IsOn = true;
         // On a tray, on an empty cell, below a cone, on a plain cell, and on an empty one that a picture makes plain.
         foreach (
             var (column, code) in new[]
@@ -213,13 +206,13 @@ public sealed class GameEditorTests : EditorTest
 
         editor.HasCones = editor.HasHiddenObjects = true;
         (
-            editor.ConeRows[0],
-            editor.ConeColumns[0],
-            editor.ConeShapes[0],
-            editor.ConeWidths[0],
-            editor.ConeVariations[0]
+            editor.Cones[0].Row,
+            editor.Cones[0].Column,
+            editor.Cones[0].Shape,
+            editor.Cones[0].Width,
+            editor.Cones[0].Variation
         ) = ("0", "4", "1", "1", "1");
-        (editor.HiddenObjectRows[0], editor.HiddenObjectColumns[0]) = ("0", "8");
+        (editor.HiddenObjects[0].Row, editor.HiddenObjects[0].Column) = ("0", "8");
         var level = Saved();
         Assert.Equal("0,0,0,0,0,0,171,0,171", level.Element("Candy")!.Elements().First().Value);
         Stage.Step();
@@ -242,8 +235,8 @@ public sealed class GameEditorTests : EditorTest
     {
         var editor = Open("1");
         editor.HasJellyGoal = editor.HasStoneGoal = editor.HasOrders = true;
-        editor.Orders[OrderId.Sweet1] = editor.Orders[OrderId.Sweet2] = true;
-        editor.HasSecondBossColours = editor.SecondBossColours[1] = true;
+        editor.Orders[OrderId.Sweet1].IsOn = editor.Orders[OrderId.Sweet2].IsOn = true;
+        editor.HasSecondBossColours = editor.SecondBossColours[1].IsOn = true;
         editor.PieceContainer.Require("Candy_0_0").Tag = $"{LevelId.IceBags}";
         editor.IceBagExitColumns = "0";
         editor.CellContainer.Require("Block_0_1").Tag = $"{CellCode.StrongJelly}";
@@ -253,7 +246,7 @@ public sealed class GameEditorTests : EditorTest
         Stage.Step();
         Assert.DoesNotContain("Ok", Texts(editor.Object));
         if (warning.StartsWith('5'))
-            editor.Orders[OrderId.Sweet3] = true;
+            editor.Orders[OrderId.Sweet3].IsOn = true;
         else if (warning.StartsWith("The boss", StringComparison.Ordinal))
             editor.HasSecondBoss = true;
         else if (warning.StartsWith("Nothing hurts", StringComparison.Ordinal))
@@ -267,7 +260,7 @@ public sealed class GameEditorTests : EditorTest
         else if (warning.StartsWith('I'))
             editor.IceBagExitColumns = "";
         else if (warning.StartsWith("Nothing to do", StringComparison.Ordinal))
-            (stone.Tag, editor.Orders[OrderId.Sweet2], editor.Orders[OrderId.Popsicle]) = (
+            (stone.Tag, editor.Orders[OrderId.Sweet2].IsOn, editor.Orders[OrderId.Popsicle].IsOn) = (
                 $"{CellCode.Plain}",
                 false,
                 true
@@ -276,8 +269,8 @@ public sealed class GameEditorTests : EditorTest
             (
                 editor.HasStoneGoal,
                 editor.HasIngredientGoal,
-                editor.Orders[OrderId.Sweet2],
-                editor.Orders[OrderId.Cherry]
+                editor.Orders[OrderId.Sweet2].IsOn,
+                editor.Orders[OrderId.Cherry].IsOn
             ) = (false, true, false, true);
         Assert.NotNull(Saved());
         Stage.Step();
@@ -292,41 +285,41 @@ public sealed class GameEditorTests : EditorTest
             editor.HasCones =
             editor.HasHiddenObjects =
             editor.HasThingsFromTop =
-            editor.ComesFromTop[FromTopId.Licorice] =
+            editor.ThingsFromTop[FromTopId.Licorice].IsOn =
             editor.HasMonstersFromTop =
-            editor.TopMonsters[2] =
+            editor.MonstersFromTop[2].IsOn =
                 true;
-        (editor.PopsicleRows[0], editor.PopsicleColumns[0], editor.PopsicleShapes[0], editor.PopsicleHealth[0]) = (
+        (editor.Popsicles[0].Row, editor.Popsicles[0].Column, editor.Popsicles[0].Shape, editor.Popsicles[0].Health) = (
             "3",
             "4",
             "1",
             "1"
         );
         (
-            editor.ConeRows[0],
-            editor.ConeColumns[0],
-            editor.ConeShapes[0],
-            editor.ConeWidths[0],
-            editor.ConeVariations[0]
+            editor.Cones[0].Row,
+            editor.Cones[0].Column,
+            editor.Cones[0].Shape,
+            editor.Cones[0].Width,
+            editor.Cones[0].Variation
         ) = ("0", "0", "1", "1", "1");
         // These may share their cells, and a 0 stands for 10000 points.
         foreach (var slot in (int[])[0, 1])
-            (editor.HiddenObjectRows[slot], editor.HiddenObjectColumns[slot]) = ("5", "8");
+            (editor.HiddenObjects[slot].Row, editor.HiddenObjects[slot].Column) = ("5", "8");
         (editor.Star1Score, editor.Star2Score, editor.Star3Score) = ("0", "20000", "30000");
         (
-            editor.TopIntervals[FromTopId.Licorice],
-            editor.TopColumns[FromTopId.Licorice],
-            editor.TopMonsterIntervals[2]
+            editor.ThingsFromTop[FromTopId.Licorice].Interval,
+            editor.ThingsFromTop[FromTopId.Licorice].Columns,
+            editor.MonstersFromTop[2].Interval
         ) = ("1,2", "0/3", "4/5");
         Assert.NotNull(Saved());
         Stage.Step();
         Assert.DoesNotContain("Ok", Texts(editor.Object));
 
-        (editor.ConeRows[0], editor.ConeColumns[0], editor.Star2Score) = ("3", "4", "10000");
+        (editor.Cones[0].Row, editor.Cones[0].Column, editor.Star2Score) = ("3", "4", "10000");
         (
-            editor.TopIntervals[FromTopId.Licorice],
-            editor.TopColumns[FromTopId.Licorice],
-            editor.TopMonsterIntervals[2]
+            editor.ThingsFromTop[FromTopId.Licorice].Interval,
+            editor.ThingsFromTop[FromTopId.Licorice].Columns,
+            editor.MonstersFromTop[2].Interval
         ) = ("1 2", "0-3", "4 5");
         Assert.NotNull(Saved());
         Stage.Step();
@@ -370,7 +363,7 @@ public sealed class GameEditorTests : EditorTest
         var editor = Open("1");
         (editor.HasColourStages, editor.StageCount) = (true, "2");
         foreach (var (colour, share) in shares.Split(',').Index())
-            editor.StageWeights[1][colour] = share;
+            editor.ColourStages[1].Percentages[colour] = share;
         Assert.Equal(isSaved, Saved().Element("ColorToDisplay") is not null);
         Stage.Step();
         Assert.Equal(
@@ -386,16 +379,16 @@ public sealed class GameEditorTests : EditorTest
         var editor = Open("1");
         editor.HasGoodBugSurprises = true;
         (
-            editor.GoodBugSurprises[1],
-            editor.GoodBugSurprises[8],
-            editor.GoodBugSurpriseChances[1],
-            editor.GoodBugSurpriseChances[8]
+            editor.GoodBugSurprises[1].IsOn,
+            editor.GoodBugSurprises[8].IsOn,
+            editor.GoodBugSurprises[1].Percentage,
+            editor.GoodBugSurprises[8].Percentage
         ) = (true, true, "60", "4x");
         Assert.Null(Saved().Element("PosBugSurprise"));
         Stage.Step();
         Press("Ok");
         Assert.False(GameEditor.MayClose());
-        editor.GoodBugSurpriseChances[8] = "40";
+        editor.GoodBugSurprises[8].Percentage = "40";
         Assert.Equal(("1,8", "60,40"), (Value(Saved(), "PosBugSurprise"), Value(Saved(), "PosBugSurpriseProb")));
     }
 
@@ -412,8 +405,8 @@ public sealed class GameEditorTests : EditorTest
             "50",
             "50"
         );
-        (isGood ? editor.BadMysterySurprises : editor.GoodMysterySurprises)[1] = true;
-        (isGood ? editor.BadMysterySurpriseChances : editor.GoodMysterySurpriseChances)[1] = "100";
+        var other = (isGood ? editor.BadMysterySurprises : editor.GoodMysterySurprises)[1];
+        (other.IsOn, other.Percentage) = (true, "100");
         Assert.Null(Saved().Element(missing));
         Stage.Step();
         Assert.Contains($"Probablity Not Set Properly!\nSaved without {missing}", Texts(editor.Object));
@@ -421,20 +414,16 @@ public sealed class GameEditorTests : EditorTest
 
     /// <summary>As "Back" would leave it, also where the whole program is closed.</summary>
     [Theory]
-    [InlineData(EditorScreen.Rings, "Ring", "RingColourId")]
-    [InlineData(EditorScreen.BigBombRings, "BigBombRing", "newRingColourId")]
-    public void A_ring_whose_colours_are_still_to_be_chosen_can_be_read(
-        EditorScreen screen,
-        string lists,
-        string element
-    )
+    [InlineData(EditorScreen.IceCakes, "RingColourId")]
+    [InlineData(EditorScreen.BigBombRings, "newRingColourId")]
+    public void A_ring_whose_colours_are_still_to_be_chosen_can_be_read(EditorScreen screen, string element)
     {
         var editor = Open("1");
         editor.Open(screen);
         Stage.Step();
-        editor.HasRings = editor.HasBigBombRings = true;
-        foreach (var ending in (string[])["Rows", "Columns", "Shapes", "Widths"])
-            ((List<string>)typeof(EditorLevel).GetField(lists + ending)!.GetValue(editor)!)[0] = "1";
+        editor.HasIceCakes = editor.HasBigBombRings = true;
+        RingSettings ring = screen == EditorScreen.IceCakes ? editor.IceCakes[0] : editor.BigBombRings[0];
+        ring.Row = ring.Column = ring.Shape = ring.Width = "1";
         Assert.Equal("1", Value(Saved(), element));
         BeginAnew();
         Assert.DoesNotContain("FAULT", LevelScene.Dump(FileOf("1")));
@@ -450,14 +439,12 @@ public sealed class GameEditorTests : EditorTest
     public void A_ring_keeps_what_was_typed_for_its_bombs(string colours, string counts, bool isKept)
     {
         var editor = Open("1");
-        editor.Open(EditorScreen.Rings);
+        editor.Open(EditorScreen.IceCakes);
         Stage.Step();
-        editor.HasRings = true;
-        foreach (
-            var list in (List<string>[])[editor.RingRows, editor.RingColumns, editor.RingShapes, editor.RingWidths]
-        )
-            list[0] = "1";
-        (editor.RingBombColours[0], editor.RingBombCounts[0]) = (colours, counts);
+        editor.HasIceCakes = true;
+        var ring = editor.IceCakes[0];
+        ring.Row = ring.Column = ring.Shape = ring.Width = "1";
+        (ring.BombColours, ring.BombCounts) = (colours, counts);
         var level = Saved();
         Assert.Equal(
             isKept ? (colours.Replace('/', ','), counts.Replace('/', ',')) : ("1", "1"),
@@ -482,7 +469,7 @@ public sealed class GameEditorTests : EditorTest
         editor.PieceContainer.Require("Candy_0_1").Tag = $"{LevelId.RocketBoxes}";
         editor.CounterStartCounts = editor.RocketBoxHits = "5/3";
         editor.PieceContainer.Require("Candy_0_2").Tag = $"{LevelId.Spider}";
-        editor.HasSecondBossAttacks = editor.SecondBossAttacks[3] = editor.HasMonstersGoingUp = true;
+        editor.HasSecondBossAttacks = editor.SecondBossAttacks[3].IsOn = editor.HasMonstersGoingUp = true;
         editor.SmallYetiIntervals =
             editor.SpiderColumns =
             editor.MonstersGoingUp =
@@ -523,8 +510,14 @@ public sealed class GameEditorTests : EditorTest
     public void Several_values_typed_with_commas_stay_one_entry()
     {
         var editor = Open("1");
-        editor.HasThingsFromTop = editor.ComesFromTop[FromTopId.Sweets] = editor.ComesFromTop[FromTopId.IceBags] = true;
-        (editor.TopColumns[FromTopId.Sweets], editor.TopCounters[FromTopId.IceBags]) = ("0,3", "2,5");
+        editor.HasThingsFromTop =
+            editor.ThingsFromTop[FromTopId.Sweets].IsOn =
+            editor.ThingsFromTop[FromTopId.IceBags].IsOn =
+                true;
+        (editor.ThingsFromTop[FromTopId.Sweets].Columns, editor.ThingsFromTop[FromTopId.IceBags].Counter) = (
+            "0,3",
+            "2,5"
+        );
         var level = Saved();
         Assert.Equal(
             ("54,80", "-1,0/3", "2-5,1"),
@@ -537,17 +530,17 @@ public sealed class GameEditorTests : EditorTest
     {
         var editor = Open("1");
         (
-            editor.PositiveAreaRows[0],
-            editor.PositiveAreaColumns[0],
-            editor.PositiveAreaWidths[0],
-            editor.PositiveAreaHeights[0]
+            editor.PositiveAreas[0].Row,
+            editor.PositiveAreas[0].Column,
+            editor.PositiveAreas[0].Width,
+            editor.PositiveAreas[0].Height
         ) = ("7", "0", "2", "2");
-        editor.TeleportEnds.AddRange(["0_0", "8_8", "0_2", "7_2"]);
+        editor.TeleportEnds.AddRange([(0, 0), (8, 8), (0, 2), (7, 2)]);
         Assert.Equal("7", Value(Saved(), "posAreaX"));
         editor.RemoveRow();
         var level = Saved();
         Assert.Equal(("none", "0_2;7_2"), (Value(level, "posAreaX"), Value(level, "teleportBlocks")));
-        Assert.Equal("7", editor.PositiveAreaRows[0]);
+        Assert.Equal("7", editor.PositiveAreas[0].Row);
         Stage.Step();
         Assert.Contains(
             "Saved without\nteleport 0,0 to 8,8 sticks out of the board\nposArea at 7,0 sticks out of the board",
@@ -611,16 +604,16 @@ public sealed class GameEditorTests : EditorTest
     {
         Open("1").SaveLevel();
         Editor.PieceContainer.Require("Candy_0_0").Tag = $"{LevelId.Mine}";
-        Editor.StickFirstRows[0] = "2";
+        Editor.Sticks.Add(new StickSettings());
         Press(window);
         Press("Reset");
         Press("Cancel");
-        Assert.Equal(("10", "2"), (Editor.PieceContainer.Require("Candy_0_0").Tag, Editor.StickFirstRows[0]));
+        Assert.Equal(("10", 1), (Editor.PieceContainer.Require("Candy_0_0").Tag, Editor.Sticks.Count));
         Press("Reset");
         Press("Discard");
         Assert.Equal(
-            window == "Candy" ? ("0", "2") : ("10", "-1"),
-            (Editor.PieceContainer.Require("Candy_0_0").Tag, Editor.StickFirstRows[0])
+            window == "Candy" ? ("0", 1) : ("10", 0),
+            (Editor.PieceContainer.Require("Candy_0_0").Tag, Editor.Sticks.Count)
         );
     }
 
@@ -633,7 +626,7 @@ public sealed class GameEditorTests : EditorTest
     {
         Open("1").SaveLevel();
         (Editor.HasMovingRows, Editor.HasBirds, Editor.HasBigWorms) = (true, true, true);
-        Editor.BirdRows[0] = Editor.BigWormRows[0] = Editor.PositiveAreaRows[0] = "2";
+        Editor.Birds[0].Row = Editor.BigWorms[0].Row = Editor.PositiveAreas[0].Row = "2";
         Editor.Open(screen);
         Stage.Run(0.35f);
         foreach (var (answer, left) in new[] { ("Cancel", 4), ("Discard", 3) })
@@ -645,9 +638,9 @@ public sealed class GameEditorTests : EditorTest
                 new[]
                 {
                     Editor.HasMovingRows,
-                    Editor.BirdRows[0] == "2",
-                    Editor.BigWormRows[0] == "2",
-                    Editor.PositiveAreaRows[0] == "2",
+                    Editor.Birds[0].Row == "2",
+                    Editor.BigWorms[0].Row == "2",
+                    Editor.PositiveAreas[0].Row == "2",
                 }.Count(isThere => isThere)
             );
         }
@@ -657,7 +650,7 @@ public sealed class GameEditorTests : EditorTest
     [InlineData(EditorScreen.Mysteries, "GoodMysteryChance")]
     [InlineData(EditorScreen.RocketBoxes, "RocketBoxHits")]
     [InlineData(EditorScreen.GiftBoxes, "GiftBoxHits")]
-    [InlineData(EditorScreen.CandyBags, "CandyBagSpecialChances")]
+    [InlineData(EditorScreen.CandyBags, "CandyBagSpecials")]
     [InlineData(EditorScreen.JellyMonsters, "MonsterTopExits")]
     [InlineData(EditorScreen.PowerGenerators, "PowerGeneratorSpecialsOnBoard")]
     [InlineData(EditorScreen.ColourGenerators, "SprayCounts")]
@@ -665,8 +658,8 @@ public sealed class GameEditorTests : EditorTest
     {
         Open("1").SaveLevel();
         var field = typeof(EditorLevel).GetField(name)!;
-        if (field.GetValue(Editor) is List<string> texts)
-            texts[0] = "77";
+        if (field.GetValue(Editor) is List<ChanceSettings> chances)
+            chances[0].Percentage = "77";
         else
             field.SetValue(Editor, "77");
         Editor.Open(screen);
@@ -677,22 +670,23 @@ public sealed class GameEditorTests : EditorTest
             Press(answer);
             Assert.Equal(
                 isLeft,
-                (field.GetValue(Editor) is List<string> now ? now[0] : field.GetValue(Editor)) is "77"
+                (field.GetValue(Editor) is List<ChanceSettings> now ? now[0].Percentage : field.GetValue(Editor))
+                    is "77"
             );
         }
     }
 
     [Theory]
     // Those that the game refuses where they stick out, and one that it cuts at the edge.
-    [InlineData("HasRings", "Ring", "RingBlockX", false)]
-    [InlineData("HasBigBombRings", "BigBombRing", "newRingBlockX", false)]
-    [InlineData("HasHoneycombs", "Honeycomb", "ShapedHCBlockX", false)]
-    [InlineData("HasJamSlices", "JamSlice", "JamSliceBlockX", false)]
-    [InlineData("HasBears", "Bear", "bearsBlockX", false)]
-    [InlineData("HasBirds", "Bird", "PrincessBlockX", true)]
+    [InlineData("HasIceCakes", "IceCakes", "RingBlockX", false)]
+    [InlineData("HasBigBombRings", "BigBombRings", "newRingBlockX", false)]
+    [InlineData("HasHoneycombs", "Honeycombs", "ShapedHCBlockX", false)]
+    [InlineData("HasJamPlates", "JamPlates", "JamSliceBlockX", false)]
+    [InlineData("HasBossRockets", "BossRockets", "bearsBlockX", false)]
+    [InlineData("HasBirds", "Birds", "PrincessBlockX", true)]
     public void What_sticks_out_of_the_board_is_saved_only_if_the_game_can_read_it(
         string switchedOn,
-        string lists,
+        string list,
         string element,
         bool isSaved
     )
@@ -701,21 +695,21 @@ public sealed class GameEditorTests : EditorTest
         {
             var editor = Open("1");
             typeof(EditorLevel).GetField(switchedOn)!.SetValue(editor, true);
+            var thing = ((IEnumerable<LargeObject>)typeof(EditorLevel).GetField(list)!.GetValue(editor)!).First();
             foreach (
-                var (ending, text) in new[]
+                var (name, text) in new[]
                 {
-                    ("Rows", row),
-                    ("Columns", "2"),
-                    ("Shapes", "1"),
-                    ("Widths", "1"),
-                    ("Colours", "1"),
-                    ("Counts", "1"),
+                    ("Row", row),
+                    ("Column", "2"),
+                    ("Shape", "1"),
+                    ("Width", "1"),
+                    ("Colour", "1"),
+                    ("Count", "1"),
                     ("BombColours", "1,2,3,4"),
                     ("BombCounts", "1,1,1,1"),
                 }
             )
-                if (typeof(EditorLevel).GetField(lists + ending)?.GetValue(editor) is List<string> texts)
-                    texts[0] = text;
+                thing.GetType().GetField(name)?.SetValue(thing, text);
             Assert.Equal(expected, Value(Saved(), element));
             BeginAnew();
             Assert.DoesNotContain("FAULT", LevelScene.Dump(FileOf("1")));
@@ -733,7 +727,7 @@ public sealed class GameEditorTests : EditorTest
     {
         var editor = Open("1");
         editor.PieceContainer.Require("Candy_0_0").Tag = $"{LevelId.CandyBags}";
-        (editor.CandyBagSpecials[0], editor.CandyBagSpecialChances[0]) = (true, typed);
+        (editor.CandyBagSpecials[0].IsOn, editor.CandyBagSpecials[0].Percentage) = (true, typed);
         Assert.Equal(saved, Value(Saved(), "CandyBagPowerProb"));
     }
 
@@ -741,7 +735,11 @@ public sealed class GameEditorTests : EditorTest
     public void Chances_of_things_that_are_gone_are_neither_saved_nor_complained_about()
     {
         var editor = Open("1");
-        (editor.CandyBagSpecials[0], editor.CandyBagSpecialChances[0], editor.StoneDirections[1]) = (true, "7", true);
+        (editor.CandyBagSpecials[0].IsOn, editor.CandyBagSpecials[0].Percentage, editor.StoneDirections[1].IsOn) = (
+            true,
+            "7",
+            true
+        );
         // A thing whose chances are left to the game is no fault either.
         editor.PieceContainer.Require("Candy_0_0").Tag = $"{LevelId.GiftBoxes}";
         Assert.Equal("none", Value(Saved(), "CandyBagPowerProb"));
@@ -755,11 +753,11 @@ public sealed class GameEditorTests : EditorTest
         var editor = Open("1");
         (
             editor.HasHiddenObjects,
-            editor.HiddenObjectRows[0],
-            editor.HiddenObjectColumns[0],
-            editor.HiddenObjectTypes[0]
+            editor.HiddenObjects[0].Row,
+            editor.HiddenObjects[0].Column,
+            editor.HiddenObjects[0].Type
         ) = (true, "0", "0", "");
-        (editor.HasJamSlices, editor.JamSliceRows[0], editor.JamSliceColumns[0], editor.JamSliceCounts[0]) = (
+        (editor.HasJamPlates, editor.JamPlates[0].Row, editor.JamPlates[0].Column, editor.JamPlates[0].Slices) = (
             true,
             "4",
             "4",

@@ -22,7 +22,7 @@ public sealed class LoopTests : EditorTest
 
     private void Until(Func<bool> holds)
     {
-        for (var end = Stage.RealTime + 30; !holds();)
+        for (var end = Stage.RealTime + 30; !holds(); )
         {
             if (Stage.RealTime > end)
                 throw new TimeoutException(
@@ -125,13 +125,13 @@ public sealed class LoopTests : EditorTest
         var editor = Open("12");
         editor.SaveLevel();
         if (told.EndsWith("ByMove", StringComparison.Ordinal))
-            (editor.HasColourStages, editor.StageCount, editor.StageWeights[0][0]) = (true, "1", "100");
+            (editor.HasColourStages, editor.StageCount, editor.ColourStages[0].Percentages[0]) = (true, "1", "100");
         else if (told.StartsWith("posArea", StringComparison.Ordinal))
             (
-                editor.PositiveAreaRows[0],
-                editor.PositiveAreaColumns[0],
-                editor.PositiveAreaWidths[0],
-                editor.PositiveAreaHeights[0]
+                editor.PositiveAreas[0].Row,
+                editor.PositiveAreas[0].Column,
+                editor.PositiveAreas[0].Width,
+                editor.PositiveAreas[0].Height
             ) = ("7", "8", "2", told.EndsWith("out", StringComparison.Ordinal) ? "2" : "");
         else if (told.EndsWith("Boss", StringComparison.Ordinal))
             (editor.HasFirstBoss, editor.FirstBossHealth) = (true, "20");
@@ -194,11 +194,14 @@ public sealed class LoopTests : EditorTest
     {
         Open("12");
         Editor.HasThingsFromTop =
-            Editor.ComesFromTop[FromTopId.IceBags] =
-            Editor.ComesFromTop[FromTopId.IceBags + 5] =
+            Editor.ThingsFromTop[FromTopId.IceBags].IsOn =
+            Editor.ThingsFromTop[FromTopId.IceBags + 5].IsOn =
                 true;
-        (Editor.TopCounts[FromTopId.IceBags], Editor.TopCounters[FromTopId.IceBags]) = ("1", "4");
-        (Editor.TopCounts[FromTopId.IceBags + 5], Editor.TopCounters[FromTopId.IceBags + 5]) = ("99", "3");
+        (Editor.ThingsFromTop[FromTopId.IceBags].Count, Editor.ThingsFromTop[FromTopId.IceBags].Counter) = ("1", "4");
+        (Editor.ThingsFromTop[FromTopId.IceBags + 5].Count, Editor.ThingsFromTop[FromTopId.IceBags + 5].Counter) = (
+            "99",
+            "3"
+        );
         Editor.SaveLevel();
         Stage.Step();
         Press("Ok");

@@ -56,14 +56,16 @@ public sealed partial class GameEditor
     protected override void OnFrame() =>
         CellContainer.Parent!.LocalScale = new Vector3(Stage.Current.View.Aspect / Shape, 1, 1);
 
+    /// <summary>The other windows take its place.</summary>
+    private bool IsBoardSeen => screen is EditorScreen.Panel or EditorScreen.Pieces;
+
     /// <summary>Shows as much of the board as the open window needs.</summary>
     private void ShowBoard()
     {
-        var isBoardSeen = screen is EditorScreen.Panel or EditorScreen.Pieces;
-        CellContainer.SetActive(isBoardSeen);
-        PieceContainer.SetActive(isBoardSeen);
+        CellContainer.SetActive(IsBoardSeen);
+        PieceContainer.SetActive(IsBoardSeen);
         Empty(NumberContainer);
-        if (isBoardSeen)
+        if (IsBoardSeen)
             AddNumbers(NumberContainer, BoardPosition, CloseNumberDistance);
         ShowInnerGrid();
         // Belts may have come or gone.

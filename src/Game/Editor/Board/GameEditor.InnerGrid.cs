@@ -19,7 +19,7 @@ public sealed partial class GameEditor
             EditorScreen.Birds or EditorScreen.Worms or EditorScreen.HiddenObjects or EditorScreen.PositiveAreas =>
                 true,
             EditorScreen.BigBombs => HasBigBombs,
-            EditorScreen.FirstBoss or EditorScreen.SecondBoss => HasBears,
+            EditorScreen.FirstBoss or EditorScreen.SecondBoss => HasBossRockets,
             _ => false,
         };
 

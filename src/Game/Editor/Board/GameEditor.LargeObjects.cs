@@ -4,83 +4,139 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the objects of several cells with the game's own templates: all of them on the board, and beside the window of
-/// a kind that kind alone, on the inner grid. Slots that say too little, or lie outside the board, are not shown.
+/// Shows the objects of several cells with the game's own templates: all of them on the board, and on the inner grid
+/// beside the window of a kind that kind alone. Objects that say too little, or lie outside the board, are not shown.
 /// </summary>
 public sealed partial class GameEditor
 {
     /// <summary>The side of a cell in the game, for which the templates are made.</summary>
     private const float GameCell = 0.79f;
 
+    /// <summary>In front of what stands on the cells, or nothing of a large object would be seen.</summary>
+    private const float LargeThingDepth = -2;
+
     public SceneObject LargeThingContainer { get; set; } = null!;
 
-    /// <summary>
-    /// For each kind the windows with an inner grid that show it, and what shows the object of a slot with its upper
-    /// left cell at a place.
-    /// </summary>
-    private (SlotGroup Group, EditorScreen[] Windows, Action<int, Vector2> Show)[] Kinds =>
+    /// <summary>Where they lie over each other, the last ones are seen.</summary>
+    private static readonly LargeObjectKind[] BackToFront =
     [
-        (SlotGroup.Birds, [EditorScreen.Birds], ShowBird),
-        (SlotGroup.BigBombs, [EditorScreen.BigBombs], ShowBigBomb),
-        (SlotGroup.Rings, [], ShowIceCake),
-        (SlotGroup.BigBombRings, [], ShowBombRing),
-        (SlotGroup.Cones, [], ShowCone),
-        (SlotGroup.Honeycombs, [], ShowHoneycomb),
-        (SlotGroup.Bears, [EditorScreen.FirstBoss, EditorScreen.SecondBoss, EditorScreen.Worms], ShowBear),
-        (SlotGroup.Worms, [EditorScreen.FirstBoss, EditorScreen.SecondBoss, EditorScreen.Worms], ShowWorm),
-        (SlotGroup.HiddenObjects, [EditorScreen.HiddenObjects], ShowHidden),
-        (SlotGroup.JamSlices, [], (_, at) => Stand("jamSliceObject", at, [(0, 0)])),
-        (SlotGroup.PositiveAreas, [EditorScreen.PositiveAreas], ShowArea),
-        (SlotGroup.BigWorms, [], ShowBigWorm),
-        (SlotGroup.Popsicles, [], ShowPopsicle),
+        LargeObjectKind.Birds,
+        LargeObjectKind.BigBombs,
+        LargeObjectKind.IceCakes,
+        LargeObjectKind.BigBombRings,
+        LargeObjectKind.Cones,
+        LargeObjectKind.Honeycombs,
+        LargeObjectKind.BossRockets,
+        LargeObjectKind.Worms,
+        LargeObjectKind.HiddenObjects,
+        LargeObjectKind.JamPlates,
+        LargeObjectKind.PositiveAreas,
+        LargeObjectKind.BigWorms,
+        LargeObjectKind.Popsicles,
     ];
 
     /// <summary>Draws all of them anew, from what the windows say now.</summary>
     private void ShowLargeThings()
     {
         Empty(LargeThingContainer);
-        var isBoardSeen = screen is EditorScreen.Panel or EditorScreen.Pieces;
-        var firstCell = isBoardSeen ? BoardPosition : InnerGridPosition;
-        foreach (var (group, windows, show) in Kinds)
+        var firstCell = IsBoardSeen ? BoardPosition : InnerGridPosition;
+        foreach (var thing in BackToFront.Where(IsShown).SelectMany(kind => kind.Complete(this)))
+            if (thing.Place.Row < RowsOnBoard && thing.Place.Column < ColumnsOnBoard)
+                Show(thing, firstCell + new Vector2(thing.Place.Column, -thing.Place.Row) * CellStep);
+    }
+
+    private bool IsShown(LargeObjectKind kind) => kind.IsOn(this) && (IsBoardSeen || KindsOnInnerGrid.Contains(kind));
+
+    private LargeObjectKind[] KindsOnInnerGrid =>
+        screen switch
         {
-            if (!group.IsOn(this) || !(isBoardSeen || windows.Contains(screen)))
-                continue;
-            foreach (var slot in group.Complete(this))
-            {
-                var (row, column) = group.Place(this, slot);
-                if (row < RowsOnBoard && column < ColumnsOnBoard)
-                    show(slot, firstCell + new Vector2(column, -row) * CellStep);
-            }
+            EditorScreen.Birds => [LargeObjectKind.Birds],
+            EditorScreen.BigBombs => [LargeObjectKind.BigBombs],
+            EditorScreen.HiddenObjects => [LargeObjectKind.HiddenObjects],
+            EditorScreen.PositiveAreas => [LargeObjectKind.PositiveAreas],
+            EditorScreen.FirstBoss or EditorScreen.SecondBoss or EditorScreen.Worms =>
+            [
+                LargeObjectKind.BossRockets,
+                LargeObjectKind.Worms,
+            ],
+            _ => [],
+        };
+
+    /// <param name="upperLeft">The place of the cell that its row and column name.</param>
+    private void Show(LargeObject thing, Vector2 upperLeft)
+    {
+        switch (thing)
+        {
+            case BirdSettings bird:
+                Show(bird, upperLeft);
+                break;
+            case BigBombSettings bomb:
+                Show(bomb, upperLeft);
+                break;
+            case IceCakeSettings cake:
+                Show(cake, upperLeft, "ring", "balloon_");
+                break;
+            case BigBombRingSettings ring:
+                Show(ring, upperLeft, "bigBomb", "bomb_");
+                break;
+            case ConeSettings cone:
+                Show(cone, upperLeft);
+                break;
+            case HoneycombSettings comb:
+                Show(comb, upperLeft);
+                break;
+            case BossRocketSettings rocket:
+                Show(rocket, upperLeft);
+                break;
+            case WormSettings worm:
+                Show(worm, upperLeft);
+                break;
+            case HiddenObjectSettings hidden:
+                Show(hidden, upperLeft);
+                break;
+            case JamPlateSettings:
+                PutOnCell("jamSliceObject", upperLeft);
+                break;
+            case PositiveAreaSettings area:
+                Show(area, upperLeft);
+                break;
+            case BigWormSettings worm:
+                Show(worm, upperLeft);
+                break;
+            case PopsicleSettings popsicle:
+                Show(popsicle, upperLeft);
+                break;
         }
     }
 
+    // ---- What they share ----
+
     /// <summary>Puts a template into the middle of its cells.</summary>
     /// <param name="template">Its name in the folder of the board.</param>
-    /// <param name="at">The upper left cell.</param>
-    /// <param name="cells">The cells of the object.</param>
-    private SceneObject? Stand(string template, Vector2 at, (int Row, int Column)[] cells)
+    /// <param name="cells">Counted from the upper left one.</param>
+    /// <returns>null if there are no cells, or there is no such template.</returns>
+    private SceneObject? PutOnCells(string template, Vector2 upperLeft, (int Row, int Column)[] cells)
     {
         if (cells.Length == 0)
             return null;
         var middle = new Vector2(cells.Max(cell => cell.Column), -cells.Max(cell => cell.Row)) / 2 * CellStep;
-        // Some templates are animated and count their places from what holds them. It lies in front of what stands on
-        // the cells, or nothing would be seen.
+        // Some templates are animated and count their places from what holds them.
         var holder = new SceneObject(template, LargeThingContainer)
         {
-            LocalPosition = new Vector3(at + middle, -2),
+            LocalPosition = new Vector3(upperLeft + middle, LargeThingDepth),
             LocalScale = new Vector3(CellStep / GameCell, CellStep / GameCell, 1),
         };
         return Add("Prefabs/GamePlay/" + template, holder, template, Vector3.Zero);
     }
 
-    private static int Number(List<string> texts, int slot) => texts[slot].ToIntOrDefault(0);
+    /// <summary>Puts a template on one cell, counted from the upper left one.</summary>
+    private SceneObject? PutOnCell(string template, Vector2 upperLeft, int row = 0, int column = 0) =>
+        PutOnCells(template, upperLeft + new Vector2(column, -row) * CellStep, [(0, 0)]);
 
     /// <summary>The cells of an object, without those that stick out of the board.</summary>
-    private IEnumerable<(int Row, int Column)> OnBoard(SlotGroup group, int slot)
+    private IEnumerable<(int Row, int Column)> CellsInside(LargeObject thing)
     {
-        var (row, column) = group.Place(this, slot);
-        return group
-            .Cells(this, slot)
-            .Where(cell => row + cell.Row < RowsOnBoard && column + cell.Column < ColumnsOnBoard);
+        var (row, column) = thing.Place;
+        return thing.Cells.Where(cell => row + cell.Row < RowsOnBoard && column + cell.Column < ColumnsOnBoard);
     }
 }

@@ -17,6 +17,8 @@ public sealed partial class GameEditor
 
     public string PickedId => pickedId;
 
+    // ---- On the board ----
+
     /// <summary>Presses that a control takes never come here.</summary>
     private void OnTouch(Touch touch)
     {
@@ -45,13 +47,11 @@ public sealed partial class GameEditor
 
     // ---- Palettes ----
 
-    private const float PaletteStep = 33,
-        PaletteHead = 36;
-
-    private Vector2 cellScroll,
-        pieceScroll;
+    /// <summary>From one button of a palette to the next.</summary>
+    private const float PaletteStep = 33;
 
     /// <summary>Shows all ids with their pictures, and above them in words what the picked one is.</summary>
+    /// <param name="words">Says what an id is.</param>
     private void Palette(
         GuiArea area,
         IEnumerable<int> ids,
@@ -60,37 +60,39 @@ public sealed partial class GameEditor
         ref Vector2 offset
     )
     {
-        Gui.Label(
-            area with
-            {
-                Height = PaletteHead - 2,
-            },
-            pickedId.Length > 0 ? $"{pickedId}: {words(pickedId.ToIntOrDefault(0))}" : "Pick an id"
-        );
-        area = area with { Y = area.Y + PaletteHead, Height = area.Height - PaletteHead };
-        var columns = (int)(area.Width / PaletteStep);
-        var all = ids.ToArray();
-        var rows = (all.Length + columns - 1) / columns;
-        Scroll(area, new Vector2(area.Width - 4, rows * PaletteStep), ref offset, () =>
+        const float headHeight = 36,
+            scrollBar = 4;
+        var head = pickedId.Length > 0 ? $"{pickedId}: {words(pickedId.ToIntOrDefault(0))}" : "Pick an id";
+        Gui.Label(area with { Height = headHeight - 2 }, head);
+
+        var view = area with { Y = area.Y + headHeight, Height = area.Height - headHeight };
+        var columns = (int)(view.Width / PaletteStep);
+        var rows = ids.Chunk(columns).ToArray();
+        var sheet = new Vector2(view.Width - scrollBar, rows.Length * PaletteStep);
+        Scroll(view, sheet, ref offset, () =>
         {
-            foreach (var (i, id) in all.Index())
-                PaletteButton(i % columns * PaletteStep, i / columns * PaletteStep, id, pictures(id));
+            foreach (var (row, idsInRow) in rows.Index())
+                foreach (var (column, id) in idsInRow.Index())
+                    PaletteButton(column * PaletteStep, row * PaletteStep, id, pictures(id));
         });
     }
 
     private void PaletteButton(float x, float y, int id, EditorPicture[] pictures)
     {
-        var area = new GuiArea(x, y, PaletteStep - 2, PaletteStep - 2);
+        const float side = PaletteStep - 2,
+            pictureSide = 22;
+        var area = new GuiArea(x, y, side, side);
         if (Gui.Button(area, ""))
             pickedId = Text(id);
         var isPicked = pickedId == Text(id);
         Gui.Box(area, isPicked ? Gui.Skin.Title : Gui.Skin.Edge);
         foreach (var picture in pictures)
-            Show(picture, x + 4, y + 1, 22);
+            ShowInWindow(picture, x + 4, y + 1, pictureSide);
         Gui.Label(new GuiArea(x + 2, y + 21, 27, 10), Text(id), isPicked ? Gui.Skin.ButtonText : null);
     }
 
-    private static void Show(EditorPicture picture, float x, float y, float side)
+    /// <summary>Draws a picture into the middle of a square.</summary>
+    private static void ShowInWindow(EditorPicture picture, float x, float y, float side)
     {
         var (size, edge) = (side * picture.Size, side * (1 - picture.Size) / 2);
         Gui.Picture(new GuiArea(x + edge, y + edge, size, size), picture.Name, picture.Alpha);
@@ -100,53 +102,6 @@ public sealed partial class GameEditor
     private static void Pictures(float x, float y, string names)
     {
         foreach (var (i, name) in names.Split('+').Index())
-            Show(new EditorPicture(name, Size: i == 0 ? 1 : 0.6f), x, y, 20);
+            ShowInWindow(new EditorPicture(name, Size: i == 0 ? 1 : 0.6f), x, y, 20);
     }
-
-    // ---- The window of things ----
-
-    private void PieceWindow()
-    {
-        CountField(2, "lockObj6", ref LockKeyCounts);
-        CountField(67, "counter_6", ref CounterStartCounts);
-        CountField(132, "Candy_6_Blast", ref HoneyJarNeeds);
-        CountField(197, "pretzelJar", ref PretzelJarNeeds);
-        Palette(
-            new GuiArea(240, 25, 236, 255),
-            EditorPictures.ThingIds,
-            EditorWords.OfThing,
-            EditorPictures.LookOfThing,
-            ref pieceScroll
-        );
-        if (Press(350, 285, 80, "Reset"))
-            Leave(ResetPieces);
-        if (!Press(250, 285, 80, "Menu"))
-            return;
-        pickedId = "";
-        OpenPanel();
-    }
-
-    private static void CountField(float x, string picture, ref string count)
-    {
-        Picture(x, 2, picture);
-        Field(x + 23, 2, 30, ref count, 100);
-    }
-
-    private void ResetPieces()
-    {
-        foreach (var piece in PieceContainer.Children)
-            Stamp(piece, NoPiece);
-        Restore(PieceFields.Contains);
-    }
-
-    /// <summary>Settings that the window's reset gives back, beside the things on the board.</summary>
-    private static readonly HashSet<string> PieceFields =
-    [
-        nameof(GoodBugInterval), nameof(BadBugInterval), nameof(SpiderInterval), nameof(SpiderColumns), nameof(ExtraMoves), nameof(HoneyJarNeeds), nameof(PretzelJarNeeds),
-        nameof(CounterStartCounts), nameof(BigCounterStartCounts), nameof(CupIntervals), nameof(CupColumns), nameof(PartyPackHits), nameof(LockKeyCounts), nameof(SprayCounts),
-        nameof(IceBagCounts), nameof(PartyPackSpecials), nameof(PowerBreakerSpecials), nameof(PartyPackSpecialChances), nameof(PowerBreakerSpecialChances), nameof(HasThingsFromTop), nameof(ComesFromTop), nameof(TopCounts),
-        nameof(TopCounters), nameof(SecondTopCounters), nameof(TopIntervals), nameof(TopColumns),
-    ];
-
-    private void OpenPanel() => Open(EditorScreen.Panel);
 }

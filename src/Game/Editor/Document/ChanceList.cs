@@ -3,21 +3,19 @@ using System.Globalization;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What something may bring, and how often, such as the specials in a gift box: a list of choices that are on or off,
-/// and beside it one of percentages. Each of these pairs stands with its thing in the folder `Things`.
+/// What something may bring, and how often, such as the specials in a gift box: where a level has these chances, and
+/// how documents write them. Each list stands with its thing in the folder `Things`.
 /// </summary>
-/// <param name="Element">The element of the document that names the choices.</param>
-/// <param name="Shares">The element that has their percentages.</param>
-/// <param name="On">Which of the choices are on.</param>
-/// <param name="Weights">Their percentages, with an entry for each choice, also for those that are off.</param>
-/// <param name="Codes">What the document calls each choice; null where it writes their places in the list.</param>
+/// <param name="Element">The element of the document that names what may come.</param>
+/// <param name="Percentages">The element that has the percentages.</param>
+/// <param name="Of">Gives the chances of a level.</param>
+/// <param name="Codes">What the document calls each of them; null where it writes their places in the list.</param>
 /// <param name="Used">The switch of the list, if there is one.</param>
 /// <param name="MustAddUp">To 100.</param>
 internal sealed partial record ChanceList(
     string Element,
-    string Shares,
-    Func<EditorLevel, List<bool>> On,
-    Func<EditorLevel, List<string>> Weights,
+    string Percentages,
+    Func<EditorLevel, List<ChanceSettings>> Of,
     int[]? Codes = null,
     FlagOf? Used = null,
     bool MustAddUp = true
@@ -44,7 +42,6 @@ internal sealed partial record ChanceList(
         "PowerblockPowerList",
         "PowerblockPowerProb",
         level => level.PowerBreakerSpecials,
-        level => level.PowerBreakerSpecialChances,
         SevenSpecialCodes
     );
 
@@ -53,18 +50,18 @@ internal sealed partial record ChanceList(
         BigBombRings, Spiders, BigCounters, GoodBugs, PowerGenerators, GoodMysteries, BadMysteries, FirstBoss, SecondBoss, Counters, CandyBags, PositiveAreas, PowerBreakers, PartyPacks, GiftBoxes,
     ];
 
-    /// <summary>Places of the choices that are on; none if the list is switched off.</summary>
-    internal List<int> Chosen(EditorLevel level) => Used is { } used && !used(level) ? [] : TypedText.Chosen(On(level));
+    /// <summary>Places of the chances that are on; none if the list is switched off.</summary>
+    internal List<int> Chosen(EditorLevel level) => Used is null || Used(level) ? TypedText.Chosen(Of(level)) : [];
 
-    internal string Code(int choice) => (Codes?[choice] ?? choice).ToString(CultureInfo.InvariantCulture);
+    /// <summary>What documents call the chance at a place.</summary>
+    internal string CodeOf(int place) => (Codes?[place] ?? place).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The place of the choice that a document calls so; -1 for what is no choice here.</summary>
-    internal int Choice(int code, EditorLevel level)
+    /// <summary>The chance that a document calls so; null for what can't come here.</summary>
+    internal ChanceSettings? Find(int code, EditorLevel level)
     {
         if (OldCode is var (old, now) && code == old)
             code = now;
-        return Codes is not null ? Array.IndexOf(Codes, code)
-            : code < On(level).Count ? code
-            : -1;
+        var place = Codes is null ? code : Array.IndexOf(Codes, code);
+        return Of(level).ElementAtOrDefault(place);
     }
 }

@@ -26,17 +26,14 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
         LoadObjectives();
         LoadTexts();
         LoadMissingCounts();
-        foreach (var group in SlotGroup.All)
-            Load(group);
+        foreach (var kind in LargeObjectKind.All)
+            Load(kind);
         LoadFlags();
         LoadRocketBoxes();
         LoadRocketSquares();
         LoadFromTop();
-        foreach (var edge in level.MonsterEdges)
-            Load(edge);
-        Load(level.RowLanes);
-        Load(level.ColumnLanes);
-        level.IsMovingByMoves = document.Text("SwipeMode", "0") != "1";
+        LoadMonsters();
+        LoadBelts();
         LoadSticks();
         foreach (var list in ChanceList.All)
             Load(list);
@@ -67,9 +64,7 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
         }
 
         (level.RowCount, level.ColumnCount) = (Text(Cells.Count), Text(Cells[0].Length));
-        level.TeleportEnds.Clear();
-        // Written "row_column;"; a mark may stand at the end, too.
-        level.TeleportEnds.AddRange(document.Texts("teleportBlocks", [], ';').Where(end => end.Length > 0));
+        LoadTeleports();
     }
 
     private void LoadLimits()
@@ -93,20 +88,18 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
         if (isOn.Count < needed)
             throw new LevelException("Objectives", "needs at least three entries");
         isOn.AddRange(Enumerable.Repeat(false, all));
-        // In the order in which the game numbers its objectives.
-        (level.HasScoreGoal, level.HasJellyGoal, level.HasOrders, level.HasStoneGoal) = (
-            isOn[0],
-            isOn[1],
-            isOn[2],
-            isOn[3]
-        );
-        (level.HasBirds, level.HasIngredientGoal, level.HasTrayGoal, level.HasFlowerGoal) = (
-            isOn[4],
-            isOn[5],
-            isOn[6],
-            isOn[7]
-        );
-        (level.HasFirstBoss, level.HasBears, level.HasSecondBoss) = (isOn[8], isOn[9], isOn[10]);
+        // In the order in which the game numbers its objectives. DocumentWriter writes the same order.
+        level.HasScoreGoal = isOn[0];
+        level.HasJellyGoal = isOn[1];
+        level.HasOrders = isOn[2];
+        level.HasStoneGoal = isOn[3];
+        level.HasBirds = isOn[4];
+        level.HasIngredientGoal = isOn[5];
+        level.HasTrayGoal = isOn[6];
+        level.HasFlowerGoal = isOn[7];
+        level.HasFirstBoss = isOn[8];
+        level.HasBossRockets = isOn[9];
+        level.HasSecondBoss = isOn[10];
         if (level.HasScoreGoal)
             level.TargetScore = document.Text("TargetScore");
         if (level.HasIngredientGoal)
@@ -121,11 +114,12 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
         foreach (var (i, id) in ids.Index())
         {
             CheckPlace("Orders/No", id, level.Orders.Count);
-            level.Orders[id] = true;
+            var order = level.Orders[id];
+            order.IsOn = true;
+            order.Count = At("Orders/Counts", counts, i);
+            if (i < shares.Count)
+                order.Percentage = shares[i];
             level.OrdersSeen.Add(id);
-            level.OrderCounts[id] = At("Orders/Counts", counts, i);
-            if (i < shares.Count && id < level.OrderChances.Count)
-                level.OrderChances[id] = shares[i];
         }
     }
 
@@ -160,45 +154,36 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
 
     // ---- Objects of several cells ----
 
-    private void Load(SlotGroup group)
+    private void Load(LargeObjectKind kind)
     {
-        var isThere = false;
-        foreach (var list in group.Lists.Where(list => document.Has(list.Element)))
-        {
-            group.Read(level, list, document.Texts(list.Element, list.Between));
-            isThere = true;
-        }
-
-        // The game looks at the first size alone.
-        if (
-            group.Lists.Where(list => list.IsSize).ToArray() is [var size, var width, ..]
-            && document.Has(size.Element)
-            && !document.Has(width.Element)
-        )
-            group.Read(level, width, document.Texts(size.Element));
-        // Birds and rockets are switched on by the objectives.
-        if (group.Used is { } used && group != SlotGroup.Birds && group != SlotGroup.Bears)
-            used(level) |= isThere;
+        var found = Array.FindAll(kind.Elements, element => document.Has(element.Name));
+        foreach (var element in found)
+            kind.Read(level, element, document.Texts(element.Name, element.Between));
+        // The game looks at the first size alone, so the second one may be missing.
+        if (kind.Elements.Where(element => element.IsSize).ToArray() is [var size, var width, ..])
+            if (document.Has(size.Name) && !document.Has(width.Name))
+                kind.Read(level, width, document.Texts(size.Name));
+        var isSwitchedByObjectives = kind == LargeObjectKind.Birds || kind == LargeObjectKind.BossRockets;
+        if (found.Length > 0 && !isSwitchedByObjectives)
+            kind.SetOn(level, true);
     }
 
     private void LoadFlags()
     {
-        LoadFlags("PrincessFlip", level.IsBirdFlipped, "True");
-        LoadFlags("bearsFlip", level.IsBearFlipped, "True");
-        LoadFlags("ringggIsOpen", level.IsBigWormOpen, "1");
+        foreach (var (bird, flip) in level.Birds.Zip(document.Texts("PrincessFlip", [])))
+            bird.IsFlipped = Is("True", flip);
+        foreach (var (rocket, flip) in level.BossRockets.Zip(document.Texts("bearsFlip", [])))
+            rocket.IsFlipped = Is("True", flip);
+        foreach (var (worm, cage) in level.BigWorms.Zip(document.Texts("ringggIsOpen", [])))
+            worm.IsOpen = Is("1", cage);
         level.HasBirdGoal = Truth("IsPrincessObj", level.HasBirdGoal);
         level.AreBirdCellsFilled = Truth("FillPrincess", false);
         level.IsBirdGlassDouble = Truth("DoubleLayer", false);
-        level.AreBearCellsFilled = Truth("FillBears", false);
-        level.IsBearCoverDouble = Truth("DoubleLayerBears", false);
+        level.AreRocketCellsFilled = Truth("FillBears", false);
+        level.IsRocketCoverDouble = Truth("DoubleLayerBears", false);
     }
 
-    /// <param name="on">What the document writes for true.</param>
-    private void LoadFlags(string name, List<bool> flags, string on)
-    {
-        foreach (var (i, text) in document.Texts(name, []).Index().Take(flags.Count))
-            flags[i] = text.Trim().Equals(on, StringComparison.OrdinalIgnoreCase);
-    }
+    private static bool Is(string word, string entry) => entry.Trim().Equals(word, StringComparison.OrdinalIgnoreCase);
 
     // ---- What enters from the top ----
 
@@ -211,33 +196,33 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
         foreach (var id in ids)
         {
             CheckPlace("FromTop/No", id, EditorLevel.FromTopSlots);
-            level.ComesFromTop[id] = true;
+            level.ThingsFromTop[id].IsOn = true;
         }
 
-        Fill(level.TopCounts, rules.Texts("Counts"), ids);
-        Fill(level.TopIntervals, rules.Texts("Interval"), ids);
-        Fill(level.TopCounters, rules.Texts("Counter", []), ids, FromTop.Counted);
-        Fill(level.SecondTopCounters, rules.Texts("Counter2", []), ids, FromTop.CountedTwice);
-        Fill(level.TopColumns, rules.Texts("Column", []), ids);
+        FillFromTop(rules.Texts("Counts"), ids, thing => ref thing.Count);
+        FillFromTop(rules.Texts("Interval"), ids, thing => ref thing.Interval);
+        FillFromTop(rules.Texts("Column", []), ids, thing => ref thing.Columns);
+
+        var counters = rules.Texts("Counter", []);
+        FillFromTop(counters, OwnersOf(counters, ids, FromTop.Counted), thing => ref thing.Counter);
+        var secondCounters = rules.Texts("Counter2", []);
+        FillFromTop(secondCounters, OwnersOf(secondCounters, ids, FromTop.CountedTwice), thing =>
+            ref thing.SecondCounter
+        );
     }
 
-    /// <summary>Brings the entries of a document to the places of their ids.</summary>
-    /// <param name="counted">Kinds that always have an entry. If there are fewer entries than ids, they are only for
-    /// these.</param>
-    private static void Fill(
-        List<string> to,
-        List<string> texts,
-        List<int> ids,
-        (int First, int Last)[]? counted = null
-    )
+    private void FillFromTop(List<string> entries, List<int> ids, TextIn<FromTopSettings> text)
     {
-        var owners =
-            counted is null || texts.Count == ids.Count
-                ? ids
-                : ids.FindAll(id => Array.Exists(counted, kind => id >= kind.First && id <= kind.Last));
-        foreach (var (id, text) in owners.Zip(texts))
-            to[id] = text;
+        foreach (var (id, entry) in ids.Zip(entries))
+            text(level.ThingsFromTop[id]) = entry;
     }
+
+    /// <summary>The ids to which the entries belong: all, or if there are fewer entries, those that need one.</summary>
+    /// <param name="needing">Ids of the things that always have an entry.</param>
+    private static List<int> OwnersOf(List<string> entries, List<int> ids, (int First, int Last)[] needing) =>
+        entries.Count == ids.Count
+            ? ids
+            : ids.FindAll(id => Array.Exists(needing, range => id >= range.First && id <= range.Last));
 
     // ---- What may come ----
 
@@ -247,45 +232,38 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
             return;
         if (list.Used is { } used)
             used(level) = true;
-        var weights = document.Texts(list.Shares);
+        var percentages = document.Texts(list.Percentages);
         foreach (var (i, code) in document.Ints(list.Element).Index())
         {
-            var choice = list.Choice(code, level);
-            if (choice < 0)
+            if (list.Find(code, level) is not { } chance)
             {
                 Log.Warn($"{list.Element}: {code} is unknown and is left out");
                 continue;
             }
 
-            list.On(level)[choice] = true;
-            list.Weights(level)[choice] = At(list.Shares, weights, i);
+            chance.IsOn = true;
+            chance.Percentage = At(list.Percentages, percentages, i);
         }
     }
 
     private void LoadColours()
     {
-        LoadColours(
-            "ColorToDisplayDC",
-            "DC",
-            ref level.HasDoughnutColours,
-            level.DoughnutColours,
-            level.DoughnutColourChances,
-            level.DoughnutCounts
+        const string doughnuts = "ColorToDisplayDC",
+            cups = "IceCreamList",
+            firstBoss = "ColorToDisplayForBoss",
+            secondBoss = "ColorToDisplayForBoss2";
+        level.HasDoughnutColours |= document.Has(doughnuts);
+        level.HasCupColours |= document.Has(cups);
+        level.HasFirstBossColours |= document.Has(firstBoss);
+        level.HasSecondBossColours |= document.Has(secondBoss);
+        LoadColours(doughnuts, "ColorProbDC", "ColorNoDC", level.DoughnutColours, colour => ref colour.Percentage);
+        LoadColours(doughnuts, "ColorCountDC", "ColorNoDC", level.DoughnutColours, colour => ref colour.Worth);
+        LoadColours(cups, "ColorProb", "ColorNo", level.CupColours, colour => ref colour.Percentage);
+        LoadColours(firstBoss, "ColorProbForBoss", "ColorNoForBoss", level.FirstBossColours, colour =>
+            ref colour.Damage
         );
-        LoadColours("IceCreamList", "", ref level.HasCupColours, level.CupColours, level.CupColourChances);
-        LoadColours(
-            "ColorToDisplayForBoss",
-            "ForBoss",
-            ref level.HasFirstBossColours,
-            level.FirstBossColours,
-            level.FirstBossColourDamage
-        );
-        LoadColours(
-            "ColorToDisplayForBoss2",
-            "ForBoss2",
-            ref level.HasSecondBossColours,
-            level.SecondBossColours,
-            level.SecondBossColourDamage
+        LoadColours(secondBoss, "ColorProbForBoss2", "ColorNoForBoss2", level.SecondBossColours, colour =>
+            ref colour.Damage
         );
         if (!document.Has("onfireCondition"))
             return;
@@ -293,27 +271,20 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
         level.HasSecondFireCondition = !level.HasFirstFireCondition;
     }
 
-    /// <param name="ending">In this table the names of the lists end so: "ColorNoForBoss".</param>
-    private void LoadColours(
-        string name,
-        string ending,
-        ref bool isUsed,
-        List<bool> colours,
-        List<string> numbers,
-        List<string>? counts = null
-    )
+    /// <summary>Switches the colours of a table on, and gives each of them its number.</summary>
+    /// <param name="numbers">The element of the table with these numbers.</param>
+    /// <param name="ids">The element that says to which colours they belong.</param>
+    private void LoadColours<T>(string name, string numbers, string ids, List<T> colours, TextIn<T> text)
+        where T : Option
     {
         if (document.ElementOrNull(name) is not { } table)
             return;
-        isUsed = true;
-        foreach (var (i, number) in table.Ints("ColorNo" + ending).Index())
+        foreach (var (i, id) in table.Ints(ids).Index())
         {
-            var colour = number == DocumentWriter.AnyColour ? 0 : number;
+            var colour = id == DocumentWriter.AnyColour ? 0 : id;
             CheckPlace(name, colour, colours.Count);
-            colours[colour] = true;
-            numbers[colour] = At(name, table.Texts("ColorProb" + ending), i);
-            if (counts is not null)
-                counts[colour] = At(name, table.Texts("ColorCount" + ending), i);
+            colours[colour].IsOn = true;
+            text(colours[colour]) = At(name, table.Texts(numbers), i);
         }
     }
 

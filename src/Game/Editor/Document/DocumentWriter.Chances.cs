@@ -9,25 +9,28 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed partial class DocumentWriter
 {
-    /// <summary>Choices and their percentages. Without any the game has its own: that is no reason to warn.</summary>
+    /// <summary>
+    /// Writes what may come, and the percentages. Without any the game has its own: that is no reason to warn.
+    /// </summary>
     private void Write(ChanceList list)
     {
-        var (chosen, weights) = (list.Chosen(level), list.Weights(level));
-        if (chosen.Count == 0)
+        var places = list.Chosen(level);
+        if (places.Count == 0)
             return;
-        if (!AreNumbers(chosen, weights) || (list.MustAddUp && chosen.Sum(choice => Share(weights[choice])) != 100))
+        var percentages = places.ConvertAll(place => list.Of(level)[place].Percentage);
+        var addUp = !list.MustAddUp || percentages.Sum(Share) == 100;
+        if (!AreNumbers(percentages) || !addUp)
         {
             skippedChances.Add(list.Element);
             return;
         }
 
-        Add(list.Element, string.Join(',', chosen.Select(list.Code)));
-        root.Add(EntriesOf(weights, list.Shares, chosen));
+        root.Add(Entries(list.Element, places.Select(list.CodeOf)));
+        root.Add(Entries(list.Percentages, percentages));
     }
 
     /// <summary>"100," would give the game one chance more than there are things.</summary>
-    private static bool AreNumbers(List<int> chosen, List<string> texts) =>
-        chosen.TrueForAll(i => Share(texts[i]) is not null);
+    private static bool AreNumbers(List<string> texts) => texts.TrueForAll(text => Share(text) is not null);
 
     // ---- Colours ----
 
@@ -36,9 +39,9 @@ internal sealed partial class DocumentWriter
         if (has[LevelId.IceCreamMachine] && level.HasCupColours)
             WriteCupColours();
         if (level.HasFirstBossColours)
-            WriteColours("ColorToDisplayForBoss", "ForBoss", level.FirstBossColours, level.FirstBossColourDamage);
+            WriteColours("ColorToDisplayForBoss", "ForBoss", level.FirstBossColours, colour => colour.Damage);
         if (level.HasSecondBossColours)
-            WriteColours("ColorToDisplayForBoss2", "ForBoss2", level.SecondBossColours, level.SecondBossColourDamage);
+            WriteColours("ColorToDisplayForBoss2", "ForBoss2", level.SecondBossColours, colour => colour.Damage);
         if (!level.HasFirstFireCondition && !level.HasSecondFireCondition)
             return;
         Add("onfireCondition", level.HasFirstFireCondition ? "1" : "2");
@@ -51,23 +54,21 @@ internal sealed partial class DocumentWriter
     /// <summary>Writes the colours that are on, and a number for each.</summary>
     /// <param name="ending">In this table the names of the lists end so: "ColorNoForBoss".</param>
     /// <returns>The table; null if no colour is on, or a number is missing.</returns>
-    private XElement? WriteColours(string name, string ending, List<bool> colours, List<string> numbers)
+    private XElement? WriteColours<T>(string name, string ending, List<T> colours, Func<T, string> numberOf)
+        where T : Option
     {
         var chosen = Chosen(colours);
         if (chosen.Count == 0)
             return null;
-        if (!AreNumbers(chosen, numbers))
+        var numbers = chosen.ConvertAll(colour => numberOf(colours[colour]));
+        if (!AreNumbers(numbers))
         {
             skippedChances.Add(name);
             return null;
         }
 
-        var codes = chosen.Select(colour => colour == 0 ? AnyColour : colour);
-        var table = new XElement(
-            name,
-            new XElement("ColorNo" + ending, string.Join(',', codes)),
-            EntriesOf(numbers, "ColorProb" + ending, chosen)
-        );
+        var codes = chosen.Select(colour => Text(colour == 0 ? AnyColour : colour));
+        var table = new XElement(name, Entries("ColorNo" + ending, codes), Entries("ColorProb" + ending, numbers));
         root.Add(table);
         return table;
     }
@@ -81,7 +82,7 @@ internal sealed partial class DocumentWriter
             Write(ChanceList.Counters);
         if (has[LevelId.CandyBags])
             Write(ChanceList.CandyBags);
-        if (SlotGroup.PositiveAreas.Saved(level, board).Count > 0)
+        if (LargeObjectKind.PositiveAreas.Saved(level, board).Count > 0)
             Write(ChanceList.PositiveAreas);
         Write(ChanceList.PowerBreakers);
     }
@@ -91,13 +92,12 @@ internal sealed partial class DocumentWriter
     /// so on.</param>
     private void WriteSurpriseCounts(params string[] names)
     {
-        foreach (
-            var name in names.SelectMany(name =>
-                char.IsUpper(name[0]) ? LevelReader.Colours.Select(colour => colour + name) : [name]
-            )
-        )
+        foreach (var name in names.SelectMany(ForEachColour))
             if (level.SurpriseCount(name) is { } count && root.Element(name) is null)
                 Add(name, count);
+
+        static IEnumerable<string> ForEachColour(string name) =>
+            char.IsUpper(name[0]) ? LevelReader.Colours.Select(colour => colour + name) : [name];
     }
 
     private void WriteCounts()
@@ -107,14 +107,25 @@ internal sealed partial class DocumentWriter
             if (count.Thing == LevelId.PartyPack)
                 AddFilled("onBoardPowersGP", level.PartyPackSpecialsOnBoard);
             Add(count.Element, count.Text(level));
-            if (count.Thing == LevelId.IceBags)
+            WriteBehindCountOf(count.Thing);
+        }
+    }
+
+    /// <summary>Some things have more elements, which stand behind their count.</summary>
+    private void WriteBehindCountOf(int thing)
+    {
+        switch (thing)
+        {
+            case LevelId.IceBags:
                 Add("ColorDiamondExitCol", level.IceBagExitColumns);
-            if (count.Thing == LevelId.PartyPack)
+                break;
+            case LevelId.PartyPack:
                 Write(ChanceList.PartyPacks);
-            if (count.Thing != LevelId.GiftBoxes)
-                continue;
-            AddFilled("onBoardPowersGift", level.GiftBoxSpecialsOnBoard);
-            Write(ChanceList.GiftBoxes);
+                break;
+            case LevelId.GiftBoxes:
+                AddFilled("onBoardPowersGift", level.GiftBoxSpecialsOnBoard);
+                Write(ChanceList.GiftBoxes);
+                break;
         }
     }
 }

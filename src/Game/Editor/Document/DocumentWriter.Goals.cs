@@ -8,10 +8,8 @@ internal sealed partial class DocumentWriter
 {
     private void WriteObjectives()
     {
-        var (hasBirds, hasBears) = (
-            SlotGroup.Birds.Saved(level, board).Count > 0,
-            SlotGroup.Bears.Saved(level, board).Count > 0
-        );
+        var hasBirds = LargeObjectKind.Birds.Saved(level, board).Count > 0;
+        var hasBossRockets = LargeObjectKind.BossRockets.Saved(level, board).Count > 0;
         // In the order in which the game numbers its objectives.
         bool[] all =
         [
@@ -24,7 +22,7 @@ internal sealed partial class DocumentWriter
             level.HasTrayGoal,
             level.HasFlowerGoal,
             level.HasFirstBoss,
-            hasBears,
+            hasBossRockets,
             level.HasSecondBoss,
         ];
         Set("Objectives", string.Join(',', all.Select(Text)));
@@ -50,7 +48,7 @@ internal sealed partial class DocumentWriter
         }
 
         foreach (var (i, (element, columns)) in IceBagColumns.All.Index())
-            if (level.ComesFromTop[FromTopId.IceBags + i])
+            if (level.ThingsFromTop[FromTopId.IceBags + i].IsOn)
                 Add(element, columns(level));
     }
 
@@ -59,16 +57,18 @@ internal sealed partial class DocumentWriter
         if (!level.HasOrders)
             return;
         var chosen = Chosen(level.Orders);
-        List<int> orders = [.. level.OrdersSeen.Intersect(chosen), .. chosen.Except(level.OrdersSeen)];
+        List<int> ids = [.. level.OrdersSeen.Intersect(chosen), .. chosen.Except(level.OrdersSeen)];
         var table = new XElement(
             "Orders",
-            new XElement("No", string.Join(',', orders)),
-            EntriesOf(level.OrderCounts, "Counts", orders)
+            Entries("No", ids.Select(Text)),
+            Entries("Counts", ids.Select(id => level.Orders[id].Count))
         );
-        if (orders.FindAll(order => order < level.OrderChances.Count) is { Count: > 0 } sweets)
-            table.Add(EntriesOf(level.OrderChances, "Prob", sweets));
+        // The orders of sweets have the first ids.
+        var sweets = ids.FindAll(id => id < EditorLevel.Colours);
+        if (sweets.Count > 0)
+            table.Add(Entries("Prob", sweets.Select(id => level.Orders[id].Percentage)));
         root.Add(table);
-        if (level.Orders[OrderId.CandyBag])
+        if (level.Orders[OrderId.CandyBag].IsOn)
             Add("CandybagEntryCol", level.CandyBagEntryColumns);
     }
 
@@ -77,15 +77,16 @@ internal sealed partial class DocumentWriter
         var ids = level.TopIds;
         if (ids.Count == 0)
             return;
+        var things = ids.ConvertAll(id => level.ThingsFromTop[id]);
         root.Add(
             new XElement(
                 "FromTop",
-                new XElement("No", string.Join(',', ids)),
-                EntriesOf(level.TopCounts, "Counts", ids),
-                EntriesOf(level.TopIntervals, "Interval", ids),
-                EntriesOf(level.TopCounters, "Counter", ids),
-                EntriesOf(level.SecondTopCounters, "Counter2", ids),
-                EntriesOf(level.TopColumns, "Column", ids)
+                Entries("No", ids.Select(Text)),
+                Entries("Counts", things.Select(thing => thing.Count)),
+                Entries("Interval", things.Select(thing => thing.Interval)),
+                Entries("Counter", things.Select(thing => thing.Counter)),
+                Entries("Counter2", things.Select(thing => thing.SecondCounter)),
+                Entries("Column", things.Select(thing => thing.Columns))
             )
         );
     }

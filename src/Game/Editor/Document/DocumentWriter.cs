@@ -46,7 +46,7 @@ internal sealed partial class DocumentWriter(EditorLevel level, SavedBoard board
         WriteSecondBoss();
         WriteSurprises();
         WriteCounts();
-        WriteLanes();
+        WriteBelts();
         WriteSticks();
         Add("Author", level.Author);
         foreach (var (name, value) in level.Unshown)
@@ -84,38 +84,38 @@ internal sealed partial class DocumentWriter(EditorLevel level, SavedBoard board
         if (has[LevelId.HoneyBees])
             WriteBees();
         WriteTeleports();
-        Write(SlotGroup.Rings);
-        if (Write(SlotGroup.BigBombRings).Count > 0)
+        Write(LargeObjectKind.IceCakes);
+        if (Write(LargeObjectKind.BigBombRings).Count > 0)
             Write(ChanceList.BigBombRings);
-        Write(SlotGroup.JamSlices);
-        Write(SlotGroup.Popsicles);
+        Write(LargeObjectKind.JamPlates);
+        Write(LargeObjectKind.Popsicles);
         WriteRocketSquares();
-        Write(SlotGroup.BigBombs);
-        Write(SlotGroup.Cones);
+        Write(LargeObjectKind.BigBombs);
+        Write(LargeObjectKind.Cones);
         WriteBigWorms();
-        Write(SlotGroup.PositiveAreas);
-        Write(SlotGroup.HiddenObjects);
-        WriteBears();
+        Write(LargeObjectKind.PositiveAreas);
+        Write(LargeObjectKind.HiddenObjects);
+        WriteBossRockets();
         if (level.HasWorms)
             Add("wormsAdded", "true");
-        Write(SlotGroup.Worms);
+        Write(LargeObjectKind.Worms);
     }
 
-    /// <summary>Writes a list for each property of a kind, with an entry for each of its objects.</summary>
-    /// <returns>The slots that were written.</returns>
-    private List<int> Write(SlotGroup group)
+    /// <summary>Writes an element for each property of a kind, with an entry for each of its objects.</summary>
+    /// <returns>The objects that were written.</returns>
+    private List<LargeObject> Write(LargeObjectKind kind)
     {
-        var slots = group.Saved(level, board);
-        if (slots.Count == 0)
-            return slots;
-        foreach (var list in group.Lists)
-            Add(list.Element, string.Join(list.Between, slots.Select(slot => group.Write(level, list, slot))));
-        return slots;
-    }
+        var things = kind.Saved(level, board);
+        if (things.Count == 0)
+            return things;
+        foreach (var element in kind.Elements)
+        {
+            var entries = things.Select(thing => LargeObjectKind.Write(element, thing));
+            Add(element.Name, string.Join(element.Between, entries));
+        }
 
-    /// <summary>Writes which of the objects in these slots have a property.</summary>
-    private void WriteFlags(string name, List<int> slots, List<bool> flags) =>
-        Add(name, string.Join(',', slots.Select(slot => Text(flags[slot]))));
+        return things;
+    }
 
     // ---- What all use ----
 
@@ -130,9 +130,7 @@ internal sealed partial class DocumentWriter(EditorLevel level, SavedBoard board
             Add(name, value);
     }
 
-    /// <summary>An element with some entries of a list.</summary>
-    private static XElement EntriesOf(List<string> texts, string name, IEnumerable<int> places) =>
-        new(name, string.Join(',', places.Select(place => texts[place])));
+    private static XElement Entries(string name, IEnumerable<string> entries) => new(name, string.Join(',', entries));
 
     private static string Text(bool truth) => truth ? "True" : "False";
 

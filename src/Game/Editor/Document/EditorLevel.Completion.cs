@@ -16,7 +16,10 @@ public abstract partial class EditorLevel
     /// <summary>Moves between two things that enter the board.</summary>
     internal const string UsualInterval = "10";
 
-    /// <summary>Orders that ask for a number of their kind, or with 0 for all of it.</summary>
+    /// <summary>The count of an order for everything of its kind.</summary>
+    internal const string All = "0";
+
+    /// <summary>Orders that ask for a number of their kind, or for all of it.</summary>
     private static readonly int[] MayBeWhole = [OrderId.Mine, OrderId.GoodBug];
 
     /// <summary>Orders that always ask for everything of their kind.</summary>
@@ -53,6 +56,9 @@ public abstract partial class EditorLevel
         .. IceBagColumns.All.Select(columns => columns.Columns),
     ];
 
+    /// <summary>
+    /// The order matters: goals count the things of the level, for which their numbers and intervals must be there.
+    /// </summary>
     internal void Complete(SavedBoard board)
     {
         foreach (var text in NumberLists)
@@ -62,7 +68,7 @@ public abstract partial class EditorLevel
         CompleteCounts(board);
         CompleteGoals(board);
         CompleteSecondBoss();
-        CompleteLanes(board);
+        CompleteBelts(board);
     }
 
     private void CompleteLimits(SavedBoard board)
@@ -96,7 +102,7 @@ public abstract partial class EditorLevel
             || HasTrayGoal
             || HasFlowerGoal
             || HasSecondBoss
-            || SlotGroup.Birds.Saved(this, board).Count > 0
+            || LargeObjectKind.Birds.Saved(this, board).Count > 0
         );
         if (HasScoreGoal)
             TargetScore = ScoreDigits(OrUsual(TargetScore, UsualTarget), UsualTarget);
@@ -109,14 +115,15 @@ public abstract partial class EditorLevel
 
     private void CompleteOrders(LevelSupply supply)
     {
-        if (!Orders.Contains(true))
-            Orders[0] = true;
-        foreach (var order in Chosen(Orders))
+        if (!Orders.Exists(order => order.IsOn))
+            Orders[0].IsOn = true;
+        foreach (var id in Chosen(Orders))
         {
-            if (WholeOrders.Contains(order))
-                OrderCounts[order] = "0";
-            else if (IsOpen(OrderCounts[order]))
-                OrderCounts[order] = MayBeWhole.Contains(order) ? "0" : OpenCount(supply.OfOrder(order));
+            var order = Orders[id];
+            if (WholeOrders.Contains(id))
+                order.Count = All;
+            else if (IsOpen(order.Count))
+                order.Count = MayBeWhole.Contains(id) ? All : OpenCount(supply.OfOrder(id));
         }
     }
 
@@ -137,13 +144,12 @@ public abstract partial class EditorLevel
     internal void SwitchOffUnused(SavedBoard board)
     {
         // Big worms that are only switched off keep their cages.
-        if (HasBigWorms && SlotGroup.BigWorms.Saved(this, board).Count == 0)
+        if (HasBigWorms && LargeObjectKind.BigWorms.Saved(this, board).Count == 0)
             HasCagedBigWorms = false;
-        foreach (var group in SlotGroup.All)
-            if (group.Used is { } used)
-                used(this) = group.Saved(this, board).Count > 0;
-        foreach (var edge in MonsterEdges)
-            edge.Used(this) &= edge.Colours.Contains(true);
+        foreach (var kind in LargeObjectKind.All)
+            kind.SetOn(this, kind.Saved(this, board).Count > 0);
+        HasMonstersFromTop &= MonstersFromTop.Exists(monsters => monsters.IsOn);
+        HasMonstersFromBottom &= MonstersFromBottom.Exists(monsters => monsters.IsOn);
         HasThingsFromTop = TopIds.Count > 0;
         HasSpidersFromTop = AreSpidersComing;
     }

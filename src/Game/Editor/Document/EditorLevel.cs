@@ -3,24 +3,21 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A level while somebody edits it: all that its document says, except the board, which <see cref="GameEditor"/> keeps as scene objects.
-/// The windows of the editor change these fields, <see cref="DocumentReader"/> fills them and <see cref="LevelSave"/> writes them.
-/// <para>Numbers are the texts that were typed, so a field may be empty for a while. What a field says here is what a new level has, and
-/// what "Reset" brings back. The settings of each thing stand in a file of the folder `Things`.</para>
+/// A level while somebody edits it: all that its document says, except the board, which <see cref="GameEditor"/> keeps
+/// as scene objects. The windows of the editor change these fields, <see cref="DocumentReader"/> fills them and
+/// <see cref="LevelSave"/> writes them.
+/// <para>Numbers are the texts that were typed, so a field may be empty for a while. What a field says here is what a new
+/// level has, and what "Reset" brings back. The settings of each thing stand in a file of the folder `Things`.</para>
 /// </summary>
 public abstract partial class EditorLevel : Component
 {
-    /// <summary>
-    /// Places for objects of several cells, by kind. Entry i of each list of a kind belongs to its object i.
-    /// </summary>
-    public const int Slots = 15,
-        ConeSlots = 5;
+    /// <summary>How many objects of several cells a level can have of most kinds.</summary>
+    private const int LargeObjectsOfKind = 15;
 
-    /// <summary>
-    /// Entries of a list by colour, if its first one stands for any colour. Others begin with the first colour.
-    /// </summary>
-    public const int AnyAndColours = 8,
-        Colours = 7;
+    public const int Colours = 7;
+
+    /// <summary>Entries of lists in which the first one stands for any colour, and the next for colour 1.</summary>
+    public const int AnyAndColours = Colours + 1;
 
     /// <summary>An entry of a list that nobody has filled in.</summary>
     public const string NotSet = "-1";
@@ -71,14 +68,10 @@ public abstract partial class EditorLevel : Component
     public string DollCount = "0";
     public string FlowerEntryColumns = "";
 
-    /// <summary>Orders are goals that ask for a number of one thing. These lists go by <see cref="OrderId"/>.</summary>
     public bool HasOrders;
 
-    public readonly List<bool> Orders = ListOf(Order.All.Count, false);
-    public readonly List<string> OrderCounts = ListOf(Order.All.Count, "0");
-
-    /// <summary>Stored beside the orders of sweets, and not read by the game.</summary>
-    public readonly List<string> OrderChances = ListOf(Colours, NotSet);
+    /// <summary>By their ids (<see cref="OrderId"/>).</summary>
+    public readonly List<OrderSettings> Orders = ListOf<OrderSettings>(Order.All.Count);
 
     /// <summary>
     /// Ids of the orders that the file has, in its order: so the player sees them. New ones come behind them.
@@ -94,8 +87,9 @@ public abstract partial class EditorLevel : Component
     public string LockKeyCounts = "0";
     public string ExtraMoves = "0";
 
-    public readonly List<bool> PowerBreakerSpecials = ListOf(ChanceList.SevenSpecialCodes.Length, false);
-    public readonly List<string> PowerBreakerSpecialChances = ListOf(ChanceList.SevenSpecialCodes.Length, EqualShare);
+    public readonly List<ChanceSettings> PowerBreakerSpecials = ListOf<ChanceSettings>(
+        ChanceList.SevenSpecialCodes.Length
+    );
 
     /// <summary>
     /// Counts of what mysteries and bugs leave behind, by the element that has them: "blueHcCount", "partypackCount".
@@ -110,5 +104,18 @@ public abstract partial class EditorLevel : Component
         SurpriseCounts.TryGetValue(element, out var count) && count != NotSet ? count : null;
 
     /// <returns>A new list of equal entries.</returns>
-    private protected static List<T> ListOf<T>(int count, T entry) => [.. Enumerable.Repeat(entry, count)];
+    internal static List<T> ListOf<T>(int count, T entry) => [.. Enumerable.Repeat(entry, count)];
+
+    /// <returns>A list of new settings, as many as a level can have.</returns>
+    private static List<T> ListOf<T>(int count)
+        where T : SettingGroup, new() => [.. Enumerable.Range(0, count).Select(_ => new T())];
+}
+
+/// <summary>A goal that asks for a number of one thing.</summary>
+public sealed class OrderSettings : Option
+{
+    public string Count = "0";
+
+    /// <summary>Stored beside the orders of sweets, and not read by the game.</summary>
+    public string Percentage = EditorLevel.NotSet;
 }

@@ -7,13 +7,25 @@ namespace Pelloria.Game;
 internal sealed class LeftOutFinder(EditorLevel level, SavedBoard board)
 {
     /// <summary>Kinds from whose cells the game takes the sweets away.</summary>
-    private static readonly SlotGroup[] Covering =
+    private static readonly LargeObjectKind[] Covering =
     [
-        SlotGroup.Birds, SlotGroup.Rings, SlotGroup.BigBombRings, SlotGroup.Cones, SlotGroup.Popsicles, SlotGroup.BigBombs, SlotGroup.BigWorms, SlotGroup.Honeycombs, SlotGroup.JamSlices,
+        LargeObjectKind.Birds,
+        LargeObjectKind.IceCakes,
+        LargeObjectKind.BigBombRings,
+        LargeObjectKind.Cones,
+        LargeObjectKind.Popsicles,
+        LargeObjectKind.BigBombs,
+        LargeObjectKind.BigWorms,
+        LargeObjectKind.Honeycombs,
+        LargeObjectKind.JamPlates,
     ];
 
     /// <summary>Pictures under the board: all cells above them are plain ones.</summary>
-    private static readonly SlotGroup[] MakingPlain = [SlotGroup.HiddenObjects, SlotGroup.Bears];
+    private static readonly LargeObjectKind[] MakingPlain =
+    [
+        LargeObjectKind.HiddenObjects,
+        LargeObjectKind.BossRockets,
+    ];
 
     /// <summary>
     /// Takes things off the saved board that have no sweet of which the game could make them: they would be missing
@@ -28,11 +40,14 @@ internal sealed class LeftOutFinder(EditorLevel level, SavedBoard board)
             var id = board.ThingAt(row, column);
             if (Form.Of(id)?.Make is null)
                 continue;
-            var isCovered = covered.Contains((row, column));
             var hasSweet = plain.Contains((row, column)) || CellLook.HasSweet(board.CodeAt(row, column));
-            if (!isCovered && hasSweet)
+            var reason =
+                covered.Contains((row, column)) ? "is covered"
+                : !hasSweet ? "has no sweet"
+                : null;
+            if (reason is null)
                 continue;
-            leftOut.Add($"{EditorWords.OfThing(id)} at {row},{column} {(isCovered ? "is covered" : "has no sweet")}");
+            leftOut.Add($"{EditorWords.OfThing(id)} at {row},{column} {reason}");
             board.TakeOut(row, column);
         }
 
@@ -45,10 +60,11 @@ internal sealed class LeftOutFinder(EditorLevel level, SavedBoard board)
     internal static List<(int Row, int Column)> CoveredCells(EditorLevel level, SavedBoard board) =>
         CellsOf(level, board, Covering);
 
-    private static List<(int Row, int Column)> CellsOf(EditorLevel level, SavedBoard board, SlotGroup[] groups) =>
+    private static List<(int Row, int Column)> CellsOf(EditorLevel level, SavedBoard board, LargeObjectKind[] kinds) =>
         [
-            .. groups
-                .SelectMany(group => group.Saved(level, board).SelectMany(slot => group.CellsOnBoard(level, slot)))
+            .. kinds
+                .SelectMany(kind => kind.Saved(level, board))
+                .SelectMany(thing => thing.CellsOnBoard)
                 .Where(board.IsInside),
         ];
 
@@ -56,10 +72,10 @@ internal sealed class LeftOutFinder(EditorLevel level, SavedBoard board)
     internal List<string> Find()
     {
         List<string> leftOut = [];
-        foreach (var group in SlotGroup.All)
+        foreach (var kind in LargeObjectKind.All)
         {
-            leftOut.AddRange(FaultsOf(group));
-            if (group == SlotGroup.Honeycombs)
+            leftOut.AddRange(FaultsOf(kind));
+            if (kind == LargeObjectKind.Honeycombs)
                 leftOut.AddRange(FaultsOfTeleports());
         }
 
@@ -69,32 +85,25 @@ internal sealed class LeftOutFinder(EditorLevel level, SavedBoard board)
     }
 
     private IEnumerable<string> FaultsOfTeleports() =>
-        level
-            .TeleportPairs(board)
-            .Where(pair => pair.Fault.Length > 0)
-            .Select(pair => $"teleport {string.Join(" to ", pair.Ends).Replace('_', ',')} {pair.Fault}");
+        from pair in level.TeleportPairs(board)
+        where pair.Fault is not null
+        let ends = pair.Ends.Select(end => $"{end.Row},{end.Column}")
+        select $"teleport {string.Join(" to ", ends)} {pair.Fault}";
 
-    private IEnumerable<string> FaultsOf(SlotGroup group)
+    private IEnumerable<string> FaultsOf(LargeObjectKind kind)
     {
-        if (!group.IsOn(level))
+        if (!kind.IsOn(level))
             return [];
-        var complete = group.Complete(level);
-        var incomplete = group.Placed(level).Except(complete).Select(slot => Named(group, slot, "is incomplete"));
+        var complete = kind.Complete(level);
+        var incomplete = kind.Placed(level).Except(complete).Select(thing => Named(thing, "is incomplete"));
         var outside = complete
-            .Where(slot => !group.Fits(level, slot, board))
-            .Select(slot =>
-                Named(
-                    group,
-                    slot,
-                    group.Cells(level, slot).Length == 0 ? "has an unknown shape" : "sticks out of the board"
-                )
+            .Where(thing => !kind.Fits(thing, board))
+            .Select(thing =>
+                Named(thing, thing.Cells.Length == 0 ? "has an unknown shape" : "sticks out of the board")
             );
         return incomplete.Concat(outside);
-    }
 
-    private string Named(SlotGroup group, int slot, string reason)
-    {
-        var (row, column) = group.Place(level, slot);
-        return $"{group.Name} at {row},{column} {reason}";
+        string Named(LargeObject thing, string reason) =>
+            $"{kind.Name} at {thing.Place.Row},{thing.Place.Column} {reason}";
     }
 }

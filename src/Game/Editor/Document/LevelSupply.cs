@@ -12,11 +12,11 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
         + order switch
         {
             OrderId.IceCream => Of(Form.Of(LevelId.IceCreamMachine)!) * TimesInPlay(level.CupIntervals),
-            OrderId.JellyMonster => level.MonsterEdges.Sum(ComingMonsters),
-            OrderId.Cone => SlotGroup.Cones.Saved(level, board).Count,
-            OrderId.Ring => SlotGroup.Rings.Saved(level, board).Count,
-            OrderId.BigBomb => SlotGroup.BigBombs.Saved(level, board).Count,
-            OrderId.Honeycomb => SlotGroup.Honeycombs.Saved(level, board).Count,
+            OrderId.JellyMonster => level.ComingMonsters.Sum(ComingInPlay),
+            OrderId.Cone => LargeObjectKind.Cones.Saved(level, board).Count,
+            OrderId.Ring => LargeObjectKind.IceCakes.Saved(level, board).Count,
+            OrderId.BigBomb => LargeObjectKind.BigBombs.Saved(level, board).Count,
+            OrderId.Honeycomb => LargeObjectKind.Honeycombs.Saved(level, board).Count,
             _ => 0,
         };
 
@@ -35,21 +35,23 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
 
     private int ComingFromTop(int id)
     {
-        var count = level.TopCounts[id].ToIntOrDefault(0);
-        return ComingWhenWanted.Contains(id) || FromTopKind.Of(id)!.ByMatches is not null
-            ? count
-            : Math.Min(count, TimesInPlay(level.TopIntervals[id]));
+        var settings = level.ThingsFromTop[id];
+        var count = settings.Count.ToIntOrDefault(0);
+        var comesByMoves = !ComingWhenWanted.Contains(id) && FromTopKind.Of(id)!.ByMatches is null;
+        return comesByMoves ? Math.Min(count, TimesInPlay(settings.Interval)) : count;
     }
 
-    private int ComingMonsters(MonsterEdge edge) =>
-        edge.Chosen(level)
-            .Sum(colour => Math.Min(edge.CountOf(colour).ToIntOrDefault(0), TimesInPlay(edge.IntervalOf(colour))));
+    private int ComingInPlay(EnteringMonsters monsters) =>
+        Math.Min(monsters.SavedCount.ToIntOrDefault(0), TimesInPlay(monsters.SavedInterval));
 
     /// <summary>How often something comes before the last move; against the clock nobody can say.</summary>
     private int TimesInPlay(string intervals)
     {
         const int often = 100;
+        if (!level.HasMoveLimit)
+            return often;
         var longest = intervals.Split(',', '/').Max(moves => moves.ToIntOrDefault(0));
-        return level.HasMoveLimit ? (level.MovesOrTime.ToIntOrDefault(0) - 1) / Math.Max(longest, 1) : often;
+        var movesBeforeLast = level.MovesOrTime.ToIntOrDefault(0) - 1;
+        return movesBeforeLast / Math.Max(longest, 1);
     }
 }

@@ -36,7 +36,7 @@ internal sealed class LevelWarnings(EditorLevel level, SavedBoard board, XElemen
     /// <summary>How many rows the screen needs for the goals. Points and bosses have none.</summary>
     private int CountGoalRows()
     {
-        var hasBirdGoal = level.HasBirdGoal && SlotGroup.Birds.Saved(level, board).Count > 0;
+        var hasBirdGoal = level.HasBirdGoal && LargeObjectKind.Birds.Saved(level, board).Count > 0;
         bool[] goals =
         [
             level.HasJellyGoal,
@@ -46,7 +46,8 @@ internal sealed class LevelWarnings(EditorLevel level, SavedBoard board, XElemen
             level.HasTrayGoal,
             level.HasFlowerGoal,
         ];
-        return goals.Count(isOn => isOn) + (level.HasOrders ? Chosen(level.Orders).Count : 0);
+        var orders = level.HasOrders ? Chosen(level.Orders).Count : 0;
+        return goals.Count(isOn => isOn) + orders;
     }
 
     private void CheckGoalRows()
@@ -97,8 +98,8 @@ internal sealed class LevelWarnings(EditorLevel level, SavedBoard board, XElemen
         if (level.HasIngredientGoal && new LevelSupply(level, board).Of(Form.Of(LevelId.Ingredient)!) == 0)
             missing.Add("Ingredient");
         // No level can place cherries.
-        if (level.HasOrders && level.Orders[OrderId.Cherry])
-            missing.Add(GameEditor.OrderName(OrderId.Cherry));
+        if (level.HasOrders && level.Orders[OrderId.Cherry].IsOn)
+            missing.Add(OrderNames.Of(OrderId.Cherry));
         return missing;
     }
 
@@ -148,8 +149,8 @@ internal sealed class LevelWarnings(EditorLevel level, SavedBoard board, XElemen
         [
             .. goals,
             .. Chosen(level.Orders)
-                .Where(order => level.OrderCounts[order] == "0" && IsNonePlaced(order, contents))
-                .Select(GameEditor.OrderName),
+                .Where(order => level.Orders[order].Count == EditorLevel.All && IsNonePlaced(order, contents))
+                .Select(OrderNames.Of),
         ];
     }
 

@@ -46,10 +46,8 @@ internal sealed class Presence
             found.Add(LevelId.GiftBoxes);
         if (found.Contains(LevelId.Mysteries) && level.HasMysteryPartyPacks)
             found.Add(LevelId.PartyPack);
-        if (
-            level.PowerBreakerSpecials[ChanceList.ExtraMoves]
-            || (found.Contains(LevelId.PartyPack) && level.PartyPackSpecials[ChanceList.ExtraMoves])
-        )
+        var bringPacksMoves = found.Contains(LevelId.PartyPack) && level.PartyPackSpecials[ChanceList.ExtraMoves].IsOn;
+        if (bringPacksMoves || level.PowerBreakerSpecials[ChanceList.ExtraMoves].IsOn)
             found.Add(LevelId.ExtraMoves);
     }
 }

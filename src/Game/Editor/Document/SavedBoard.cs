@@ -31,6 +31,10 @@ internal sealed class SavedBoard(IReadOnlyList<string[]> cells, IReadOnlyList<st
     /// <summary>Takes a thing off its cell, also in the rows that were given to this board.</summary>
     internal void TakeOut(int row, int column) => things[row][column] = "0";
 
+    /// <param name="thing">The first of its ids (<see cref="LevelId"/>).</param>
+    internal static int CountOf(int thing, IReadOnlyList<string[]> things) =>
+        things.SelectMany(row => row).Count(id => Form.Of(id.ToIntOrDefault(0))?.Id == thing);
+
     internal int Count(IReadOnlyList<Form> forms) =>
         things.SelectMany(row => row).Count(id => forms.Contains(Form.Of(id.ToIntOrDefault(0))));
 }

@@ -37,6 +37,7 @@ internal static class TypedText
 
     internal static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The places of a list that are on.</summary>
-    internal static List<int> Chosen(List<bool> on) => [.. Enumerable.Range(0, on.Count).Where(i => on[i])];
+    /// <summary>The places of the options that are on.</summary>
+    internal static List<int> Chosen(IReadOnlyList<Option> options) =>
+        [.. Enumerable.Range(0, options.Count).Where(i => options[i].IsOn)];
 }

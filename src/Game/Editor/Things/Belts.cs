@@ -5,114 +5,76 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Conveyor belts in the level editor: rows and columns of the board that move by a cell from time to time.
-/// <para>This file has their settings in a level, how these are saved and read, and the window in which designers change them.</para>
+/// A conveyor belt in the level editor: a row or a column of the board that moves by a cell from time to time.
 /// </summary>
-public abstract partial class EditorLevel
+public sealed class BeltSettings : Option
 {
-    private const int MostLanes = 9;
-
-    // Each list has an entry for each row, or for each column. Lanes says what the entries mean.
-
-    public bool HasMovingRows;
-    public readonly List<bool> MovingRows = ListOf(MostLanes, false);
-    public readonly List<string> MovingRowDirections = ListOf(MostLanes, Lanes.ToFirst);
-    public readonly List<string> MovingRowIntervals = ListOf(MostLanes, "0");
-
-    public bool HasMovingColumns;
-    public readonly List<bool> MovingColumns = ListOf(MostLanes, false);
-    public readonly List<string> MovingColumnDirections = ListOf(MostLanes, Lanes.ToFirst);
-    public readonly List<string> MovingColumnIntervals = ListOf(MostLanes, "0");
-
-    /// <summary>Whether intervals are moves; otherwise they are seconds.</summary>
-    public bool IsMovingByMoves = true;
-
-    internal Lanes RowLanes =>
-        new(
-            "SwipeRow",
-            "RowId",
-            (EditorLevel level) => ref level.HasMovingRows,
-            MovingRows,
-            MovingRowDirections,
-            MovingRowIntervals
-        );
-
-    internal Lanes ColumnLanes =>
-        new(
-            "SwipeCol",
-            "ColId",
-            (EditorLevel level) => ref level.HasMovingColumns,
-            MovingColumns,
-            MovingColumnDirections,
-            MovingColumnIntervals
-        );
-
-    private void CompleteLanes(SavedBoard board)
-    {
-        if (HasMovingRows)
-            RowLanes.Complete(board.Rows);
-        if (HasMovingColumns)
-            ColumnLanes.Complete(board.Columns);
-    }
-}
-
-/// <summary>The rows or the columns of a board, as far as they move. Each list has an entry for each of them.</summary>
-/// <param name="Element">The element of the document.</param>
-/// <param name="Ids">In it, the element with the numbers of those that move.</param>
-/// <param name="Used">The switch of all rows, or of all columns.</param>
-/// <param name="On">Which of them move.</param>
-/// <param name="Directions"><see cref="ToFirst"/> or <see cref="ToLast"/>.</param>
-/// <param name="Intervals">Moves or seconds from one step to the next.</param>
-internal sealed record Lanes(
-    string Element,
-    string Ids,
-    FlagOf Used,
-    List<bool> On,
-    List<string> Directions,
-    List<string> Intervals
-)
-{
-    /// <summary>Left or up, to the first cell of the lane.</summary>
+    /// <summary>Left or up, to the first cell of the line.</summary>
     internal const string ToFirst = "0";
 
     /// <summary>Right or down, to its last cell.</summary>
     internal const string ToLast = "1";
 
-    /// <summary>Numbers of the lanes that move.</summary>
-    /// <param name="count">How many rows or columns the board has.</param>
-    internal List<int> Moving(int count) => TypedText.Chosen(On).FindAll(lane => lane < count);
+    /// <summary><see cref="ToFirst"/> or <see cref="ToLast"/>.</summary>
+    public string Direction = ToFirst;
 
-    internal void Complete(int count)
+    /// <summary>Moves or seconds from one step to the next.</summary>
+    public string Interval = "0";
+}
+
+public abstract partial class EditorLevel
+{
+    public bool HasMovingRows;
+
+    /// <summary>One for each row of the board, whether it moves or not.</summary>
+    public readonly List<BeltSettings> MovingRows = ListOf<BeltSettings>(9);
+
+    public bool HasMovingColumns;
+    public readonly List<BeltSettings> MovingColumns = ListOf<BeltSettings>(9);
+
+    /// <summary>Whether intervals are moves; otherwise they are seconds.</summary>
+    public bool IsMovingByMoves = true;
+
+    private void CompleteBelts(SavedBoard board)
     {
-        // A switch without a lane stands for the first one.
-        if (Moving(count).Count == 0)
-            On[0] = true;
-        foreach (var lane in Moving(count))
-            Intervals[lane] = TypedText.OrUsual(Intervals[lane], EditorLevel.UsualInterval);
+        if (HasMovingRows)
+            Complete(MovingRows, board.Rows);
+        if (HasMovingColumns)
+            Complete(MovingColumns, board.Columns);
+    }
+
+    /// <param name="count">How many rows or columns the board has.</param>
+    private static void Complete(List<BeltSettings> lines, int count)
+    {
+        // A switch without a line stands for the first one.
+        if (!lines.Take(count).Any(line => line.IsOn))
+            lines[0].IsOn = true;
+        foreach (var line in lines.Take(count).Where(line => line.IsOn))
+            line.Interval = TypedText.OrUsual(line.Interval, UsualInterval);
     }
 }
 
 internal sealed partial class DocumentWriter
 {
-    private void WriteLanes()
+    private void WriteBelts()
     {
         if (level.HasMovingRows)
-            Write(level.RowLanes, board.Rows);
+            WriteBelts("SwipeRow", "RowId", level.MovingRows, board.Rows);
         if (level.HasMovingColumns)
-            Write(level.ColumnLanes, board.Columns);
+            WriteBelts("SwipeCol", "ColId", level.MovingColumns, board.Columns);
         if (level.HasMovingRows || level.HasMovingColumns)
             Add("SwipeMode", level.IsMovingByMoves ? "0" : "1");
     }
 
-    private void Write(Lanes lanes, int count)
+    private void WriteBelts(string name, string ids, List<BeltSettings> lines, int count)
     {
-        var moving = lanes.Moving(count);
+        var moving = TypedText.Chosen(lines).FindAll(line => line < count);
         root.Add(
             new XElement(
-                lanes.Element,
-                new XElement(lanes.Ids, string.Join(',', moving)),
-                EntriesOf(lanes.Directions, "Direction", moving),
-                EntriesOf(lanes.Intervals, "Interval", moving)
+                name,
+                new XElement(ids, string.Join(',', moving)),
+                Entries("Direction", moving.Select(line => lines[line].Direction)),
+                Entries("Interval", moving.Select(line => lines[line].Interval))
             )
         );
     }
@@ -120,17 +82,24 @@ internal sealed partial class DocumentWriter
 
 internal sealed partial class DocumentReader
 {
-    private void Load(Lanes lanes)
+    private void LoadBelts()
     {
-        if (document.ElementOrNull(lanes.Element) is not { } element)
+        LoadBelts("SwipeRow", "RowId", level.MovingRows, ref level.HasMovingRows);
+        LoadBelts("SwipeCol", "ColId", level.MovingColumns, ref level.HasMovingColumns);
+        level.IsMovingByMoves = document.Text("SwipeMode", "0") != "1";
+    }
+
+    private void LoadBelts(string name, string ids, List<BeltSettings> lines, ref bool isUsed)
+    {
+        if (document.ElementOrNull(name) is not { } element)
             return;
-        lanes.Used(level) = true;
-        foreach (var (i, lane) in element.Ints(lanes.Ids).Index())
+        isUsed = true;
+        foreach (var (i, line) in element.Ints(ids).Index())
         {
-            CheckPlace(lanes.Element, lane, lanes.On.Count);
-            lanes.On[lane] = true;
-            lanes.Directions[lane] = At(lanes.Element, element.Texts("Direction"), i);
-            lanes.Intervals[lane] = At(lanes.Element, element.Texts("Interval"), i);
+            CheckPlace(name, line, lines.Count);
+            lines[line].IsOn = true;
+            lines[line].Direction = At(name, element.Texts("Direction"), i);
+            lines[line].Interval = At(name, element.Texts("Interval"), i);
         }
     }
 }
@@ -138,26 +107,30 @@ internal sealed partial class DocumentReader
 public sealed partial class GameEditor
 {
     /// <summary>
-    /// The angle of the belt on a cell of the board, null if there is none. Where two lanes cross, that of the column
+    /// The angle of the belt on a cell of the board, null if there is none. Where two belts cross, that of the column
     /// lies above, as in the game.
     /// </summary>
     private float? BeltOn(SceneObject cell)
     {
+        const float left = -90,
+            right = 90,
+            up = 180,
+            down = 0;
         var (row, column) = PlaceOf(cell);
-        // A file may have more lines than there are lanes.
-        if (HasMovingColumns && MovingColumns.ElementAtOrDefault(column))
-            return MovingColumnDirections[column] == Lanes.ToFirst ? 180 : 0;
-        if (HasMovingRows && MovingRows.ElementAtOrDefault(row))
-            return MovingRowDirections[row] == Lanes.ToFirst ? -90 : 90;
+        // A file may have more lines than there are settings.
+        if (HasMovingColumns && MovingColumns.ElementAtOrDefault(column) is { IsOn: true } movingColumn)
+            return movingColumn.Direction == BeltSettings.ToFirst ? up : down;
+        if (HasMovingRows && MovingRows.ElementAtOrDefault(row) is { IsOn: true } movingRow)
+            return movingRow.Direction == BeltSettings.ToFirst ? left : right;
         return null;
     }
 
     private void ConveyorWindow()
     {
         if (Toggle(0, 5, 100, ref HasMovingRows, "Move Row"))
-            LaneList(0, RowLanes, "L", "R", ref leftScroll);
+            BeltList(0, MovingRows, "L", "R", ref leftScroll);
         if (Toggle(240, 5, 110, ref HasMovingColumns, "Move Column"))
-            LaneList(240, ColumnLanes, "U", "D", ref rightScroll);
+            BeltList(240, MovingColumns, "U", "D", ref rightScroll);
         if (HasMovingRows || HasMovingColumns)
         {
             Label(5, 260, 50, "Mode: ");
@@ -168,26 +141,42 @@ public sealed partial class GameEditor
         }
 
         if (Press(150, 285, 80, "Reset"))
-            Leave(() => Restore(name => name.Contains("Moving", StringComparison.Ordinal)));
+            Leave(ResetBelts);
         if (Press(250, 285, 80, "Menu"))
             OpenPanel();
     }
 
+    private void ResetBelts() =>
+        Restore(
+            nameof(HasMovingRows),
+            nameof(MovingRows),
+            nameof(HasMovingColumns),
+            nameof(MovingColumns),
+            nameof(IsMovingByMoves)
+        );
+
     /// <param name="toFirst">What the direction to the first cell is called.</param>
-    private static void LaneList(float x, Lanes lanes, string toFirst, string toLast, ref Vector2 offset) =>
-        Scroll(new GuiArea(x, 30, 236, 225), new Vector2(232, MostLines * RowHeight), ref offset, () =>
+    private static void BeltList(
+        float x,
+        List<BeltSettings> lines,
+        string toFirst,
+        string toLast,
+        ref Vector2 offset
+    ) => Scroll(new GuiArea(x, 30, 236, 225), new Vector2(232, lines.Count * RowHeight), ref offset, () =>
         {
-            for (var lane = 0; lane < MostLines; lane++)
-            {
-                var y = lane * RowHeight;
-                if (!Toggle(0, y, 28, lanes.On, lane, Text(lane)))
-                    continue;
-                if (Choice(35, y, 35, lanes.Directions[lane] == Lanes.ToFirst, toFirst))
-                    lanes.Directions[lane] = Lanes.ToFirst;
-                if (Choice(75, y, 35, lanes.Directions[lane] == Lanes.ToLast, toLast))
-                    lanes.Directions[lane] = Lanes.ToLast;
-                Label(120, y, 60, "Interval:");
-                Field(175, y, 30, lanes.Intervals, lane, 3);
-            }
+            foreach (var (i, line) in lines.Index())
+                BeltRow(i * RowHeight, Text(i), line, toFirst, toLast);
         });
+
+    private static void BeltRow(float y, string number, BeltSettings line, string toFirst, string toLast)
+    {
+        if (!Toggle(0, y, 28, ref line.IsOn, number))
+            return;
+        if (Choice(35, y, 35, line.Direction == BeltSettings.ToFirst, toFirst))
+            line.Direction = BeltSettings.ToFirst;
+        if (Choice(75, y, 35, line.Direction == BeltSettings.ToLast, toLast))
+            line.Direction = BeltSettings.ToLast;
+        Label(120, y, 60, "Interval:");
+        Field(175, y, 30, ref line.Interval, most: 3);
+    }
 }

@@ -3,55 +3,62 @@ using System.Numerics;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Big bombs in the level editor. They cover a square of two or three cells a side and throw smaller ones into columns of the board.
-/// <para>This file has their settings in a level, how these are saved, and the window in which designers change them.</para>
+/// A big bomb in the level editor. It covers a square of two or three cells a side and throws smaller ones into columns
+/// of the board.
 /// </summary>
+public sealed class BigBombSettings : LargeObject
+{
+    /// <summary>1 for two cells a side, 2 for three.</summary>
+    public string Shape = EditorLevel.NotSet;
+
+    /// <summary>Columns for the smaller bombs: "0/3".</summary>
+    public string TargetColumns = EditorLevel.NotSet;
+
+    internal override (int Row, int Column)[] Cells => CellShapes.Square(Shape.ToIntOrDefault(0));
+}
+
 public abstract partial class EditorLevel
 {
     public bool HasBigBombs;
-    public readonly List<string> BigBombRows = ListOf(Slots, NotSet);
-    public readonly List<string> BigBombColumns = ListOf(Slots, NotSet);
-
-    /// <summary>1 for two cells a side, 2 for three.</summary>
-    public readonly List<string> BigBombShapes = ListOf(Slots, NotSet);
-
-    /// <summary>Columns for the smaller bombs: "0/3".</summary>
-    public readonly List<string> BigBombTargetColumns = ListOf(Slots, NotSet);
+    public readonly List<BigBombSettings> BigBombs = ListOf<BigBombSettings>(LargeObjectsOfKind);
 }
 
-internal sealed partial record SlotGroup
+internal sealed partial class LargeObjectKind
 {
-    internal static readonly SlotGroup BigBombs = new((EditorLevel level) => ref level.HasBigBombs,
-    [
-        new("BigBombBlockX", level => level.BigBombRows), new("BigBombBlockY", level => level.BigBombColumns), new("BigBombShape", level => level.BigBombShapes),
-        new("BigBombColumn", level => level.BigBombTargetColumns, IsKey: false, Between: ';'),
-    ], (level, slot) => CellShapes.Square(Number(level.BigBombShapes, slot)));
+    internal static readonly LargeObjectKind BigBombs = Make(
+        "BigBombBlock",
+        (EditorLevel level) => ref level.HasBigBombs,
+        level => level.BigBombs,
+        isWhole: false,
+        [
+            new("BigBombShape", bomb => ref bomb.Shape),
+            new("BigBombColumn", bomb => ref bomb.TargetColumns, IsKey: false, Between: ';'),
+        ]
+    );
 }
 
 public sealed partial class GameEditor
 {
-    private void ShowBigBomb(int slot, Vector2 at)
+    private void Show(BigBombSettings bomb, Vector2 upperLeft)
     {
-        var shape = Number(BigBombShapes, slot);
-        if (shape is 1 or 2)
-            Stand(shape == 1 ? "bigBomb2x2" : "bigBomb3x3", at, CellShapes.Square(shape));
+        var template = bomb.Shape.ToIntOrDefault(0) switch
+        {
+            1 => "bigBomb2x2",
+            2 => "bigBomb3x3",
+            _ => null,
+        };
+        if (template is not null)
+            PutOnCells(template, upperLeft, bomb.Cells);
     }
 
     private void BigBombWindow()
     {
         if (GridToggle(2, 80, ref HasBigBombs, "BigBomb"))
-            SlotRows(
-                5,
-                25,
-                220,
-                ref slotScroll,
-                Slots,
-                [
-                    new("Row", BigBombRows),
-                    new("Col", BigBombColumns),
-                    new("Id", BigBombShapes),
-                    new("Column", BigBombTargetColumns, Most: 99, Width: 65),
-                ]
+            ObjectTable(
+                BigBombs,
+                top: 25,
+                height: 220,
+                [new("Id", bomb => ref bomb.Shape), new("Column", bomb => ref bomb.TargetColumns, Most: 99, Width: 65)]
             );
         Label(5, 270, 100, "1 : 2x2");
         Label(5, 285, 100, "2 : 3x3");

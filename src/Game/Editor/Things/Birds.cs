@@ -4,31 +4,21 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Birds in the level editor. They cover several cells behind glass, and are free when all of it is broken. Documents call them princesses.
-/// <para>This file has their settings in a level, how these are saved, and the window in which designers change them.</para>
+/// A bird in the level editor. It covers several cells behind glass, and is free when all of it is broken. Documents
+/// call them princesses.
 /// </summary>
+public sealed class BirdSettings : ShapedObject
+{
+    public bool IsFlipped;
+
+    internal override (int Row, int Column)[] Cells =>
+        HasShape ? Birds.BirdShape(ShapeNumber) : CellShapes.RectangleShape(ShapeNumber, Width.ToIntOrDefault(0));
+}
+
 public abstract partial class EditorLevel
 {
     public bool HasBirds;
-    public readonly List<string> BirdRows = ListOf(Slots, NotSet);
-    public readonly List<string> BirdColumns = ListOf(Slots, NotSet);
-
-    /// <summary>The number of each bird's shape, under which the window shows it.</summary>
-    public readonly List<string> BirdShapes = ListOf(Slots, NotSet);
-
-    /// <summary>
-    /// Documents name the shape in two elements, so this repeats <see cref="BirdShapes"/>. For a rectangle of an old
-    /// file, its columns.
-    /// </summary>
-    public readonly List<string> BirdWidths = ListOf(Slots, NotSet);
-
-    /// <summary>
-    /// False for a rectangle of an old file, which has its rows in <see cref="BirdShapes"/>. It is saved as it was
-    /// read.
-    /// </summary>
-    public readonly List<bool> HasBirdShape = ListOf(Slots, true);
-
-    public readonly List<bool> IsBirdFlipped = ListOf(Slots, false);
+    public readonly List<BirdSettings> Birds = ListOf<BirdSettings>(LargeObjectsOfKind);
 
     /// <summary>Whether the player has to free them.</summary>
     public bool HasBirdGoal = true;
@@ -42,29 +32,28 @@ public abstract partial class EditorLevel
     public bool IsBirdGlassDouble;
 }
 
-internal sealed partial record SlotGroup
+internal sealed partial class LargeObjectKind
 {
-    internal static readonly SlotGroup Birds = new((EditorLevel level) => ref level.HasBirds,
-    [
-        new("PrincessBlockX", level => level.BirdRows), new("PrincessBlockY", level => level.BirdColumns),
-        new("PrincessSizeRow", level => level.BirdShapes, IsSize: true), new("PrincessSizeCol", level => level.BirdWidths, IsSize: true),
-    ], BirdCells, level => level.HasBirdShape);
-
-    private static (int Row, int Column)[] BirdCells(EditorLevel level, int slot)
-    {
-        var (shape, width) = (Number(level.BirdShapes, slot), Number(level.BirdWidths, slot));
-        return level.HasBirdShape[slot] ? Game.BirdShapes.CellsOf(shape) : CellShapes.RectangleShape(shape, width);
-    }
+    internal static readonly LargeObjectKind Birds = Make(
+        "PrincessBlock",
+        (EditorLevel level) => ref level.HasBirds,
+        level => level.Birds,
+        isWhole: false,
+        [
+            new("PrincessSizeRow", bird => ref bird.Shape, IsSize: true),
+            new("PrincessSizeCol", bird => ref bird.Width, IsSize: true),
+        ]
+    );
 }
 
 internal sealed partial class DocumentWriter
 {
     private void WriteBirds()
     {
-        var slots = Write(SlotGroup.Birds);
-        if (slots.Count == 0)
+        var birds = Write(LargeObjectKind.Birds);
+        if (birds.Count == 0)
             return;
-        WriteFlags("PrincessFlip", slots, level.IsBirdFlipped);
+        Add("PrincessFlip", string.Join(',', birds.Cast<BirdSettings>().Select(bird => Text(bird.IsFlipped))));
         Add("FillPrincess", Text(level.AreBirdCellsFilled));
         Add("IsPrincessObj", Text(level.HasBirdGoal));
         Add("DoubleLayer", Text(level.IsBirdGlassDouble));
@@ -77,27 +66,25 @@ public sealed partial class GameEditor
     private static readonly int[] OneSidedBirds = [8, 9, 10, 16, 17, 18, 20, 25];
 
     /// <summary>Draws a bird cell by cell. One that can't be mirrored is turned back.</summary>
-    private void ShowBird(int slot, Vector2 at)
+    private void Show(BirdSettings bird, Vector2 upperLeft)
     {
-        var (shape, cells) = (Number(BirdShapes, slot), SlotGroup.Birds.Cells(this, slot));
-        if (cells.Length == 0)
+        if (bird.Cells.Length == 0)
             return;
-        IsBirdFlipped[slot] &= !OneSidedBirds.Contains(shape);
-        var drawing = new BirdDrawing(cells, shape);
-        foreach (var (row, column) in OnBoard(SlotGroup.Birds, slot))
+        if (OneSidedBirds.Contains(bird.ShapeNumber))
+            bird.IsFlipped = false;
+        var drawing = new BirdDrawing(bird.Cells, bird.ShapeNumber);
+        var isMirrored = bird.IsFlipped && drawing.IsSymmetrical;
+        foreach (var (row, column) in CellsInside(bird))
         {
-            if (
-                Stand("princess" + Text(drawing.Shape), at + new Vector2(column, -row) * CellStep, [(0, 0)])
-                is not { } piece
-            )
+            var piece = PutOnCell("princess" + Text(drawing.Shape), upperLeft, row, column);
+            if (piece == null)
                 continue;
-            var isMirrored = IsBirdFlipped[slot] && drawing.IsSymmetrical;
             foreach (var picture in piece.GetAllBelow<SpriteView>(withInactive: true))
-                (picture.Part, picture.Size, picture.FlipX) = (
-                    drawing.PartOf(row, column, isMirrored),
-                    new Vector2(GameCell),
-                    isMirrored
-                );
+            {
+                picture.Part = drawing.PartOf(row, column, isMirrored);
+                picture.Size = new Vector2(GameCell);
+                picture.FlipX = isMirrored;
+            }
         }
     }
 
@@ -106,28 +93,27 @@ public sealed partial class GameEditor
         Toggle(5, 2, 70, ref HasBirds, "Bird");
         if (HasBirds)
         {
-            SlotRows(
-                5,
-                25,
-                205,
-                ref slotScroll,
-                Slots,
-                [new("Row", BirdRows), new("Col", BirdColumns), new("Shape", BirdShapes, BirdWidths)],
-                (slot, x, y) => Flips(IsBirdFlipped, slot, x, y)
+            ObjectTable(Birds, top: 25, height: 205, [ShapeColumn<BirdSettings>()], (bird, x, y) =>
+                FlipToggle(x, y, ref bird.IsFlipped)
             );
             Toggle(80, 2, 80, ref HasBirdGoal, "Objective");
             PictureStrip(13, Text, shape => $"princess{shape}");
         }
 
         if (Press(165, 2, 50, "Reset"))
-            Forget(name =>
-                name
-                    is nameof(BirdRows)
-                        or nameof(BirdColumns)
-                        or nameof(BirdShapes)
-                        or nameof(BirdWidths)
-                        or nameof(HasBirdShape)
-            );
+            Leave(TakeAwayBirds);
         LargeThingButtons();
+    }
+
+    private void TakeAwayBirds()
+    {
+        // The boxes for "Flip" stay as they are.
+        foreach (var bird in Birds)
+        {
+            bird.Row = bird.Column = bird.Shape = bird.Width = NotSet;
+            bird.HasShape = true;
+        }
+
+        ShowLargeThings();
     }
 }

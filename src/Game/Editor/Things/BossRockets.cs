@@ -4,71 +4,65 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Rockets in the level editor that lie under the paper of several cells. One that is found hurts the boss. Documents call them bears, and so do the names here.
-/// <para>This file has their settings in a level, how these are saved, and the window in which designers change them.</para>
+/// A rocket in the level editor that lies under the paper of several cells. One that is found hurts the boss. Documents
+/// call them bears.
 /// </summary>
-public abstract partial class EditorLevel
+public sealed class BossRocketSettings : ShapedObject
 {
-    public bool HasBears;
-    public readonly List<string> BearRows = ListOf(Slots, NotSet);
-    public readonly List<string> BearColumns = ListOf(Slots, NotSet);
+    public bool IsFlipped;
 
-    /// <summary>The number of the shape: <see cref="CellShapes.Strip"/> has its cells.</summary>
-    public readonly List<string> BearShapes = ListOf(Slots, NotSet);
-
-    /// <summary>
-    /// Documents name the shape in two elements, so this repeats <see cref="BearShapes"/>. For a rectangle of an old
-    /// file, its columns.
-    /// </summary>
-    public readonly List<string> BearWidths = ListOf(Slots, NotSet);
-
-    /// <summary>
-    /// False for a rectangle of an old file, which has its rows in <see cref="BearShapes"/>. It is saved as it was
-    /// read.
-    /// </summary>
-    public readonly List<bool> HasBearShape = ListOf(Slots, true);
-
-    public readonly List<bool> IsBearFlipped = ListOf(Slots, false);
-
-    /// <summary>Stored with the rockets, and read neither by a window nor by the game.</summary>
-    public bool AreBearCellsFilled,
-        IsBearCoverDouble;
+    internal override (int Row, int Column)[] Cells => CellShapes.Strip(ShapeNumber);
 }
 
-internal sealed partial record SlotGroup
+public abstract partial class EditorLevel
 {
-    internal static readonly SlotGroup Bears = new((EditorLevel level) => ref level.HasBears,
-    [
-        new("bearsBlockX", level => level.BearRows), new("bearsBlockY", level => level.BearColumns),
-        new("bearsSizeRow", level => level.BearShapes, IsSize: true), new("bearsSizeCol", level => level.BearWidths, IsSize: true),
-    ], (level, slot) => CellShapes.Strip(Number(level.BearShapes, slot)), level => level.HasBearShape)
-    { IsWhole = true };
+    public bool HasBossRockets;
+    public readonly List<BossRocketSettings> BossRockets = ListOf<BossRocketSettings>(LargeObjectsOfKind);
+
+    /// <summary>Stored with the rockets, and read neither by a window nor by the game.</summary>
+    public bool AreRocketCellsFilled,
+        IsRocketCoverDouble;
+}
+
+internal sealed partial class LargeObjectKind
+{
+    internal static readonly LargeObjectKind BossRockets = Make(
+        "bearsBlock",
+        (EditorLevel level) => ref level.HasBossRockets,
+        level => level.BossRockets,
+        isWhole: true,
+        [
+            new("bearsSizeRow", rocket => ref rocket.Shape, IsSize: true),
+            new("bearsSizeCol", rocket => ref rocket.Width, IsSize: true),
+        ]
+    );
 }
 
 internal sealed partial class DocumentWriter
 {
-    private void WriteBears()
+    private void WriteBossRockets()
     {
-        var slots = Write(SlotGroup.Bears);
-        if (slots.Count == 0)
+        var rockets = Write(LargeObjectKind.BossRockets);
+        if (rockets.Count == 0)
             return;
-        WriteFlags("bearsFlip", slots, level.IsBearFlipped);
-        Add("FillBears", Text(level.AreBearCellsFilled));
-        Add("DoubleLayerBears", Text(level.IsBearCoverDouble));
+        Add("bearsFlip", string.Join(',', rockets.Cast<BossRocketSettings>().Select(rocket => Text(rocket.IsFlipped))));
+        Add("FillBears", Text(level.AreRocketCellsFilled));
+        Add("DoubleLayerBears", Text(level.IsRocketCoverDouble));
     }
 }
 
 public sealed partial class GameEditor
 {
-    private void ShowBear(int slot, Vector2 at)
+    private void Show(BossRocketSettings rocket, Vector2 upperLeft)
     {
         // The game knows shape 3 as 103, as documents write it.
-        var shape = BearShape.Of(100 + Number(BearShapes, slot));
-        if (Stand(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1", at, [(0, 0)]) is not { } bear)
+        var shape = BearShape.Of(100 + rocket.ShapeNumber);
+        var picture = PutOnCell(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1", upperLeft);
+        if (picture == null)
             return;
-        var (place, angle) = IsBearFlipped[slot] ? shape.Turned : shape.Straight;
-        bear.LocalPosition += new Vector3(place, 0);
-        bear.LocalAngle = angle;
+        var (place, angle) = rocket.IsFlipped ? shape.Turned : shape.Straight;
+        picture.LocalPosition += new Vector3(place, 0);
+        picture.LocalAngle = angle;
     }
 
     // Both bosses have the same rockets. Only the way to their attacks differs.
@@ -80,31 +74,27 @@ public sealed partial class GameEditor
     /// <param name="attacks">The window with what this boss throws.</param>
     private void RocketWindow(EditorScreen attacks)
     {
-        if (GridToggle(0, 90, ref HasBears, "Rockets"))
+        if (GridToggle(0, 90, ref HasBossRockets, "Rockets"))
         {
-            SlotRows(
-                5,
-                22,
-                200,
-                ref slotScroll,
-                Slots,
-                [new("Row", BearRows), new("Col", BearColumns), new("Shape", BearShapes, BearWidths)],
-                (slot, x, y) => Flips(IsBearFlipped, slot, x, y)
+            ObjectTable(BossRockets, top: 22, height: 200, [ShapeColumn<BossRocketSettings>()], (rocket, x, y) =>
+                FlipToggle(x, y, ref rocket.IsFlipped)
             );
             StripKey("rockets");
         }
 
         if (Press(250, 2, 65, "Attacks Prob."))
             Open(attacks);
-        if (Press(320, 2, 60, "check"))
-            ShowLargeThings();
+        CheckButton();
         Back(385, 2, "Back", EditorScreen.Bosses);
     }
 
     /// <summary>Says which number stands for which shape of rockets or worms.</summary>
     private static void StripKey(string name)
     {
-        foreach (var (i, text) in new[] { "3 x 3", "2 x 2", "Rotated 3 x 3", "Rotated 2 x 2" }.Index())
-            Label(5, 248 + i * 15, 230, $"shape {i + 1} - {text} {name}");
+        const float top = 248,
+            lineHeight = 15;
+        string[] shapes = ["3 x 3", "2 x 2", "Rotated 3 x 3", "Rotated 2 x 2"];
+        foreach (var (i, shape) in shapes.Index())
+            Label(5, top + i * lineHeight, 230, $"shape {i + 1} - {shape} {name}");
     }
 }

@@ -16,25 +16,19 @@ public abstract partial class EditorLevel
 
     // ---- What they throw ----
 
-    private const int NumbersOfFirstBossAttacks = 30;
-
     public bool HasFirstBossAttacks;
 
     /// <summary>What the first boss may throw, by the numbers of <see cref="SurpriseRows.OfFirstBoss"/>.</summary>
-    public readonly List<bool> FirstBossAttacks = ListOf(NumbersOfFirstBossAttacks, false);
-    public readonly List<string> FirstBossAttackChances = ListOf(NumbersOfFirstBossAttacks, EqualShare);
+    public readonly List<ChanceSettings> FirstBossAttacks = ListOf<ChanceSettings>(30);
     public string FirstBossAttackIntervals = "0";
 
     public bool HasSecondBossAttacks;
 
     /// <summary>
     /// Whether he freezes both ways (0), across (1) or down (2), and whether there are small yetis
-    /// (<see cref="SmallYeti"/>).
+    /// (<see cref="SmallYeti"/>). For these the percentage is none, but how many of them there are.
     /// </summary>
-    public readonly List<bool> SecondBossAttacks = ListOf(4, false);
-
-    /// <summary>For <see cref="SmallYeti"/> this is no percentage, but how many of them there are.</summary>
-    public readonly List<string> SecondBossAttackChances = [EqualShare, EqualShare, EqualShare, "1"];
+    public readonly List<ChanceSettings> SecondBossAttacks = [new(), new(), new(), new() { Percentage = "1" }];
 
     public string SecondBossAttackIntervals = "0";
     public string SmallYetiIntervals = "0";
@@ -44,15 +38,14 @@ public abstract partial class EditorLevel
 
     // ---- What hurts them ----
 
-    // The lists of colours say which sweets hurt a boss, and how much. Their first entry is for any colour.
-
+    /// <summary>Whether sweets of some colours hurt him.</summary>
     public bool HasFirstBossColours;
-    public readonly List<bool> FirstBossColours = ListOf(AnyAndColours, false);
-    public readonly List<string> FirstBossColourDamage = ListOf(AnyAndColours, NotSet);
+
+    /// <summary>One for any colour, then one for each.</summary>
+    public readonly List<HurtingColour> FirstBossColours = ListOf<HurtingColour>(AnyAndColours);
 
     public bool HasSecondBossColours;
-    public readonly List<bool> SecondBossColours = ListOf(AnyAndColours, false);
-    public readonly List<string> SecondBossColourDamage = ListOf(AnyAndColours, NotSet);
+    public readonly List<HurtingColour> SecondBossColours = ListOf<HurtingColour>(AnyAndColours);
 
     public bool HasSmallRocketDamage;
     public string SmallRocketDamage = "0";
@@ -70,16 +63,22 @@ public abstract partial class EditorLevel
     {
         if (!HasSecondBossAttacks)
             return;
-        if (SecondBossAttacks[SmallYeti] && SecondBossAttackChances[SmallYeti].Length == 0)
+        var yetis = SecondBossAttacks[SmallYeti];
+        if (yetis.IsOn && yetis.Percentage.Length == 0)
         {
-            SecondBossAttackChances[SmallYeti] = "1";
+            yetis.Percentage = "1";
             SmallYetiIntervals = TypedText.OrUsual(SmallYetiIntervals, "5");
         }
 
-        foreach (var attack in TypedText.Chosen(SecondBossAttacks))
-            if (SecondBossAttackChances[attack].Length == 0)
-                SecondBossAttackChances[attack] = EqualShare;
+        foreach (var attack in SecondBossAttacks.Where(attack => attack.IsOn && attack.Percentage.Length == 0))
+            attack.Percentage = EqualShare;
     }
+}
+
+/// <summary>Sweets of a colour, or of any, that hurt a boss.</summary>
+public sealed class HurtingColour : Option
+{
+    public string Damage = EditorLevel.NotSet;
 }
 
 internal sealed partial record ChanceList
@@ -88,7 +87,6 @@ internal sealed partial record ChanceList
         "bossAttacksList",
         "bossAttacksListProb",
         level => level.FirstBossAttacks,
-        level => level.FirstBossAttackChances,
         Used: (EditorLevel level) => ref level.HasFirstBossAttacks
     );
 
@@ -96,7 +94,6 @@ internal sealed partial record ChanceList
         "boss2AttacksList",
         "boss2AttacksListProb",
         level => level.SecondBossAttacks,
-        level => level.SecondBossAttackChances,
         Used: (EditorLevel level) => ref level.HasSecondBossAttacks,
         MustAddUp: false
     );
@@ -126,7 +123,7 @@ internal sealed partial class DocumentWriter
 
     private void WriteSecondBoss()
     {
-        if (level.HasSecondBossAttacks && level.SecondBossAttacks[EditorLevel.SmallYeti])
+        if (level.HasSecondBossAttacks && level.SecondBossAttacks[EditorLevel.SmallYeti].IsOn)
         {
             Add("smallYetiMoveCount", level.SmallYetiIntervals);
             Add("yetiHealthToReduce", level.SmallYetiDamage);
@@ -151,10 +148,10 @@ public sealed partial class GameEditor
         {
             SurpriseList(new GuiArea(10, 30, 240, 230), SurpriseRows.OfFirstBoss, ChanceList.FirstBoss, ref leftScroll);
             Label(10, 270, 100, "Attack interval");
-            Field(100, 270, 50, ref FirstBossAttackIntervals, 3);
+            Field(100, 270, 50, ref FirstBossAttackIntervals, most: 3);
         }
 
-        BossColours(ref HasFirstBossColours, FirstBossColours, FirstBossColourDamage);
+        BossColours(ref HasFirstBossColours, FirstBossColours);
         Back(340, 285, "Back", EditorScreen.FirstBoss);
     }
 
@@ -163,48 +160,48 @@ public sealed partial class GameEditor
         if (Toggle(10, 5, 170, ref HasSecondBossAttacks, "Boss Attack Probablity"))
         {
             SurpriseList(new GuiArea(10, 30, 240, 78), SecondBossRows, ChanceList.SecondBoss, ref leftScroll);
-            if (Toggle(10, 110, 108, SecondBossAttacks, SmallYeti, "Small Yeti"))
-            {
-                Label(20, 135, 80, "Count");
-                Field(110, 135, 28, SecondBossAttackChances, SmallYeti, 3);
-                Label(20, 160, 85, "Move Interval");
-                Field(110, 160, 100, ref SmallYetiIntervals, 100);
-            }
+            SmallYetiRows(SecondBossAttacks[SmallYeti]);
 
             Label(10, 270, 100, "Attack interval");
-            Field(100, 270, 70, ref SecondBossAttackIntervals, 100);
+            Field(100, 270, 70, ref SecondBossAttackIntervals);
         }
 
-        BossColours(ref HasSecondBossColours, SecondBossColours, SecondBossColourDamage);
+        BossColours(ref HasSecondBossColours, SecondBossColours);
         Back(340, 285, "Back", EditorScreen.SecondBoss);
     }
 
+    private void SmallYetiRows(ChanceSettings yetis)
+    {
+        if (!Toggle(10, 110, 108, ref yetis.IsOn, "Small Yeti"))
+            return;
+        Label(20, 135, 80, "Count");
+        Field(110, 135, 28, ref yetis.Percentage, most: 3);
+        Label(20, 160, 85, "Move Interval");
+        Field(110, 160, 100, ref SmallYetiIntervals);
+    }
+
     /// <summary>Sweets that hurt the boss, and what rockets take from him.</summary>
-    private void BossColours(ref bool isUsed, List<bool> colours, List<string> damage)
+    private void BossColours(ref bool isUsed, List<HurtingColour> colours)
     {
         const string ofSweet = "2",
             ofSmallRocket = "5",
             ofLargeRocket = "8";
         if (Toggle(310, 0, 165, ref isUsed, "Boss Health Reduce Count"))
-            for (var colour = 1; colour < AnyAndColours; colour++)
+            for (var i = 1; i < AnyAndColours; i++)
             {
-                var wasOn = colours[colour];
-                if (!Toggle(310, 5 + 25 * colour, 85, colours, colour, SweetNames[colour]))
-                    continue;
-                if (!wasOn)
-                    damage[colour] = ofSweet;
-                Label(400, 5 + 25 * colour, 30, damage[colour]);
+                var colour = colours[i];
+                DamageRow(5 + i * RowHeight, SweetNames[i], ofSweet, ref colour.IsOn, ref colour.Damage);
             }
 
-        RocketDamage(210, "2 x 2", ofSmallRocket, ref HasSmallRocketDamage, ref SmallRocketDamage);
-        RocketDamage(235, "3 x 3", ofLargeRocket, ref HasLargeRocketDamage, ref LargeRocketDamage);
+        DamageRow(210, "2 x 2", ofSmallRocket, ref HasSmallRocketDamage, ref SmallRocketDamage);
+        DamageRow(235, "3 x 3", ofLargeRocket, ref HasLargeRocketDamage, ref LargeRocketDamage);
     }
 
     /// <summary>Each time it is switched on it brings the usual damage, which can only be looked at.</summary>
-    private static void RocketDamage(float y, string text, string usual, ref bool isOn, ref string damage)
+    private static void DamageRow(float y, string text, string usual, ref bool isOn, ref string damage)
     {
         var wasOn = isOn;
-        if (!Toggle(310, y, 80, ref isOn, text))
+        if (!Toggle(310, y, 85, ref isOn, text))
             return;
         if (!wasOn)
             damage = usual;

@@ -8,8 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract partial class EditorLevel
 {
-    private const int NumbersOfGoodBugSurprises = 90;
-
     /// <summary>Moves from one jump to the next.</summary>
     public string GoodBugInterval = "0",
         BadBugInterval = "0";
@@ -17,13 +15,12 @@ public abstract partial class EditorLevel
     public bool HasGoodBugSurprises;
 
     /// <summary>What good bugs leave behind, by the numbers of <see cref="SurpriseRows.OfGoodBugs"/>.</summary>
-    public readonly List<bool> GoodBugSurprises = ListOf(NumbersOfGoodBugSurprises, false);
-    public readonly List<string> GoodBugSurpriseChances = ListOf(NumbersOfGoodBugSurprises, EqualShare);
+    public readonly List<ChanceSettings> GoodBugSurprises = ListOf<ChanceSettings>(90);
 
     /// <summary>Whether good bugs leave gift boxes behind, and the level says how many hits these take.</summary>
     internal bool HasGoodBugGifts =>
         HasGoodBugSurprises
-        && GoodBugSurprises.Contains(true)
+        && GoodBugSurprises.Exists(surprise => surprise.IsOn)
         && LevelReader.Colours.Any(colour => SurpriseCount(colour + "GiftCount") is not null);
 }
 
@@ -33,7 +30,6 @@ internal sealed partial record ChanceList
         "PosBugSurprise",
         "PosBugSurpriseProb",
         level => level.GoodBugSurprises,
-        level => level.GoodBugSurpriseChances,
         Used: (EditorLevel level) => ref level.HasGoodBugSurprises
     );
 }
@@ -47,7 +43,7 @@ internal sealed partial class DocumentWriter
             Add("posBugMove", TypedText.OrUsual(level.GoodBugInterval, usual));
         if (has[LevelId.BadBug])
             Add("negBugMove", TypedText.OrUsual(level.BadBugInterval, usual));
-        if (!level.HasGoodBugSurprises || !level.GoodBugSurprises.Contains(true))
+        if (!level.HasGoodBugSurprises || !level.GoodBugSurprises.Exists(surprise => surprise.IsOn))
             return;
         Write(ChanceList.GoodBugs);
         WriteSurpriseCounts("MoveCount", "HcCount", "partypackCount", "GiftCount", "TimeCount");
@@ -61,7 +57,7 @@ public sealed partial class GameEditor
         if (Toggle(0, 2, 170, ref HasGoodBugSurprises, "Positive Bug Probablity"))
             SurpriseList(new GuiArea(0, 25, 290, 265), SurpriseRows.OfGoodBugs, ChanceList.GoodBugs, ref leftScroll);
         Label(2, 297, 90, "Pos Bug Move:");
-        Field(90, 297, 30, ref GoodBugInterval, 2);
+        Field(90, 297, 30, ref GoodBugInterval, most: 2);
         Back(390, 295, "Menu");
     }
 }

@@ -6,35 +6,30 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// How often new sweets have each colour, in the level editor. That may change during a level, which then has several
-/// stages.
+/// A part of a level, with how often new sweets have each colour in it. In the level editor a level may have several of
+/// these stages, one after the other.
 /// </summary>
+public sealed class ColourStage : SettingGroup
+{
+    /// <summary>The move with which it ends, counted from the start of the level.</summary>
+    public string End = "0";
+
+    /// <summary>By colour, from the first one on.</summary>
+    public readonly List<string> Percentages = EditorLevel.ListOf(EditorLevel.Colours, "0");
+}
+
 public abstract partial class EditorLevel
 {
     public bool HasColourStages;
     public string StageCount = "0";
 
-    /// <summary>For each stage the move with which it ends, counted from the start.</summary>
-    public readonly List<string> StageEnds = ListOf(FirstStages, "0");
-
-    /// <summary>
-    /// For each stage the percentages of the colours, beginning with the first colour. The last entry of a stage is not
-    /// used.
-    /// </summary>
-    public readonly List<List<string>> StageWeights =
-    [
-        .. Enumerable.Range(0, FirstStages).Select(_ => ListOf(AnyAndColours, "0")),
-    ];
-
-    /// <summary>Stages for which a new level has room.</summary>
-    private const int FirstStages = 10;
+    /// <summary>The first of them belong to the level, as many as <see cref="StageCount"/> says.</summary>
+    public readonly List<ColourStage> ColourStages = ListOf<ColourStage>(10);
 
     internal void MakeRoomForStages(int count)
     {
-        while (StageEnds.Count < count)
-            StageEnds.Add("0");
-        while (StageWeights.Count < count)
-            StageWeights.Add(ListOf(AnyAndColours, "0"));
+        while (ColourStages.Count < count)
+            ColourStages.Add(new ColourStage());
     }
 }
 
@@ -45,33 +40,27 @@ internal sealed partial class DocumentWriter
         var count = level.StageCount.ToIntOrDefault(0);
         if (!level.HasColourStages || count <= 0)
             return;
-        var stages = level.StageWeights.Take(count).ToList();
+        var stages = level.ColourStages.Take(count).ToList();
         var poor = stages.FindIndex(stage => !HasEnoughColours(stage));
         if (poor >= 0)
         {
-            skippedChances.Add(
-                string.Create(
-                    CultureInfo.InvariantCulture,
-                    $"the table ByMove (row {poor + 1}: {board.FewestColours} colours at least)"
-                )
-            );
+            var (row, colours) = (Text(poor + 1), Text(board.FewestColours));
+            skippedChances.Add($"the table ByMove (row {row}: {colours} colours at least)");
             return;
         }
 
-        var table = new XElement(
-            "ColorToDisplay",
-            new XElement("ProbCount", string.Join(',', level.StageEnds.Take(count)))
-        );
+        var table = new XElement("ColorToDisplay", Entries("ProbCount", stages.Select(stage => stage.End)));
         foreach (var stage in stages)
-            table.Add(new XElement("Probability", string.Join(',', stage.Take(EditorLevel.Colours))));
+            table.Add(Entries("Probability", stage.Percentages));
         root.Add(table);
     }
 
-    private bool HasEnoughColours(List<string> stage)
+    private bool HasEnoughColours(ColourStage stage)
     {
         // Some colours may be somewhat rarer than others.
         const double leeway = 0.45;
-        return ColourVariety.InEffect(stage, level.ColourCount.ToIntOrDefault(0)) >= board.FewestColours - leeway;
+        var colours = ColourVariety.InEffect(stage.Percentages, level.ColourCount.ToIntOrDefault(0));
+        return colours >= board.FewestColours - leeway;
     }
 }
 
@@ -94,23 +83,28 @@ internal sealed partial class DocumentReader
         );
     }
 
-    private void TakeStages(List<string> ends, List<List<string>> stages)
+    /// <summary>
+    /// Takes a stage for each end; one for which there are no percentages keeps those of a new level.
+    /// </summary>
+    private void TakeStages(List<string> ends, List<List<string>> percentages)
     {
-        if (stages.Count == 0)
+        if (percentages.Count == 0)
             return;
         level.HasColourStages = true;
         level.StageCount = Text(ends.Count);
         level.MakeRoomForStages(ends.Count);
-        for (var i = 0; i < ends.Count; i++)
-            level.StageEnds[i] = ends[i];
-        foreach (var (i, stage) in stages.Index().Take(ends.Count))
-            for (var colour = 0; colour < Math.Min(stage.Count, level.StageWeights[i].Count); colour++)
-                level.StageWeights[i][colour] = stage[colour];
+        foreach (var (stage, end) in level.ColourStages.Zip(ends))
+            stage.End = end;
+        foreach (var (stage, texts) in level.ColourStages.Take(ends.Count).Zip(percentages))
+            for (var colour = 0; colour < Math.Min(texts.Count, stage.Percentages.Count); colour++)
+                stage.Percentages[colour] = texts[colour];
     }
 }
 
 public sealed partial class GameEditor
 {
+    private const float StageRowHeight = 24;
+
     private Vector2 stageScroll;
 
     /// <summary>A row for each stage of the level: the move with which it ends, and the seven colours.</summary>
@@ -119,23 +113,29 @@ public sealed partial class GameEditor
         if (Toggle(20, 5, 250, ref HasColourStages, "Candy Probability By Move"))
         {
             Label(150, 30, 75, "Interval");
-            Field(235, 30, 25, ref StageCount, 2);
+            Field(235, 30, 25, ref StageCount, most: 2);
             Label(10, 50, 50, "To move");
             for (var colour = 1; colour < AnyAndColours; colour++)
-                Picture(25 + 40 * colour, 50, $"Candy_{colour}");
-            var stages = Math.Max(StageCount.ToIntOrDefault(0), 0);
-            MakeRoomForStages(stages);
-            Scroll(new GuiArea(0, 75, 350, 240), new Vector2(345, stages * 24), ref stageScroll, () =>
+                Picture(StageColumn(colour), 50, $"Candy_{colour}");
+            var count = Math.Max(StageCount.ToIntOrDefault(0), 0);
+            MakeRoomForStages(count);
+            Scroll(new GuiArea(0, 75, 350, 240), new Vector2(345, count * StageRowHeight), ref stageScroll, () =>
             {
-                for (var stage = 0; stage < stages; stage++)
-                {
-                    Field(10, stage * 24, 25, StageEnds, stage, 2);
-                    for (var colour = 0; colour < Colours; colour++)
-                        Field(60 + 40 * colour, stage * 24, 25, StageWeights[stage], colour, 2);
-                }
+                foreach (var (i, stage) in ColourStages.Take(count).Index())
+                    StageRow(i * StageRowHeight, stage);
             });
         }
 
         Back(370, 10, "Back", EditorScreen.Objectives);
     }
+
+    private static void StageRow(float y, ColourStage stage)
+    {
+        Field(10, y, 25, ref stage.End, most: 2);
+        for (var colour = 1; colour <= Colours; colour++)
+            Field(StageColumn(colour) - 5, y, 25, stage.Percentages, colour - 1, most: 2);
+    }
+
+    /// <summary>Where the column of a colour begins.</summary>
+    private static float StageColumn(int colour) => 25 + 40 * colour;
 }

@@ -11,37 +11,28 @@ public abstract partial class EditorLevel
     public string CounterStartCounts = "0";
     public string BigCounterStartCounts = "0";
 
-    public bool HasBadBugSurprises;
-
-    private const int NumbersOfCounterSurprises = 51;
+    public bool HasCounterSurprises;
 
     /// <summary>
     /// What small counters leave behind, and bad bugs as well, by the numbers of <see cref="SurpriseRows.OfCounters"/>.
     /// </summary>
-    public readonly List<bool> BadBugSurprises = ListOf(NumbersOfCounterSurprises, false);
-    public readonly List<string> BadBugSurpriseChances = ListOf(NumbersOfCounterSurprises, EqualShare);
+    public readonly List<ChanceSettings> CounterSurprises = ListOf<ChanceSettings>(51);
 
     /// <summary>Ways in which big counters lay their stones: entry 1 is across, entry 2 down.</summary>
-    public readonly List<bool> StoneDirections = ListOf(3, false);
-
-    public readonly List<string> StoneDirectionChances = ListOf(3, EqualShare);
+    public readonly List<ChanceSettings> StoneDirections = ListOf<ChanceSettings>(3);
 }
 
 internal sealed partial record ChanceList
 {
-    internal static readonly ChanceList BigCounters = new(
-        "dirForMegaBlast",
-        "dirForMegaBlastProb",
-        level => level.StoneDirections,
-        level => level.StoneDirectionChances
+    internal static readonly ChanceList BigCounters = new("dirForMegaBlast", "dirForMegaBlastProb", level =>
+        level.StoneDirections
     );
 
     internal static readonly ChanceList Counters = new(
         "NegBugSurprise",
         "NegBugSurpriseProb",
-        level => level.BadBugSurprises,
-        level => level.BadBugSurpriseChances,
-        Used: (EditorLevel level) => ref level.HasBadBugSurprises
+        level => level.CounterSurprises,
+        Used: (EditorLevel level) => ref level.HasCounterSurprises
     );
 }
 
@@ -49,17 +40,19 @@ public sealed partial class GameEditor
 {
     private void CounterWindow()
     {
-        if (Toggle(0, 5, 200, ref HasBadBugSurprises, "Counter Object Probablity"))
+        if (Toggle(0, 5, 200, ref HasCounterSurprises, "Counter Object Probablity"))
             SurpriseList(new GuiArea(0, 30, 240, 260), SurpriseRows.OfCounters, ChanceList.Counters, ref rightScroll);
         Label(270, 5, 200, "Big Counter Object Probablity");
-        foreach (var (id, text) in new[] { (1, "Horizontal"), (2, "Verticle") })
-        {
-            if (!Toggle(270, id * 25, 100, StoneDirections, id, text))
-                continue;
-            Label(380, id * 25, 35, "Prob");
-            Field(415, id * 25, 60, StoneDirectionChances, id, 3);
-        }
-
+        StoneDirectionRow(25, StoneDirections[1], "Horizontal");
+        StoneDirectionRow(50, StoneDirections[2], "Verticle");
         Back(390, 295, "Back");
+    }
+
+    private static void StoneDirectionRow(float y, ChanceSettings direction, string text)
+    {
+        if (!Toggle(270, y, 100, ref direction.IsOn, text))
+            return;
+        Label(380, y, 35, "Prob");
+        Field(415, y, 60, ref direction.Percentage, most: 3);
     }
 }

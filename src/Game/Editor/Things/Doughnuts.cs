@@ -1,20 +1,18 @@
 namespace Pelloria.Game;
 
-/// <summary>
-/// Doughnut boxes in the level editor: which colours of doughnuts come out of them, how often, and for how many each of them counts.
-/// <para>This file has their settings in a level, how these are saved, and the window in which designers change them.</para>
-/// </summary>
+/// <summary>A colour of doughnuts that may come out of doughnut boxes, in the level editor.</summary>
+public sealed class DoughnutSettings : ChanceSettings
+{
+    /// <summary>For how many a doughnut of this colour counts.</summary>
+    public string Worth = "0";
+}
+
 public abstract partial class EditorLevel
 {
-    // Each list has an entry for each colour, and before them one for any colour.
-
     public bool HasDoughnutColours;
 
-    public readonly List<bool> DoughnutColours = ListOf(AnyAndColours, false);
-    public readonly List<string> DoughnutColourChances = ListOf(AnyAndColours, EqualShare);
-
-    /// <summary>For how many a doughnut of this colour counts.</summary>
-    public readonly List<string> DoughnutCounts = ListOf(AnyAndColours, "0");
+    /// <summary>One for any colour, then one for each.</summary>
+    public readonly List<DoughnutSettings> DoughnutColours = ListOf<DoughnutSettings>(AnyAndColours);
 }
 
 internal sealed partial class DocumentWriter
@@ -26,10 +24,10 @@ internal sealed partial class DocumentWriter
         if (!has[LevelId.DoughnutBox])
             return;
         var table = level.HasDoughnutColours
-            ? WriteColours(name, "DC", level.DoughnutColours, level.DoughnutColourChances)
+            ? WriteColours(name, "DC", level.DoughnutColours, doughnut => doughnut.Percentage)
             : null;
         if (table is not null)
-            table.Add(EntriesOf(level.DoughnutCounts, "ColorCountDC", TypedText.Chosen(level.DoughnutColours)));
+            table.Add(Entries("ColorCountDC", level.DoughnutColours.Where(one => one.IsOn).Select(one => one.Worth)));
         else if (level.TopIds.Contains(FromTopId.DoughnutBox))
             skippedChances.Add(name);
     }
@@ -42,10 +40,11 @@ public sealed partial class GameEditor
         if (Toggle(10, 5, 200, ref HasDoughnutColours, "Candy Color Probability"))
             for (var colour = 1; colour < AnyAndColours; colour++)
             {
-                if (!Toggle(10, 5 + 25 * colour, 85, DoughnutColours, colour, SweetNames[colour]))
+                var (y, doughnut) = (5 + colour * RowHeight, DoughnutColours[colour]);
+                if (!Toggle(10, y, 85, ref doughnut.IsOn, SweetNames[colour]))
                     continue;
-                Field(100, 5 + 25 * colour, 50, DoughnutColourChances, colour, 3);
-                Field(180, 5 + 25 * colour, 50, DoughnutCounts, colour, 2);
+                Field(100, y, 50, ref doughnut.Percentage, most: 3);
+                Field(180, y, 50, ref doughnut.Worth, most: 2);
             }
 
         Back(380, 280, "Menu");

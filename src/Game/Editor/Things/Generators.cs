@@ -14,8 +14,9 @@ public abstract partial class EditorLevel
     /// </summary>
     public string PowerGeneratorSpecialsOnBoard = "";
 
-    public readonly List<bool> PowerGeneratorSpecials = ListOf(ChanceList.FiveSpecialCodes.Length, false);
-    public readonly List<string> PowerGeneratorSpecialChances = ListOf(ChanceList.FiveSpecialCodes.Length, EqualShare);
+    public readonly List<ChanceSettings> PowerGeneratorSpecials = ListOf<ChanceSettings>(
+        ChanceList.FiveSpecialCodes.Length
+    );
 }
 
 internal sealed partial record ChanceList
@@ -24,7 +25,6 @@ internal sealed partial record ChanceList
         "powerGeneratorPowerList",
         "powerGeneratorPowerProb",
         level => level.PowerGeneratorSpecials,
-        level => level.PowerGeneratorSpecialChances,
         FiveSpecialCodes,
         MustAddUp: false
     );
@@ -50,25 +50,20 @@ public sealed partial class GameEditor
     private void PowerGeneratorWindow()
     {
         Label(5, 5, 170, "Power Generator Probablity");
-        SpecialToggles(5, 30, FiveSpecials, ChanceList.PowerGenerators);
+        SpecialToggles(5, 30, ChanceList.PowerGenerators);
         Label(5, 65, 170, "On Board Powers");
-        Field(5, 90, 170, ref PowerGeneratorSpecialsOnBoard, 100);
+        Field(5, 90, 170, ref PowerGeneratorSpecialsOnBoard);
         Back(380, 280, "Back");
         if (Press(280, 280, 80, "Reset"))
-            Forget(name =>
-                name
-                    is nameof(PowerGeneratorSpecials)
-                        or nameof(PowerGeneratorSpecialChances)
-                        or nameof(PowerGeneratorSpecialsOnBoard)
-            );
+            AskAndReset(nameof(PowerGeneratorSpecials), nameof(PowerGeneratorSpecialsOnBoard));
     }
 
     private void ColourGeneratorWindow()
     {
         Label(5, 5, 70, "Count :");
-        Field(80, 5, 50, ref SprayCounts, 99);
+        Field(80, 5, 50, ref SprayCounts);
         if (Press(150, 285, 80, "Reset"))
-            Forget(name => name == nameof(SprayCounts));
+            AskAndReset(nameof(SprayCounts));
         Back(250, 285, "Menu");
     }
 }

@@ -14,14 +14,13 @@ public abstract partial class EditorLevel
     public string PartyPackSpecialsOnBoard = "",
         GiftBoxSpecialsOnBoard = "";
 
-    public readonly List<bool> PartyPackSpecials = ListOf(ChanceList.SevenSpecialCodes.Length, false);
-    public readonly List<string> PartyPackSpecialChances = ListOf(ChanceList.SevenSpecialCodes.Length, EqualShare);
+    public readonly List<ChanceSettings> PartyPackSpecials = ListOf<ChanceSettings>(
+        ChanceList.SevenSpecialCodes.Length
+    );
 
-    public readonly List<bool> CandyBagSpecials = ListOf(ChanceList.FiveSpecialCodes.Length, false);
-    public readonly List<string> CandyBagSpecialChances = ListOf(ChanceList.FiveSpecialCodes.Length, EqualShare);
+    public readonly List<ChanceSettings> CandyBagSpecials = ListOf<ChanceSettings>(ChanceList.FiveSpecialCodes.Length);
 
-    public readonly List<bool> GiftBoxSpecials = ListOf(ChanceList.GiftBoxCodes.Length, false);
-    public readonly List<string> GiftBoxSpecialChances = ListOf(ChanceList.GiftBoxCodes.Length, EqualShare);
+    public readonly List<ChanceSettings> GiftBoxSpecials = ListOf<ChanceSettings>(ChanceList.GiftBoxCodes.Length);
 }
 
 internal sealed partial record ChanceList
@@ -30,7 +29,6 @@ internal sealed partial record ChanceList
         "CandyBagPowerList",
         "CandyBagPowerProb",
         level => level.CandyBagSpecials,
-        level => level.CandyBagSpecialChances,
         FiveSpecialCodes
     );
 
@@ -38,7 +36,6 @@ internal sealed partial record ChanceList
         "SurprisePowerList",
         "SurprisePowerProb",
         level => level.PartyPackSpecials,
-        level => level.PartyPackSpecialChances,
         SevenSpecialCodes
     );
 
@@ -46,11 +43,10 @@ internal sealed partial record ChanceList
         "giftPowerList",
         "giftPowerProb",
         level => level.GiftBoxSpecials,
-        level => level.GiftBoxSpecialChances,
         GiftBoxCodes
     )
     {
-        OldCode = (9, 12),
+        OldCode = (Old: 9, New: 12),
     };
 }
 
@@ -59,39 +55,33 @@ public sealed partial class GameEditor
     private void GiftBoxWindow()
     {
         Label(5, 27, 115, "On Board Counter");
-        Field(120, 27, 180, ref GiftBoxHits, 100);
+        Field(120, 27, 180, ref GiftBoxHits);
         Label(45, 60, 150, "Power Probablity");
-        SpecialToggles(45, 85, FiveSpecials, ChanceList.GiftBoxes);
+        SpecialToggles(45, 85, ChanceList.GiftBoxes);
         Label(5, 120, 200, "On   Board   Powers");
-        Field(5, 140, 180, ref GiftBoxSpecialsOnBoard, 100);
+        Field(5, 140, 180, ref GiftBoxSpecialsOnBoard);
         if (Press(300, 290, 80, "Reset"))
-            Forget(name =>
-                name
-                    is nameof(GiftBoxHits)
-                        or nameof(GiftBoxSpecialsOnBoard)
-                        or nameof(GiftBoxSpecials)
-                        or nameof(GiftBoxSpecialChances)
-            );
+            AskAndReset(nameof(GiftBoxHits), nameof(GiftBoxSpecialsOnBoard), nameof(GiftBoxSpecials));
         Back(390, 290, "Menu");
     }
 
     private void PartyPackWindow()
     {
         Picture(10, 10, "party-pack");
-        Field(50, 10, 100, ref PartyPackHits, 100);
+        Field(50, 10, 100, ref PartyPackHits);
         Label(10, 60, 400, "Gift   pack   powers   probability:");
-        SpecialToggles(10, 85, FiveSpecials, ChanceList.PartyPacks);
+        SpecialToggles(10, 85, ChanceList.PartyPacks);
         Label(10, 180, 400, "On   Board   Powers");
-        Field(10, 205, 170, ref PartyPackSpecialsOnBoard, 100);
+        Field(10, 205, 170, ref PartyPackSpecialsOnBoard);
         Back(210, 285, "Back");
     }
 
     private void CandyBagWindow()
     {
         Label(10, 50, 200, "Candybag powers");
-        SpecialToggles(45, 77, FiveSpecials, ChanceList.CandyBags);
+        SpecialToggles(45, 77, ChanceList.CandyBags);
         if (Press(340, 260, 80, "Reset"))
-            Forget(name => name is nameof(CandyBagSpecials) or nameof(CandyBagSpecialChances));
+            AskAndReset(nameof(CandyBagSpecials));
         Back(340, 285, "Back");
     }
 }

@@ -3,31 +3,66 @@ using System.Xml.Linq;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Honey bees in the level editor. Each sits in a jar, and throws honey jars onto other cells when it is freed.
-/// <para>This file has their settings in a level, how these are saved and read, and the window in which designers change them.</para>
+/// A honey bee in the level editor. It sits in a jar, and throws honey jars onto other cells when it is freed.
 /// </summary>
-public abstract partial class EditorLevel
+public sealed class HoneyBeeSettings : SettingGroup
 {
-    internal const int MostBees = 30;
-
-    public string HoneyBeeCount = "";
-
     /// <summary>Hits until the bee is free.</summary>
-    public readonly List<string> HoneyBeeHits = ListOf(MostBees, "0");
+    public string Hits = "0";
 
     /// <summary>How many honey jars it makes.</summary>
-    public readonly List<string> HoneyBeeThrows = ListOf(MostBees, "0");
+    public string Jars = "0";
 
     /// <summary>What these jars ask for.</summary>
-    public readonly List<string> HoneyBeeJarCounts = ListOf(MostBees, "0");
+    public string JarNeeds = "0";
 
-    public readonly List<string> HoneyBeeJarColumns = ListOf(MostBees, FromTop.AnyColumn);
+    public string JarColumns = FromTop.AnyColumn;
+
+    private const string NoBee = "0";
 
     /// <summary>
-    /// The four lists above as a document has them: "5_3_2_-1", or "0" for no bee. Only this is saved. The open window
-    /// writes it; until then it stays as it was read.
+    /// All of this as a document has it: "5_3_2_-1", or "0" for no bee. Only this is saved. The open window writes it;
+    /// until then it stays as it was read.
     /// </summary>
-    public readonly List<string> HoneyBeeTexts = ListOf(MostBees, "0");
+    public string Document = NoBee;
+
+    internal bool IsSaved => Document != NoBee;
+
+    internal void ReadDocument(string text)
+    {
+        var parts = text.Split('_');
+        if (parts.Length < 3)
+            throw new LevelException("HoneyBee/BeeCount", $"\"{text}\" needs three parts");
+        Document = text;
+        (Hits, Jars, JarNeeds) = (parts[0], parts[1], parts[2]);
+        // Older documents leave the columns out.
+        if (parts.Length > 3)
+            JarColumns = parts[3];
+    }
+
+    internal void WriteDocument()
+    {
+        string[] parts =
+        [
+            OrIfEmpty(Hits, "0"),
+            OrIfEmpty(Jars, "0"),
+            OrIfEmpty(JarNeeds, "0"),
+            OrIfEmpty(JarColumns, FromTop.AnyColumn),
+        ];
+        Document = string.Join('_', parts);
+
+        static string OrIfEmpty(string text, string other) => text.Length > 0 ? text : other;
+    }
+
+    internal void TakeOutOfDocument() => Document = NoBee;
+}
+
+public abstract partial class EditorLevel
+{
+    public string HoneyBeeCount = "";
+
+    /// <summary>The first of them belong to the level, as many as <see cref="HoneyBeeCount"/> says.</summary>
+    public readonly List<HoneyBeeSettings> HoneyBees = ListOf<HoneyBeeSettings>(30);
 }
 
 internal sealed partial class DocumentWriter
@@ -36,7 +71,7 @@ internal sealed partial class DocumentWriter
         root.Add(
             new XElement(
                 "HoneyBee",
-                level.HoneyBeeTexts.Where(bee => bee != "0").Select(bee => new XElement("BeeCount", bee))
+                level.HoneyBees.Where(bee => bee.IsSaved).Select(bee => new XElement("BeeCount", bee.Document))
             )
         );
 }
@@ -47,22 +82,10 @@ internal sealed partial class DocumentReader
     {
         if (document.ElementOrNull("HoneyBee") is not { } hive)
             return;
-        var bees = hive.Elements("BeeCount").Take(EditorLevel.MostBees).ToArray();
-        level.HoneyBeeCount = Text(bees.Length);
-        foreach (var (i, bee) in bees.Index())
-        {
-            var parts = bee.Value.Split('_');
-            if (parts.Length < 3)
-                throw new LevelException("HoneyBee/BeeCount", $"\"{bee.Value}\" needs three parts");
-            level.HoneyBeeTexts[i] = bee.Value;
-            (level.HoneyBeeHits[i], level.HoneyBeeThrows[i], level.HoneyBeeJarCounts[i]) = (
-                parts[0],
-                parts[1],
-                parts[2]
-            );
-            if (parts.Length > 3)
-                level.HoneyBeeJarColumns[i] = parts[3];
-        }
+        var documents = hive.Elements("BeeCount").Take(level.HoneyBees.Count).ToArray();
+        level.HoneyBeeCount = Text(documents.Length);
+        foreach (var (bee, element) in level.HoneyBees.Zip(documents))
+            bee.ReadDocument(element.Value);
     }
 }
 
@@ -70,35 +93,29 @@ public sealed partial class GameEditor
 {
     private void HoneyBeeWindow()
     {
-        if (Press(0, 0, 50, "Back", 17))
+        if (Press(0, 0, 50, "Back", height: 17))
             Open(EditorScreen.Extras);
         Label(70, 2, 200, "Enter Total HoneyBee Count  --> ");
-        Field(270, 2, 40, ref HoneyBeeCount, 2);
+        Field(270, 2, 40, ref HoneyBeeCount, most: 2);
         Label(340, 2, 130, "Use \"/\" For Interval");
-        var bees = Math.Clamp(HoneyBeeCount.ToIntOrDefault(0), 0, MostBees);
-        if (bees > 0)
-            SlotRows(
-                20,
-                25,
-                260,
-                ref slotScroll,
-                bees,
+        var count = Math.Clamp(HoneyBeeCount.ToIntOrDefault(0), 0, HoneyBees.Count);
+        if (count > 0)
+            Table(
+                HoneyBees[..count],
+                left: 20,
+                top: 25,
+                height: 260,
                 [
-                    new("HoneyBee", HoneyBeeHits, Width: 50),
-                    new("Throw H_Comb", HoneyBeeThrows, Width: 70),
-                    new("On H_Comb", HoneyBeeJarCounts, Most: 20, Width: 110),
-                    new("HCombColumns", HoneyBeeJarColumns, Most: 20, Width: 110),
+                    new("HoneyBee", bee => ref bee.Hits, Width: 50),
+                    new("Throw H_Comb", bee => ref bee.Jars, Width: 70),
+                    new("On H_Comb", bee => ref bee.JarNeeds, Most: 20, Width: 110),
+                    new("HCombColumns", bee => ref bee.JarColumns, Most: 20, Width: 110),
                 ],
-                numbers: 20
+                isNumbered: true
             );
-        for (var bee = 0; bee < MostBees; bee++)
-            HoneyBeeTexts[bee] = bee < bees ? TextOfBee(bee) : "0";
-    }
-
-    private string TextOfBee(int bee)
-    {
-        return $"{Or(HoneyBeeHits[bee], "0")}_{Or(HoneyBeeThrows[bee], "0")}_{Or(HoneyBeeJarCounts[bee], "0")}_{Or(HoneyBeeJarColumns[bee], FromTop.AnyColumn)}";
-
-        static string Or(string text, string ifEmpty) => text.Length > 0 ? text : ifEmpty;
+        foreach (var bee in HoneyBees[..count])
+            bee.WriteDocument();
+        foreach (var bee in HoneyBees[count..])
+            bee.TakeOutOfDocument();
     }
 }

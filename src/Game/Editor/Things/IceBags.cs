@@ -1,13 +1,17 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ice bags in the level editor. They collect sweets of their colour and leave the board through exits. Some stand on the board, others enter from the top. What
-/// each of them collects is one text of the level, with "@" between the bags: "5@8".
+/// Ice bags in the level editor. They collect sweets of their colour and leave the board through exits. Some stand on
+/// the board, others enter from the top. What each of them collects is one text of the level, with "@" between the bags:
+/// "5@8".
 /// <para>This file has their settings in a level, and the window in which designers change them.</para>
 /// </summary>
 public abstract partial class EditorLevel
 {
-    /// <summary>For those on the board. How the others are counted stands in <see cref="TopCounters"/>.</summary>
+    /// <summary>
+    /// For those on the board. How the others are counted stands in the <see cref="FromTopSettings.Counter"/> of their
+    /// colour.
+    /// </summary>
     public string IceBagCounts = "";
 
     public string IceBagExitColumns = "";
@@ -38,110 +42,114 @@ internal static class IceBagColumns
 public sealed partial class GameEditor
 {
     /// <summary>
-    /// Stands in place of a colour for the bags on the board. Bags from the top go by their colour, from 1.
+    /// Ice bags of one colour that enter from the top, or all bags on the board, while the window shows them: a field
+    /// says how many there are, and each bag has a field for what it collects.
     /// </summary>
-    private const int OnBoardBags = 0;
+    private sealed class IceBagRow
+    {
+        /// <summary>What each bag collects. Fields that are out of sight keep their texts.</summary>
+        internal readonly List<string> Values = [];
 
-    /// <summary>
-    /// While the window is open, what each bag collects, one text each. The list of the bags on the board is empty as
-    /// long as the window is closed.
-    /// </summary>
-    private readonly List<string>[] iceBags = [.. Enumerable.Range(0, AnyAndColours).Select(_ => new List<string>())];
+        /// <summary>
+        /// The row as it was when the window opened, or when it was last brought into the level: whoever only looks at
+        /// it leaves the level as it is.
+        /// </summary>
+        internal (string Count, string Values) Taken;
 
-    /// <summary>
-    /// How many bags are on the board, as typed. A list, because the fields of the other rows lie in one.
-    /// </summary>
-    private readonly List<string> boardIceBags = ["0"];
+        /// <param name="text">As the level has it: "5@8". A new level has "0".</param>
+        internal void Read(string text) => Values.AddRange(text == "0" ? [""] : text.Split('@'));
 
-    /// <summary>
-    /// The rows as they were when the window opened, or when they were last taken: whoever only looks at one leaves it
-    /// as it is.
-    /// </summary>
-    private readonly (string Count, string Values)[] knownIceBags = new (string, string)[AnyAndColours];
+        /// <param name="bags">How many there are. A missing value is empty.</param>
+        internal string Write(int bags) =>
+            string.Join('@', Enumerable.Range(0, Math.Max(bags, 0)).Select(bag => Values.ElementAtOrDefault(bag)));
+    }
 
-    private bool IsIceBagWindowOpen => iceBags[OnBoardBags].Count > 0;
+    /// <summary>The row of the bags on the board. Those from the top go by their colour, from 1.</summary>
+    private const int OnBoard = 0;
+
+    /// <summary>null while the window is closed.</summary>
+    private IceBagRow[]? iceBagRows;
+
+    /// <summary>How many bags are on the board, as typed. Levels only have what each of them collects.</summary>
+    private string iceBagsOnBoard = "0";
+
+    // ---- What the window shows ----
 
     private void IceBagWindow()
     {
-        if (!IsIceBagWindowOpen)
-            OpenIceBags();
+        iceBagRows ??= OpenIceBags();
         if (Toggle(0, 5, 170, ref HasThingsFromTop, "OnTopIcebag (ie. 2-5-7)"))
         {
             for (var colour = 1; colour < AnyAndColours; colour++)
-                IceBagRow(25 * colour, colour, TopCounts, TopIdOf(colour));
-            Label(20, 198, 240, "Interval - EntryColumn (ie. 2,5,7)");
-            foreach (var (i, (_, columns)) in IceBagColumns.All.Index())
             {
-                var (x, y) = (i % 4 * 120, 215 + i / 4 * 20);
-                Picture(x, y, $"Candy_{i + 1}_Diamond");
-                Field(x + 20, y, 25, TopIntervals, FromTopId.IceBags + i, 2);
-                Field(x + 48, y, 65, ref columns(this), 50);
+                Picture(0, colour * RowHeight, $"Candy_{colour}_Diamond");
+                IceBagFields(colour * RowHeight, ref IceBagsFromTop(colour).Count, iceBagRows[colour].Values);
             }
+
+            Label(20, 198, 240, "Interval - EntryColumn (ie. 2,5,7)");
+            for (var colour = 1; colour < AnyAndColours; colour++)
+                IceBagEntry(colour);
         }
 
         Label(0, 254, 200, "OnBoardIcebag (ie. 2,5,7)");
-        IceBagRow(272, OnBoardBags, boardIceBags, place: 0);
+        IceBagFields(272, ref iceBagsOnBoard, iceBagRows[OnBoard].Values);
         Label(10, 295, 130, "ExitColumn (ie. 2,5,7)");
-        Field(140, 295, 60, ref IceBagExitColumns, 50);
-        if (Press(390, 295, 80, "Menu"))
-            CloseIceBags();
+        Field(140, 295, 60, ref IceBagExitColumns, most: 50);
+        if (!Press(390, 295, 80, "Menu"))
+            return;
+        TakeIceBags();
+        iceBagRows = null;
+        OpenPanel();
     }
 
-    /// <summary>The place of a colour's bags in the lists of what enters from the top.</summary>
-    private static int TopIdOf(int colour) => FromTopId.IceBags + colour - 1;
+    private FromTopSettings IceBagsFromTop(int colour) => ThingsFromTop[FromTopId.IceBags + colour - 1];
 
     /// <summary>Fields for how many bags there are, and for what each of them collects.</summary>
-    /// <param name="counts">The list with their number.</param>
-    /// <param name="place">Its place there.</param>
-    private void IceBagRow(float y, int colour, List<string> counts, int place)
+    private static void IceBagFields(float y, ref string count, List<string> values)
     {
-        if (colour != OnBoardBags)
-            Picture(0, y, $"Candy_{colour}_Diamond");
-        Field(20, y, 25, counts, place, 1);
+        Field(20, y, 25, ref count, most: 1);
         // What is no number changes nothing.
-        if (!int.TryParse(counts[place], out var bags))
+        if (!int.TryParse(count, out var bags))
             return;
-        var values = iceBags[colour];
         while (values.Count < bags)
             values.Add("");
         for (var i = 0; i < bags; i++)
-            Field(50 + 47 * i, y, 44, values, i, 50);
+            Field(50 + 47 * i, y, 44, values, i, most: 50);
     }
 
-    /// <summary>
-    /// A row as it stands in the window: how many bags there are, and what they collect. A missing value is empty.
-    /// </summary>
-    private (string Count, string Values) IceBagsOf(int colour)
+    /// <summary>How often bags of a colour enter, and in which columns. Four colours stand beside each other.</summary>
+    private void IceBagEntry(int colour)
     {
-        var count = colour == OnBoardBags ? boardIceBags[0] : TopCounts[TopIdOf(colour)];
-        var bags = Math.Max(count.ToIntOrDefault(0), 0);
-        return (
-            count,
-            string.Join('@', Enumerable.Range(0, bags).Select(bag => iceBags[colour].ElementAtOrDefault(bag)))
-        );
+        const int inLine = 4;
+        var (line, place) = Math.DivRem(colour - 1, inLine);
+        var (x, y) = (place * 120, 215 + line * 20);
+        Picture(x, y, $"Candy_{colour}_Diamond");
+        Field(x + 20, y, 25, ref IceBagsFromTop(colour).Interval, most: 2);
+        Field(x + 48, y, 65, ref IceBagColumns.All[colour - 1].Columns(this), most: 50);
     }
 
-    private void OpenIceBags()
+    // ---- From the level into the window, and back ----
+
+    private IceBagRow[] OpenIceBags()
     {
-        for (var colour = 1; colour < AnyAndColours; colour++)
-            ReadIceBags(colour, TopCounters[TopIdOf(colour)]);
-        ReadIceBags(OnBoardBags, IceBagCounts);
-        boardIceBags[0] = IceBagCounts.Length == 0 ? "0" : Text(iceBags[OnBoardBags].Count);
-        for (var colour = 0; colour < AnyAndColours; colour++)
-            knownIceBags[colour] = IceBagsOf(colour);
+        var rows = new IceBagRow[AnyAndColours];
+        for (var row = 0; row < rows.Length; row++)
+        {
+            rows[row] = new IceBagRow();
+            rows[row].Read(row == OnBoard ? IceBagCounts : IceBagsFromTop(row).Counter);
+        }
+
+        iceBagsOnBoard = IceBagCounts.Length == 0 ? "0" : Text(rows[OnBoard].Values.Count);
+        for (var row = 0; row < rows.Length; row++)
+            rows[row].Taken = StateOf(row, rows[row]);
+        return rows;
     }
 
-    private void ReadIceBags(int colour, string text)
+    /// <param name="place"><see cref="OnBoard"/> or a colour.</param>
+    private (string Count, string Values) StateOf(int place, IceBagRow row)
     {
-        iceBags[colour].Clear();
-        iceBags[colour].AddRange(text == "0" ? [""] : text.Split('@'));
-    }
-
-    private void CloseIceBags()
-    {
-        TakeIceBags();
-        iceBags[OnBoardBags].Clear();
-        OpenPanel();
+        var count = place == OnBoard ? iceBagsOnBoard : IceBagsFromTop(place).Count;
+        return (count, row.Write(count.ToIntOrDefault(0)));
     }
 
     /// <summary>
@@ -149,27 +157,25 @@ public sealed partial class GameEditor
     /// </summary>
     private void TakeIceBags()
     {
-        if (!IsIceBagWindowOpen)
-            return;
-        for (var colour = 0; colour < AnyAndColours; colour++)
+        foreach (var (place, row) in (iceBagRows ?? []).Index())
         {
-            var row = IceBagsOf(colour);
-            if (knownIceBags[colour] == row)
+            var state = StateOf(place, row);
+            if (state == row.Taken)
                 continue;
-            knownIceBags[colour] = row;
-            if (colour == OnBoardBags)
-                IceBagCounts = row.Values;
+            row.Taken = state;
+            if (place == OnBoard)
+                IceBagCounts = state.Values;
             else
-                TakeTopIceBags(TopIdOf(colour), row.Count, row.Values);
+                TakeIceBagsFromTop(IceBagsFromTop(place), state.Count, state.Values);
         }
     }
 
-    private void TakeTopIceBags(int id, string count, string values)
+    private static void TakeIceBagsFromTop(FromTopSettings bags, string count, string values)
     {
         // Without a value, bags from the top get the count that later ones always have; an empty value would ask for
         // more.
-        TopCounters[id] = values.TrimEnd('@');
+        bags.Counter = values.TrimEnd('@');
         if (count.Length > 0)
-            ComesFromTop[id] = count != "0";
+            bags.IsOn = count != "0";
     }
 }

@@ -11,8 +11,9 @@ public abstract partial class EditorLevel
 
     public string CupColumns = "0";
     public bool HasCupColours;
-    public readonly List<bool> CupColours = ListOf(AnyAndColours, false);
-    public readonly List<string> CupColourChances = ListOf(AnyAndColours, EqualShare);
+
+    /// <summary>One for any colour, then one for each.</summary>
+    public readonly List<ChanceSettings> CupColours = ListOf<ChanceSettings>(AnyAndColours);
 }
 
 internal sealed partial class DocumentWriter
@@ -20,16 +21,15 @@ internal sealed partial class DocumentWriter
     private void WriteCupColours()
     {
         const string name = "IceCreamList";
-        var chances = TypedText
-            .Chosen(level.CupColours)
-            .ConvertAll(colour => TypedText.Share(level.CupColourChances[colour]));
-        if (chances.Count == 0)
+        var shares = level
+            .CupColours.FindAll(colour => colour.IsOn)
+            .ConvertAll(colour => TypedText.Share(colour.Percentage));
+        if (shares.Count == 0)
             return;
         // An equal share takes whatever the others leave of 100.
-        var hasEqualShare = chances.Contains((decimal)LevelDocument.EqualShare);
-        var addUp = hasEqualShare || chances.Sum() == 100;
-        if (addUp)
-            WriteColours(name, "", level.CupColours, level.CupColourChances);
+        var hasEqualShare = shares.Contains((decimal)LevelDocument.EqualShare);
+        if (hasEqualShare || shares.Sum() == 100)
+            WriteColours(name, "", level.CupColours, colour => colour.Percentage);
         else
             skippedChances.Add(name);
     }
@@ -42,12 +42,16 @@ public sealed partial class GameEditor
         if (Toggle(0, 5, 160, ref HasCupColours, "Yogurt Probability"))
         {
             for (var colour = 1; colour < AnyAndColours; colour++)
-                if (Toggle(0, 5 + 25 * colour, 85, CupColours, colour, SweetNames[colour]))
-                    Field(130, 5 + 25 * colour, 30, CupColourChances, colour, 3);
+            {
+                var (y, cup) = (5 + colour * RowHeight, CupColours[colour]);
+                if (Toggle(0, y, 85, ref cup.IsOn, SweetNames[colour]))
+                    Field(130, y, 30, ref cup.Percentage, most: 3);
+            }
+
             Label(10, 250, 140, "Generation interval:");
-            Field(150, 250, 40, ref CupIntervals, 100);
+            Field(150, 250, 40, ref CupIntervals);
             Label(10, 280, 140, "Move To Columns:");
-            Field(150, 280, 100, ref CupColumns, 100);
+            Field(150, 280, 100, ref CupColumns);
         }
 
         Back(390, 295, "Back");

@@ -1,53 +1,49 @@
 namespace Pelloria.Game;
 
-/// <summary>
-/// Plates of jam slices in the level editor. They cover two cells by two.
-/// <para>This file has their settings in a level, how these are saved, and the window in which designers change them.</para>
-/// </summary>
-public abstract partial class EditorLevel
+/// <summary>A plate of jam slices in the level editor. It covers two cells by two.</summary>
+public sealed class JamPlateSettings : LargeObject
 {
     internal const string UsualSlices = "5";
 
-    public bool HasJamSlices;
-    public readonly List<string> JamSliceRows = ListOf(Slots, NotSet);
-    public readonly List<string> JamSliceColumns = ListOf(Slots, NotSet);
+    public string Slices = UsualSlices;
 
-    /// <summary>How many slices a plate has.</summary>
-    public readonly List<string> JamSliceCounts = ListOf(Slots, UsualSlices);
+    /// <summary>Numbers of the colours that it asks for: "1/4".</summary>
+    public string Colours = "";
 
-    /// <summary>Numbers of the colours that a plate asks for: "1/4".</summary>
-    public readonly List<string> JamSliceColours = ListOf(Slots, "");
+    internal override (int Row, int Column)[] Cells => CellShapes.RectangleShape(2, 2);
 }
 
-internal sealed partial record SlotGroup
+public abstract partial class EditorLevel
 {
-    internal static readonly SlotGroup JamSlices = new((EditorLevel level) => ref level.HasJamSlices,
-    [
-        new("JamSliceBlockX", level => level.JamSliceRows), new("JamSliceBlockY", level => level.JamSliceColumns),
-        new("JamSliceCount", level => level.JamSliceCounts, EditorLevel.UsualSlices, IsKey: false),
-        new("JamSliceColor", level => level.JamSliceColours, "", IsKey: false, Between: ';'),
-    ], (_, _) => CellShapes.RectangleShape(2, 2))
-    { IsWhole = true };
+    public bool HasJamPlates;
+    public readonly List<JamPlateSettings> JamPlates = ListOf<JamPlateSettings>(LargeObjectsOfKind);
+}
+
+internal sealed partial class LargeObjectKind
+{
+    internal static readonly LargeObjectKind JamPlates = Make(
+        "JamSliceBlock",
+        (EditorLevel level) => ref level.HasJamPlates,
+        level => level.JamPlates,
+        isWhole: true,
+        [
+            new("JamSliceCount", plate => ref plate.Slices, Pad: JamPlateSettings.UsualSlices, IsKey: false),
+            new("JamSliceColor", plate => ref plate.Colours, Pad: "", IsKey: false, Between: ';'),
+        ]
+    );
 }
 
 public sealed partial class GameEditor
 {
     private void JamSliceWindow()
     {
-        if (Toggle(5, 2, 100, ref HasJamSlices, "Jam Slice"))
+        if (Toggle(5, 2, 100, ref HasJamPlates, "Jam Slice"))
         {
-            SlotRows(
-                5,
-                25,
-                200,
-                ref slotScroll,
-                Slots,
-                [
-                    new("Row", JamSliceRows),
-                    new("Col", JamSliceColumns),
-                    new("Count", JamSliceCounts),
-                    new("Color", JamSliceColours, Most: 20, Width: 90),
-                ]
+            ObjectTable(
+                JamPlates,
+                top: 25,
+                height: 200,
+                [new("Count", plate => ref plate.Slices), new("Color", plate => ref plate.Colours, Most: 20, Width: 90)]
             );
             ColourKey(255);
         }

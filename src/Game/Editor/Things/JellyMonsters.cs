@@ -4,9 +4,27 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Jelly monsters in the level editor. They walk up or down the board to an exit. Some stand on it at the start, others enter over its edges.
-/// <para>This file has their settings in a level, how these are saved and read, and the window in which designers change them.</para>
+/// The jelly monsters of one colour that enter over the upper or the lower edge of the board, in the level editor.
+/// Monsters walk up or down to an exit. Some stand on the board at the start.
 /// </summary>
+public sealed class EnteringMonsters : Option
+{
+    private const string UsualCount = "10";
+
+    /// <summary>How many come in all.</summary>
+    public string Count = "0";
+
+    /// <summary>Moves from one to the next; several for different ones: "5/3".</summary>
+    public string Interval = "0";
+
+    /// <summary>If no monster is on the board, another one comes after so many moves. "0" for none.</summary>
+    public string Delay = "0";
+
+    internal string SavedCount => TypedText.OrUsual(Count, UsualCount);
+
+    internal string SavedInterval => TypedText.AsOneEntry(TypedText.OrUsual(Interval, EditorLevel.UsualInterval));
+}
+
 public abstract partial class EditorLevel
 {
     /// <summary>Columns of the exits.</summary>
@@ -22,113 +40,80 @@ public abstract partial class EditorLevel
     public string MonstersGoingUp = "";
 
     public bool HasMonstersFromTop;
-    public readonly List<bool> TopMonsters = ListOf(Colours, false);
-    public readonly List<string> TopMonsterCounts = ListOf(Colours, "0");
-    public readonly List<string> TopMonsterIntervals = ListOf(Colours, "0");
-    public readonly List<string> TopMonsterDelays = ListOf(Colours, "0");
+
+    /// <summary>By colour, like those from the bottom.</summary>
+    public readonly List<EnteringMonsters> MonstersFromTop = ListOf<EnteringMonsters>(Colours);
 
     public bool HasMonstersFromBottom;
-    public readonly List<bool> BottomMonsters = ListOf(Colours, false);
-    public readonly List<string> BottomMonsterCounts = ListOf(Colours, "0");
-    public readonly List<string> BottomMonsterIntervals = ListOf(Colours, "0");
-    public readonly List<string> BottomMonsterDelays = ListOf(Colours, "0");
+    public readonly List<EnteringMonsters> MonstersFromBottom = ListOf<EnteringMonsters>(Colours);
 
-    internal MonsterEdge TopEdge =>
-        new(
-            "topMovingObj",
-            (EditorLevel level) => ref level.HasMonstersFromTop,
-            TopMonsters,
-            TopMonsterCounts,
-            TopMonsterIntervals,
-            TopMonsterDelays
-        );
-
-    internal MonsterEdge BottomEdge =>
-        new(
-            "bottomMovingObj",
-            (EditorLevel level) => ref level.HasMonstersFromBottom,
-            BottomMonsters,
-            BottomMonsterCounts,
-            BottomMonsterIntervals,
-            BottomMonsterDelays
-        );
-
-    internal MonsterEdge[] MonsterEdges => [TopEdge, BottomEdge];
-}
-
-/// <summary>The monsters that enter over one edge of the board. Each list has an entry for each colour.</summary>
-/// <param name="Element">The element with their colours. Those of the other lists begin with its name.</param>
-/// <param name="Counts">How many come in all.</param>
-/// <param name="Intervals">Moves from one to the next; several for different ones: "5/3".</param>
-/// <param name="Delays">If no monster is on the board, another one comes after so many moves. "0" for none.</param>
-internal sealed record MonsterEdge(
-    string Element,
-    FlagOf Used,
-    List<bool> Colours,
-    List<string> Counts,
-    List<string> Intervals,
-    List<string> Delays
-)
-{
-    private const string UsualCount = "10";
-
-    /// <summary>Places of the colours that come; none if the edge is switched off.</summary>
-    internal List<int> Chosen(EditorLevel level) => Used(level) ? TypedText.Chosen(Colours) : [];
-
-    internal string CountOf(int colour) => TypedText.OrUsual(Counts[colour], UsualCount);
-
-    internal string IntervalOf(int colour) =>
-        TypedText.AsOneEntry(TypedText.OrUsual(Intervals[colour], EditorLevel.UsualInterval));
+    /// <summary>Those that come over both edges.</summary>
+    internal IEnumerable<EnteringMonsters> ComingMonsters =>
+        [
+            .. MonstersFromTop.Where(monsters => HasMonstersFromTop && monsters.IsOn),
+            .. MonstersFromBottom.Where(monsters => HasMonstersFromBottom && monsters.IsOn),
+        ];
 }
 
 internal sealed partial class DocumentWriter
 {
     private void WriteMonsters()
     {
-        foreach (var edge in level.MonsterEdges)
-            Write(edge);
+        if (level.HasMonstersFromTop)
+            WriteMonsters("topMovingObj", level.MonstersFromTop);
+        if (level.HasMonstersFromBottom)
+            WriteMonsters("bottomMovingObj", level.MonstersFromBottom);
         AddFilled("movingObjTopExitCol", level.MonsterTopExits);
         AddFilled("movingObjBottomExitCol", level.MonsterBottomExits);
         if (level.HasMonstersGoingUp)
             AddFilled("onBoardReverseIds", level.MonstersGoingUp);
     }
 
-    private void Write(MonsterEdge edge)
+    /// <param name="name">The element with the colours. The names of the others begin with it.</param>
+    private void WriteMonsters(string name, List<EnteringMonsters> ofColours)
     {
-        var chosen = edge.Chosen(level);
-        if (chosen.Count == 0)
+        var colours = TypedText.Chosen(ofColours);
+        if (colours.Count == 0)
             return;
-        Add(edge.Element, string.Join(',', chosen));
-        Add(edge.Element + "Counter", string.Join(',', chosen.Select(edge.CountOf)));
-        Add(edge.Element + "Interval", string.Join(',', chosen.Select(edge.IntervalOf)));
-        Add(edge.Element + "AddMove", string.Join(',', chosen.Select(colour => edge.Delays[colour])));
+        var chosen = colours.ConvertAll(colour => ofColours[colour]);
+        Add(name, string.Join(',', colours));
+        Add(name + "Counter", string.Join(',', chosen.Select(monsters => monsters.SavedCount)));
+        Add(name + "Interval", string.Join(',', chosen.Select(monsters => monsters.SavedInterval)));
+        Add(name + "AddMove", string.Join(',', chosen.Select(monsters => monsters.Delay)));
     }
 }
 
 internal sealed partial class DocumentReader
 {
-    private void Load(MonsterEdge edge)
+    private void LoadMonsters()
     {
-        if (!document.Has(edge.Element))
-            return;
-        edge.Used(level) = true;
-        foreach (var (i, colour) in document.Ints(edge.Element).Index())
-        {
-            if (colour < 0 || colour >= edge.Colours.Count)
-                continue;
-            edge.Colours[colour] = true;
-            Take("Counter", edge.Counts, i, colour);
-            Take("Interval", edge.Intervals, i, colour);
-            Take("AddMove", edge.Delays, i, colour);
-        }
+        LoadMonsters("topMovingObj", level.MonstersFromTop, ref level.HasMonstersFromTop);
+        LoadMonsters("bottomMovingObj", level.MonstersFromBottom, ref level.HasMonstersFromBottom);
+    }
 
-        // Some levels have fewer entries than colours.
-        void Take(string ending, List<string> texts, int i, int colour)
+    private void LoadMonsters(string name, List<EnteringMonsters> ofColours, ref bool isUsed)
+    {
+        if (!document.Has(name))
+            return;
+        isUsed = true;
+        foreach (var (i, colour) in document.Ints(name).Index())
         {
-            var entries = document.Texts(edge.Element + ending, []);
-            if (i < entries.Count)
-                texts[colour] = entries[i];
+            if (colour < 0 || colour >= ofColours.Count)
+                continue;
+            var monsters = ofColours[colour];
+            monsters.IsOn = true;
+            TakeEntry(ref monsters.Count, name + "Counter", i);
+            TakeEntry(ref monsters.Interval, name + "Interval", i);
+            TakeEntry(ref monsters.Delay, name + "AddMove", i);
         }
+    }
+
+    /// <summary>Some levels have fewer entries than colours: the text then stays as it is.</summary>
+    private void TakeEntry(ref string text, string name, int i)
+    {
+        var entries = document.Texts(name, []);
+        if (i < entries.Count)
+            text = entries[i];
     }
 }
 
@@ -137,46 +122,47 @@ public sealed partial class GameEditor
     private void JellyMonsterWindow()
     {
         if (Toggle(5, 5, 200, ref HasMonstersFromTop, "MovingObjectFromTop"))
-            MonsterList(0, TopEdge, ref leftScroll);
+            MonsterList(0, MonstersFromTop, ref leftScroll);
         if (Toggle(245, 5, 200, ref HasMonstersFromBottom, "MovingObjectFromBottom"))
-            MonsterList(240, BottomEdge, ref rightScroll);
+            MonsterList(240, MonstersFromBottom, ref rightScroll);
         Label(10, 222, 120, "Exit At Bottom");
-        Field(10, 240, 170, ref MonsterBottomExits, 99);
+        Field(10, 240, 170, ref MonsterBottomExits);
         Label(250, 222, 110, "Exit At Top");
-        Field(250, 240, 170, ref MonsterTopExits, 99);
+        Field(250, 240, 170, ref MonsterTopExits);
         if (Toggle(5, 268, 150, ref HasMonstersGoingUp, "On Board Moving Up"))
         {
             Label(15, 290, 30, "Ids");
-            Field(45, 290, 170, ref MonstersGoingUp, 99);
+            Field(45, 290, 170, ref MonstersGoingUp);
         }
 
         if (Press(300, 290, 80, "Reset"))
-            Forget(name =>
-                name
-                    is nameof(HasMonstersFromTop)
-                        or nameof(HasMonstersFromBottom)
-                        or nameof(HasMonstersGoingUp)
-                        or nameof(MonsterTopExits)
-                        or nameof(MonsterBottomExits)
+            AskAndReset(
+                nameof(HasMonstersFromTop),
+                nameof(HasMonstersFromBottom),
+                nameof(HasMonstersGoingUp),
+                nameof(MonsterTopExits),
+                nameof(MonsterBottomExits)
             );
         Back(390, 290, "Menu");
     }
 
-    private static void MonsterList(float x, MonsterEdge edge, ref Vector2 offset) =>
-        Scroll(new GuiArea(x, 30, 238, 190), new Vector2(480, Colours * RowHeight), ref offset, () =>
+    private static void MonsterList(float x, List<EnteringMonsters> ofColours, ref Vector2 offset) =>
+        Scroll(new GuiArea(x, 30, 238, 190), new Vector2(480, ofColours.Count * RowHeight), ref offset, () =>
         {
-            for (var colour = 0; colour < Colours; colour++)
-            {
-                var y = colour * RowHeight;
-                Picture(88, y, $"monster-body{colour + 1}");
-                if (!Toggle(0, y, 85, edge.Colours, colour, SweetNames[colour + 1]))
-                    continue;
-                Label(113, y, 40, "Count");
-                Field(150, y, 25, edge.Counts, colour, 3);
-                Label(185, y, 50, "Interval");
-                Field(235, y, 125, edge.Intervals, colour, 99);
-                Label(370, y, 60, "AddMove");
-                Field(430, y, 25, edge.Delays, colour, 3);
-            }
+            foreach (var (i, monsters) in ofColours.Index())
+                MonsterRow(i * RowHeight, colour: i + 1, monsters);
         });
+
+    private static void MonsterRow(float y, int colour, EnteringMonsters monsters)
+    {
+        Picture(88, y, $"monster-body{colour}");
+        if (!Toggle(0, y, 85, ref monsters.IsOn, SweetNames[colour]))
+            return;
+        Label(113, y, 40, "Count");
+        Field(150, y, 25, ref monsters.Count, most: 3);
+        Label(185, y, 50, "Interval");
+        Field(235, y, 125, ref monsters.Interval);
+        Label(370, y, 60, "AddMove");
+        Field(430, y, 25, ref monsters.Delay, most: 3);
+    }
 }

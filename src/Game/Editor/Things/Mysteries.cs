@@ -10,25 +10,19 @@ public abstract partial class EditorLevel
     /// <summary>The place of the party pack among the good surprises.</summary>
     private const int PartyPackSurprise = 41;
 
-    /// <summary>How many surprises there are to choose from.</summary>
-    private const int GoodSurpriseCount = 90,
-        BadSurpriseCount = 31;
-
     public bool HasGoodMysteries;
 
     /// <summary>How many percent of the mysteries are good ones.</summary>
     public string GoodMysteryChance = NotSet;
 
     /// <summary>What good ones become, by the numbers of <see cref="SurpriseRows.OfMysteries"/>.</summary>
-    public readonly List<bool> GoodMysterySurprises = ListOf(GoodSurpriseCount, false);
-    public readonly List<string> GoodMysterySurpriseChances = ListOf(GoodSurpriseCount, EqualShare);
+    public readonly List<ChanceSettings> GoodMysterySurprises = ListOf<ChanceSettings>(90);
 
     public bool HasBadMysteries;
     public string BadMysteryChance = NotSet;
 
     /// <summary>What bad ones become, by the numbers of <see cref="SurpriseRows.OfBadMysteries"/>.</summary>
-    public readonly List<bool> BadMysterySurprises = ListOf(BadSurpriseCount, false);
-    public readonly List<string> BadMysterySurpriseChances = ListOf(BadSurpriseCount, EqualShare);
+    public readonly List<ChanceSettings> BadMysterySurprises = ListOf<ChanceSettings>(31);
 
     /// <summary>Whether the good and the bad ones together are 100 percent.</summary>
     internal bool DoMysteriesAddUp =>
@@ -37,7 +31,7 @@ public abstract partial class EditorLevel
         == 100;
 
     internal bool HasMysteryPartyPacks =>
-        HasGoodMysteries && DoMysteriesAddUp && GoodMysterySurprises[PartyPackSurprise];
+        HasGoodMysteries && DoMysteriesAddUp && GoodMysterySurprises[PartyPackSurprise].IsOn;
 }
 
 internal sealed partial record ChanceList
@@ -46,7 +40,6 @@ internal sealed partial record ChanceList
         "posMysterySurprise",
         "posMysterySurpriseProb",
         level => level.GoodMysterySurprises,
-        level => level.GoodMysterySurpriseChances,
         Used: (EditorLevel level) => ref level.HasGoodMysteries
     );
 
@@ -54,7 +47,6 @@ internal sealed partial record ChanceList
         "negMysterySurprise",
         "negMysterySurpriseProb",
         level => level.BadMysterySurprises,
-        level => level.BadMysterySurpriseChances,
         Used: (EditorLevel level) => ref level.HasBadMysteries
     );
 }
@@ -72,9 +64,12 @@ internal sealed partial class DocumentWriter
         }
 
         if (level.HasGoodMysteries)
+        {
             WriteSide("PosMysteryProb", level.GoodMysteryChance, ChanceList.GoodMysteries);
-        if (level.HasGoodMysteries && level.GoodMysterySurprises.Contains(true))
-            WriteSurpriseCounts("HcCount", "partypackCount");
+            if (level.GoodMysterySurprises.Exists(surprise => surprise.IsOn))
+                WriteSurpriseCounts("HcCount", "partypackCount");
+        }
+
         if (level.HasBadMysteries)
             WriteSide("NegMysteryProb", level.BadMysteryChance, ChanceList.BadMysteries);
     }
@@ -99,7 +94,7 @@ public sealed partial class GameEditor
     {
         if (Toggle(0, 2, 165, ref HasGoodMysteries, "Positive Probablity"))
         {
-            Field(170, 2, 50, ref GoodMysteryChance, 3);
+            Field(170, 2, 50, ref GoodMysteryChance, most: 3);
             SurpriseList(
                 new GuiArea(0, 25, 236, 258),
                 SurpriseRows.OfMysteries,
@@ -110,7 +105,7 @@ public sealed partial class GameEditor
 
         if (Toggle(240, 2, 165, ref HasBadMysteries, "Negative Probablity"))
         {
-            Field(410, 2, 50, ref BadMysteryChance, 3);
+            Field(410, 2, 50, ref BadMysteryChance, most: 3);
             SurpriseList(
                 new GuiArea(240, 25, 236, 258),
                 SurpriseRows.OfBadMysteries,
@@ -121,12 +116,13 @@ public sealed partial class GameEditor
 
         Back(390, 290, "Menu");
         if (Press(300, 290, 80, "Reset"))
-            Forget(MysteryFields.Contains);
+            AskAndReset(
+                nameof(HasGoodMysteries),
+                nameof(GoodMysteryChance),
+                nameof(GoodMysterySurprises),
+                nameof(HasBadMysteries),
+                nameof(BadMysteryChance),
+                nameof(BadMysterySurprises)
+            );
     }
-
-    private static readonly HashSet<string> MysteryFields =
-    [
-        nameof(HasGoodMysteries), nameof(GoodMysteryChance), nameof(GoodMysterySurprises), nameof(GoodMysterySurpriseChances),
-        nameof(HasBadMysteries), nameof(BadMysteryChance), nameof(BadMysterySurprises), nameof(BadMysterySurpriseChances),
-    ];
 }

@@ -3,66 +3,73 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Popsicles in the level editor. They lie in ice over several cells.</summary>
-public abstract partial class EditorLevel
+/// <summary>A popsicle in the level editor. It lies in ice over several cells.</summary>
+public sealed class PopsicleSettings : LargeObject
 {
-    public bool HasPopsicles;
-    public readonly List<string> PopsicleRows = ListOf(Slots, NotSet);
-    public readonly List<string> PopsicleColumns = ListOf(Slots, NotSet);
-
     /// <summary>
     /// The number of a size and a look, from 1: first all looks of the first of <see cref="Popsicles.Sizes"/>, then
     /// those of the next.
     /// </summary>
-    public readonly List<string> PopsicleShapes = ListOf(Slots, NotSet);
+    public string Shape = EditorLevel.NotSet;
 
     /// <summary>Hits that the ice on each cell takes.</summary>
-    public readonly List<string> PopsicleHealth = ListOf(Slots, NotSet);
+    public string Health = EditorLevel.NotSet;
+
+    internal int ShapeNumber => Shape.ToIntOrDefault(0);
+
+    internal override (int Row, int Column)[] Cells => Popsicles.PopsicleShape(ShapeNumber);
 }
 
-internal sealed partial record SlotGroup
+public abstract partial class EditorLevel
 {
-    internal static readonly SlotGroup Popsicles = new((EditorLevel level) => ref level.HasPopsicles,
-    [
-        new("IceCreamBlockX", level => level.PopsicleRows), new("IceCreamBlockY", level => level.PopsicleColumns),
-        new("IceCreamShape", level => level.PopsicleShapes), new("IceCreamBlockHealth", level => level.PopsicleHealth),
-    ], (level, slot) => Game.Popsicles.PopsicleShape(Number(level.PopsicleShapes, slot)));
+    public bool HasPopsicles;
+    public readonly List<PopsicleSettings> Popsicles = ListOf<PopsicleSettings>(LargeObjectsOfKind);
+}
+
+internal sealed partial class LargeObjectKind
+{
+    internal static readonly LargeObjectKind Popsicles = Make(
+        "IceCreamBlock",
+        (EditorLevel level) => ref level.HasPopsicles,
+        level => level.Popsicles,
+        isWhole: false,
+        [
+            new("IceCreamShape", popsicle => ref popsicle.Shape),
+            new("IceCreamBlockHealth", popsicle => ref popsicle.Health),
+        ]
+    );
 }
 
 public sealed partial class GameEditor
 {
-    private void ShowPopsicle(int slot, Vector2 at)
+    private void Show(PopsicleSettings popsicle, Vector2 upperLeft)
     {
-        var shape = Number(PopsicleShapes, slot);
-        var cells = Popsicles.PopsicleShape(shape);
-        if (cells.Length == 0 || Stand("popsicle" + Popsicles.SizeOf(shape), at, cells) is not { } popsicle)
+        var cells = popsicle.Cells;
+        if (cells.Length == 0)
             return;
-        var picture = popsicle.Require("root/popsicle");
-        picture.Require<SpriteView>().Sprite = Popsicles.PictureOf(shape);
-        // Drawn four cells long.
-        picture.LocalScale = new Vector3(new Vector2(cells.Max(cell => Math.Max(cell.Row, cell.Column)) + 1) / 4, 1);
+        var shown = PutOnCells("popsicle" + Game.Popsicles.SizeOf(popsicle.ShapeNumber), upperLeft, cells);
+        if (shown == null)
+            return;
+        const float drawnLength = 4;
+        var length = cells.Max(cell => Math.Max(cell.Row, cell.Column)) + 1;
+        var picture = shown.Require("root/popsicle");
+        picture.Require<SpriteView>().Sprite = Game.Popsicles.PictureOf(popsicle.ShapeNumber);
+        picture.LocalScale = new Vector3(new Vector2(length / drawnLength), 1);
     }
 
     private void PopsicleWindow()
     {
         if (Toggle(5, 2, 80, ref HasPopsicles, "Popsicle"))
-            SlotRows(
-                5,
-                25,
-                205,
-                ref slotScroll,
-                Slots,
-                [
-                    new("Row", PopsicleRows),
-                    new("Col", PopsicleColumns),
-                    new("Shape", PopsicleShapes),
-                    new("Count", PopsicleHealth),
-                ]
+            ObjectTable(
+                Popsicles,
+                top: 25,
+                height: 205,
+                [new("Shape", popsicle => ref popsicle.Shape), new("Count", popsicle => ref popsicle.Health)]
             );
         PictureStrip(
-            Popsicles.ShapeCount,
-            shape => $"{shape} : {Popsicles.SizeOf(shape)[..3]}",
-            Popsicles.PictureOf
+            Game.Popsicles.ShapeCount,
+            shape => $"{shape} : {Game.Popsicles.SizeOf(shape)[..3]}",
+            Game.Popsicles.PictureOf
         );
         Back(395, 2, "Back");
     }

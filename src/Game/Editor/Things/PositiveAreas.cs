@@ -4,28 +4,36 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Positive areas in the level editor: rectangles in which a match of three leaves a special behind.
-/// <para>This file has their settings in a level, how these are saved, and the window in which designers change them.</para>
+/// A positive area in the level editor: a rectangle in which a match of three leaves a special behind.
 /// </summary>
-public abstract partial class EditorLevel
+public sealed class PositiveAreaSettings : LargeObject
 {
-    public readonly List<string> PositiveAreaRows = ListOf(Slots, NotSet);
-    public readonly List<string> PositiveAreaColumns = ListOf(Slots, NotSet);
-    public readonly List<string> PositiveAreaWidths = ListOf(Slots, NotSet);
-    public readonly List<string> PositiveAreaHeights = ListOf(Slots, NotSet);
+    public string Width = EditorLevel.NotSet;
+    public string Height = EditorLevel.NotSet;
 
-    public readonly List<bool> PositiveAreaSpecials = ListOf(ChanceList.FiveSpecialCodes.Length, false);
-    public readonly List<string> PositiveAreaSpecialChances = ListOf(ChanceList.FiveSpecialCodes.Length, EqualShare);
+    internal override (int Row, int Column)[] Cells =>
+        CellShapes.RectangleShape(Height.ToIntOrDefault(0), Width.ToIntOrDefault(0));
 }
 
-internal sealed partial record SlotGroup
+public abstract partial class EditorLevel
 {
-    internal static readonly SlotGroup PositiveAreas = new(null,
-    [
-        new("posAreaX", level => level.PositiveAreaRows), new("posAreaY", level => level.PositiveAreaColumns),
-        new("posAreaWidth", level => level.PositiveAreaWidths), new("posAreaHeight", level => level.PositiveAreaHeights),
-    ], (level, slot) => CellShapes.RectangleShape(Number(level.PositiveAreaHeights, slot), Number(level.PositiveAreaWidths, slot)))
-    { IsWhole = true };
+    public readonly List<PositiveAreaSettings> PositiveAreas = ListOf<PositiveAreaSettings>(LargeObjectsOfKind);
+
+    /// <summary>What the matches may leave behind, in all areas alike.</summary>
+    public readonly List<ChanceSettings> PositiveAreaSpecials = ListOf<ChanceSettings>(
+        ChanceList.FiveSpecialCodes.Length
+    );
+}
+
+internal sealed partial class LargeObjectKind
+{
+    internal static readonly LargeObjectKind PositiveAreas = Make(
+        "posArea",
+        used: null,
+        level => level.PositiveAreas,
+        isWhole: true,
+        [new("posAreaWidth", area => ref area.Width), new("posAreaHeight", area => ref area.Height)]
+    );
 }
 
 internal sealed partial record ChanceList
@@ -34,52 +42,37 @@ internal sealed partial record ChanceList
         "PosAreaPowerList",
         "PosAreaPowerProb",
         level => level.PositiveAreaSpecials,
-        level => level.PositiveAreaSpecialChances,
         FiveSpecialCodes
     );
 }
 
 public sealed partial class GameEditor
 {
-    private void ShowArea(int slot, Vector2 at)
+    private void Show(PositiveAreaSettings area, Vector2 upperLeft)
     {
-        foreach (var (row, column) in OnBoard(SlotGroup.PositiveAreas, slot))
+        foreach (var (row, column) in CellsInside(area))
         {
-            if (Stand("positive_area", at + new Vector2(column, -row) * CellStep, [(0, 0)]) is not { } area)
+            var ground = PutOnCell("positive_area", upperLeft, row, column);
+            if (ground == null)
                 continue;
             // In the game it lies under the cells, which are clear there.
-            foreach (var picture in area.GetAllBelow<SpriteView>(withInactive: true))
+            foreach (var picture in ground.GetAllBelow<SpriteView>(withInactive: true))
                 picture.SortingOrder = 0;
         }
     }
 
     private void PositiveAreaWindow()
     {
-        SlotRows(
-            5,
-            5,
-            235,
-            ref slotScroll,
-            Slots,
-            [
-                new("Row", PositiveAreaRows),
-                new("Col", PositiveAreaColumns),
-                new("width", PositiveAreaWidths),
-                new("height", PositiveAreaHeights),
-            ]
+        ObjectTable(
+            PositiveAreas,
+            top: 5,
+            height: 235,
+            [new("width", area => ref area.Width), new("height", area => ref area.Height)]
         );
         Label(5, 262, 110, "Power Probablity");
-        SpecialToggles(5, 282, FiveSpecials, ChanceList.PositiveAreas);
+        SpecialToggles(5, 282, ChanceList.PositiveAreas);
         if (Press(265, 2, 50, "Reset"))
-            Forget(name =>
-                name
-                    is nameof(PositiveAreaRows)
-                        or nameof(PositiveAreaColumns)
-                        or nameof(PositiveAreaWidths)
-                        or nameof(PositiveAreaHeights)
-                        or nameof(PositiveAreaSpecials)
-                        or nameof(PositiveAreaSpecialChances)
-            );
+            AskAndReset(nameof(PositiveAreas), nameof(PositiveAreaSpecials));
         LargeThingButtons();
     }
 }

@@ -4,145 +4,109 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Rings in the level editor. There are two kinds: ice cakes with balloons around them, and big bombs with small ones. Each of these small things
-/// waits for sweets of one colour. All of them are called bombs here.
-/// <para>This file has their settings in a level, how these are saved, and the windows in which designers change them.</para>
+/// A ring in the level editor: an ice cake with balloons around it, or a big bomb with small ones. Each of these small
+/// things waits for sweets of one colour. All of them are called bombs here.
 /// </summary>
-public abstract partial class EditorLevel
+public abstract class RingSettings : ShapedObject
 {
-    public bool HasRings;
-    public readonly List<string> RingRows = ListOf(Slots, NotSet);
-    public readonly List<string> RingColumns = ListOf(Slots, NotSet);
+    private const string SmallShape = "1";
 
-    /// <summary>1 for a small ring, 2 for a large one.</summary>
-    public readonly List<string> RingShapes = ListOf(Slots, NotSet);
+    /// <summary>For each bomb the number of the colour for which it waits: "1,2,4".</summary>
+    public string BombColours = "";
 
-    /// <summary>
-    /// Documents name the shape in two elements, so this repeats <see cref="RingShapes"/>. For a rectangle of an old
-    /// file, its columns.
-    /// </summary>
-    public readonly List<string> RingWidths = ListOf(Slots, NotSet);
+    /// <summary>For each bomb how many sweets it needs: "5,5,3".</summary>
+    public string BombCounts = "";
 
-    /// <summary>
-    /// False for a rectangle of an old file, which has its rows in <see cref="RingShapes"/>. It is saved as it was
-    /// read.
-    /// </summary>
-    public readonly List<bool> HasRingShape = ListOf(Slots, true);
+    /// <summary>Bombs for which a small ring has room. It needs one at least.</summary>
+    internal abstract int MostInSmall { get; }
 
-    /// <summary>
-    /// For each bomb of a ring the colour for which it waits, and how many sweets it needs: "1,2,4" and "5,5,3".
-    /// </summary>
-    public readonly List<string> RingBombColours = ListOf(Slots, "");
-    public readonly List<string> RingBombCounts = ListOf(Slots, "");
+    /// <summary>The same for a large ring.</summary>
+    internal abstract int MostInLarge { get; }
 
-    public bool HasBigBombRings;
-    public readonly List<string> BigBombRingRows = ListOf(Slots, NotSet);
-    public readonly List<string> BigBombRingColumns = ListOf(Slots, NotSet);
-    public readonly List<string> BigBombRingShapes = ListOf(Slots, NotSet);
+    internal override (int Row, int Column)[] Cells => CellShapes.Square(ShapeNumber);
 
-    /// <summary>
-    /// Documents name the shape in two elements, so this repeats <see cref="BigBombRingShapes"/>. For a rectangle of an
-    /// old file, its columns.
-    /// </summary>
-    public readonly List<string> BigBombRingWidths = ListOf(Slots, NotSet);
-
-    /// <summary>
-    /// False for a rectangle of an old file, which has its rows in <see cref="BigBombRingShapes"/>. It is saved as it
-    /// was read.
-    /// </summary>
-    public readonly List<bool> HasBigBombRingShape = ListOf(Slots, true);
-
-    public readonly List<string> BigBombRingBombColours = ListOf(Slots, "");
-    public readonly List<string> BigBombRingBombCounts = ListOf(Slots, "");
-
-    /// <summary>What these rings turn sweets into when they are full.</summary>
-    public readonly List<bool> BigBombRingSpecials = ListOf(ChanceList.FiveSpecialCodes.Length, false);
-
-    public readonly List<string> BigBombRingSpecialChances = ListOf(ChanceList.FiveSpecialCodes.Length, EqualShare);
-
-    internal RingLists IceCakes =>
-        new(
-            RingRows,
-            RingColumns,
-            RingShapes,
-            RingWidths,
-            RingBombColours,
-            RingBombCounts,
-            MostInSmall: 6,
-            MostInLarge: 9
-        );
-
-    internal RingLists BombRings =>
-        new(
-            BigBombRingRows,
-            BigBombRingColumns,
-            BigBombRingShapes,
-            BigBombRingWidths,
-            BigBombRingBombColours,
-            BigBombRingBombCounts,
-            MostInSmall: 5,
-            MostInLarge: 6
-        );
-}
-
-/// <summary>All rings of one kind. Each list has an entry for each ring.</summary>
-/// <param name="MostInSmall">Bombs for which a small ring has room. It needs one at least.</param>
-/// <param name="MostInLarge">The same for a large ring.</param>
-internal sealed record RingLists(
-    List<string> Rows,
-    List<string> Columns,
-    List<string> Shapes,
-    List<string> Widths,
-    List<string> Colours,
-    List<string> Counts,
-    int MostInSmall,
-    int MostInLarge
-)
-{
-    /// <summary>All that is said of one ring, to see whether it was changed.</summary>
-    internal string TextOf(int slot) =>
-        string.Join('|', Rows[slot], Columns[slot], Shapes[slot], Widths[slot], Colours[slot], Counts[slot]);
+    /// <summary>All that is said of it, to see whether it was changed.</summary>
+    internal string Everything => string.Join('|', Row, Column, Shape, Width, BombColours, BombCounts);
 
     /// <summary>
     /// Gives a ring that the game could not read a single bomb, which waits for one sweet of the first colour.
     /// </summary>
-    internal void Mend(int slot)
+    internal void Mend()
     {
-        Colours[slot] = Colours[slot].Replace('/', ',');
-        Counts[slot] = Counts[slot].Replace('/', ',');
-        if (!CanBeRead(slot))
-            Colours[slot] = Counts[slot] = "1";
+        BombColours = BombColours.Replace('/', ',');
+        BombCounts = BombCounts.Replace('/', ',');
+        if (!CanBeRead)
+            BombColours = BombCounts = "1";
     }
 
-    private bool CanBeRead(int slot)
+    private bool CanBeRead
     {
-        var (colours, counts) = (Colours[slot].Split(','), Counts[slot].Split(','));
-        var most = Shapes[slot] == "1" ? MostInSmall : MostInLarge;
-        return colours.Length == counts.Length
-            && colours.Length <= most
-            && Array.TrueForAll([.. colours, .. counts], part => part.ToIntOrDefault(-1) >= 0);
+        get
+        {
+            var (colours, counts) = (BombColours.Split(','), BombCounts.Split(','));
+            var most = Shape == SmallShape ? MostInSmall : MostInLarge;
+            return colours.Length == counts.Length
+                && colours.Length <= most
+                && colours.Concat(counts).All(number => number.ToIntOrDefault(-1) >= 0);
+        }
     }
 }
 
-internal sealed partial record SlotGroup
+public sealed class IceCakeSettings : RingSettings
 {
-    internal static readonly SlotGroup Rings = new((EditorLevel level) => ref level.HasRings,
-    [
-        new("RingBlockX", level => level.RingRows), new("RingBlockY", level => level.RingColumns),
-        new("RingSizeRow", level => level.RingShapes, IsSize: true), new("RingSizeCol", level => level.RingWidths, IsSize: true),
-        new("RingColourId", level => level.RingBombColours, "", IsKey: false, Between: ';'),
-        new("RingColourCount", level => level.RingBombCounts, "", IsKey: false, Between: ';'),
-    ], (level, slot) => CellShapes.Square(Number(level.RingShapes, slot)), level => level.HasRingShape)
-    { IsWhole = true };
+    internal override int MostInSmall => 6;
 
-    internal static readonly SlotGroup BigBombRings = new((EditorLevel level) => ref level.HasBigBombRings,
-    [
-        new("newRingBlockX", level => level.BigBombRingRows), new("newRingBlockY", level => level.BigBombRingColumns),
-        new("newRingSizeRow", level => level.BigBombRingShapes, IsSize: true), new("newRingSizeCol", level => level.BigBombRingWidths, IsSize: true),
-        new("newRingColourId", level => level.BigBombRingBombColours, "", IsKey: false, Between: ';'),
-        new("newRingColourCount", level => level.BigBombRingBombCounts, "", IsKey: false, Between: ';'),
-    ], (level, slot) => CellShapes.Square(Number(level.BigBombRingShapes, slot)), level => level.HasBigBombRingShape)
-    { IsWhole = true };
+    internal override int MostInLarge => 9;
+}
+
+public sealed class BigBombRingSettings : RingSettings
+{
+    internal override int MostInSmall => 5;
+
+    internal override int MostInLarge => 6;
+}
+
+public abstract partial class EditorLevel
+{
+    public bool HasIceCakes;
+    public readonly List<IceCakeSettings> IceCakes = ListOf<IceCakeSettings>(LargeObjectsOfKind);
+
+    public bool HasBigBombRings;
+    public readonly List<BigBombRingSettings> BigBombRings = ListOf<BigBombRingSettings>(LargeObjectsOfKind);
+
+    /// <summary>What big bombs turn sweets into when all small ones around them are full.</summary>
+    public readonly List<ChanceSettings> BigBombRingSpecials = ListOf<ChanceSettings>(
+        ChanceList.FiveSpecialCodes.Length
+    );
+}
+
+internal sealed partial class LargeObjectKind
+{
+    internal static readonly LargeObjectKind IceCakes = Make(
+        "RingBlock",
+        (EditorLevel level) => ref level.HasIceCakes,
+        level => level.IceCakes,
+        isWhole: true,
+        [
+            new("RingSizeRow", ring => ref ring.Shape, IsSize: true),
+            new("RingSizeCol", ring => ref ring.Width, IsSize: true),
+            new("RingColourId", ring => ref ring.BombColours, Pad: "", IsKey: false, Between: ';'),
+            new("RingColourCount", ring => ref ring.BombCounts, Pad: "", IsKey: false, Between: ';'),
+        ]
+    );
+
+    internal static readonly LargeObjectKind BigBombRings = Make(
+        "newRingBlock",
+        (EditorLevel level) => ref level.HasBigBombRings,
+        level => level.BigBombRings,
+        isWhole: true,
+        [
+            new("newRingSizeRow", ring => ref ring.Shape, IsSize: true),
+            new("newRingSizeCol", ring => ref ring.Width, IsSize: true),
+            new("newRingColourId", ring => ref ring.BombColours, Pad: "", IsKey: false, Between: ';'),
+            new("newRingColourCount", ring => ref ring.BombCounts, Pad: "", IsKey: false, Between: ';'),
+        ]
+    );
 }
 
 internal sealed partial record ChanceList
@@ -151,7 +115,6 @@ internal sealed partial record ChanceList
         "newRingggPowerList",
         "newRingggPowerProb",
         level => level.BigBombRingSpecials,
-        level => level.BigBombRingSpecialChances,
         FiveSpecialCodes
     );
 }
@@ -160,88 +123,86 @@ public sealed partial class GameEditor
 {
     // ---- On the board ----
 
-    private void ShowIceCake(int slot, Vector2 at) => ShowRing(IceCakes, slot, at, "ring", "balloon_");
-
-    private void ShowBombRing(int slot, Vector2 at) => ShowRing(BombRings, slot, at, "bigBomb", "bomb_");
-
     /// <param name="template">The object on the board; the number of the shape is added.</param>
-    /// <param name="picture">The bomb; the number of its colour is added.</param>
-    private void ShowRing(RingLists rings, int slot, Vector2 at, string template, string picture)
+    /// <param name="bombPicture">The number of the bomb's colour is added.</param>
+    private void Show(RingSettings ring, Vector2 upperLeft, string template, string bombPicture)
     {
-        var shape = Number(rings.Shapes, slot);
-        if (shape is not (1 or 2) || Stand(template + Text(shape), at, CellShapes.Square(shape)) is not { } ring)
+        if (ring.ShapeNumber is not (1 or 2))
             return;
-        var (colours, counts) = (rings.Colours[slot].Split(','), rings.Counts[slot].Split(','));
-        Rings.LaySlots(ring, colours.Length, shape + 1);
-        for (var i = 0; i < Math.Min(colours.Length, counts.Length); i++)
+        var shown = PutOnCells(template + Text(ring.ShapeNumber), upperLeft, ring.Cells);
+        if (shown == null)
+            return;
+        var (colours, counts) = (ring.BombColours.Split(','), ring.BombCounts.Split(','));
+        var cellsOnSide = ring.ShapeNumber + 1;
+        Rings.LaySlots(shown, colours.Length, cellsOnSide);
+        foreach (var (i, (colourText, count)) in colours.Zip(counts).Index())
         {
-            var colour = colours[i].ToIntOrDefault(0);
-            if (colour is < 1 or > Colours || ring.Find("bomb" + Text(i + 1)) is not { } bomb)
+            var colour = colourText.ToIntOrDefault(0);
+            if (colour is < 1 or > Colours || shown.Find("bomb" + Text(i + 1)) is not { } bomb)
                 continue;
-            bomb.Require<SpriteView>().Sprite = picture + Text(colour);
-            bomb.Require("counter").Require<TextView>().Text = counts[i];
+            bomb.Require<SpriteView>().Sprite = bombPicture + Text(colour);
+            bomb.Require("counter").Require<TextView>().Text = count;
             bomb.SetActive(true);
         }
     }
 
     // ---- Their windows ----
 
-    private void RingWindow() => RingWindow(ref HasRings, "Ice Cake", IceCakes);
+    private void IceCakeWindow() => RingWindow(ref HasIceCakes, "Ice Cake", IceCakes);
 
     private void BigBombRingWindow()
     {
-        RingWindow(ref HasBigBombRings, "BigBomb", BombRings);
+        RingWindow(ref HasBigBombRings, "BigBomb", BigBombRings);
         Label(5, 262, 110, "Power Probablity");
-        SpecialToggles(5, 282, FiveSpecials, ChanceList.BigBombRings);
+        SpecialToggles(5, 282, ChanceList.BigBombRings);
     }
 
-    private void RingWindow(ref bool isUsed, string name, RingLists rings)
+    private void RingWindow<T>(ref bool isUsed, string name, List<T> rings)
+        where T : RingSettings
     {
-        mendRings ??= MendingOfChanged(rings);
+        openRings ??= new OpenRings(rings);
         if (Toggle(5, 2, 90, ref isUsed, name))
         {
-            SlotRows(
-                5,
-                25,
-                190,
-                ref slotScroll,
-                Slots,
+            ObjectTable(
+                rings,
+                top: 25,
+                height: 190,
                 [
-                    new("Row", rings.Rows),
-                    new("Col", rings.Columns),
-                    new("Shape", rings.Shapes, rings.Widths),
-                    new("Colors", rings.Colours, Most: 50, Width: 90),
-                    new("Counts", rings.Counts, Most: 50, Width: 90),
+                    ShapeColumn<T>(),
+                    new("Colors", ring => ref ring.BombColours, Most: 50, Width: 90),
+                    new("Counts", ring => ref ring.BombCounts, Most: 50, Width: 90),
                 ]
             );
-            Label(100, 2, 150, $"shape 1 - {rings.MostInSmall} bombs");
-            Label(220, 2, 150, $"shape 2 - {rings.MostInLarge} bombs");
+            Label(100, 2, 150, $"shape 1 - {rings[0].MostInSmall} bombs");
+            Label(220, 2, 150, $"shape 2 - {rings[0].MostInLarge} bombs");
             ColourKey(238);
         }
 
         if (!Press(395, 2, 80, "Back"))
             return;
-        mendRings();
-        mendRings = null;
+        openRings.MendChanged();
+        openRings = null;
         Open(EditorScreen.Objectives);
     }
 
     /// <summary>
-    /// Mends the rings of the open window, before it closes or the level is saved. Null if no such window is open.
+    /// The rings of the open window, which are mended before it closes or the level is saved. null if no such window is
+    /// open.
     /// </summary>
-    private Action? mendRings;
+    private OpenRings? openRings;
 
     /// <summary>
     /// Rings that are not changed from now on stay as they are, even if the window would not accept them.
     /// </summary>
-    private static Action MendingOfChanged(RingLists rings)
+    private sealed class OpenRings(IReadOnlyList<RingSettings> rings)
     {
-        string[] before = [.. Enumerable.Range(0, Slots).Select(rings.TextOf)];
-        return () =>
+        private readonly string[] before = [.. rings.Select(ring => ring.Everything)];
+
+        internal void MendChanged()
         {
-            for (var slot = 0; slot < Slots; slot++)
-                if (before[slot] != rings.TextOf(slot))
-                    rings.Mend(slot);
-        };
+            foreach (var (ring, old) in rings.Zip(before))
+                if (ring.Everything != old)
+                    ring.Mend();
+        }
     }
 }

@@ -4,32 +4,27 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Rocket boxes in the level editor. When they have been hit often enough, they paint a line of sweets in their colour.
+/// Rocket boxes in the level editor. When they have been hit often enough, they paint a line of sweets in their colour,
+/// in one direction.
 /// <para>This file has their settings in a level, how these are saved and read, and the window in which designers change them.</para>
 /// </summary>
 public abstract partial class EditorLevel
 {
-    /// <summary>Boxes whose direction can be chosen. The game gives all further ones that of the last.</summary>
-    private const int MostRocketBoxes = 30;
-
     /// <summary>For each box, how many hits it takes until it paints: "5,3".</summary>
     public string RocketBoxHits = "";
 
-    // Each box has its direction in one of these lists. It is in none of them until somebody chooses one.
-    public readonly List<bool> RocketBoxesUp = ListOf(MostRocketBoxes, false);
-    public readonly List<bool> RocketBoxesDown = ListOf(MostRocketBoxes, false);
-    public readonly List<bool> RocketBoxesRight = ListOf(MostRocketBoxes, false);
-    public readonly List<bool> RocketBoxesLeft = ListOf(MostRocketBoxes, false);
+    /// <summary>For the first boxes of the board. The game gives all further ones the direction of the last.</summary>
+    public readonly List<RocketDirection> RocketBoxDirections = ListOf(30, RocketDirection.NotChosen);
+}
 
-    /// <summary>In the order in which documents number them, from 1.</summary>
-    internal List<bool>[] RocketWays => [RocketBoxesUp, RocketBoxesRight, RocketBoxesDown, RocketBoxesLeft];
-
-    /// <summary>How many boxes on the board have a direction of their own.</summary>
-    internal static int RocketBoxes(IEnumerable<string[]> things) =>
-        Math.Min(
-            things.SelectMany(row => row).Count(id => Form.Of(id.ToIntOrDefault(0))?.Id == LevelId.RocketBoxes),
-            MostRocketBoxes
-        );
+/// <summary>With the numbers that documents have for them.</summary>
+public enum RocketDirection
+{
+    NotChosen = 0,
+    Up = 1,
+    Right = 2,
+    Down = 3,
+    Left = 4,
 }
 
 internal sealed partial class DocumentWriter
@@ -39,18 +34,20 @@ internal sealed partial class DocumentWriter
         if (!has[LevelId.RocketBoxes])
             return;
         Add("rocketAdjecentCount", level.RocketBoxHits.Length > 0 ? level.RocketBoxHits : "1");
-        Add("rocketDirection", string.Join(',', RocketDirections()));
+        Add("rocketDirection", string.Join(',', RocketDirections().Select(direction => (int)direction)));
     }
 
-    /// <summary>The number of the direction of each box; up for those that have none.</summary>
-    private IEnumerable<int> RocketDirections()
+    /// <summary>The direction of each box; up for those that have none.</summary>
+    private IEnumerable<RocketDirection> RocketDirections()
     {
-        var ways = level.RocketWays;
-        var count = ways.Max(way => way.LastIndexOf(true)) + 1;
+        var directions = level.RocketBoxDirections;
+        var count = directions.FindLastIndex(direction => direction != RocketDirection.NotChosen) + 1;
         // The game repeats the last direction: one more "up" is enough for all that follow.
-        if (EditorLevel.RocketBoxes(board.Things) > count)
+        if (Math.Min(SavedBoard.CountOf(LevelId.RocketBoxes, board.Things), directions.Count) > count)
             count++;
-        return Enumerable.Range(0, count).Select(box => Math.Max(Array.FindIndex(ways, way => way[box]), 0) + 1);
+        return directions
+            .Take(count)
+            .Select(direction => direction == RocketDirection.NotChosen ? RocketDirection.Up : direction);
     }
 }
 
@@ -58,15 +55,16 @@ internal sealed partial class DocumentReader
 {
     private void LoadRocketBoxes()
     {
-        var directions = document.Ints("rocketDirection", []);
-        if (directions.Count == 0)
+        var numbers = document.Ints("rocketDirection", []);
+        if (numbers.Count == 0)
             return;
-        var missing = EditorLevel.RocketBoxes(Things) - directions.Count;
-        if (missing > 0)
-            directions.AddRange(Enumerable.Repeat(directions[^1], missing));
-        foreach (var (box, way) in directions.Index().Take(level.RocketBoxesUp.Count))
-            if (way is >= 1 and <= 4)
-                level.RocketWays[way - 1][box] = true;
+        var directions = level.RocketBoxDirections;
+        var boxes = Math.Min(SavedBoard.CountOf(LevelId.RocketBoxes, Things), directions.Count);
+        while (numbers.Count < boxes)
+            numbers.Add(numbers[^1]);
+        foreach (var (box, number) in numbers.Index().Take(directions.Count))
+            if (Enum.IsDefined((RocketDirection)number))
+                directions[box] = (RocketDirection)number;
     }
 }
 
@@ -75,38 +73,30 @@ public sealed partial class GameEditor
     private void RocketBoxWindow()
     {
         Label(5, 5, 100, "Direction");
-        Scroll(new GuiArea(0, 30, 270, 250), new Vector2(260, RocketBoxesUp.Count * RowHeight), ref leftScroll, () =>
+        var sheet = new Vector2(260, RocketBoxDirections.Count * RowHeight);
+        Scroll(new GuiArea(0, 30, 270, 250), sheet, ref leftScroll, () =>
         {
-            for (var box = 0; box < RocketBoxesUp.Count; box++)
+            for (var box = 0; box < RocketBoxDirections.Count; box++)
             {
-                RocketWay(10, box, "Up", RocketBoxesUp);
-                RocketWay(70, box, "Down", RocketBoxesDown);
-                RocketWay(130, box, "Right", RocketBoxesRight);
-                RocketWay(190, box, "Left", RocketBoxesLeft);
+                DirectionToggle(10, box, "Up", RocketDirection.Up);
+                DirectionToggle(70, box, "Down", RocketDirection.Down);
+                DirectionToggle(130, box, "Right", RocketDirection.Right);
+                DirectionToggle(190, box, "Left", RocketDirection.Left);
             }
         });
         Label(5, 290, 100, "Adjecent Count :");
-        Field(110, 290, 100, ref RocketBoxHits, 99);
+        Field(110, 290, 100, ref RocketBoxHits);
         if (Press(300, 290, 80, "Reset"))
-            Forget(name =>
-                name
-                    is nameof(RocketBoxHits)
-                        or nameof(RocketBoxesUp)
-                        or nameof(RocketBoxesDown)
-                        or nameof(RocketBoxesRight)
-                        or nameof(RocketBoxesLeft)
-            );
+            AskAndReset(nameof(RocketBoxHits), nameof(RocketBoxDirections));
         Back(390, 290, "Menu");
     }
 
-    /// <summary>A box has one direction at most: a click on another one switches the first off.</summary>
-    private void RocketWay(float x, int box, string text, List<bool> way)
+    /// <summary>Chooses a direction for a box; a second click takes it back.</summary>
+    private void DirectionToggle(float x, int box, string text, RocketDirection direction)
     {
-        var wasOn = way[box];
-        if (Gui.Toggle(new GuiArea(x, box * RowHeight, 55, 20), wasOn, text) == wasOn)
-            return;
-        foreach (var any in RocketWays)
-            any[box] = false;
-        way[box] = !wasOn;
+        var wasChosen = RocketBoxDirections[box] == direction;
+        var isChosen = Gui.Toggle(new GuiArea(x, box * RowHeight, 55, 20), wasChosen, text);
+        if (isChosen != wasChosen)
+            RocketBoxDirections[box] = isChosen ? direction : RocketDirection.NotChosen;
     }
 }

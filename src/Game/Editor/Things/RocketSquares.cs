@@ -24,7 +24,7 @@ internal sealed partial class DocumentWriter
     {
         if (!level.HasRocketSquareRules)
             return;
-        var chances = level.RocketTargetChances.Take(4).Select(share => Text(share.ToIntOrDefault(0)));
+        var chances = level.RocketTargetChances.Select(share => Text(share.ToIntOrDefault(0)));
         Add("SquareMatchUpdate", $"{level.RocketsOfSquare}-{string.Join('/', chances)}");
     }
 }
@@ -52,12 +52,14 @@ public sealed partial class GameEditor
         if (Toggle(5, 2, 80, ref HasRocketSquareRules, "Update"))
         {
             Label(10, 30, 150, "No Of Roccket");
-            Field(160, 30, 20, ref RocketsOfSquare, 2);
+            Field(160, 30, 20, ref RocketsOfSquare, most: 2);
             Label(10, 60, 130, "Probability");
-            foreach (var (i, target) in new[] { "Objective", "Powers", "Obstacles", "Candy" }.Index())
+            string[] targets = ["Objective", "Powers", "Obstacles", "Candy"];
+            foreach (var (i, target) in targets.Index())
             {
-                Label(10, 85 + 25 * i, 80, target);
-                Field(90, 85 + 25 * i, 60, RocketTargetChances, i, 3);
+                var y = 85 + i * RowHeight;
+                Label(10, y, 80, target);
+                Field(90, y, 60, RocketTargetChances, i, most: 3);
             }
         }
 

@@ -22,15 +22,11 @@ public abstract partial class EditorLevel
 
     public string SpiderColumns = "0";
 
-    /// <summary>
-    /// Whether the level says which webs spiders spin. The lists go by the numbers of <see cref="GameEditor.Webs"/>.
-    /// </summary>
-    public bool HasSpiderSurprises;
+    /// <summary>Whether the level says which webs spiders spin.</summary>
+    public bool HasSpiderWebs;
 
-    private const int NumbersOfWebs = 6;
-
-    public readonly List<bool> SpiderSurprises = ListOf(NumbersOfWebs, false);
-    public readonly List<string> SpiderSurpriseChances = ListOf(NumbersOfWebs, EqualShare);
+    /// <summary>By the numbers of <see cref="GameEditor.Webs"/>.</summary>
+    public readonly List<ChanceSettings> SpiderWebs = ListOf<ChanceSettings>(6);
 
     /// <summary>Whether any come from the top: the switch alone is not enough.</summary>
     internal bool AreSpidersComing => HasSpidersFromTop && !TypedText.IsOpen(TopSpiderCount);
@@ -41,9 +37,8 @@ internal sealed partial record ChanceList
     internal static readonly ChanceList Spiders = new(
         "spiderSurprise",
         "spiderSurpriseProb",
-        level => level.SpiderSurprises,
-        level => level.SpiderSurpriseChances,
-        Used: (EditorLevel level) => ref level.HasSpiderSurprises,
+        level => level.SpiderWebs,
+        Used: (EditorLevel level) => ref level.HasSpiderWebs,
         MustAddUp: false
     );
 }
@@ -87,7 +82,7 @@ public sealed partial class GameEditor
 
     private void SpiderWindow()
     {
-        if (Toggle(0, 5, 170, ref HasSpiderSurprises, "Spider Probablity"))
+        if (Toggle(0, 5, 170, ref HasSpiderWebs, "Spider Probablity"))
             SurpriseList(new GuiArea(0, 30, 240, 129), Webs, ChanceList.Spiders, ref leftScroll);
         if (Toggle(262, 5, 130, ref HasSpidersFromTop, "Spider From Top"))
         {
@@ -98,13 +93,13 @@ public sealed partial class GameEditor
 
         SpiderField(200, "Spider Move:", ref SpiderInterval);
         Label(5, 200, 100, "Move Column:");
-        Field(110, 200, 100, ref SpiderColumns, 100);
+        Field(110, 200, 100, ref SpiderColumns);
         Back(390, 295, "Menu");
     }
 
     private static void SpiderField(float y, string label, ref string text)
     {
         Label(262, y, 100, label);
-        Field(362, y, 30, ref text, 2);
+        Field(362, y, 30, ref text, most: 2);
     }
 }

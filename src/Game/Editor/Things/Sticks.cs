@@ -5,87 +5,49 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sticks in the level editor. They stand between two neighbouring cells, so that nothing is swapped or falls across. Each has an entry in all of these lists;
-/// the first <see cref="OpenSticks"/> entries are open ones, and nothing is ever put there.
-/// <para>This file has their settings in a level, how these are saved and read, and the window in which designers change them.</para>
+/// A stick in the level editor. It stands between two neighbouring cells, so that nothing is swapped or falls across.
 /// </summary>
-public abstract partial class EditorLevel
+public sealed class StickSettings : SettingGroup
 {
-    private const int OpenSticks = 50;
-
     /// <summary>The upper or left one of the two cells. It shows the stick.</summary>
-    public readonly List<string> StickFirstRows = ListOf(OpenSticks, NotSet);
+    public string FirstRow = EditorLevel.NotSet,
+        FirstColumn = EditorLevel.NotSet;
 
-    public readonly List<string> StickFirstColumns = ListOf(OpenSticks, NotSet);
+    public string SecondRow = EditorLevel.NotSet,
+        SecondColumn = EditorLevel.NotSet;
 
-    public readonly List<string> StickSecondRows = ListOf(OpenSticks, NotSet);
-    public readonly List<string> StickSecondColumns = ListOf(OpenSticks, NotSet);
-
-    public readonly List<bool> IsStickBreakable = ListOf(OpenSticks, false);
+    public bool IsBreakable;
 
     /// <summary>How many hits break it.</summary>
-    public readonly List<string> StickHits = ListOf(OpenSticks, NotSet);
+    public string Hits = EditorLevel.NotSet;
 
-    private List<string>[] StickPlaces => [StickFirstRows, StickFirstColumns, StickSecondRows, StickSecondColumns];
+    internal (int Row, int Column) First => (FirstRow.ToIntOrDefault(-1), FirstColumn.ToIntOrDefault(-1));
 
-    /// <summary>The place of the stick in all lists; -1 if there is none between these cells.</summary>
-    /// <param name="place">Row and column of the first cell, then of the second.</param>
-    internal int FindStick(string[] place) =>
-        Enumerable
-            .Range(0, StickFirstRows.Count)
-            .FirstOrDefault(i => place.SequenceEqual(StickPlaces.Select(texts => texts[i])), -1);
+    internal (int Row, int Column) Second => (SecondRow.ToIntOrDefault(-1), SecondColumn.ToIntOrDefault(-1));
+}
 
-    internal void AddStick(string[] place, bool isBreakable, string hits)
-    {
-        foreach (var (texts, text) in StickPlaces.Zip(place))
-            texts.Add(text);
-        IsStickBreakable.Add(isBreakable);
-        StickHits.Add(hits);
-    }
-
-    internal void RemoveStick(int i)
-    {
-        foreach (var texts in StickPlaces)
-            texts.RemoveAt(i);
-        IsStickBreakable.RemoveAt(i);
-        StickHits.RemoveAt(i);
-    }
-
-    internal void RemoveAllSticks()
-    {
-        for (var i = StickFirstRows.Count - 1; i >= 0; i--)
-            if (StickFirstRows[i] != NotSet)
-                RemoveStick(i);
-    }
+public abstract partial class EditorLevel
+{
+    public readonly List<StickSettings> Sticks = [];
 }
 
 internal sealed partial class DocumentWriter
 {
     private void WriteSticks()
     {
-        for (var i = 0; i < level.StickFirstRows.Count; i++)
+        foreach (var stick in level.Sticks.Where(stick => board.IsInside(stick.First) && board.IsInside(stick.Second)))
         {
-            string[] places =
-            [
-                level.StickFirstRows[i],
-                level.StickFirstColumns[i],
-                level.StickSecondRows[i],
-                level.StickSecondColumns[i],
-            ];
-            var numbers = Array.ConvertAll(places, place => place.ToIntOrDefault(-1));
-            if (!board.IsInside((numbers[0], numbers[1])) || !board.IsInside((numbers[2], numbers[3])))
-                continue;
-            var stick = new XElement(
+            var element = new XElement(
                 "Stick",
-                new XElement("Block1Row", places[0]),
-                new XElement("Block1Col", places[1]),
-                new XElement("Block2Row", places[2]),
-                new XElement("Block2Col", places[3]),
-                new XElement("IsBreakable", Text(level.IsStickBreakable[i]))
+                new XElement("Block1Row", stick.FirstRow),
+                new XElement("Block1Col", stick.FirstColumn),
+                new XElement("Block2Row", stick.SecondRow),
+                new XElement("Block2Col", stick.SecondColumn),
+                new XElement("IsBreakable", Text(stick.IsBreakable))
             );
-            if (level.IsStickBreakable[i])
-                stick.Add(new XElement("Count", level.StickHits[i]));
-            root.Add(stick);
+            if (stick.IsBreakable)
+                element.Add(new XElement("Count", stick.Hits));
+            root.Add(element);
         }
     }
 }
@@ -95,22 +57,28 @@ internal sealed partial class DocumentReader
     private void LoadSticks()
     {
         foreach (var stick in document.Descendants("Stick"))
-            level.AddStick(
-                [stick.Text("Block1Row"), stick.Text("Block1Col"), stick.Text("Block2Row"), stick.Text("Block2Col")],
-                stick.Bool("IsBreakable"),
-                stick.Text("Count", "0")
+            level.Sticks.Add(
+                new()
+                {
+                    FirstRow = stick.Text("Block1Row"),
+                    FirstColumn = stick.Text("Block1Col"),
+                    SecondRow = stick.Text("Block2Row"),
+                    SecondColumn = stick.Text("Block2Col"),
+                    IsBreakable = stick.Bool("IsBreakable"),
+                    Hits = stick.Text("Count", "0"),
+                }
             );
     }
 }
 
 public sealed partial class GameEditor
 {
-    /// <summary>
-    /// The kind of stick that a click on a cell lays: along its right edge if it stands, along the lower one if it
-    /// lies.
-    /// </summary>
-    private bool isNewStickLying,
-        isNewStickSolid;
+    // ---- The window, in which a kind of stick is chosen ----
+
+    /// <summary>Whether a click on a cell lays a stick along its lower edge; otherwise along the right one.</summary>
+    private bool isNewStickLying;
+
+    private bool isNewStickBreakable = true;
 
     /// <summary>
     /// Hits that break a new stick, as they stand in the field. It may be empty while another number is typed.
@@ -123,25 +91,32 @@ public sealed partial class GameEditor
             Leave(ResetSticks);
         if (Press(250, 285, 80, "Menu"))
             OpenPanel();
-        StickChoice(5, "Breakable V", isLying: false, isSolid: false);
-        StickChoice(25, "Breakable H", isLying: true, isSolid: false);
-        StickChoice(45, "NonBreakable V", isLying: false, isSolid: true);
-        StickChoice(65, "NonBreakable H", isLying: true, isSolid: true);
-        if (!isNewStickSolid)
-            Field(115, isNewStickLying ? 25 : 5, 20, ref hitsOfNewStick, 2);
+        StickChoice(5, "Breakable V", isLying: false, isBreakable: true);
+        StickChoice(25, "Breakable H", isLying: true, isBreakable: true);
+        StickChoice(45, "NonBreakable V", isLying: false, isBreakable: false);
+        StickChoice(65, "NonBreakable H", isLying: true, isBreakable: false);
+        if (isNewStickBreakable)
+            Field(115, isNewStickLying ? 25 : 5, 20, ref hitsOfNewStick, most: 2);
     }
 
-    private void StickChoice(float y, string text, bool isLying, bool isSolid)
+    private void StickChoice(float y, string text, bool isLying, bool isBreakable)
     {
-        var isChosen = (isNewStickLying, isNewStickSolid) == (isLying, isSolid);
+        var isChosen = isNewStickLying == isLying && isNewStickBreakable == isBreakable;
         if (Choice(0, y, 110, isChosen, text))
-            (isNewStickLying, isNewStickSolid) = (isLying, isSolid);
+            (isNewStickLying, isNewStickBreakable) = (isLying, isBreakable);
     }
 
-    /// <summary>Cells of the grid beside the window have this name, with their row and column.</summary>
+    private void ResetSticks()
+    {
+        Sticks.Clear();
+        ShowSticks(InnerGridContainer, StickCellName);
+    }
+
+    // ---- The grid beside the window, on which sticks are laid ----
+
+    /// <summary>Cells of this grid have this name, with their row and column.</summary>
     private const string StickCellName = "StickBlock";
 
-    /// <summary>Shows the shape of the board beside the window, for sticks to be laid on it.</summary>
     private void GenerateStickGrid()
     {
         AddNumbers(InnerGridContainer, InnerGridPosition, NumberDistance);
@@ -156,9 +131,41 @@ public sealed partial class GameEditor
         ShowSticks(InnerGridContainer, StickCellName);
     }
 
+    /// <summary>Lays a stick of the chosen kind on the edge of a cell; the same kind again takes it away.</summary>
+    private void ToggleStick(SceneObject cell)
+    {
+        var first = PlaceOf(cell);
+        var second = isNewStickLying ? first with { Row = first.Row + 1 } : first with { Column = first.Column + 1 };
+        // There is no cell beyond the last one.
+        if (Math.Max(second.Row, second.Column) == MostLines)
+            return;
+        var old = Sticks.Find(stick => stick.First == first && stick.Second == second);
+        if (old is not null)
+            Sticks.Remove(old);
+        if (old is null || old.IsBreakable != isNewStickBreakable)
+            Sticks.Add(NewStick(first, second));
+        ShowSticks(InnerGridContainer, StickCellName);
+    }
+
+    private StickSettings NewStick((int Row, int Column) first, (int Row, int Column) second)
+    {
+        var hits = Math.Max(hitsOfNewStick.ToIntOrDefault(1), 1);
+        return new StickSettings
+        {
+            FirstRow = Text(first.Row),
+            FirstColumn = Text(first.Column),
+            SecondRow = Text(second.Row),
+            SecondColumn = Text(second.Column),
+            IsBreakable = isNewStickBreakable,
+            Hits = isNewStickBreakable ? Text(hits) : "0",
+        };
+    }
+
+    // ---- On any grid ----
+
     /// <summary>Shows the sticks on the cells of a grid.</summary>
-    /// <param name="name">What its cells are called, before their row and column.</param>
-    private void ShowSticks(SceneObject grid, string name)
+    /// <param name="cellName">What its cells are called, before their row and column.</param>
+    private void ShowSticks(SceneObject grid, string cellName)
     {
         foreach (var cell in grid.Children)
         {
@@ -166,44 +173,23 @@ public sealed partial class GameEditor
             cell.ShowPart("stickV", false);
         }
 
-        for (var i = 0; i < StickFirstRows.Count; i++)
-        {
-            if (grid.Find($"{name}_{StickFirstRows[i]}_{StickFirstColumns[i]}") is not { } cell)
-                continue;
-            var isLying = StickSecondRows[i].ToIntOrDefault(-1) > StickFirstRows[i].ToIntOrDefault(-1);
-            if (!isLying && StickSecondColumns[i].ToIntOrDefault(-1) <= StickFirstColumns[i].ToIntOrDefault(-1))
-                continue;
-            var bar = cell.Require(isLying ? "stickH" : "stickV");
-            bar.Require<SpriteView>().Sprite =
-                !IsStickBreakable[i] ? "stick"
-                : StickHits[i] == "1" ? "stickBreakable1"
-                : "stickBreakable";
-            bar.Require("txt_path").Require<TextView>().Text = IsStickBreakable[i] ? StickHits[i] : "";
-            bar.SetActive(true);
-        }
+        foreach (var stick in Sticks)
+            if (grid.Find(NameOf(cellName, stick.First.Row, stick.First.Column)) is { } cell)
+                ShowStick(stick, cell);
     }
 
-    /// <summary>Lays a stick of the chosen kind on the edge of a cell; the same kind again takes it away.</summary>
-    private void ToggleStick(SceneObject cell)
+    private static void ShowStick(StickSettings stick, SceneObject cell)
     {
-        var (isLying, isBreakable) = (isNewStickLying, !isNewStickSolid);
-        var (row, column) = PlaceOf(cell);
-        // There is no cell beyond the last one.
-        if ((isLying ? row : column) == MostLines - 1)
+        var isLying = stick.Second.Row > stick.First.Row;
+        var isStanding = stick.Second.Column > stick.First.Column;
+        if (!isLying && !isStanding)
             return;
-        string[] place = [Text(row), Text(column), Text(isLying ? row + 1 : row), Text(isLying ? column : column + 1)];
-        var old = FindStick(place);
-        var isSame = old >= 0 && IsStickBreakable[old] == isBreakable;
-        if (old >= 0)
-            RemoveStick(old);
-        if (!isSame)
-            AddStick(place, isBreakable, isBreakable ? Text(Math.Max(hitsOfNewStick.ToIntOrDefault(1), 1)) : "0");
-        ShowSticks(InnerGridContainer, StickCellName);
-    }
-
-    private void ResetSticks()
-    {
-        RemoveAllSticks();
-        ShowSticks(InnerGridContainer, StickCellName);
+        var bar = cell.Require(isLying ? "stickH" : "stickV");
+        bar.Require<SpriteView>().Sprite =
+            !stick.IsBreakable ? "stick"
+            : stick.Hits == "1" ? "stickBreakable1"
+            : "stickBreakable";
+        bar.Require("txt_path").Require<TextView>().Text = stick.IsBreakable ? stick.Hits : "";
+        bar.SetActive(true);
     }
 }

@@ -9,47 +9,54 @@ namespace Pelloria.Game;
 public abstract partial class EditorLevel
 {
     /// <summary>
-    /// Cells as "row_column", or <see cref="FreedTeleport"/>. The first two are a pair, then the next two.
+    /// The cells of the ends. The first two are a pair, then the next two. null stands for an end that was taken away,
+    /// until the next one gets its place.
     /// </summary>
-    public readonly List<string> TeleportEnds = [];
+    public readonly List<(int Row, int Column)?> TeleportEnds = [];
 
-    /// <summary>Stands for an end that was taken away, until the next one gets its place.</summary>
-    public const string FreedTeleport = "cleared";
-
-    /// <summary>
-    /// Each pair as far as it is there, and why it can't be saved. The last may still wait for its second end.
-    /// </summary>
-    /// <returns>An empty fault for pairs that can be saved.</returns>
-    internal List<(string[] Ends, string Fault)> TeleportPairs(SavedBoard board)
+    /// <summary>Each pair as far as it is there. The last may still wait for its second end.</summary>
+    internal List<TeleportPair> TeleportPairs(SavedBoard board)
     {
-        var pairs = TeleportEnds
-            .Chunk(2)
-            .Select(pair => Array.FindAll(pair, end => end != FreedTeleport))
-            .Where(pair => pair.Length > 0)
-            .ToList();
-        return pairs.ConvertAll(pair => (pair, FaultOf(pair)));
+        var pairs = TeleportEnds.Chunk(2).Select(pair => pair.OfType<(int, int)>().ToArray()).ToList();
+        pairs.RemoveAll(pair => pair.Length == 0);
+        return pairs.ConvertAll(pair => new TeleportPair(pair, FaultOf(pair)));
 
-        string FaultOf(string[] pair)
+        string? FaultOf((int, int)[] pair)
         {
-            if (!Array.TrueForAll(pair, IsOnBoard))
+            if (!Array.TrueForAll(pair, board.IsInside))
                 return "sticks out of the board";
             // In the document a single end would be joined to the next pair.
-            return pair.Length == 1 && pair != pairs[^1] ? "has lost its other end" : "";
+            return pair.Length == 1 && pair != pairs[^1] ? "has lost its other end" : null;
         }
-
-        bool IsOnBoard(string end) =>
-            end.Split('_') is [var row, var column]
-            && row.ToIntOrDefault(board.Rows) < board.Rows
-            && column.ToIntOrDefault(board.Columns) < board.Columns;
     }
 }
+
+/// <param name="Ends">One or two cells.</param>
+/// <param name="Fault">Why it can't be saved; null if it can.</param>
+internal sealed record TeleportPair((int Row, int Column)[] Ends, string? Fault);
 
 internal sealed partial class DocumentWriter
 {
     private void WriteTeleports()
     {
-        var ends = level.TeleportPairs(board).Where(pair => pair.Fault.Length == 0).SelectMany(pair => pair.Ends);
-        AddFilled("teleportBlocks", string.Join(';', ends));
+        var ends = level.TeleportPairs(board).Where(pair => pair.Fault is null).SelectMany(pair => pair.Ends);
+        AddFilled("teleportBlocks", string.Join(';', ends.Select(end => $"{Text(end.Row)}_{Text(end.Column)}")));
+    }
+}
+
+internal sealed partial class DocumentReader
+{
+    /// <summary>They are written "2_0;5_5". A mark may stand at the end, too.</summary>
+    private void LoadTeleports()
+    {
+        foreach (var end in document.Texts("teleportBlocks", [], ';').Where(end => end.Length > 0))
+        {
+            // What is no cell is told like one outside the board.
+            var cell = end.Split('_') is [var row, var column]
+                ? (row.ToIntOrDefault(-1), column.ToIntOrDefault(-1))
+                : (-1, -1);
+            level.TeleportEnds.Add(cell);
+        }
     }
 }
 
@@ -66,13 +73,13 @@ public sealed partial class GameEditor
     /// </summary>
     private void ToggleTeleport(SceneObject cell)
     {
-        var (end, free) = (TeleportAt(cell), TeleportEnds.IndexOf(FreedTeleport));
+        var (end, free) = (TeleportEnds.IndexOf(PlaceOf(cell)), TeleportEnds.IndexOf(null));
         if (end >= 0)
-            TeleportEnds[end] = FreedTeleport;
+            TeleportEnds[end] = null;
         else if (free >= 0)
-            TeleportEnds[free] = EndAt(cell);
+            TeleportEnds[free] = PlaceOf(cell);
         else
-            TeleportEnds.Add(EndAt(cell));
+            TeleportEnds.Add(PlaceOf(cell));
         ShowTeleports();
     }
 
@@ -81,14 +88,9 @@ public sealed partial class GameEditor
     {
         foreach (var cell in CellContainer.Children)
         {
-            var end = TeleportAt(cell);
+            var end = TeleportEnds.IndexOf(PlaceOf(cell));
             cell.Require("Edge").SetActive(end >= 0);
             cell.Require("Edge/txt_Edge").Require<TextView>().Text = end < 0 ? "" : Text(end + 1);
         }
     }
-
-    /// <summary>Which of the ends lies on a cell; -1 for none.</summary>
-    private int TeleportAt(SceneObject cell) => TeleportEnds.IndexOf(EndAt(cell));
-
-    private static string EndAt(SceneObject cell) => $"{Text(PlaceOf(cell).Row)}_{Text(PlaceOf(cell).Column)}";
 }

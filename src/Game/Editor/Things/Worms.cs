@@ -1,71 +1,57 @@
 using System.Numerics;
-using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Worms in the level editor. They lie under the board and heal the boss.</summary>
+/// <summary>A worm in the level editor. It lies under the board and heals the boss.</summary>
+public sealed class WormSettings : ShapedObject
+{
+    internal override (int Row, int Column)[] Cells => CellShapes.Strip(ShapeNumber);
+}
+
 public abstract partial class EditorLevel
 {
     public bool HasWorms;
-    public readonly List<string> WormRows = ListOf(Slots, NotSet);
-    public readonly List<string> WormColumns = ListOf(Slots, NotSet);
-
-    /// <summary>
-    /// The number of each worm's shape: <see cref="CellShapes.Strip"/> has its cells. For a rectangle of an old file,
-    /// its rows.
-    /// </summary>
-    public readonly List<string> WormShapes = ListOf(Slots, NotSet);
-
-    /// <summary>
-    /// Documents name the shape in two elements, so this repeats <see cref="WormShapes"/>. For a rectangle of an old
-    /// file, its columns.
-    /// </summary>
-    public readonly List<string> WormWidths = ListOf(Slots, NotSet);
-
-    /// <summary>False for a rectangle of an old file. It is saved as it was read.</summary>
-    public readonly List<bool> HasWormShape = ListOf(Slots, true);
+    public readonly List<WormSettings> Worms = ListOf<WormSettings>(LargeObjectsOfKind);
 }
 
-internal sealed partial record SlotGroup
+internal sealed partial class LargeObjectKind
 {
-    internal static readonly SlotGroup Worms = new((EditorLevel level) => ref level.HasWorms,
-    [
-        new("wormsBlockX", level => level.WormRows), new("wormsBlockY", level => level.WormColumns),
-        new("wormsSizeRow", level => level.WormShapes, IsSize: true), new("wormsSizeCol", level => level.WormWidths, IsSize: true),
-    ], (level, slot) => CellShapes.Strip(Number(level.WormShapes, slot)), level => level.HasWormShape);
+    internal static readonly LargeObjectKind Worms = Make(
+        "wormsBlock",
+        (EditorLevel level) => ref level.HasWorms,
+        level => level.Worms,
+        isWhole: false,
+        [
+            new("wormsSizeRow", worm => ref worm.Shape, IsSize: true),
+            new("wormsSizeCol", worm => ref worm.Width, IsSize: true),
+        ]
+    );
 }
 
 public sealed partial class GameEditor
 {
-    private void ShowWorm(int slot, Vector2 at)
+    /// <summary>Each cell of a worm shows another part of its picture.</summary>
+    private void Show(WormSettings worm, Vector2 upperLeft)
     {
-        foreach (var (i, (row, column)) in OnBoard(SlotGroup.Worms, slot).Index())
-            if (
-                Stand("worm" + WormShapes[slot].Trim(), at + new Vector2(column, -row) * CellStep, [(0, 0)]) is
-                { } piece
-            )
-                piece.Require<BoardSprite>().SpriteId = i;
+        foreach (var (part, (row, column)) in CellsInside(worm).Index())
+        {
+            var piece = PutOnCell("worm" + worm.Shape.Trim(), upperLeft, row, column);
+            if (piece != null)
+                piece.Require<BoardSprite>().SpriteId = part;
+        }
     }
 
     private void WormWindow()
     {
         if (Toggle(5, 0, 90, ref HasWorms, "Worms"))
         {
-            SlotRows(
-                5,
-                22,
-                200,
-                ref slotScroll,
-                Slots,
-                [new("Row", WormRows), new("Col", WormColumns), new("Shape", WormShapes, WormWidths)]
-            );
+            ObjectTable(Worms, top: 22, height: 200, [ShapeColumn<WormSettings>()]);
             StripKey("worm");
             Label(250, 285, 200, "3 x 3 worm - 4 %");
             Label(250, 298, 200, "2 x 2 worm - 2 %");
         }
 
-        if (Press(320, 2, 60, "check"))
-            ShowLargeThings();
+        CheckButton();
         Back(385, 2, "Back", EditorScreen.Bosses);
     }
 }

@@ -4,13 +4,13 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The lists of choices with percentages that many windows have: what something may bring, and which specials are in
-/// it.
+/// The lists of chances that many windows have: what something may bring, and which specials are in it. Those that are
+/// on have a percentage.
 /// </summary>
 public sealed partial class GameEditor
 {
     /// <summary>Pictures of the specials that gifts and generators have, in the order of their lists.</summary>
-    private static readonly string[] FiveSpecials =
+    private static readonly string[] SpecialPictures =
     [
         "Candy_6_Stripe_Up",
         "Candy_6_Stripe_Side",
@@ -23,35 +23,43 @@ public sealed partial class GameEditor
     private Vector2 leftScroll,
         rightScroll;
 
-    /// <summary>Shows a row for each surprise. Those that are on have a percentage, and some a count.</summary>
+    /// <summary>Shows a row for each surprise. Some also have a count.</summary>
     private void SurpriseList(GuiArea view, SurpriseRow[] rows, ChanceList list, ref Vector2 offset) =>
         Scroll(view, new Vector2(286, rows.Length * RowHeight), ref offset, () =>
         {
-            foreach (var (row, surprise) in rows.Index())
-                ShowSurprise(row * RowHeight, surprise, list);
+            foreach (var (i, row) in rows.Index())
+                ShowSurprise(i * RowHeight, row, list.Of(this)[row.Id]);
         });
 
-    private void ShowSurprise(float y, SurpriseRow surprise, ChanceList list)
+    private void ShowSurprise(float y, SurpriseRow row, ChanceSettings chance)
     {
-        if (surprise.Picture.Length > 0)
-            Pictures(110, y, surprise.Picture);
-        if (!Toggle(0, y, 108, list.On(this), surprise.Id, surprise.Text))
+        const float picture = 110,
+            percentage = 133,
+            count = 200;
+        if (row.Picture.Length > 0)
+            Pictures(picture, y, row.Picture);
+        if (!Toggle(0, y, picture - 2, ref chance.IsOn, row.Text))
             return;
-        Label(133, y, 30, "Prob");
-        Field(162, y, 28, list.Weights(this), surprise.Id, 3);
-        if (surprise.Count.Length == 0)
+        Label(percentage, y, 30, "Prob");
+        Field(percentage + 29, y, 28, ref chance.Percentage, most: 3);
+        if (row.Count.Length == 0)
             return;
-        Label(200, y, 40, "Count");
-        var count = SurpriseCount(surprise.Count) ?? NotSet;
-        if (Field(240, y, 28, ref count, 3))
-            SurpriseCounts[surprise.Count] = count;
+        Label(count, y, 40, "Count");
+        var text = SurpriseCount(row.Count) ?? NotSet;
+        if (Field(count + 40, y, 28, ref text, most: 3))
+            SurpriseCounts[row.Count] = text;
     }
 
     /// <summary>Shows a picture for each special, and the percentages of those that are on.</summary>
-    private void SpecialToggles(float x, float y, string[] pictures, ChanceList list)
+    private void SpecialToggles(float x, float y, ChanceList list)
     {
-        for (var i = 0; i < pictures.Length; i++)
-            if (Toggle(x + i * 85, y, 40, list.On(this), i, "", pictures[i]))
-                Field(x + i * 85 + 44, y, 32, list.Weights(this), i, 100);
+        const float step = 85,
+            toggleWidth = 40;
+        foreach (var (chance, picture) in list.Of(this).Zip(SpecialPictures))
+        {
+            if (Toggle(x, y, toggleWidth, ref chance.IsOn, "", picture))
+                Field(x + toggleWidth + 4, y, 32, ref chance.Percentage);
+            x += step;
+        }
     }
 }

@@ -5,29 +5,52 @@ namespace Pelloria.Game;
 /// <summary>The menu of the windows for single things, and the two windows about the editor itself.</summary>
 public sealed partial class GameEditor
 {
-    /// <summary>The buttons of the menu, and the windows that they open.</summary>
-    private static readonly (float X, float Y, string Text, EditorScreen Screen)[] Extras =
+    /// <summary>The buttons of the menu, row by row, and the windows that they open.</summary>
+    private static readonly (string Text, EditorScreen Window)[] Extras =
     [
-        (5, 5, "CounterObj", EditorScreen.Counters), (160, 5, "MysteryObj", EditorScreen.Mysteries), (315, 5, "Gift", EditorScreen.GiftBoxes),
-        (315, 30, "Spide Object", EditorScreen.Spiders), (315, 55, "ColorRocket", EditorScreen.RocketBoxes), (5, 30, "Yogurt", EditorScreen.IceCreamMachines),
-        (5, 55, "Candybag", EditorScreen.CandyBags), (5, 80, "MovingObj", EditorScreen.JellyMonsters), (5, 105, "PositiveArea", EditorScreen.PositiveAreas),
-        (5, 130, "Big Worm", EditorScreen.BigWorms), (160, 130, "Big Bomb", EditorScreen.BigBombs), (315, 130, "ShapedHC", EditorScreen.Honeycombs),
-        (315, 80, "PowerGenerator", EditorScreen.PowerGenerators), (160, 30, "Double Counter", EditorScreen.DoughnutBoxes), (160, 55, "Popsicle", EditorScreen.Popsicles),
-        (160, 80, "HiddenObj", EditorScreen.HiddenObjects), (160, 105, "Square Match", EditorScreen.RocketSquares), (315, 105, "Gift Pack", EditorScreen.PartyPacks),
-        (5, 155, "ColorGenerator", EditorScreen.ColourGenerators), (5, 180, "GingerMan", EditorScreen.Birds), (160, 180, "BugPos", EditorScreen.Bugs),
-        (160, 155, "HoneyBee", EditorScreen.HoneyBees), (315, 155, "Jam Slice", EditorScreen.JamSlices),
+        ("CounterObj", EditorScreen.Counters),
+        ("MysteryObj", EditorScreen.Mysteries),
+        ("Gift", EditorScreen.GiftBoxes),
+        ("Yogurt", EditorScreen.IceCreamMachines),
+        ("Double Counter", EditorScreen.DoughnutBoxes),
+        ("Spide Object", EditorScreen.Spiders),
+        ("Candybag", EditorScreen.CandyBags),
+        ("Popsicle", EditorScreen.Popsicles),
+        ("ColorRocket", EditorScreen.RocketBoxes),
+        ("MovingObj", EditorScreen.JellyMonsters),
+        ("HiddenObj", EditorScreen.HiddenObjects),
+        ("PowerGenerator", EditorScreen.PowerGenerators),
+        ("PositiveArea", EditorScreen.PositiveAreas),
+        ("Square Match", EditorScreen.RocketSquares),
+        ("Gift Pack", EditorScreen.PartyPacks),
+        ("Big Worm", EditorScreen.BigWorms),
+        ("Big Bomb", EditorScreen.BigBombs),
+        ("ShapedHC", EditorScreen.Honeycombs),
+        ("ColorGenerator", EditorScreen.ColourGenerators),
+        ("HoneyBee", EditorScreen.HoneyBees),
+        ("Jam Slice", EditorScreen.JamSlices),
+        ("GingerMan", EditorScreen.Birds),
+        ("BugPos", EditorScreen.Bugs),
     ];
 
     private void ExtraWindow()
     {
-        foreach (var (x, y, text, next) in Extras)
-            if (Press(x, y, 150, text))
-                Open(next);
+        const int inRow = 3;
+        const float columnWidth = 155;
+        foreach (var (i, (text, window)) in Extras.Index())
+        {
+            var (row, column) = Math.DivRem(i, inRow);
+            if (Press(5 + column * columnWidth, 5 + row * RowHeight, columnWidth - 5, text))
+                Open(window);
+        }
+
         if (Press(5, 295, 80, "Global"))
             Open(EditorScreen.Global);
         if (Press(395, 295, 80, "Menu"))
             OpenPanel();
     }
+
+    private void OpenPanel() => Open(EditorScreen.Panel);
 
     /// <summary>A button that leads back to another window.</summary>
     private void Back(float x, float y, string text, EditorScreen to = EditorScreen.Extras)

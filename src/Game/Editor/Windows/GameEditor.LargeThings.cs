@@ -4,116 +4,153 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The controls that the windows of large objects share: above all a row of fields for each object, which say where it
-/// lies.
+/// The controls that the windows of large objects share: above all a table with a row for each object, which says where
+/// it lies.
 /// </summary>
 public sealed partial class GameEditor
 {
-    private const float SlotHeight = 22,
-        FieldGap = 14;
+    // ---- The table ----
 
-    private Vector2 slotScroll,
+    private const float TableRowHeight = 22,
+        TableHeadHeight = 18,
+        ColumnGap = 14;
+
+    private Vector2 tableScroll,
         pictureScroll;
 
-    /// <summary>A column of these rows: what it is called, and its texts.</summary>
-    /// <param name="Twin">A list that always gets the same texts: a size stands in two lists, and is typed
-    /// once.</param>
+    /// <summary>A column of fields.</summary>
+    /// <param name="Text">The text of a row that stands in its field.</param>
+    /// <param name="Twin">A second text of the row, which always gets the same: it is typed once.</param>
     /// <param name="Most">Characters that can be typed.</param>
-    private readonly record struct SlotField(
-        string Label,
-        List<string> Texts,
-        List<string>? Twin = null,
+    private sealed record TableColumn<T>(
+        string Head,
+        TextIn<T> Text,
+        TextIn<T>? Twin = null,
         int Most = 2,
         float Width = 26
     );
 
-    /// <param name="more">Adds other controls to the row of a slot, at this place.</param>
-    /// <param name="numbers">Room before each row for its number; 0 for none.</param>
-    private static void SlotRows(
-        float x,
-        float y,
+    /// <summary>Documents have the number of the shape twice.</summary>
+    private static TableColumn<T> ShapeColumn<T>()
+        where T : ShapedObject => new("Shape", thing => ref thing.Shape, Twin: thing => ref thing.Width);
+
+    /// <summary>A table with the row and the column of each object, and with what else its kind has.</summary>
+    /// <param name="more">Adds other controls behind the fields of an object, at this place.</param>
+    private void ObjectTable<T>(
+        List<T> things,
+        float top,
         float height,
-        ref Vector2 offset,
-        int slots,
-        SlotField[] fields,
-        Action<int, float, float>? more = null,
-        float numbers = 0
+        TableColumn<T>[] otherColumns,
+        Action<T, float, float>? more = null
+    )
+        where T : LargeObject =>
+        Table(
+            things,
+            left: 5,
+            top,
+            height,
+            [new("Row", thing => ref thing.Row), new("Col", thing => ref thing.Column), .. otherColumns],
+            more
+        );
+
+    /// <param name="height">Of the rows that are seen, without the heads of the columns.</param>
+    /// <param name="isNumbered">Whether each row begins with its number.</param>
+    private void Table<T>(
+        List<T> rows,
+        float left,
+        float top,
+        float height,
+        TableColumn<T>[] columns,
+        Action<T, float, float>? more = null,
+        bool isNumbered = false
     )
     {
-        const float headHeight = 18,
+        const float numberWidth = 20,
             scrollBar = 6,
             roomForMore = 98;
-        var at = x + numbers;
-        foreach (var field in fields)
+        var firstColumn = isNumbered ? numberWidth : 0;
+        var x = left + firstColumn;
+        foreach (var column in columns)
         {
-            Label(at, y, field.Width + FieldGap, field.Label);
-            at += field.Width + FieldGap;
+            Label(x, top, column.Width + ColumnGap, column.Head);
+            x += column.Width + ColumnGap;
         }
 
-        var width = at - x;
-        var view = new GuiArea(x, y + headHeight, width + (more is null ? scrollBar : roomForMore), height);
-        Scroll(view, new Vector2(width, slots * SlotHeight), ref offset, () =>
+        var width = x - left;
+        var seenWidth = width + (more is null ? scrollBar : roomForMore);
+        var seen = new GuiArea(left, top + TableHeadHeight, seenWidth, height);
+        Scroll(seen, new Vector2(width, rows.Count * TableRowHeight), ref tableScroll, () =>
         {
-            for (var slot = 0; slot < slots; slot++)
+            foreach (var (i, row) in rows.Index())
             {
-                if (numbers > 0)
-                    Label(0, slot * SlotHeight, numbers, Text(slot + 1));
-                var end = SlotRow(numbers, slot, fields);
-                more?.Invoke(slot, end, slot * SlotHeight);
+                var y = i * TableRowHeight;
+                if (isNumbered)
+                    Label(0, y, numberWidth, Text(i + 1));
+                var end = TableFields(firstColumn, y, row, columns);
+                more?.Invoke(row, end, y);
             }
         });
     }
 
-    /// <returns>Where the row ends.</returns>
-    private static float SlotRow(float x, int slot, SlotField[] fields)
+    /// <returns>Where the fields end.</returns>
+    private static float TableFields<T>(float x, float y, T row, TableColumn<T>[] columns)
     {
-        foreach (var field in fields)
+        foreach (var column in columns)
         {
-            var isChanged = Field(x, slot * SlotHeight, field.Width, field.Texts, slot, field.Most);
-            if (isChanged && field.Twin is { } twin)
-                twin[slot] = field.Texts[slot];
-            x += field.Width + FieldGap;
+            var isChanged = Field(x, y, column.Width, ref column.Text(row), column.Most);
+            if (isChanged && column.Twin is { } twin)
+                twin(row) = column.Text(row);
+            x += column.Width + ColumnGap;
         }
 
         return x;
     }
 
-    private void Flips(List<bool> flips, int slot, float x, float y) => Toggle(x, y, 45, flips, slot, "Flip");
+    private static void FlipToggle(float x, float y, ref bool isFlipped) => Toggle(x, y, 45, ref isFlipped, "Flip");
+
+    // ---- What numbers mean ----
 
     /// <summary>A strip of pictures with their numbers, to look up.</summary>
-    private void PictureStrip(int count, Func<int, string> label, Func<int, string> picture) =>
-        Scroll(new GuiArea(0, 258, 478, 60), new Vector2(count * 60, 56), ref pictureScroll, () =>
+    private void PictureStrip(int count, Func<int, string> label, Func<int, string> picture)
+    {
+        const float step = 60,
+            side = 36;
+        Scroll(new GuiArea(0, 258, 478, 60), new Vector2(count * step, 56), ref pictureScroll, () =>
         {
-            for (var i = 1; i <= count; i++)
+            for (var number = 1; number <= count; number++)
             {
-                Label((i - 1) * 60 + 4, 0, 56, label(i));
-                Picture((i - 1) * 60 + 4, 18, picture(i), 36, 36);
+                var x = (number - 1) * step + 4;
+                Label(x, 0, 56, label(number));
+                Picture(x, 18, picture(number), side, side);
             }
         });
+    }
 
     /// <summary>Says which number stands for which colour.</summary>
     private static void ColourKey(float y)
     {
-        for (var colour = 1; colour < AnyAndColours; colour++)
+        const float step = 50;
+        for (var colour = 1; colour <= Colours; colour++)
         {
-            Label(50 * colour, y, 14, Text(colour));
-            Picture(50 * colour + 12, y, $"Candy_{colour}");
+            Label(step * colour, y, 14, Text(colour));
+            Picture(step * colour + 12, y, $"Candy_{colour}");
         }
     }
 
+    // ---- Buttons ----
+
     private void LargeThingButtons()
     {
-        if (Press(320, 2, 60, "check"))
-            ShowLargeThings();
+        CheckButton();
         Back(385, 2, "Back");
     }
 
-    /// <summary>Resets the settings of a window. That also takes its things off the board, so it asks first.</summary>
-    private void Forget(Func<string, bool> isMeant) => Leave(() =>
+    /// <summary>Shows on the grid what has been typed.</summary>
+    private void CheckButton()
     {
-        Restore(isMeant);
-        ShowLargeThings();
-    });
+        if (Press(320, 2, 60, "check"))
+            ShowLargeThings();
+    }
 
     /// <summary>
     /// The switch of a kind whose window has a grid beside it. The grid is there as long as it is on.

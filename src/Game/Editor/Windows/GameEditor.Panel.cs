@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -7,52 +8,70 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class GameEditor
 {
-    /// <summary>What the panel's reset leaves as it is.</summary>
-    private static readonly HashSet<string> KeptByReset =
-    [
-        nameof(HasHoneycombs), nameof(HasBigWorms), nameof(HasCagedBigWorms), nameof(HasBigBombs), nameof(BigBombRows), nameof(BigBombColumns), nameof(BigBombShapes), nameof(BigBombTargetColumns),
-        nameof(HasJamSlices), nameof(HasPopsicles), nameof(HasGoodBugSurprises), nameof(StoneDirections), nameof(StoneDirectionChances), nameof(DollCount), nameof(FirstBossHealth),
-        nameof(SecondBossHealth), nameof(Author), nameof(TopMonsters), nameof(TopMonsterCounts), nameof(TopMonsterIntervals), nameof(TopMonsterDelays), nameof(BottomMonsters),
-        nameof(BottomMonsterCounts), nameof(BottomMonsterIntervals), nameof(BottomMonsterDelays), nameof(MonstersGoingUp), nameof(SpiderSurprises), nameof(SpiderSurpriseChances),
-        nameof(TopSpiderCount), nameof(TopSpiderInterval), nameof(TopSpiderDelay), nameof(SurpriseCounts),
-    ];
-
     /// <summary>Whether somebody has just emptied the field of the name, to type another one.</summary>
     private bool isNameEmptied;
 
+    private Vector2 cellScroll;
+
     private void PanelWindow()
+    {
+        LevelButtons();
+        LimitFields();
+        WindowButtons();
+        SizeButtons();
+        Palette(
+            new GuiArea(372, 2, 104, 242),
+            EditorPictures.CellCodes,
+            EditorWords.OfCell,
+            EditorPictures.LookOfCell,
+            ref cellScroll
+        );
+    }
+
+    private void LevelButtons()
     {
         if (Press(10, 0, 60, "Pre"))
             Leave(() => GoTo(-1));
-        if (Press(190, 2, 40, "Next"))
-            Leave(() => GoTo(1));
-        if (Press(10, 25, 60, "Reset"))
-            Leave(ResetAll);
         Label(85, 2, 40, "Level:");
         NameField();
-        Label(85, 25, 60, "Colors : ");
-        Field(130, 25, 20, ref ColourCount, 3);
+        if (Press(190, 2, 40, "Next"))
+            Leave(() => GoTo(1));
+
+        if (Press(10, 25, 60, "Reset"))
+            Leave(ResetAll);
         if (Press(235, 25, 40, "Load"))
             Leave(LoadLevel);
         if (Press(280, 25, 43, Clock.Real < savedUntil ? "Saved" : "Save"))
             SaveOrAsk();
         if (Press(325, 25, 40, "Play"))
             AskForPlay();
+    }
+
+    private void LimitFields()
+    {
+        Label(85, 25, 60, "Colors : ");
+        Field(130, 25, 20, ref ColourCount, most: 3);
         Label(235, 50, 100, HasMoveLimit ? "No of Moves : " : "Total Time : ");
-        Field(325, 50, 35, ref MovesOrTime, 3);
-        Stars(248, "1 Star", ref Star1Score);
-        Stars(273, "2 Star", ref Star2Score);
-        Stars(298, "3 Star", ref Star3Score);
+        Field(325, 50, 35, ref MovesOrTime, most: 3);
+        StarField(248, "1 Star", ref Star1Score);
+        StarField(273, "2 Star", ref Star2Score);
+        StarField(298, "3 Star", ref Star3Score);
+    }
 
-        Door(75, "Level path", EditorScreen.Source);
-        Door(97, "Sticks", EditorScreen.Sticks);
-        Door(119, "Move candy", EditorScreen.Conveyors);
-        Door(141, "Ice bags", EditorScreen.IceBags);
-        Door(185, "Objectives", EditorScreen.Objectives);
-        Door(210, "Candy", EditorScreen.Pieces);
-        Door(235, "From Top", EditorScreen.FromTop);
-        Door(260, "Extras", EditorScreen.Extras);
+    private void WindowButtons()
+    {
+        WindowButton(75, "Level path", EditorScreen.Source);
+        WindowButton(97, "Sticks", EditorScreen.Sticks);
+        WindowButton(119, "Move candy", EditorScreen.Conveyors);
+        WindowButton(141, "Ice bags", EditorScreen.IceBags);
+        WindowButton(185, "Objectives", EditorScreen.Objectives);
+        WindowButton(210, "Candy", EditorScreen.Pieces);
+        WindowButton(235, "From Top", EditorScreen.FromTop);
+        WindowButton(260, "Extras", EditorScreen.Extras);
+    }
 
+    private void SizeButtons()
+    {
         if (Press(10, 50, 70, "Add Row") && RowsOnBoard < MostLines)
             AddRow();
         if (Press(85, 50, 70, "Add Col") && ColumnsOnBoard < MostLines)
@@ -61,13 +80,6 @@ public sealed partial class GameEditor
             RemoveRow();
         if (Press(85, 75, 70, "Del Col") && ColumnsOnBoard > 0)
             RemoveColumn();
-        Palette(
-            new GuiArea(372, 2, 104, 242),
-            EditorPictures.CellCodes,
-            EditorWords.OfCell,
-            EditorPictures.LookOfCell,
-            ref cellScroll
-        );
     }
 
     /// <summary>
@@ -78,19 +90,19 @@ public sealed partial class GameEditor
     {
         isNameEmptied &= EditedLevel.Name.Length == 0 && Object.GetAllBelow<InputField>().Any(field => field.IsFocused);
         var name = isNameEmptied ? "" : EditedLevel.NameOrNumber;
-        if (!Field(120, 2, 65, ref name, 99))
+        if (!Field(120, 2, 65, ref name))
             return;
         EditedLevel.Rename(name);
         isNameEmptied = name.Length == 0;
     }
 
-    private static void Stars(float y, string label, ref string score)
+    private static void StarField(float y, string label, ref string score)
     {
         Label(363, y, 50, label);
-        Field(405, y, 70, ref score, 10);
+        Field(405, y, 70, ref score, most: 10);
     }
 
-    private void Door(float y, string text, EditorScreen next)
+    private void WindowButton(float y, string text, EditorScreen next)
     {
         if (!Press(240, y, 100, text))
             return;

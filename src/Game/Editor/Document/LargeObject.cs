@@ -1,0 +1,50 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Settings of a level that belong together, such as those of one cone. Like those of <see cref="EditorLevel"/> they
+/// are public fields, and numbers are the texts that were typed.
+/// </summary>
+public abstract class SettingGroup;
+
+/// <summary>
+/// An object that covers several cells, such as a cone. A level has a fixed number of them for each kind; those that it
+/// doesn't use have no row and no column.
+/// </summary>
+public abstract class LargeObject : SettingGroup
+{
+    public string Row = EditorLevel.NotSet;
+
+    public string Column = EditorLevel.NotSet;
+
+    /// <summary>The cells that it covers, counted from its row and column. None for an unknown shape.</summary>
+    internal abstract (int Row, int Column)[] Cells { get; }
+
+    /// <summary>Its row and column as numbers; -1 for what is no number.</summary>
+    internal (int Row, int Column) Place => (Row.ToIntOrDefault(-1), Column.ToIntOrDefault(-1));
+
+    /// <summary>The cells of the board that it covers, also those beyond the edge.</summary>
+    internal (int Row, int Column)[] CellsOnBoard
+    {
+        get
+        {
+            var (row, column) = Place;
+            return Array.ConvertAll(Cells, cell => (row + cell.Row, column + cell.Column));
+        }
+    }
+}
+
+/// <summary>An object of which there are several shapes. Very old files have rectangles in their place.</summary>
+public abstract class ShapedObject : LargeObject
+{
+    /// <summary>The number of the shape, or the rows of a rectangle.</summary>
+    public string Shape = EditorLevel.NotSet;
+
+    /// <summary>The number of the shape once more, as documents have it, or the columns of a rectangle.</summary>
+    public string Width = EditorLevel.NotSet;
+
+    /// <summary>False for a rectangle. It is saved as it was read.</summary>
+    public bool HasShape = true;
+
+    /// <summary>0 for what is no number.</summary>
+    internal int ShapeNumber => Shape.ToIntOrDefault(0);
+}

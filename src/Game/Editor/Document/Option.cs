@@ -1,0 +1,16 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Something that designers can switch on, such as a colour. Lists of options have one for each number that documents
+/// know, and most of them are off.
+/// </summary>
+public abstract class Option : SettingGroup
+{
+    public bool IsOn;
+}
+
+/// <summary>Something that may come, such as a special from a gift box.</summary>
+public class ChanceSettings : Option
+{
+    public string Percentage = EditorLevel.EqualShare;
+}
