@@ -4,8 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The controls of all windows. A call says first where the control is and how wide: x, y and width, in a window of 480
-/// by 320, counted from the upper left.
+/// The controls of all windows. Places and sizes count in a window of 480 by 320, from its upper left corner.
 /// </summary>
 public sealed partial class GameEditor
 {
@@ -27,10 +26,12 @@ public sealed partial class GameEditor
         "Pink",
     ];
 
-    private static void Label(float x, float y, float width, string text) =>
+    private static void Label(float x, float y, string text, float width) =>
         Gui.Label(new GuiArea(x, y, width, ControlHeight), text);
 
-    private static bool Press(float x, float y, float width, string text, float height = ControlHeight) =>
+    /// <summary>A button.</summary>
+    /// <returns>Whether it has just been pressed.</returns>
+    private static bool Press(float x, float y, string text, float width = 80, float height = ControlHeight) =>
         Gui.Button(new GuiArea(x, y, width, height), text);
 
     private static void Picture(
@@ -43,7 +44,7 @@ public sealed partial class GameEditor
 
     /// <param name="most">Characters that can be typed.</param>
     /// <returns>Whether the text has just been changed.</returns>
-    private static bool Field(float x, float y, float width, ref string text, int most = 100)
+    private static bool Field(float x, float y, ref string text, float width, int most = 100)
     {
         // What a file has stays whole, even if nobody could type so much.
         var typed = Gui.TextField(new GuiArea(x, y, width, ControlHeight), text, Math.Max(most, text.Length));
@@ -54,22 +55,20 @@ public sealed partial class GameEditor
     }
 
     /// <summary>A field for one of several texts.</summary>
-    private static bool Field(float x, float y, float width, List<string> texts, int i, int most)
+    private static void Field(float x, float y, List<string> texts, int i, float width, int most)
     {
         var text = texts[i];
-        if (!Field(x, y, width, ref text, most))
-            return false;
-        texts[i] = text;
-        return true;
+        if (Field(x, y, ref text, width, most))
+            texts[i] = text;
     }
 
     /// <returns>Whether it is on now.</returns>
-    private static bool Toggle(float x, float y, float width, ref bool isOn, string text, string picture = "") =>
+    private static bool Toggle(float x, float y, string text, ref bool isOn, float width, string picture = "") =>
         isOn = Gui.Toggle(new GuiArea(x, y, width, ControlHeight), isOn, text, picture);
 
     /// <summary>One of several: a click on it chooses it, and only another one ends that.</summary>
     /// <returns>Whether it has just been chosen.</returns>
-    private static bool Choice(float x, float y, float width, bool isChosen, string text) =>
+    private static bool Choice(float x, float y, string text, bool isChosen, float width) =>
         Gui.Toggle(new GuiArea(x, y, width, ControlHeight), isChosen, text) && !isChosen;
 
     /// <param name="offset">How far the content is scrolled.</param>

@@ -178,7 +178,7 @@ public sealed partial class GameEditor
         Gui.Label(new GuiArea(15, 12, 290, 16 * lines + 8), asked.Text);
         foreach (var (i, (text, answer)) in asked.Answers.Index())
         {
-            if (!Press(20 + 95 * i, 85, 90, text, 40))
+            if (!Press(20 + 95 * i, 85, text, width: 90, height: 40))
                 continue;
             question = null;
             Shut();

@@ -127,22 +127,22 @@ public sealed partial class GameEditor
 
     private void ConveyorWindow()
     {
-        if (Toggle(0, 5, 100, ref HasMovingRows, "Move Row"))
+        if (Toggle(0, 5, "Move Row", ref HasMovingRows, width: 100))
             BeltList(0, MovingRows, "L", "R", ref leftScroll);
-        if (Toggle(240, 5, 110, ref HasMovingColumns, "Move Column"))
+        if (Toggle(240, 5, "Move Column", ref HasMovingColumns, width: 110))
             BeltList(240, MovingColumns, "U", "D", ref rightScroll);
         if (HasMovingRows || HasMovingColumns)
         {
-            Label(5, 260, 50, "Mode: ");
-            if (Choice(60, 260, 60, IsMovingByMoves, "Move"))
+            Label(5, 260, "Mode: ", width: 50);
+            if (Choice(60, 260, "Move", IsMovingByMoves, width: 60))
                 IsMovingByMoves = true;
-            if (Choice(120, 260, 60, !IsMovingByMoves, "Time"))
+            if (Choice(120, 260, "Time", !IsMovingByMoves, width: 60))
                 IsMovingByMoves = false;
         }
 
-        if (Press(150, 285, 80, "Reset"))
+        if (Press(150, 285, "Reset"))
             Leave(ResetBelts);
-        if (Press(250, 285, 80, "Menu"))
+        if (Press(250, 285, "Menu"))
             OpenPanel();
     }
 
@@ -170,13 +170,13 @@ public sealed partial class GameEditor
 
     private static void BeltRow(float y, string number, BeltSettings line, string toFirst, string toLast)
     {
-        if (!Toggle(0, y, 28, ref line.IsOn, number))
+        if (!Toggle(0, y, number, ref line.IsOn, width: 28))
             return;
-        if (Choice(35, y, 35, line.Direction == BeltSettings.ToFirst, toFirst))
+        if (Choice(35, y, toFirst, line.Direction == BeltSettings.ToFirst, width: 35))
             line.Direction = BeltSettings.ToFirst;
-        if (Choice(75, y, 35, line.Direction == BeltSettings.ToLast, toLast))
+        if (Choice(75, y, toLast, line.Direction == BeltSettings.ToLast, width: 35))
             line.Direction = BeltSettings.ToLast;
-        Label(120, y, 60, "Interval:");
-        Field(175, y, 30, ref line.Interval, most: 3);
+        Label(120, y, "Interval:", width: 60);
+        Field(175, y, ref line.Interval, width: 30, most: 3);
     }
 }

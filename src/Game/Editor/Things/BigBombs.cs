@@ -60,8 +60,8 @@ public sealed partial class GameEditor
                 height: 220,
                 [new("Id", bomb => ref bomb.Shape), new("Column", bomb => ref bomb.TargetColumns, Most: 99, Width: 65)]
             );
-        Label(5, 270, 100, "1 : 2x2");
-        Label(5, 285, 100, "2 : 3x3");
+        Label(5, 270, "1 : 2x2", width: 100);
+        Label(5, 285, "2 : 3x3", width: 100);
         LargeThingButtons();
     }
 }

@@ -60,30 +60,30 @@ public sealed partial class GameEditor
 
     private void BigWormWindow()
     {
-        if (Toggle(5, 2, 90, ref HasBigWorms, "Big Worm"))
+        if (Toggle(5, 2, "Big Worm", ref HasBigWorms, width: 90))
         {
-            Toggle(350, 5, 100, ref HasCagedBigWorms, "With Cage");
+            Toggle(350, 5, "With Cage", ref HasCagedBigWorms, width: 100);
             if (!HasCagedBigWorms)
                 foreach (var worm in BigWorms)
                     worm.IsOpen = false;
-            Label(90, 25, 60, "Health");
+            Label(90, 25, "Health", width: 60);
             if (HasCagedBigWorms)
-                Label(141, 25, 60, "IsOpen");
+                Label(141, 25, "IsOpen", width: 60);
             ObjectTable(BigWorms, top: 25, height: 265, [], WormHealth);
         }
 
         Back(345, 295, "Back");
-        if (Press(350, 50, 80, "Reset"))
+        if (Press(350, 50, "Reset"))
             AskAndReset(nameof(BigWorms));
     }
 
     private void WormHealth(BigWormSettings worm, float x, float y)
     {
-        if (Choice(x, y, 30, !worm.IsStrong, BigWormSettings.Weak))
+        if (Choice(x, y, BigWormSettings.Weak, !worm.IsStrong, width: 30))
             worm.Health = BigWormSettings.Weak;
-        if (Choice(x + 32, y, 30, worm.IsStrong, BigWormSettings.Strong))
+        if (Choice(x + 32, y, BigWormSettings.Strong, worm.IsStrong, width: 30))
             worm.Health = BigWormSettings.Strong;
         if (HasCagedBigWorms)
-            Toggle(x + 66, y, 14, ref worm.IsOpen, "");
+            Toggle(x + 66, y, "", ref worm.IsOpen, width: 14);
     }
 }

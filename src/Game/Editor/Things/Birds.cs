@@ -90,17 +90,17 @@ public sealed partial class GameEditor
 
     private void BirdWindow()
     {
-        Toggle(5, 2, 70, ref HasBirds, "Bird");
+        Toggle(5, 2, "Bird", ref HasBirds, width: 70);
         if (HasBirds)
         {
             ObjectTable(Birds, top: 25, height: 205, [ShapeColumn<BirdSettings>()], (bird, x, y) =>
                 FlipToggle(x, y, ref bird.IsFlipped)
             );
-            Toggle(80, 2, 80, ref HasBirdGoal, "Objective");
+            Toggle(80, 2, "Objective", ref HasBirdGoal, width: 80);
             PictureStrip(13, Text, shape => $"princess{shape}");
         }
 
-        if (Press(165, 2, 50, "Reset"))
+        if (Press(165, 2, "Reset", width: 50))
             Leave(TakeAwayBirds);
         LargeThingButtons();
     }

@@ -82,7 +82,7 @@ public sealed partial class GameEditor
             StripKey("rockets");
         }
 
-        if (Press(250, 2, 65, "Attacks Prob."))
+        if (Press(250, 2, "Attacks Prob.", width: 65))
             Open(attacks);
         CheckButton();
         Back(385, 2, "Back", EditorScreen.Bosses);
@@ -95,6 +95,6 @@ public sealed partial class GameEditor
             lineHeight = 15;
         string[] shapes = ["3 x 3", "2 x 2", "Rotated 3 x 3", "Rotated 2 x 2"];
         foreach (var (i, shape) in shapes.Index())
-            Label(5, top + i * lineHeight, 230, $"shape {i + 1} - {shape} {name}");
+            Label(5, top + i * lineHeight, $"shape {i + 1} - {shape} {name}", width: 230);
     }
 }

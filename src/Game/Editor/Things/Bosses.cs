@@ -144,11 +144,11 @@ public sealed partial class GameEditor
 
     private void FirstBossAttackWindow()
     {
-        if (Toggle(10, 5, 170, ref HasFirstBossAttacks, "Boss Attack Probablity"))
+        if (Toggle(10, 5, "Boss Attack Probablity", ref HasFirstBossAttacks, width: 170))
         {
             SurpriseList(new GuiArea(10, 30, 240, 230), SurpriseRows.OfFirstBoss, ChanceList.FirstBoss, ref leftScroll);
-            Label(10, 270, 100, "Attack interval");
-            Field(100, 270, 50, ref FirstBossAttackIntervals, most: 3);
+            Label(10, 270, "Attack interval", width: 100);
+            Field(100, 270, ref FirstBossAttackIntervals, width: 50, most: 3);
         }
 
         BossColours(ref HasFirstBossColours, FirstBossColours);
@@ -157,13 +157,13 @@ public sealed partial class GameEditor
 
     private void SecondBossAttackWindow()
     {
-        if (Toggle(10, 5, 170, ref HasSecondBossAttacks, "Boss Attack Probablity"))
+        if (Toggle(10, 5, "Boss Attack Probablity", ref HasSecondBossAttacks, width: 170))
         {
             SurpriseList(new GuiArea(10, 30, 240, 78), SecondBossRows, ChanceList.SecondBoss, ref leftScroll);
             SmallYetiRows(SecondBossAttacks[SmallYeti]);
 
-            Label(10, 270, 100, "Attack interval");
-            Field(100, 270, 70, ref SecondBossAttackIntervals);
+            Label(10, 270, "Attack interval", width: 100);
+            Field(100, 270, ref SecondBossAttackIntervals, width: 70);
         }
 
         BossColours(ref HasSecondBossColours, SecondBossColours);
@@ -172,12 +172,12 @@ public sealed partial class GameEditor
 
     private void SmallYetiRows(ChanceSettings yetis)
     {
-        if (!Toggle(10, 110, 108, ref yetis.IsOn, "Small Yeti"))
+        if (!Toggle(10, 110, "Small Yeti", ref yetis.IsOn, width: 108))
             return;
-        Label(20, 135, 80, "Count");
-        Field(110, 135, 28, ref yetis.Percentage, most: 3);
-        Label(20, 160, 85, "Move Interval");
-        Field(110, 160, 100, ref SmallYetiIntervals);
+        Label(20, 135, "Count", width: 80);
+        Field(110, 135, ref yetis.Percentage, width: 28, most: 3);
+        Label(20, 160, "Move Interval", width: 85);
+        Field(110, 160, ref SmallYetiIntervals, width: 100);
     }
 
     /// <summary>Sweets that hurt the boss, and what rockets take from him.</summary>
@@ -186,7 +186,7 @@ public sealed partial class GameEditor
         const string ofSweet = "2",
             ofSmallRocket = "5",
             ofLargeRocket = "8";
-        if (Toggle(310, 0, 165, ref isUsed, "Boss Health Reduce Count"))
+        if (Toggle(310, 0, "Boss Health Reduce Count", ref isUsed, width: 165))
             for (var i = 1; i < AnyAndColours; i++)
             {
                 var colour = colours[i];
@@ -201,20 +201,20 @@ public sealed partial class GameEditor
     private static void DamageRow(float y, string text, string usual, ref bool isOn, ref string damage)
     {
         var wasOn = isOn;
-        if (!Toggle(310, y, 85, ref isOn, text))
+        if (!Toggle(310, y, text, ref isOn, width: 85))
             return;
         if (!wasOn)
             damage = usual;
-        Label(400, y, 30, damage);
+        Label(400, y, damage, width: 30);
     }
 
     private void BossMenuWindow()
     {
-        if (Press(50, 20, 150, "Boss1 - Mole"))
+        if (Press(50, 20, "Boss1 - Mole", width: 150))
             Open(EditorScreen.FirstBoss);
-        if (Press(50, 70, 150, "Boss2 - Yeti"))
+        if (Press(50, 70, "Boss2 - Yeti", width: 150))
             Open(EditorScreen.SecondBoss);
-        if (Press(50, 120, 150, "Worms"))
+        if (Press(50, 120, "Worms", width: 150))
             Open(EditorScreen.Worms);
         Back(330, 295, "Back", EditorScreen.Objectives);
     }

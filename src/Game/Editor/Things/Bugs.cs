@@ -54,10 +54,10 @@ public sealed partial class GameEditor
 {
     private void BugWindow()
     {
-        if (Toggle(0, 2, 170, ref HasGoodBugSurprises, "Positive Bug Probablity"))
+        if (Toggle(0, 2, "Positive Bug Probablity", ref HasGoodBugSurprises, width: 170))
             SurpriseList(new GuiArea(0, 25, 290, 265), SurpriseRows.OfGoodBugs, ChanceList.GoodBugs, ref leftScroll);
-        Label(2, 297, 90, "Pos Bug Move:");
-        Field(90, 297, 30, ref GoodBugInterval, most: 2);
+        Label(2, 297, "Pos Bug Move:", width: 90);
+        Field(90, 297, ref GoodBugInterval, width: 30, most: 2);
         Back(390, 295, "Menu");
     }
 }

@@ -110,11 +110,11 @@ public sealed partial class GameEditor
     /// <summary>A row for each stage of the level: the move with which it ends, and the seven colours.</summary>
     private void ColourStageWindow()
     {
-        if (Toggle(20, 5, 250, ref HasColourStages, "Candy Probability By Move"))
+        if (Toggle(20, 5, "Candy Probability By Move", ref HasColourStages, width: 250))
         {
-            Label(150, 30, 75, "Interval");
-            Field(235, 30, 25, ref StageCount, most: 2);
-            Label(10, 50, 50, "To move");
+            Label(150, 30, "Interval", width: 75);
+            Field(235, 30, ref StageCount, width: 25, most: 2);
+            Label(10, 50, "To move", width: 50);
             for (var colour = 1; colour < AnyAndColours; colour++)
                 Picture(StageColumn(colour), 50, $"Candy_{colour}");
             var count = Math.Max(StageCount.ToIntOrDefault(0), 0);
@@ -131,9 +131,9 @@ public sealed partial class GameEditor
 
     private static void StageRow(float y, ColourStage stage)
     {
-        Field(10, y, 25, ref stage.End, most: 2);
+        Field(10, y, ref stage.End, width: 25, most: 2);
         for (var colour = 1; colour <= Colours; colour++)
-            Field(StageColumn(colour) - 5, y, 25, stage.Percentages, colour - 1, most: 2);
+            Field(StageColumn(colour) - 5, y, stage.Percentages, colour - 1, width: 25, most: 2);
     }
 
     /// <summary>Where the column of a colour begins.</summary>

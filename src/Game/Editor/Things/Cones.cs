@@ -45,7 +45,7 @@ public sealed partial class GameEditor
 
     private void ConeWindow()
     {
-        if (Toggle(5, 0, 90, ref HasCones, "Decorative"))
+        if (Toggle(5, 0, "Decorative", ref HasCones, width: 90))
         {
             ObjectTable(
                 Cones,
@@ -69,13 +69,13 @@ public sealed partial class GameEditor
         for (var shape = 1; shape <= ConeSettings.ShapeCount; shape++)
         {
             var y = firstRow + (shape - 1) * rowHeight;
-            Label(5, y + 5, 50, $"shape{shape}");
+            Label(5, y + 5, $"shape{shape}", width: 50);
             for (var variation = 1; variation <= Cone.VariationsOf(shape); variation++)
-                Picture(variation * columnWidth, y, $"Delicious{shape}_{variation}", 40, 30);
+                Picture(variation * columnWidth, y, $"Delicious{shape}_{variation}", width: 40, height: 30);
         }
 
         // The second shape is one of those with the most variations.
         for (var variation = 1; variation <= Cone.VariationsOf(2); variation++)
-            Label(variation * columnWidth, heads, 50, $"V_ID {variation}");
+            Label(variation * columnWidth, heads, $"V_ID {variation}", width: 50);
     }
 }

@@ -40,9 +40,9 @@ public sealed partial class GameEditor
 {
     private void CounterWindow()
     {
-        if (Toggle(0, 5, 200, ref HasCounterSurprises, "Counter Object Probablity"))
+        if (Toggle(0, 5, "Counter Object Probablity", ref HasCounterSurprises, width: 200))
             SurpriseList(new GuiArea(0, 30, 240, 260), SurpriseRows.OfCounters, ChanceList.Counters, ref rightScroll);
-        Label(270, 5, 200, "Big Counter Object Probablity");
+        Label(270, 5, "Big Counter Object Probablity", width: 200);
         StoneDirectionRow(25, StoneDirections[1], "Horizontal");
         StoneDirectionRow(50, StoneDirections[2], "Verticle");
         Back(390, 295, "Back");
@@ -50,9 +50,9 @@ public sealed partial class GameEditor
 
     private static void StoneDirectionRow(float y, ChanceSettings direction, string text)
     {
-        if (!Toggle(270, y, 100, ref direction.IsOn, text))
+        if (!Toggle(270, y, text, ref direction.IsOn, width: 100))
             return;
-        Label(380, y, 35, "Prob");
-        Field(415, y, 60, ref direction.Percentage, most: 3);
+        Label(380, y, "Prob", width: 35);
+        Field(415, y, ref direction.Percentage, width: 60, most: 3);
     }
 }

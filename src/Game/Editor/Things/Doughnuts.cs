@@ -37,14 +37,14 @@ public sealed partial class GameEditor
 {
     private void DoughnutBoxWindow()
     {
-        if (Toggle(10, 5, 200, ref HasDoughnutColours, "Candy Color Probability"))
+        if (Toggle(10, 5, "Candy Color Probability", ref HasDoughnutColours, width: 200))
             for (var colour = 1; colour < AnyAndColours; colour++)
             {
                 var (y, doughnut) = (5 + colour * RowHeight, DoughnutColours[colour]);
-                if (!Toggle(10, y, 85, ref doughnut.IsOn, SweetNames[colour]))
+                if (!Toggle(10, y, SweetNames[colour], ref doughnut.IsOn, width: 85))
                     continue;
-                Field(100, y, 50, ref doughnut.Percentage, most: 3);
-                Field(180, y, 50, ref doughnut.Worth, most: 2);
+                Field(100, y, ref doughnut.Percentage, width: 50, most: 3);
+                Field(180, y, ref doughnut.Worth, width: 50, most: 2);
             }
 
         Back(380, 280, "Menu");

@@ -49,20 +49,20 @@ public sealed partial class GameEditor
 {
     private void PowerGeneratorWindow()
     {
-        Label(5, 5, 170, "Power Generator Probablity");
+        Label(5, 5, "Power Generator Probablity", width: 170);
         SpecialToggles(5, 30, ChanceList.PowerGenerators);
-        Label(5, 65, 170, "On Board Powers");
-        Field(5, 90, 170, ref PowerGeneratorSpecialsOnBoard);
+        Label(5, 65, "On Board Powers", width: 170);
+        Field(5, 90, ref PowerGeneratorSpecialsOnBoard, width: 170);
         Back(380, 280, "Back");
-        if (Press(280, 280, 80, "Reset"))
+        if (Press(280, 280, "Reset"))
             AskAndReset(nameof(PowerGeneratorSpecials), nameof(PowerGeneratorSpecialsOnBoard));
     }
 
     private void ColourGeneratorWindow()
     {
-        Label(5, 5, 70, "Count :");
-        Field(80, 5, 50, ref SprayCounts);
-        if (Press(150, 285, 80, "Reset"))
+        Label(5, 5, "Count :", width: 70);
+        Field(80, 5, ref SprayCounts, width: 50);
+        if (Press(150, 285, "Reset"))
             AskAndReset(nameof(SprayCounts));
         Back(250, 285, "Menu");
     }

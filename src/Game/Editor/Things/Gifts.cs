@@ -54,13 +54,13 @@ public sealed partial class GameEditor
 {
     private void GiftBoxWindow()
     {
-        Label(5, 27, 115, "On Board Counter");
-        Field(120, 27, 180, ref GiftBoxHits);
-        Label(45, 60, 150, "Power Probablity");
+        Label(5, 27, "On Board Counter", width: 115);
+        Field(120, 27, ref GiftBoxHits, width: 180);
+        Label(45, 60, "Power Probablity", width: 150);
         SpecialToggles(45, 85, ChanceList.GiftBoxes);
-        Label(5, 120, 200, "On   Board   Powers");
-        Field(5, 140, 180, ref GiftBoxSpecialsOnBoard);
-        if (Press(300, 290, 80, "Reset"))
+        Label(5, 120, "On   Board   Powers", width: 200);
+        Field(5, 140, ref GiftBoxSpecialsOnBoard, width: 180);
+        if (Press(300, 290, "Reset"))
             AskAndReset(nameof(GiftBoxHits), nameof(GiftBoxSpecialsOnBoard), nameof(GiftBoxSpecials));
         Back(390, 290, "Menu");
     }
@@ -68,19 +68,19 @@ public sealed partial class GameEditor
     private void PartyPackWindow()
     {
         Picture(10, 10, "party-pack");
-        Field(50, 10, 100, ref PartyPackHits);
-        Label(10, 60, 400, "Gift   pack   powers   probability:");
+        Field(50, 10, ref PartyPackHits, width: 100);
+        Label(10, 60, "Gift   pack   powers   probability:", width: 400);
         SpecialToggles(10, 85, ChanceList.PartyPacks);
-        Label(10, 180, 400, "On   Board   Powers");
-        Field(10, 205, 170, ref PartyPackSpecialsOnBoard);
+        Label(10, 180, "On   Board   Powers", width: 400);
+        Field(10, 205, ref PartyPackSpecialsOnBoard, width: 170);
         Back(210, 285, "Back");
     }
 
     private void CandyBagWindow()
     {
-        Label(10, 50, 200, "Candybag powers");
+        Label(10, 50, "Candybag powers", width: 200);
         SpecialToggles(45, 77, ChanceList.CandyBags);
-        if (Press(340, 260, 80, "Reset"))
+        if (Press(340, 260, "Reset"))
             AskAndReset(nameof(CandyBagSpecials));
         Back(340, 285, "Back");
     }

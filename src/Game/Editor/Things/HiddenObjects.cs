@@ -44,11 +44,11 @@ public sealed partial class GameEditor
 
     private void HiddenObjectWindow()
     {
-        if (Toggle(5, 0, 90, ref HasHiddenObjects, "HiddenObj"))
+        if (Toggle(5, 0, "HiddenObj", ref HasHiddenObjects, width: 90))
         {
             ObjectTable(HiddenObjects, top: 22, height: 230, [new("Type", hidden => ref hidden.Type)]);
-            Label(5, 275, 150, "ID  =  1 - Ver(3x1)");
-            Label(5, 290, 150, "ID  =  2 - Hor(1x3)");
+            Label(5, 275, "ID  =  1 - Ver(3x1)", width: 150);
+            Label(5, 290, "ID  =  2 - Hor(1x3)", width: 150);
         }
 
         LargeThingButtons();

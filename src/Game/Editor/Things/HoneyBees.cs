@@ -93,11 +93,11 @@ public sealed partial class GameEditor
 {
     private void HoneyBeeWindow()
     {
-        if (Press(0, 0, 50, "Back", height: 17))
+        if (Press(0, 0, "Back", width: 50, height: 17))
             Open(EditorScreen.Extras);
-        Label(70, 2, 200, "Enter Total HoneyBee Count  --> ");
-        Field(270, 2, 40, ref HoneyBeeCount, most: 2);
-        Label(340, 2, 130, "Use \"/\" For Interval");
+        Label(70, 2, "Enter Total HoneyBee Count  --> ", width: 200);
+        Field(270, 2, ref HoneyBeeCount, width: 40, most: 2);
+        Label(340, 2, "Use \"/\" For Interval", width: 130);
         var count = Math.Clamp(HoneyBeeCount.ToIntOrDefault(0), 0, HoneyBees.Count);
         if (count > 0)
             Table(

@@ -65,7 +65,7 @@ public sealed partial class GameEditor
 
     private void HoneycombWindow()
     {
-        if (Toggle(5, 2, 90, ref HasHoneycombs, "ShapedHC"))
+        if (Toggle(5, 2, "ShapedHC", ref HasHoneycombs, width: 90))
             ObjectTable(
                 Honeycombs,
                 top: 25,

@@ -78,7 +78,7 @@ public sealed partial class GameEditor
     private void IceBagWindow()
     {
         iceBagRows ??= OpenIceBags();
-        if (Toggle(0, 5, 170, ref HasThingsFromTop, "OnTopIcebag (ie. 2-5-7)"))
+        if (Toggle(0, 5, "OnTopIcebag (ie. 2-5-7)", ref HasThingsFromTop, width: 170))
         {
             for (var colour = 1; colour < AnyAndColours; colour++)
             {
@@ -86,16 +86,16 @@ public sealed partial class GameEditor
                 IceBagFields(colour * RowHeight, ref IceBagsFromTop(colour).Count, iceBagRows[colour].Values);
             }
 
-            Label(20, 198, 240, "Interval - EntryColumn (ie. 2,5,7)");
+            Label(20, 198, "Interval - EntryColumn (ie. 2,5,7)", width: 240);
             for (var colour = 1; colour < AnyAndColours; colour++)
                 IceBagEntry(colour);
         }
 
-        Label(0, 254, 200, "OnBoardIcebag (ie. 2,5,7)");
+        Label(0, 254, "OnBoardIcebag (ie. 2,5,7)", width: 200);
         IceBagFields(272, ref iceBagsOnBoard, iceBagRows[OnBoard].Values);
-        Label(10, 295, 130, "ExitColumn (ie. 2,5,7)");
-        Field(140, 295, 60, ref IceBagExitColumns, most: 50);
-        if (!Press(390, 295, 80, "Menu"))
+        Label(10, 295, "ExitColumn (ie. 2,5,7)", width: 130);
+        Field(140, 295, ref IceBagExitColumns, width: 60, most: 50);
+        if (!Press(390, 295, "Menu"))
             return;
         TakeIceBags();
         iceBagRows = null;
@@ -107,14 +107,14 @@ public sealed partial class GameEditor
     /// <summary>Fields for how many bags there are, and for what each of them collects.</summary>
     private static void IceBagFields(float y, ref string count, List<string> values)
     {
-        Field(20, y, 25, ref count, most: 1);
+        Field(20, y, ref count, width: 25, most: 1);
         // What is no number changes nothing.
         if (!int.TryParse(count, out var bags))
             return;
         while (values.Count < bags)
             values.Add("");
         for (var i = 0; i < bags; i++)
-            Field(50 + 47 * i, y, 44, values, i, most: 50);
+            Field(50 + 47 * i, y, values, i, width: 44, most: 50);
     }
 
     /// <summary>How often bags of a colour enter, and in which columns. Four colours stand beside each other.</summary>
@@ -124,8 +124,8 @@ public sealed partial class GameEditor
         var (line, place) = Math.DivRem(colour - 1, inLine);
         var (x, y) = (place * 120, 215 + line * 20);
         Picture(x, y, $"Candy_{colour}_Diamond");
-        Field(x + 20, y, 25, ref IceBagsFromTop(colour).Interval, most: 2);
-        Field(x + 48, y, 65, ref IceBagColumns.All[colour - 1].Columns(this), most: 50);
+        Field(x + 20, y, ref IceBagsFromTop(colour).Interval, width: 25, most: 2);
+        Field(x + 48, y, ref IceBagColumns.All[colour - 1].Columns(this), width: 65, most: 50);
     }
 
     // ---- From the level into the window, and back ----

@@ -39,19 +39,19 @@ public sealed partial class GameEditor
 {
     private void IceCreamMachineWindow()
     {
-        if (Toggle(0, 5, 160, ref HasCupColours, "Yogurt Probability"))
+        if (Toggle(0, 5, "Yogurt Probability", ref HasCupColours, width: 160))
         {
             for (var colour = 1; colour < AnyAndColours; colour++)
             {
                 var (y, cup) = (5 + colour * RowHeight, CupColours[colour]);
-                if (Toggle(0, y, 85, ref cup.IsOn, SweetNames[colour]))
-                    Field(130, y, 30, ref cup.Percentage, most: 3);
+                if (Toggle(0, y, SweetNames[colour], ref cup.IsOn, width: 85))
+                    Field(130, y, ref cup.Percentage, width: 30, most: 3);
             }
 
-            Label(10, 250, 140, "Generation interval:");
-            Field(150, 250, 40, ref CupIntervals);
-            Label(10, 280, 140, "Move To Columns:");
-            Field(150, 280, 100, ref CupColumns);
+            Label(10, 250, "Generation interval:", width: 140);
+            Field(150, 250, ref CupIntervals, width: 40);
+            Label(10, 280, "Move To Columns:", width: 140);
+            Field(150, 280, ref CupColumns, width: 100);
         }
 
         Back(390, 295, "Back");

@@ -37,7 +37,7 @@ public sealed partial class GameEditor
 {
     private void JamSliceWindow()
     {
-        if (Toggle(5, 2, 100, ref HasJamPlates, "Jam Slice"))
+        if (Toggle(5, 2, "Jam Slice", ref HasJamPlates, width: 100))
         {
             ObjectTable(
                 JamPlates,

@@ -121,21 +121,21 @@ public sealed partial class GameEditor
 {
     private void JellyMonsterWindow()
     {
-        if (Toggle(5, 5, 200, ref HasMonstersFromTop, "MovingObjectFromTop"))
+        if (Toggle(5, 5, "MovingObjectFromTop", ref HasMonstersFromTop, width: 200))
             MonsterList(0, MonstersFromTop, ref leftScroll);
-        if (Toggle(245, 5, 200, ref HasMonstersFromBottom, "MovingObjectFromBottom"))
+        if (Toggle(245, 5, "MovingObjectFromBottom", ref HasMonstersFromBottom, width: 200))
             MonsterList(240, MonstersFromBottom, ref rightScroll);
-        Label(10, 222, 120, "Exit At Bottom");
-        Field(10, 240, 170, ref MonsterBottomExits);
-        Label(250, 222, 110, "Exit At Top");
-        Field(250, 240, 170, ref MonsterTopExits);
-        if (Toggle(5, 268, 150, ref HasMonstersGoingUp, "On Board Moving Up"))
+        Label(10, 222, "Exit At Bottom", width: 120);
+        Field(10, 240, ref MonsterBottomExits, width: 170);
+        Label(250, 222, "Exit At Top", width: 110);
+        Field(250, 240, ref MonsterTopExits, width: 170);
+        if (Toggle(5, 268, "On Board Moving Up", ref HasMonstersGoingUp, width: 150))
         {
-            Label(15, 290, 30, "Ids");
-            Field(45, 290, 170, ref MonstersGoingUp);
+            Label(15, 290, "Ids", width: 30);
+            Field(45, 290, ref MonstersGoingUp, width: 170);
         }
 
-        if (Press(300, 290, 80, "Reset"))
+        if (Press(300, 290, "Reset"))
             AskAndReset(
                 nameof(HasMonstersFromTop),
                 nameof(HasMonstersFromBottom),
@@ -156,13 +156,13 @@ public sealed partial class GameEditor
     private static void MonsterRow(float y, int colour, EnteringMonsters monsters)
     {
         Picture(88, y, $"monster-body{colour}");
-        if (!Toggle(0, y, 85, ref monsters.IsOn, SweetNames[colour]))
+        if (!Toggle(0, y, SweetNames[colour], ref monsters.IsOn, width: 85))
             return;
-        Label(113, y, 40, "Count");
-        Field(150, y, 25, ref monsters.Count, most: 3);
-        Label(185, y, 50, "Interval");
-        Field(235, y, 125, ref monsters.Interval);
-        Label(370, y, 60, "AddMove");
-        Field(430, y, 25, ref monsters.Delay, most: 3);
+        Label(113, y, "Count", width: 40);
+        Field(150, y, ref monsters.Count, width: 25, most: 3);
+        Label(185, y, "Interval", width: 50);
+        Field(235, y, ref monsters.Interval, width: 125);
+        Label(370, y, "AddMove", width: 60);
+        Field(430, y, ref monsters.Delay, width: 25, most: 3);
     }
 }

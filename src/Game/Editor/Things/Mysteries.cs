@@ -92,9 +92,9 @@ public sealed partial class GameEditor
 {
     private void MysteryWindow()
     {
-        if (Toggle(0, 2, 165, ref HasGoodMysteries, "Positive Probablity"))
+        if (Toggle(0, 2, "Positive Probablity", ref HasGoodMysteries, width: 165))
         {
-            Field(170, 2, 50, ref GoodMysteryChance, most: 3);
+            Field(170, 2, ref GoodMysteryChance, width: 50, most: 3);
             SurpriseList(
                 new GuiArea(0, 25, 236, 258),
                 SurpriseRows.OfMysteries,
@@ -103,9 +103,9 @@ public sealed partial class GameEditor
             );
         }
 
-        if (Toggle(240, 2, 165, ref HasBadMysteries, "Negative Probablity"))
+        if (Toggle(240, 2, "Negative Probablity", ref HasBadMysteries, width: 165))
         {
-            Field(410, 2, 50, ref BadMysteryChance, most: 3);
+            Field(410, 2, ref BadMysteryChance, width: 50, most: 3);
             SurpriseList(
                 new GuiArea(240, 25, 236, 258),
                 SurpriseRows.OfBadMysteries,
@@ -115,7 +115,7 @@ public sealed partial class GameEditor
         }
 
         Back(390, 290, "Menu");
-        if (Press(300, 290, 80, "Reset"))
+        if (Press(300, 290, "Reset"))
             AskAndReset(
                 nameof(HasGoodMysteries),
                 nameof(GoodMysteryChance),

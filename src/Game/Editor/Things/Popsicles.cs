@@ -59,7 +59,7 @@ public sealed partial class GameEditor
 
     private void PopsicleWindow()
     {
-        if (Toggle(5, 2, 80, ref HasPopsicles, "Popsicle"))
+        if (Toggle(5, 2, "Popsicle", ref HasPopsicles, width: 80))
             ObjectTable(
                 Popsicles,
                 top: 25,

@@ -69,9 +69,9 @@ public sealed partial class GameEditor
             height: 235,
             [new("width", area => ref area.Width), new("height", area => ref area.Height)]
         );
-        Label(5, 262, 110, "Power Probablity");
+        Label(5, 262, "Power Probablity", width: 110);
         SpecialToggles(5, 282, ChanceList.PositiveAreas);
-        if (Press(265, 2, 50, "Reset"))
+        if (Press(265, 2, "Reset", width: 50))
             AskAndReset(nameof(PositiveAreas), nameof(PositiveAreaSpecials));
         LargeThingButtons();
     }

@@ -153,7 +153,7 @@ public sealed partial class GameEditor
     private void BigBombRingWindow()
     {
         RingWindow(ref HasBigBombRings, "BigBomb", BigBombRings);
-        Label(5, 262, 110, "Power Probablity");
+        Label(5, 262, "Power Probablity", width: 110);
         SpecialToggles(5, 282, ChanceList.BigBombRings);
     }
 
@@ -161,7 +161,7 @@ public sealed partial class GameEditor
         where T : RingSettings
     {
         openRings ??= new OpenRings(rings);
-        if (Toggle(5, 2, 90, ref isUsed, name))
+        if (Toggle(5, 2, name, ref isUsed, width: 90))
         {
             ObjectTable(
                 rings,
@@ -173,12 +173,12 @@ public sealed partial class GameEditor
                     new("Counts", ring => ref ring.BombCounts, Most: 50, Width: 90),
                 ]
             );
-            Label(100, 2, 150, $"shape 1 - {rings[0].MostInSmall} bombs");
-            Label(220, 2, 150, $"shape 2 - {rings[0].MostInLarge} bombs");
+            Label(100, 2, $"shape 1 - {rings[0].MostInSmall} bombs", width: 150);
+            Label(220, 2, $"shape 2 - {rings[0].MostInLarge} bombs", width: 150);
             ColourKey(238);
         }
 
-        if (!Press(395, 2, 80, "Back"))
+        if (!Press(395, 2, "Back"))
             return;
         openRings.MendChanged();
         openRings = null;

@@ -72,7 +72,7 @@ public sealed partial class GameEditor
 {
     private void RocketBoxWindow()
     {
-        Label(5, 5, 100, "Direction");
+        Label(5, 5, "Direction", width: 100);
         var sheet = new Vector2(260, RocketBoxDirections.Count * RowHeight);
         Scroll(new GuiArea(0, 30, 270, 250), sheet, ref leftScroll, () =>
         {
@@ -84,9 +84,9 @@ public sealed partial class GameEditor
                 DirectionToggle(190, box, "Left", RocketDirection.Left);
             }
         });
-        Label(5, 290, 100, "Adjecent Count :");
-        Field(110, 290, 100, ref RocketBoxHits);
-        if (Press(300, 290, 80, "Reset"))
+        Label(5, 290, "Adjecent Count :", width: 100);
+        Field(110, 290, ref RocketBoxHits, width: 100);
+        if (Press(300, 290, "Reset"))
             AskAndReset(nameof(RocketBoxHits), nameof(RocketBoxDirections));
         Back(390, 290, "Menu");
     }

@@ -49,17 +49,17 @@ public sealed partial class GameEditor
 {
     private void RocketSquareWindow()
     {
-        if (Toggle(5, 2, 80, ref HasRocketSquareRules, "Update"))
+        if (Toggle(5, 2, "Update", ref HasRocketSquareRules, width: 80))
         {
-            Label(10, 30, 150, "No Of Roccket");
-            Field(160, 30, 20, ref RocketsOfSquare, most: 2);
-            Label(10, 60, 130, "Probability");
+            Label(10, 30, "No Of Roccket", width: 150);
+            Field(160, 30, ref RocketsOfSquare, width: 20, most: 2);
+            Label(10, 60, "Probability", width: 130);
             string[] targets = ["Objective", "Powers", "Obstacles", "Candy"];
             foreach (var (i, target) in targets.Index())
             {
                 var y = 85 + i * RowHeight;
-                Label(10, y, 80, target);
-                Field(90, y, 60, RocketTargetChances, i, most: 3);
+                Label(10, y, target, width: 80);
+                Field(90, y, RocketTargetChances, i, width: 60, most: 3);
             }
         }
 

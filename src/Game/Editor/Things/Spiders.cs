@@ -82,9 +82,9 @@ public sealed partial class GameEditor
 
     private void SpiderWindow()
     {
-        if (Toggle(0, 5, 170, ref HasSpiderWebs, "Spider Probablity"))
+        if (Toggle(0, 5, "Spider Probablity", ref HasSpiderWebs, width: 170))
             SurpriseList(new GuiArea(0, 30, 240, 129), Webs, ChanceList.Spiders, ref leftScroll);
-        if (Toggle(262, 5, 130, ref HasSpidersFromTop, "Spider From Top"))
+        if (Toggle(262, 5, "Spider From Top", ref HasSpidersFromTop, width: 130))
         {
             SpiderField(30, "Spider Count:", ref TopSpiderCount);
             SpiderField(55, "Spider Interval:", ref TopSpiderInterval);
@@ -92,14 +92,14 @@ public sealed partial class GameEditor
         }
 
         SpiderField(200, "Spider Move:", ref SpiderInterval);
-        Label(5, 200, 100, "Move Column:");
-        Field(110, 200, 100, ref SpiderColumns);
+        Label(5, 200, "Move Column:", width: 100);
+        Field(110, 200, ref SpiderColumns, width: 100);
         Back(390, 295, "Menu");
     }
 
     private static void SpiderField(float y, string label, ref string text)
     {
-        Label(262, y, 100, label);
-        Field(362, y, 30, ref text, most: 2);
+        Label(262, y, label, width: 100);
+        Field(362, y, ref text, width: 30, most: 2);
     }
 }

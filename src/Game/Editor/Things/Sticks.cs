@@ -87,22 +87,22 @@ public sealed partial class GameEditor
 
     private void StickWindow()
     {
-        if (Press(150, 285, 80, "Reset"))
+        if (Press(150, 285, "Reset"))
             Leave(ResetSticks);
-        if (Press(250, 285, 80, "Menu"))
+        if (Press(250, 285, "Menu"))
             OpenPanel();
         StickChoice(5, "Breakable V", isLying: false, isBreakable: true);
         StickChoice(25, "Breakable H", isLying: true, isBreakable: true);
         StickChoice(45, "NonBreakable V", isLying: false, isBreakable: false);
         StickChoice(65, "NonBreakable H", isLying: true, isBreakable: false);
         if (isNewStickBreakable)
-            Field(115, isNewStickLying ? 25 : 5, 20, ref hitsOfNewStick, most: 2);
+            Field(115, isNewStickLying ? 25 : 5, ref hitsOfNewStick, width: 20, most: 2);
     }
 
     private void StickChoice(float y, string text, bool isLying, bool isBreakable)
     {
         var isChosen = isNewStickLying == isLying && isNewStickBreakable == isBreakable;
-        if (Choice(0, y, 110, isChosen, text))
+        if (Choice(0, y, text, isChosen, width: 110))
             (isNewStickLying, isNewStickBreakable) = (isLying, isBreakable);
     }
 

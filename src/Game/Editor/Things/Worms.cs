@@ -43,12 +43,12 @@ public sealed partial class GameEditor
 
     private void WormWindow()
     {
-        if (Toggle(5, 0, 90, ref HasWorms, "Worms"))
+        if (Toggle(5, 0, "Worms", ref HasWorms, width: 90))
         {
             ObjectTable(Worms, top: 22, height: 200, [ShapeColumn<WormSettings>()]);
             StripKey("worm");
-            Label(250, 285, 200, "3 x 3 worm - 4 %");
-            Label(250, 298, 200, "2 x 2 worm - 2 %");
+            Label(250, 285, "3 x 3 worm - 4 %", width: 200);
+            Label(250, 298, "2 x 2 worm - 2 %", width: 200);
         }
 
         CheckButton();

@@ -38,15 +38,15 @@ public sealed partial class GameEditor
             count = 200;
         if (row.Picture.Length > 0)
             Pictures(picture, y, row.Picture);
-        if (!Toggle(0, y, picture - 2, ref chance.IsOn, row.Text))
+        if (!Toggle(0, y, row.Text, ref chance.IsOn, width: picture - 2))
             return;
-        Label(percentage, y, 30, "Prob");
-        Field(percentage + 29, y, 28, ref chance.Percentage, most: 3);
+        Label(percentage, y, "Prob", width: 30);
+        Field(percentage + 29, y, ref chance.Percentage, width: 28, most: 3);
         if (row.Count.Length == 0)
             return;
-        Label(count, y, 40, "Count");
+        Label(count, y, "Count", width: 40);
         var text = SurpriseCount(row.Count) ?? NotSet;
-        if (Field(count + 40, y, 28, ref text, most: 3))
+        if (Field(count + 40, y, ref text, width: 28, most: 3))
             SurpriseCounts[row.Count] = text;
     }
 
@@ -57,8 +57,8 @@ public sealed partial class GameEditor
             toggleWidth = 40;
         foreach (var (chance, picture) in list.Of(this).Zip(SpecialPictures))
         {
-            if (Toggle(x, y, toggleWidth, ref chance.IsOn, "", picture))
-                Field(x + toggleWidth + 4, y, 32, ref chance.Percentage);
+            if (Toggle(x, y, "", ref chance.IsOn, toggleWidth, picture))
+                Field(x + toggleWidth + 4, y, ref chance.Percentage, width: 32);
             x += step;
         }
     }

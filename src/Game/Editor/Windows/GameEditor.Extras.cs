@@ -40,13 +40,13 @@ public sealed partial class GameEditor
         foreach (var (i, (text, window)) in Extras.Index())
         {
             var (row, column) = Math.DivRem(i, inRow);
-            if (Press(5 + column * columnWidth, 5 + row * RowHeight, columnWidth - 5, text))
+            if (Press(5 + column * columnWidth, 5 + row * RowHeight, text, width: columnWidth - 5))
                 Open(window);
         }
 
-        if (Press(5, 295, 80, "Global"))
+        if (Press(5, 295, "Global"))
             Open(EditorScreen.Global);
-        if (Press(395, 295, 80, "Menu"))
+        if (Press(395, 295, "Menu"))
             OpenPanel();
     }
 
@@ -55,7 +55,7 @@ public sealed partial class GameEditor
     /// <summary>A button that leads back to another window.</summary>
     private void Back(float x, float y, string text, EditorScreen to = EditorScreen.Extras)
     {
-        if (Press(x, y, 80, text))
+        if (Press(x, y, text))
             Open(to);
     }
 
@@ -67,8 +67,8 @@ public sealed partial class GameEditor
 
     private void GlobalWindow()
     {
-        Toggle(5, 5, 100, ref isTapToFireOn, "TapOnPower");
-        if (Press(270, 295, 120, "Save Global"))
+        Toggle(5, 5, "TapOnPower", ref isTapToFireOn, width: 100);
+        if (Press(270, 295, "Save Global", width: 120))
             Settings.SetInt(PieceTaps.TapToFireKey, isTapToFireOn ? 1 : 0);
         Back(395, 295, "Back");
     }
@@ -79,22 +79,22 @@ public sealed partial class GameEditor
     /// </summary>
     private void SourceWindow()
     {
-        Label(5, 5, 200, "Path Of Levels : ");
+        Label(5, 5, "Path Of Levels : ", width: 200);
         var y = 30;
         foreach (var designer in TestServer.Designers)
             SourceChoice(designer, designer);
         SourceChoice("Other", "Other");
         SourceChoice("Resource", BuiltIn);
-        if (Choice(5, y, 140, ReadsOwnFolder, "Local"))
+        if (Choice(5, y, "Local", ReadsOwnFolder, width: 140))
             ReadsOwnFolder = true;
-        if (Press(150, 285, 80, "Reset"))
+        if (Press(150, 285, "Reset"))
             ReadsOwnFolder = true;
-        if (Press(250, 285, 80, "Menu"))
+        if (Press(250, 285, "Menu"))
             OpenPanel();
 
         void SourceChoice(string text, string source)
         {
-            if (Choice(5, y, 140, !ReadsOwnFolder && SourceName == source, text))
+            if (Choice(5, y, text, !ReadsOwnFolder && SourceName == source, width: 140))
                 (ReadsOwnFolder, SourceName) = (false, source);
             y += 20;
         }

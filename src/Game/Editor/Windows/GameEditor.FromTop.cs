@@ -89,9 +89,9 @@ public sealed partial class GameEditor
     private void FromTopWindow()
     {
         var height = ListTop + FromTopRows.Sum(row => row.RowCount) * RowHeight;
-        if (Toggle(5, 5, 100, ref HasThingsFromTop, "From Top"))
+        if (Toggle(5, 5, "From Top", ref HasThingsFromTop, width: 100))
             Scroll(new GuiArea(5, 30, 470, 262), new Vector2(466, height), ref fromTopScroll, FromTopList);
-        if (Press(395, 295, 80, "Back"))
+        if (Press(395, 295, "Back"))
             OpenPanel();
     }
 
@@ -103,7 +103,7 @@ public sealed partial class GameEditor
             {
                 var thing = ThingsFromTop[row.Id + i];
                 var name = row.Names.Length > 1 ? row.Names[i] : row.Names[0];
-                Toggle(5, y, 90, ref thing.IsOn, name);
+                Toggle(5, y, name, ref thing.IsOn, width: 90);
                 Pictures(97, y, row.Picture.Replace("{c}", Text(i + 1)));
                 if (thing.IsOn)
                     FromTopFields(y, row, thing);
@@ -143,8 +143,8 @@ public sealed partial class GameEditor
 
         void LabelledField(string label, float labelWidth, ref string text, float width, int most = 93)
         {
-            Label(x, y, labelWidth, label);
-            Field(x + labelWidth, y, width, ref text, most);
+            Label(x, y, label, labelWidth);
+            Field(x + labelWidth, y, ref text, width, most);
             x += labelWidth + width + 3;
         }
     }

@@ -61,14 +61,14 @@ public sealed partial class GameEditor
 
     private void UnlockWindow()
     {
-        Label(10, 40, 300, "Still want to use editor? Enter unlock code to use it!");
-        Field(60, 65, 100, ref enteredCode, 10);
+        Label(10, 40, "Still want to use editor? Enter unlock code to use it!", width: 300);
+        Field(60, 65, ref enteredCode, width: 100, most: 10);
         var isRight = enteredCode == UnlockCode;
         if (isRight)
-            Toggle(170, 65, 120, ref remembersCode, " Remember Me!");
-        if (Press(55, 100, 100, "Ok, Thanks."))
+            Toggle(170, 65, " Remember Me!", ref remembersCode, width: 120);
+        if (Press(55, 100, "Ok, Thanks.", width: 100))
             SaveLevel();
-        if (!Press(170, 100, 100, "Continue") || !isRight)
+        if (!Press(170, 100, "Continue", width: 100) || !isRight)
             return;
         isUnlocked = true;
         LoadLevel();

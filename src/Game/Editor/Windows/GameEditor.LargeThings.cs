@@ -72,7 +72,7 @@ public sealed partial class GameEditor
         var x = left + firstColumn;
         foreach (var column in columns)
         {
-            Label(x, top, column.Width + ColumnGap, column.Head);
+            Label(x, top, column.Head, width: column.Width + ColumnGap);
             x += column.Width + ColumnGap;
         }
 
@@ -85,7 +85,7 @@ public sealed partial class GameEditor
             {
                 var y = i * TableRowHeight;
                 if (isNumbered)
-                    Label(0, y, numberWidth, Text(i + 1));
+                    Label(0, y, Text(i + 1), numberWidth);
                 var end = TableFields(firstColumn, y, row, columns);
                 more?.Invoke(row, end, y);
             }
@@ -97,7 +97,7 @@ public sealed partial class GameEditor
     {
         foreach (var column in columns)
         {
-            var isChanged = Field(x, y, column.Width, ref column.Text(row), column.Most);
+            var isChanged = Field(x, y, ref column.Text(row), width: column.Width, most: column.Most);
             if (isChanged && column.Twin is { } twin)
                 twin(row) = column.Text(row);
             x += column.Width + ColumnGap;
@@ -106,7 +106,7 @@ public sealed partial class GameEditor
         return x;
     }
 
-    private static void FlipToggle(float x, float y, ref bool isFlipped) => Toggle(x, y, 45, ref isFlipped, "Flip");
+    private static void FlipToggle(float x, float y, ref bool isFlipped) => Toggle(x, y, "Flip", ref isFlipped, width: 45);
 
     // ---- What numbers mean ----
 
@@ -120,8 +120,8 @@ public sealed partial class GameEditor
             for (var number = 1; number <= count; number++)
             {
                 var x = (number - 1) * step + 4;
-                Label(x, 0, 56, label(number));
-                Picture(x, 18, picture(number), side, side);
+                Label(x, 0, label(number), width: 56);
+                Picture(x, 18, picture(number), width: side, height: side);
             }
         });
     }
@@ -132,7 +132,7 @@ public sealed partial class GameEditor
         const float step = 50;
         for (var colour = 1; colour <= Colours; colour++)
         {
-            Label(step * colour, y, 14, Text(colour));
+            Label(step * colour, y, Text(colour), width: 14);
             Picture(step * colour + 12, y, $"Candy_{colour}");
         }
     }
@@ -148,7 +148,7 @@ public sealed partial class GameEditor
     /// <summary>Shows on the grid what has been typed.</summary>
     private void CheckButton()
     {
-        if (Press(320, 2, 60, "check"))
+        if (Press(320, 2, "check", width: 60))
             ShowLargeThings();
     }
 
@@ -158,7 +158,7 @@ public sealed partial class GameEditor
     private bool GridToggle(float y, float width, ref bool isUsed, string text)
     {
         var wasUsed = isUsed;
-        if (Toggle(5, y, width, ref isUsed, text) != wasUsed)
+        if (Toggle(5, y, text, ref isUsed, width) != wasUsed)
             ShowBoard();
         return isUsed;
     }

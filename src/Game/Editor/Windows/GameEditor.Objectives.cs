@@ -13,7 +13,7 @@ public sealed partial class GameEditor
         IngredientGoal();
         LayerGoals();
         BossGoals();
-        if (Toggle(5, 120, 100, ref HasOrders, "Order"))
+        if (Toggle(5, 120, "Order", ref HasOrders, width: 100))
         {
             var height = OrderNames.All.Length * RowHeight;
             Scroll(new GuiArea(5, 145, 240, 150), new Vector2(236, height), ref orderScroll, OrderList);
@@ -24,7 +24,7 @@ public sealed partial class GameEditor
 
     private void IngredientGoal()
     {
-        if (!Toggle(5, 5, 100, ref HasIngredientGoal, "Ingredient"))
+        if (!Toggle(5, 5, "Ingredient", ref HasIngredientGoal, width: 100))
             return;
         FieldBelowLabel(5, "Count", ref IngredientCount, most: 10);
         FieldBelowLabel(60, "Entry", ref IngredientEntryColumns, most: 50);
@@ -32,25 +32,25 @@ public sealed partial class GameEditor
 
         static void FieldBelowLabel(float x, string label, ref string text, int most)
         {
-            Label(x, 20, 50, label);
-            Field(x, 35, 50, ref text, most);
+            Label(x, 20, label, width: 50);
+            Field(x, 35, ref text, width: 50, most);
         }
     }
 
     /// <summary>Goals that ask for everything of their kind.</summary>
     private void LayerGoals()
     {
-        Toggle(5, 70, 100, ref HasJellyGoal, "Snow");
-        Toggle(5, 95, 100, ref HasStoneGoal, "Wallnut");
-        Toggle(120, 120, 75, ref HasTrayGoal, "Ice Tray");
+        Toggle(5, 70, "Snow", ref HasJellyGoal, width: 100);
+        Toggle(5, 95, "Wallnut", ref HasStoneGoal, width: 100);
+        Toggle(120, 120, "Ice Tray", ref HasTrayGoal, width: 75);
     }
 
     private void BossGoals()
     {
-        if (Toggle(120, 95, 60, ref HasFirstBoss, "Boss"))
-            Field(180, 95, 50, ref FirstBossHealth, most: 3);
-        if (Toggle(120, 70, 60, ref HasSecondBoss, "Boss2"))
-            Field(180, 70, 50, ref SecondBossHealth, most: 3);
+        if (Toggle(120, 95, "Boss", ref HasFirstBoss, width: 60))
+            Field(180, 95, ref FirstBossHealth, width: 50, most: 3);
+        if (Toggle(120, 70, "Boss2", ref HasSecondBoss, width: 60))
+            Field(180, 70, ref SecondBossHealth, width: 50, most: 3);
     }
 
     private void OrderList()
@@ -62,34 +62,34 @@ public sealed partial class GameEditor
     private void OrderRow(float y, int id, string name)
     {
         var order = Orders[id];
-        Toggle(0, y, 88, ref order.IsOn, name);
+        Toggle(0, y, name, ref order.IsOn, width: 88);
         if (OrderIcons.OrderIcon(id) is { } icon)
             Picture(90, y, icon);
         if (!order.IsOn)
             return;
         var asksForAll = WholeOrders.Contains(id) || id == OrderId.Mine;
         if (!asksForAll)
-            Field(120, y, 30, ref order.Count, most: 3);
+            Field(120, y, ref order.Count, width: 30, most: 3);
         if (id == OrderId.CandyBag)
-            Field(155, y, 60, ref CandyBagEntryColumns, most: 50);
+            Field(155, y, ref CandyBagEntryColumns, width: 60, most: 50);
     }
 
     private void ObjectiveButtons()
     {
-        if (Press(180, 20, 70, "ByMove"))
+        if (Press(180, 20, "ByMove", width: 70))
             Open(EditorScreen.ColourStages);
-        if (Press(260, 260, 80, "Cones"))
+        if (Press(260, 260, "Cones"))
             Open(EditorScreen.Cones);
-        if (Press(372, 260, 80, "BigBomb"))
+        if (Press(372, 260, "BigBomb"))
             Open(EditorScreen.BigBombRings);
 
-        if (Press(30, 300, 80, "Reset"))
+        if (Press(30, 300, "Reset"))
             Leave(ResetObjectives);
-        if (Press(145, 300, 80, "Menu"))
+        if (Press(145, 300, "Menu"))
             OpenPanel();
-        if (Press(260, 300, 80, "Bosses"))
+        if (Press(260, 300, "Bosses"))
             Open(EditorScreen.Bosses);
-        if (Press(372, 300, 80, "Ice Cake"))
+        if (Press(372, 300, "Ice Cake"))
             Open(EditorScreen.IceCakes);
     }
 

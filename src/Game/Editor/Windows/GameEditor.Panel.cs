@@ -30,29 +30,29 @@ public sealed partial class GameEditor
 
     private void LevelButtons()
     {
-        if (Press(10, 0, 60, "Pre"))
+        if (Press(10, 0, "Pre", width: 60))
             Leave(() => GoTo(-1));
-        Label(85, 2, 40, "Level:");
+        Label(85, 2, "Level:", width: 40);
         NameField();
-        if (Press(190, 2, 40, "Next"))
+        if (Press(190, 2, "Next", width: 40))
             Leave(() => GoTo(1));
 
-        if (Press(10, 25, 60, "Reset"))
+        if (Press(10, 25, "Reset", width: 60))
             Leave(ResetAll);
-        if (Press(235, 25, 40, "Load"))
+        if (Press(235, 25, "Load", width: 40))
             Leave(LoadLevel);
-        if (Press(280, 25, 43, Clock.Real < savedUntil ? "Saved" : "Save"))
+        if (Press(280, 25, Clock.Real < savedUntil ? "Saved" : "Save", width: 43))
             SaveOrAsk();
-        if (Press(325, 25, 40, "Play"))
+        if (Press(325, 25, "Play", width: 40))
             AskForPlay();
     }
 
     private void LimitFields()
     {
-        Label(85, 25, 60, "Colors : ");
-        Field(130, 25, 20, ref ColourCount, most: 3);
-        Label(235, 50, 100, HasMoveLimit ? "No of Moves : " : "Total Time : ");
-        Field(325, 50, 35, ref MovesOrTime, most: 3);
+        Label(85, 25, "Colors : ", width: 60);
+        Field(130, 25, ref ColourCount, width: 20, most: 3);
+        Label(235, 50, HasMoveLimit ? "No of Moves : " : "Total Time : ", width: 100);
+        Field(325, 50, ref MovesOrTime, width: 35, most: 3);
         StarField(248, "1 Star", ref Star1Score);
         StarField(273, "2 Star", ref Star2Score);
         StarField(298, "3 Star", ref Star3Score);
@@ -72,13 +72,13 @@ public sealed partial class GameEditor
 
     private void SizeButtons()
     {
-        if (Press(10, 50, 70, "Add Row") && RowsOnBoard < MostLines)
+        if (Press(10, 50, "Add Row", width: 70) && RowsOnBoard < MostLines)
             AddRow();
-        if (Press(85, 50, 70, "Add Col") && ColumnsOnBoard < MostLines)
+        if (Press(85, 50, "Add Col", width: 70) && ColumnsOnBoard < MostLines)
             AddColumn();
-        if (Press(10, 75, 70, "Del Row") && RowsOnBoard > 0)
+        if (Press(10, 75, "Del Row", width: 70) && RowsOnBoard > 0)
             RemoveRow();
-        if (Press(85, 75, 70, "Del Col") && ColumnsOnBoard > 0)
+        if (Press(85, 75, "Del Col", width: 70) && ColumnsOnBoard > 0)
             RemoveColumn();
     }
 
@@ -90,7 +90,7 @@ public sealed partial class GameEditor
     {
         isNameEmptied &= EditedLevel.Name.Length == 0 && Object.GetAllBelow<InputField>().Any(field => field.IsFocused);
         var name = isNameEmptied ? "" : EditedLevel.NameOrNumber;
-        if (!Field(120, 2, 65, ref name))
+        if (!Field(120, 2, ref name, width: 65))
             return;
         EditedLevel.Rename(name);
         isNameEmptied = name.Length == 0;
@@ -98,13 +98,13 @@ public sealed partial class GameEditor
 
     private static void StarField(float y, string label, ref string score)
     {
-        Label(363, y, 50, label);
-        Field(405, y, 70, ref score, most: 10);
+        Label(363, y, label, width: 50);
+        Field(405, y, ref score, width: 70, most: 10);
     }
 
     private void WindowButton(float y, string text, EditorScreen next)
     {
-        if (!Press(240, y, 100, text))
+        if (!Press(240, y, text, width: 100))
             return;
         // There the palette has other ids.
         if (next == EditorScreen.Pieces)

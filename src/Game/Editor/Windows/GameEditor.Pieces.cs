@@ -23,9 +23,9 @@ public sealed partial class GameEditor
             EditorPictures.LookOfThing,
             ref pieceScroll
         );
-        if (Press(350, 285, 80, "Reset"))
+        if (Press(350, 285, "Reset"))
             Leave(ResetPieces);
-        if (!Press(250, 285, 80, "Menu"))
+        if (!Press(250, 285, "Menu"))
             return;
         // The palette of the panel has other ids.
         pickedId = "";
@@ -35,7 +35,7 @@ public sealed partial class GameEditor
     private static void CountField(float x, string picture, ref string count)
     {
         Picture(x, 2, picture);
-        Field(x + 23, 2, 30, ref count);
+        Field(x + 23, 2, ref count, width: 30);
     }
 
     private void ResetPieces()
