@@ -28,7 +28,9 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
         LoadMissingCounts();
         foreach (var kind in LargeObjectKind.All)
             Load(kind);
-        LoadFlags();
+        LoadBirds();
+        LoadBossRockets();
+        LoadBigWorms();
         LoadRocketBoxes();
         LoadRocketSquares();
         LoadFromTop();
@@ -37,7 +39,9 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
         LoadSticks();
         foreach (var list in ChanceList.All)
             Load(list);
-        LoadColours();
+        LoadDoughnuts();
+        LoadCupColours();
+        LoadBosses();
         LoadColourStages();
         LoadSurpriseCounts();
         LoadBees();
@@ -168,62 +172,6 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
             kind.SetOn(level, true);
     }
 
-    private void LoadFlags()
-    {
-        foreach (var (bird, flip) in level.Birds.Zip(document.Texts("PrincessFlip", [])))
-            bird.IsFlipped = Is("True", flip);
-        foreach (var (rocket, flip) in level.BossRockets.Zip(document.Texts("bearsFlip", [])))
-            rocket.IsFlipped = Is("True", flip);
-        foreach (var (worm, cage) in level.BigWorms.Zip(document.Texts("ringggIsOpen", [])))
-            worm.IsOpen = Is("1", cage);
-        level.HasBirdGoal = Truth("IsPrincessObj", level.HasBirdGoal);
-        level.AreBirdCellsFilled = Truth("FillPrincess", false);
-        level.IsBirdGlassDouble = Truth("DoubleLayer", false);
-        level.AreRocketCellsFilled = Truth("FillBears", false);
-        level.IsRocketCoverDouble = Truth("DoubleLayerBears", false);
-    }
-
-    private static bool Is(string word, string entry) => entry.Trim().Equals(word, StringComparison.OrdinalIgnoreCase);
-
-    // ---- What enters from the top ----
-
-    private void LoadFromTop()
-    {
-        if (document.ElementOrNull("FromTop") is not { } rules)
-            return;
-        level.HasThingsFromTop = true;
-        var ids = rules.Ints("No");
-        foreach (var id in ids)
-        {
-            CheckPlace("FromTop/No", id, EditorLevel.FromTopSlots);
-            level.ThingsFromTop[id].IsOn = true;
-        }
-
-        FillFromTop(rules.Texts("Counts"), ids, thing => ref thing.Count);
-        FillFromTop(rules.Texts("Interval"), ids, thing => ref thing.Interval);
-        FillFromTop(rules.Texts("Column", []), ids, thing => ref thing.Columns);
-
-        var counters = rules.Texts("Counter", []);
-        FillFromTop(counters, OwnersOf(counters, ids, FromTop.Counted), thing => ref thing.Counter);
-        var secondCounters = rules.Texts("Counter2", []);
-        FillFromTop(secondCounters, OwnersOf(secondCounters, ids, FromTop.CountedTwice), thing =>
-            ref thing.SecondCounter
-        );
-    }
-
-    private void FillFromTop(List<string> entries, List<int> ids, TextIn<FromTopSettings> text)
-    {
-        foreach (var (id, entry) in ids.Zip(entries))
-            text(level.ThingsFromTop[id]) = entry;
-    }
-
-    /// <summary>The ids to which the entries belong: all, or if there are fewer entries, those that need one.</summary>
-    /// <param name="needing">Ids of the things that always have an entry.</param>
-    private static List<int> OwnersOf(List<string> entries, List<int> ids, (int First, int Last)[] needing) =>
-        entries.Count == ids.Count
-            ? ids
-            : ids.FindAll(id => Array.Exists(needing, range => id >= range.First && id <= range.Last));
-
     // ---- What may come ----
 
     private void Load(ChanceList list)
@@ -246,39 +194,16 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
         }
     }
 
-    private void LoadColours()
-    {
-        const string doughnuts = "ColorToDisplayDC",
-            cups = "IceCreamList",
-            firstBoss = "ColorToDisplayForBoss",
-            secondBoss = "ColorToDisplayForBoss2";
-        level.HasDoughnutColours |= document.Has(doughnuts);
-        level.HasCupColours |= document.Has(cups);
-        level.HasFirstBossColours |= document.Has(firstBoss);
-        level.HasSecondBossColours |= document.Has(secondBoss);
-        LoadColours(doughnuts, "ColorProbDC", "ColorNoDC", level.DoughnutColours, colour => ref colour.Percentage);
-        LoadColours(doughnuts, "ColorCountDC", "ColorNoDC", level.DoughnutColours, colour => ref colour.Worth);
-        LoadColours(cups, "ColorProb", "ColorNo", level.CupColours, colour => ref colour.Percentage);
-        LoadColours(firstBoss, "ColorProbForBoss", "ColorNoForBoss", level.FirstBossColours, colour =>
-            ref colour.Damage
-        );
-        LoadColours(secondBoss, "ColorProbForBoss2", "ColorNoForBoss2", level.SecondBossColours, colour =>
-            ref colour.Damage
-        );
-        if (!document.Has("onfireCondition"))
-            return;
-        level.HasFirstFireCondition = document.Text("onfireCondition") == "1";
-        level.HasSecondFireCondition = !level.HasFirstFireCondition;
-    }
-
     /// <summary>Switches the colours of a table on, and gives each of them its number.</summary>
-    /// <param name="numbers">The element of the table with these numbers.</param>
-    /// <param name="ids">The element that says to which colours they belong.</param>
-    private void LoadColours<T>(string name, string numbers, string ids, List<T> colours, TextIn<T> text)
+    /// <param name="name">The element of the table.</param>
+    /// <param name="ids">In it, the element that names the colours.</param>
+    /// <param name="numbers">In it, the element with a number for each of them.</param>
+    /// <returns>Whether the document has the table.</returns>
+    private bool LoadColours<T>(string name, string ids, string numbers, List<T> colours, TextIn<T> text)
         where T : Option
     {
         if (document.ElementOrNull(name) is not { } table)
-            return;
+            return false;
         foreach (var (i, id) in table.Ints(ids).Index())
         {
             var colour = id == DocumentWriter.AnyColour ? 0 : id;
@@ -286,9 +211,13 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
             colours[colour].IsOn = true;
             text(colours[colour]) = At(name, table.Texts(numbers), i);
         }
+
+        return true;
     }
 
     // ---- What all use ----
+
+    private static bool Is(string word, string entry) => entry.Trim().Equals(word, StringComparison.OrdinalIgnoreCase);
 
     private bool Truth(string name, bool otherwise) => document.Has(name) ? document.Bool(name) : otherwise;
 

@@ -34,20 +34,6 @@ internal sealed partial class DocumentWriter
 
     // ---- Colours ----
 
-    private void WriteThingColours()
-    {
-        if (has[LevelId.IceCreamMachine] && level.HasCupColours)
-            WriteCupColours();
-        if (level.HasFirstBossColours)
-            WriteColours("ColorToDisplayForBoss", "ForBoss", level.FirstBossColours, colour => colour.Damage);
-        if (level.HasSecondBossColours)
-            WriteColours("ColorToDisplayForBoss2", "ForBoss2", level.SecondBossColours, colour => colour.Damage);
-        if (!level.HasFirstFireCondition && !level.HasSecondFireCondition)
-            return;
-        Add("onfireCondition", level.HasFirstFireCondition ? "1" : "2");
-        Add("totalMatchForOnFire", level.MatchesForFire);
-    }
-
     /// <summary>The number of "any colour" in documents. In the editor's lists it comes first.</summary>
     internal const int AnyColour = -1;
 

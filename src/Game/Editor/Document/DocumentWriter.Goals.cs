@@ -3,7 +3,7 @@ using static Pelloria.Game.TypedText;
 
 namespace Pelloria.Game;
 
-/// <summary>Writes what the player has to do, and what enters from the top.</summary>
+/// <summary>Writes what the player has to do.</summary>
 internal sealed partial class DocumentWriter
 {
     private void WriteObjectives()
@@ -70,24 +70,5 @@ internal sealed partial class DocumentWriter
         root.Add(table);
         if (level.Orders[OrderId.CandyBag].IsOn)
             Add("CandybagEntryCol", level.CandyBagEntryColumns);
-    }
-
-    private void WriteFromTop()
-    {
-        var ids = level.TopIds;
-        if (ids.Count == 0)
-            return;
-        var things = ids.ConvertAll(id => level.ThingsFromTop[id]);
-        root.Add(
-            new XElement(
-                "FromTop",
-                Entries("No", ids.Select(Text)),
-                Entries("Counts", things.Select(thing => thing.Count)),
-                Entries("Interval", things.Select(thing => thing.Interval)),
-                Entries("Counter", things.Select(thing => thing.Counter)),
-                Entries("Counter2", things.Select(thing => thing.SecondCounter)),
-                Entries("Column", things.Select(thing => thing.Columns))
-            )
-        );
     }
 }

@@ -29,7 +29,9 @@ internal sealed partial class DocumentWriter(EditorLevel level, SavedBoard board
         WriteRocketBoxes();
         WriteMonsters();
         WriteObjectiveValues();
-        WriteThingColours();
+        if (has[LevelId.IceCreamMachine] && level.HasCupColours)
+            WriteCupColours();
+        WriteBossColours();
         WriteColourStages();
         WriteOrders();
         WriteFromTop();

@@ -53,6 +53,15 @@ internal sealed partial class DocumentWriter
     }
 }
 
+internal sealed partial class DocumentReader
+{
+    private void LoadBigWorms()
+    {
+        foreach (var (worm, cage) in level.BigWorms.Zip(document.Texts("ringggIsOpen", [])))
+            worm.IsOpen = Is("1", cage);
+    }
+}
+
 public sealed partial class GameEditor
 {
     private void Show(BigWormSettings worm, Vector2 upperLeft) =>

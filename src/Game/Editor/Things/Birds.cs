@@ -60,6 +60,18 @@ internal sealed partial class DocumentWriter
     }
 }
 
+internal sealed partial class DocumentReader
+{
+    private void LoadBirds()
+    {
+        foreach (var (bird, flip) in level.Birds.Zip(document.Texts("PrincessFlip", [])))
+            bird.IsFlipped = Is("True", flip);
+        level.HasBirdGoal = Truth("IsPrincessObj", level.HasBirdGoal);
+        level.AreBirdCellsFilled = Truth("FillPrincess", false);
+        level.IsBirdGlassDouble = Truth("DoubleLayer", false);
+    }
+}
+
 public sealed partial class GameEditor
 {
     /// <summary>Shapes of birds that have no picture of their mirror image.</summary>

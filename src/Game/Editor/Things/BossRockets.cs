@@ -51,6 +51,17 @@ internal sealed partial class DocumentWriter
     }
 }
 
+internal sealed partial class DocumentReader
+{
+    private void LoadBossRockets()
+    {
+        foreach (var (rocket, flip) in level.BossRockets.Zip(document.Texts("bearsFlip", [])))
+            rocket.IsFlipped = Is("True", flip);
+        level.AreRocketCellsFilled = Truth("FillBears", false);
+        level.IsRocketCoverDouble = Truth("DoubleLayerBears", false);
+    }
+}
+
 public sealed partial class GameEditor
 {
     private void Show(BossRocketSettings rocket, Vector2 upperLeft)

@@ -121,6 +121,18 @@ internal sealed partial class DocumentWriter
             Add("rocket3x3Health", level.LargeRocketDamage);
     }
 
+    private void WriteBossColours()
+    {
+        if (level.HasFirstBossColours)
+            WriteColours("ColorToDisplayForBoss", "ForBoss", level.FirstBossColours, colour => colour.Damage);
+        if (level.HasSecondBossColours)
+            WriteColours("ColorToDisplayForBoss2", "ForBoss2", level.SecondBossColours, colour => colour.Damage);
+        if (!level.HasFirstFireCondition && !level.HasSecondFireCondition)
+            return;
+        Add("onfireCondition", level.HasFirstFireCondition ? "1" : "2");
+        Add("totalMatchForOnFire", level.MatchesForFire);
+    }
+
     private void WriteSecondBoss()
     {
         if (level.HasSecondBossAttacks && level.SecondBossAttacks[EditorLevel.SmallYeti].IsOn)
@@ -130,6 +142,31 @@ internal sealed partial class DocumentWriter
         }
 
         Write(ChanceList.SecondBoss);
+    }
+}
+
+internal sealed partial class DocumentReader
+{
+    private void LoadBosses()
+    {
+        level.HasFirstBossColours = LoadColours(
+            "ColorToDisplayForBoss",
+            "ColorNoForBoss",
+            "ColorProbForBoss",
+            level.FirstBossColours,
+            colour => ref colour.Damage
+        );
+        level.HasSecondBossColours = LoadColours(
+            "ColorToDisplayForBoss2",
+            "ColorNoForBoss2",
+            "ColorProbForBoss2",
+            level.SecondBossColours,
+            colour => ref colour.Damage
+        );
+        if (!document.Has("onfireCondition"))
+            return;
+        level.HasFirstFireCondition = document.Text("onfireCondition") == "1";
+        level.HasSecondFireCondition = !level.HasFirstFireCondition;
     }
 }
 

@@ -33,6 +33,18 @@ internal sealed partial class DocumentWriter
     }
 }
 
+internal sealed partial class DocumentReader
+{
+    private void LoadDoughnuts()
+    {
+        const string name = "ColorToDisplayDC",
+            ids = "ColorNoDC";
+        var colours = level.DoughnutColours;
+        level.HasDoughnutColours = LoadColours(name, ids, "ColorProbDC", colours, colour => ref colour.Percentage);
+        LoadColours(name, ids, "ColorCountDC", colours, colour => ref colour.Worth);
+    }
+}
+
 public sealed partial class GameEditor
 {
     private void DoughnutBoxWindow()

@@ -35,6 +35,18 @@ internal sealed partial class DocumentWriter
     }
 }
 
+internal sealed partial class DocumentReader
+{
+    private void LoadCupColours() =>
+        level.HasCupColours = LoadColours(
+            "IceCreamList",
+            "ColorNo",
+            "ColorProb",
+            level.CupColours,
+            colour => ref colour.Percentage
+        );
+}
+
 public sealed partial class GameEditor
 {
     private void IceCreamMachineWindow()
