@@ -31,54 +31,82 @@ public sealed partial class GameEditor
     public void LoadLevel()
     {
         var name = EditedLevel.NameOrNumber;
-        var isOldLevelGone = false;
+        XDocument document;
+        KnownFile? file;
         try
         {
-            var (document, file) = ReadDocument(name);
-            isOldLevelGone = true;
-            Restore(_ => true);
-            var reader = new DocumentReader(this, document);
-            reader.Load();
-            BuildGrid(reader.Cells, reader.Things);
-            LoadFault = "";
-            NoteUnchanged(name, file);
+            (document, file) = ReadDocument(name);
         }
-        catch (Exception e) when (e is LevelException or XmlException or IOException or UnauthorizedAccessException)
+        catch (Exception e) when (IsUnreadable(e))
         {
-            Tell($"Level {name} can't be read: {e.Message}");
-            Log.Error($"Level {name} can't be read: {e.Message}");
-            if (!isOldLevelGone && openName.Length > 0)
-            {
-                EditedLevel.Choose(openName);
-                return;
-            }
-
-            LoadFault = e.Message;
-            GenerateGrid();
-            NoteUnchanged(name, null);
+            TellUnread(name, e);
+            if (opened.Name.Length > 0)
+                EditedLevel.Choose(opened.Name);
+            else
+                ShowWithoutBoard(name, e);
+            return;
         }
 
+        try
+        {
+            Show(document);
+            NoteUnchanged(name, file);
+            EditedLevel.Choose(name);
+        }
+        catch (Exception e) when (IsUnreadable(e))
+        {
+            // Now the level that was open before is gone, too.
+            TellUnread(name, e);
+            ShowWithoutBoard(name, e);
+        }
+    }
+
+    private static bool IsUnreadable(Exception e) =>
+        e is LevelException or XmlException or IOException or UnauthorizedAccessException;
+
+    private void TellUnread(string name, Exception reason)
+    {
+        Tell($"Level {name} can't be read: {reason.Message}");
+        Log.Error($"Level {name} can't be read: {reason.Message}");
+    }
+
+    private void Show(XDocument document)
+    {
+        Restore(_ => true);
+        var reader = new DocumentReader(this, document);
+        reader.Load();
+        BuildGrid(reader.Cells, reader.Things);
+        LoadFault = "";
+    }
+
+    /// <summary>Shows an empty board, and what was read of the level's settings.</summary>
+    private void ShowWithoutBoard(string name, Exception reason)
+    {
+        LoadFault = reason.Message;
+        GenerateGrid();
+        NoteUnchanged(name, null);
         EditedLevel.Choose(name);
     }
 
     /// <returns>The level, and its file if that is where it would be saved.</returns>
-    private static (XDocument Document, (string Path, string Text)? File) ReadDocument(string name)
+    private static (XDocument Document, KnownFile? File) ReadDocument(string name)
     {
         if (ReadsOwnFolder)
-        {
-            if (PathOf(name) is not { } path)
-                throw new LevelException(name, "is no name of a level");
-            if (!File.Exists(path))
-                return (ReadBuiltIn(DefaultLevel), null);
-            var text = File.ReadAllText(path);
-            return (XDocument.Parse(text), (path, text));
-        }
-
+            return ReadOwnFile(name);
         if (SourceName == BuiltIn)
             return (ReadBuiltIn($"levels/{FolderOf(name)}Level-{name}"), null);
-        var answer = TestServer.Wait(TestServer.LevelOf(SourceName, name))
+        var answer = TestServer.Wait(TestServer.PathOf(SourceName, name))
             ?? throw new LevelException("Test server", "does not answer");
         return (XDocument.Parse(answer), null);
+    }
+
+    private static (XDocument Document, KnownFile? File) ReadOwnFile(string name)
+    {
+        var path = PathOf(name) ?? throw new LevelException(name, "is no name of a level");
+        if (!File.Exists(path))
+            return (ReadBuiltIn(DefaultLevel), null);
+        var text = File.ReadAllText(path);
+        return (XDocument.Parse(text), new KnownFile(path, text));
     }
 
     private static XDocument ReadBuiltIn(string name) =>

@@ -147,6 +147,15 @@ public sealed partial class GameEditor : EditorLevel
         Shut();
     }
 
+    private void OpenPanel() => Open(EditorScreen.Panel);
+
+    /// <summary>A button that leads back to another window.</summary>
+    private void Back(float x, float y, string text, EditorScreen to = EditorScreen.Extras)
+    {
+        if (Press(x, y, text))
+            Open(to);
+    }
+
     // ---- Double-clicks ----
 
     /// <summary>

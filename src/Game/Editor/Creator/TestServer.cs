@@ -22,8 +22,8 @@ public static class TestServer
             .Instance.GetText("TestDesigners", "")
             .Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
-    /// <returns>The path of a level that a designer is trying.</returns>
-    public static string LevelOf(string designer, string level) =>
+    /// <summary>The path of a level that a designer is trying.</summary>
+    public static string PathOf(string designer, string level) =>
         $"/and-apk/Vexa/Match3Levels/creatorsTestingLevels/{Escape(designer)}/Levels/Level-{Escape(level)}.xml";
 
     /// <summary>A typed name must not lead to another place.</summary>

@@ -41,7 +41,7 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
             Load(list);
         LoadDoughnuts();
         LoadCupColours();
-        LoadBosses();
+        LoadBossDamage();
         LoadColourStages();
         LoadSurpriseCounts();
         LoadBees();

@@ -33,6 +33,7 @@ internal sealed partial class DocumentWriter
     private void WriteObjectiveValues()
     {
         WriteBosses();
+        WriteRocketDamage();
         if (level.HasFlowerGoal)
         {
             // Flowers ask for dolls. The elements have older words for both.

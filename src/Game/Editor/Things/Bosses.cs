@@ -3,8 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Both bosses in the level editor: what they throw, and what hurts them. Today's game has only the second one.
-/// <para>This file has their settings in a level, how most of these are saved, and the windows in which designers change them.</para>
+/// Both bosses in the level editor: how strong they are, and what they throw. Today's game has only the second one.
 /// </summary>
 public abstract partial class EditorLevel
 {
@@ -13,8 +12,6 @@ public abstract partial class EditorLevel
 
     public string FirstBossHealth = "0";
     public string SecondBossHealth = "0";
-
-    // ---- What they throw ----
 
     public bool HasFirstBossAttacks;
 
@@ -36,29 +33,6 @@ public abstract partial class EditorLevel
     /// <summary>No window shows it.</summary>
     public string SmallYetiDamage = "0";
 
-    // ---- What hurts them ----
-
-    /// <summary>Whether sweets of some colours hurt him.</summary>
-    public bool HasFirstBossColours;
-
-    /// <summary>One for any colour, then one for each.</summary>
-    public readonly List<HurtingColour> FirstBossColours = ListOf<HurtingColour>(AnyAndColours);
-
-    public bool HasSecondBossColours;
-    public readonly List<HurtingColour> SecondBossColours = ListOf<HurtingColour>(AnyAndColours);
-
-    public bool HasSmallRocketDamage;
-    public string SmallRocketDamage = "0";
-    public bool HasLargeRocketDamage;
-    public string LargeRocketDamage = "0";
-
-    /// <summary>Stored with the bosses, and read neither by a window nor by the game.</summary>
-    public bool HasFirstFireCondition,
-        HasSecondFireCondition;
-
-    /// <inheritdoc cref="HasFirstFireCondition"/>
-    public string MatchesForFire = "0";
-
     private void CompleteSecondBoss()
     {
         if (!HasSecondBossAttacks)
@@ -73,12 +47,6 @@ public abstract partial class EditorLevel
         foreach (var attack in SecondBossAttacks.Where(attack => attack.IsOn && attack.Percentage.Length == 0))
             attack.Percentage = EqualShare;
     }
-}
-
-/// <summary>Sweets of a colour, or of any, that hurt a boss.</summary>
-public sealed class HurtingColour : Option
-{
-    public string Damage = EditorLevel.NotSet;
 }
 
 internal sealed partial record ChanceList
@@ -114,23 +82,6 @@ internal sealed partial class DocumentWriter
             Add("BossAttackInterval2", level.SecondBossAttackIntervals);
             Add("bossHealthCount2", level.SecondBossHealth);
         }
-
-        if (level.HasSmallRocketDamage)
-            Add("rocket2x2Health", level.SmallRocketDamage);
-        if (level.HasLargeRocketDamage)
-            Add("rocket3x3Health", level.LargeRocketDamage);
-    }
-
-    private void WriteBossColours()
-    {
-        if (level.HasFirstBossColours)
-            WriteColours("ColorToDisplayForBoss", "ForBoss", level.FirstBossColours, colour => colour.Damage);
-        if (level.HasSecondBossColours)
-            WriteColours("ColorToDisplayForBoss2", "ForBoss2", level.SecondBossColours, colour => colour.Damage);
-        if (!level.HasFirstFireCondition && !level.HasSecondFireCondition)
-            return;
-        Add("onfireCondition", level.HasFirstFireCondition ? "1" : "2");
-        Add("totalMatchForOnFire", level.MatchesForFire);
     }
 
     private void WriteSecondBoss()
@@ -142,31 +93,6 @@ internal sealed partial class DocumentWriter
         }
 
         Write(ChanceList.SecondBoss);
-    }
-}
-
-internal sealed partial class DocumentReader
-{
-    private void LoadBosses()
-    {
-        level.HasFirstBossColours = LoadColours(
-            "ColorToDisplayForBoss",
-            "ColorNoForBoss",
-            "ColorProbForBoss",
-            level.FirstBossColours,
-            colour => ref colour.Damage
-        );
-        level.HasSecondBossColours = LoadColours(
-            "ColorToDisplayForBoss2",
-            "ColorNoForBoss2",
-            "ColorProbForBoss2",
-            level.SecondBossColours,
-            colour => ref colour.Damage
-        );
-        if (!document.Has("onfireCondition"))
-            return;
-        level.HasFirstFireCondition = document.Text("onfireCondition") == "1";
-        level.HasSecondFireCondition = !level.HasFirstFireCondition;
     }
 }
 
@@ -188,7 +114,7 @@ public sealed partial class GameEditor
             Field(100, 270, ref FirstBossAttackIntervals, width: 50, most: 3);
         }
 
-        BossColours(ref HasFirstBossColours, FirstBossColours);
+        DamageRows(ref HasFirstBossColours, FirstBossColours);
         Back(340, 285, "Back", EditorScreen.FirstBoss);
     }
 
@@ -198,12 +124,11 @@ public sealed partial class GameEditor
         {
             SurpriseList(new GuiArea(10, 30, 240, 78), SecondBossRows, ChanceList.SecondBoss, ref leftScroll);
             SmallYetiRows(SecondBossAttacks[SmallYeti]);
-
             Label(10, 270, "Attack interval", width: 100);
             Field(100, 270, ref SecondBossAttackIntervals, width: 70);
         }
 
-        BossColours(ref HasSecondBossColours, SecondBossColours);
+        DamageRows(ref HasSecondBossColours, SecondBossColours);
         Back(340, 285, "Back", EditorScreen.SecondBoss);
     }
 
@@ -215,34 +140,6 @@ public sealed partial class GameEditor
         Field(110, 135, ref yetis.Percentage, width: 28, most: 3);
         Label(20, 160, "Move Interval", width: 85);
         Field(110, 160, ref SmallYetiIntervals, width: 100);
-    }
-
-    /// <summary>Sweets that hurt the boss, and what rockets take from him.</summary>
-    private void BossColours(ref bool isUsed, List<HurtingColour> colours)
-    {
-        const string ofSweet = "2",
-            ofSmallRocket = "5",
-            ofLargeRocket = "8";
-        if (Toggle(310, 0, "Boss Health Reduce Count", ref isUsed, width: 165))
-            for (var i = 1; i < AnyAndColours; i++)
-            {
-                var colour = colours[i];
-                DamageRow(5 + i * RowHeight, SweetNames[i], ofSweet, ref colour.IsOn, ref colour.Damage);
-            }
-
-        DamageRow(210, "2 x 2", ofSmallRocket, ref HasSmallRocketDamage, ref SmallRocketDamage);
-        DamageRow(235, "3 x 3", ofLargeRocket, ref HasLargeRocketDamage, ref LargeRocketDamage);
-    }
-
-    /// <summary>Each time it is switched on it brings the usual damage, which can only be looked at.</summary>
-    private static void DamageRow(float y, string text, string usual, ref bool isOn, ref string damage)
-    {
-        var wasOn = isOn;
-        if (!Toggle(310, y, text, ref isOn, width: 85))
-            return;
-        if (!wasOn)
-            damage = usual;
-        Label(400, y, damage, width: 30);
     }
 
     private void BossMenuWindow()
