@@ -50,21 +50,32 @@ public sealed class LevelCopyWindow : Component
         if (copiesCommonLevels)
         {
             designer = CommonFolder;
+            CopyButtons(50);
         }
         else
         {
             Gui.Label(new GuiArea(20, 50, 200, 20), "Load Level From : " + designer);
             designer = Gui.TextField(new GuiArea(10, 70, 180, 40), designer);
+            CopyButtons(115);
         }
+    }
 
+    private void CopyButtons(float y)
+    {
         // Each press begins another run.
-        if (Gui.Button(new GuiArea(10, copiesCommonLevels ? 50 : 115, 180, 40), progress))
+        if (Gui.Button(new GuiArea(10, y, 180, 40), progress))
             StartRoutine(nameof(ReplaceAllLevelsFromRemote));
-        if (!Gui.Button(new GuiArea(10, copiesCommonLevels ? 100 : 165, 180, 40), isRunning ? "STOP" : "CANCEL"))
+        if (!Gui.Button(new GuiArea(10, y + 50, 180, 40), isRunning ? "STOP" : "CANCEL"))
             return;
         StopRoutine(nameof(ReplaceAllLevelsFromRemote));
-        End();
+        Close();
     }
+
+    /// <summary>The folder of the test server that is copied.</summary>
+    private string Folder =>
+        designer == CommonFolder
+            ? Location + CommonFolder
+            : $"{Location}creatorsTestingLevels/{TestServer.Escape(designer)}/Levels";
 
     private IEnumerator<Wait> ReplaceAllLevelsFromRemote()
     {
@@ -77,10 +88,7 @@ public sealed class LevelCopyWindow : Component
         progress = "REPLACING...";
         yield return Wait.Frame;
         isRunning = true;
-        var folder =
-            designer == CommonFolder
-                ? Location + CommonFolder
-                : $"{Location}creatorsTestingLevels/{TestServer.Escape(designer)}/Levels";
+        var folder = Folder;
         foreach (var name in Enumerable.Range(1, TotalLevels).SelectMany(level => new[] { $"{level}", $"{level}_1" }))
         {
             var answer = TestServer.Get($"{folder}/Level-{name}.xml");
@@ -89,10 +97,10 @@ public sealed class LevelCopyWindow : Component
             progress = (isSaved ? "REPLACING : " : "ERROR : ") + name;
         }
 
-        End();
+        Close();
     }
 
-    private void End()
+    private void Close()
     {
         (isOpen, isRunning, progress) = (false, false, Idle);
         // It may also end while another window is open.

@@ -34,11 +34,31 @@ public sealed class LevelDownloadScreen : Component
     /// <summary>The folder that was chosen last, by its place in the list.</summary>
     private static int chosenFolder;
 
-    /// <summary>
-    /// What stands in the fields: first and last level; of events first and last set, first and last tier, and how many
-    /// levels they have.
-    /// </summary>
-    private readonly int[] values = [1, 5000, 1, 1, 1, 1, 5];
+    /// <summary>The fields, in the order of <see cref="Inputs"/>. Those for levels and for events take turns.</summary>
+    private enum Input
+    {
+        FirstLevel,
+        LastLevel,
+        FirstSet,
+        LastSet,
+        FirstTier,
+        LastTier,
+
+        /// <summary>How many levels the event has: five or ten.</summary>
+        EventSize,
+    }
+
+    /// <summary>The number in each field.</summary>
+    private readonly Dictionary<Input, int> numbers = new()
+    {
+        [Input.FirstLevel] = 1,
+        [Input.LastLevel] = 5000,
+        [Input.FirstSet] = 1,
+        [Input.LastSet] = 1,
+        [Input.FirstTier] = 1,
+        [Input.LastTier] = 1,
+        [Input.EventSize] = 5,
+    };
 
     public TextView? MessageText { get; set; }
 
@@ -46,7 +66,6 @@ public sealed class LevelDownloadScreen : Component
 
     public Toggle? SelectLevelToggle { get; set; }
 
-    /// <summary>A field for each of the values, in their order.</summary>
     public List<InputField> Inputs { get; set; } = [];
 
     public SceneObject? LevelFields { get; set; }
@@ -61,10 +80,10 @@ public sealed class LevelDownloadScreen : Component
     {
         FolderDropDown!.Value = chosenFolder;
         OnDropDownValueChanged(chosenFolder);
-        SelectLevelToggle!.IsOn = CanSelectLevel;
-        AllowSelection();
-        for (var i = 0; i < values.Length; i++)
-            Inputs[i].Text = values[i].ToString(CultureInfo.InvariantCulture);
+        SelectLevelToggle!.IsOn = CreatorTab.CanSelectLevel;
+        CreatorTab.AllowSelection();
+        foreach (var (input, number) in numbers)
+            Inputs[(int)input].Text = number.ToString(CultureInfo.InvariantCulture);
     }
 
     public void OnDropDownValueChanged(int index)
@@ -78,15 +97,7 @@ public sealed class LevelDownloadScreen : Component
 
     public void OnClose() => ScreenStack.Instance.GoBack();
 
-    // ---- Whether levels can be selected ----
-
-    /// <summary>Whether the <see cref="CreatorTab"/> has its button for the level selector.</summary>
-    internal static bool CanSelectLevel { get; private set; } = true;
-
-    public void OnToggleValueChanged(bool isOn) => CanSelectLevel = isOn;
-
-    /// <summary>Makers of levels always get the button back when one of its windows is shown.</summary>
-    internal static void AllowSelection() => CanSelectLevel |= GameEditor.IsMakingLevels;
+    public void OnToggleValueChanged(bool isOn) => CreatorTab.CanSelectLevel = isOn;
 
     // ---- The download ----
 
@@ -101,7 +112,7 @@ public sealed class LevelDownloadScreen : Component
         }
 
         // A run that is under way goes on beside it.
-        if (TakeValues())
+        if (TakeNumbers())
             StartRoutine(nameof(ReplaceAllLevelsFromRemote));
     }
 
@@ -113,15 +124,20 @@ public sealed class LevelDownloadScreen : Component
 
     /// <summary>Takes what was typed; an emptied field keeps its last value.</summary>
     /// <returns>Whether all of it are numbers.</returns>
-    private bool TakeValues()
+    private bool TakeNumbers()
     {
-        for (var i = 0; i < values.Length; i++)
+        foreach (var input in Enum.GetValues<Input>())
         {
-            var text = Inputs[i].Text.Trim();
-            if (text.Length == 0 || int.TryParse(text, out values[i]))
+            var text = Inputs[(int)input].Text.Trim();
+            if (text.Length == 0)
                 continue;
-            MessageText!.Text = $"ERROR : \"{text}\" is no number";
-            return false;
+            if (!int.TryParse(text, out var number))
+            {
+                MessageText!.Text = $"ERROR : \"{text}\" is no number";
+                return false;
+            }
+
+            numbers[input] = number;
         }
 
         return true;
@@ -135,9 +151,8 @@ public sealed class LevelDownloadScreen : Component
         var separator = "";
         foreach (var name in Folder == EventLevels ? EventNames() : LevelNames())
         {
-            var answer = TestServer.Get(
-                $"{LevelLocation}{TestServer.Escape(Folder)}/Level-{TestServer.Escape(name)}.xml"
-            );
+            var file = $"{TestServer.Escape(Folder)}/Level-{TestServer.Escape(name)}.xml";
+            var answer = TestServer.Get(LevelLocation + file);
             yield return Wait.Until(answer);
             var isSaved = answer.Result is { } level && TrySave(name, level);
             MessageText.Text = (isSaved ? "REPLACING : " : "ERROR : ") + name;
@@ -150,18 +165,23 @@ public sealed class LevelDownloadScreen : Component
         MessageText.Text = "REPLACE DONE";
     }
 
+    /// <summary>Levels in all forms: "12", "12_MP" ...</summary>
     private IEnumerable<string> LevelNames() =>
-        Range(values[0], values[1]).SelectMany(level => FormEndings.Select(ending => level + ending));
+        Range(Input.FirstLevel, Input.LastLevel).SelectMany(level => FormEndings.Select(ending => level + ending));
 
-    private IEnumerable<string> EventNames() =>
-        from level in Range(1, values[6])
-        from part in Range(values[2], values[3])
-        from slot in Range(values[4], values[5])
-        from version in (string[])["", "-upper"]
-        select $"{level}_{values[6]}-p{part}-s{slot}{version}";
+    /// <summary>Levels of events: "7_10-p2-s5" is level 7 of 10, for set 2 and tier 5.</summary>
+    private IEnumerable<string> EventNames()
+    {
+        var size = numbers[Input.EventSize];
+        return from level in Enumerable.Range(1, Math.Max(size, 0))
+            from set in Range(Input.FirstSet, Input.LastSet)
+            from tier in Range(Input.FirstTier, Input.LastTier)
+            from version in (string[])["", "-upper"]
+            select $"{level}_{size}-p{set}-s{tier}{version}";
+    }
 
-    private static IEnumerable<int> Range(int first, int last) =>
-        Enumerable.Range(first, Math.Max(last - first + 1, 0));
+    private IEnumerable<int> Range(Input first, Input last) =>
+        Enumerable.Range(numbers[first], Math.Max(numbers[last] - numbers[first] + 1, 0));
 
     /// <summary>Puts a level into the folder in which levels are made.</summary>
     internal static bool TrySave(string name, string level)

@@ -75,30 +75,42 @@ public sealed class LevelSelector : Component
             UserProfile.SetCurrentLevel(level);
     }
 
+    // ---- Another level ----
+
     public void OnPreviousButtonPressed() => GoTo(-1);
 
     public void OnNextButtonPressed() => GoTo(1);
 
+    /// <summary>On the map the level is only chosen; in a running level it also begins.</summary>
     private void GoTo(int step)
     {
         if (IsOnMap)
-            Step(step);
-        else if (TakeTurn())
-            ReplaceRunningLevel(step);
+        {
+            Choose(step);
+        }
+        else if (TryTakePress() && CanReplaceLevel)
+        {
+            Choose(step);
+            BeginAnew();
+        }
     }
 
-    /// <summary>Chooses the level before or behind, in its usual form.</summary>
-    private void Step(int step)
+    /// <summary>Chooses the level so many numbers further, in its usual form.</summary>
+    private void Choose(int step)
     {
-        var now = (EditedLevel.Name.Length > 0 ? EditedLevel.Name : LevelInput!.Text).Split('_')[0].ToIntOrDefault(0);
-        var next = Math.Clamp(now + step, 1, MaxLevel);
-        EditedLevel.Choose(Text(next));
+        var name = EditedLevel.Name.Length > 0 ? EditedLevel.Name : LevelInput!.Text;
+        var number = name.Split('_')[0].ToIntOrDefault(0) + step;
+        EditedLevel.Choose(Text(Math.Clamp(number, 1, MaxLevel)));
         LevelInput!.Text = EditedLevel.Name;
     }
 
-    /// <summary>Begins a press that can start a level, and shuts the window for others.</summary>
-    /// <returns>Whether it was open for this one.</returns>
-    private bool TakeTurn()
+    // ---- Start a level ----
+
+    /// <summary>
+    /// Takes a press that can start a level, and no other one for a moment: a second start would meet a level that is
+    /// half there.
+    /// </summary>
+    private bool TryTakePress()
     {
         if (!takesPresses)
             return false;
@@ -109,18 +121,11 @@ public sealed class LevelSelector : Component
 
     private void TakePressesAgain() => takesPresses = true;
 
-    private void ReplaceRunningLevel(int step)
-    {
-        // A lesson is to be seen to its end.
-        if (!CanBeginAnew || LevelScreen.Instance!.IsHelpOpen)
-            return;
-        if (step != 0)
-            Step(step);
-        BeginAnew();
-    }
-
     private static bool CanBeginAnew =>
         InputController.IsInputEnabled && LevelScreen.Instance != null && !LevelScreen.Instance.IsGamePaused;
+
+    /// <summary>A lesson is to be seen to its end.</summary>
+    private static bool CanReplaceLevel => CanBeginAnew && !LevelScreen.Instance!.IsHelpOpen;
 
     /// <summary>
     /// Takes the running level down and starts the chosen one in its place. Its screen is there already and tells the
@@ -145,7 +150,7 @@ public sealed class LevelSelector : Component
     public void OnPlayButtonPressed()
     {
         EditedLevel.ChooseEvent(ShownEvent);
-        if (!TakeTurn())
+        if (!TryTakePress())
             return;
         EditedLevel.Choose(LevelInput!.Text);
         if (IsOnMap)
@@ -154,9 +159,9 @@ public sealed class LevelSelector : Component
             BoostScreen.OpenLevel([], []);
             Destroy(Object);
         }
-        else if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Level)
+        else if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Level && CanReplaceLevel)
         {
-            ReplaceRunningLevel(0);
+            BeginAnew();
         }
 
         if (LevelScreen.IsFilmed && GameUIController.Instance.UICanvas!.Find("CreatorUI") is { } panel)
