@@ -95,9 +95,9 @@ internal sealed class BoardPictures
                 );
                 if (id == 0 && CellCode.IsMatchable(code) && CellLook.HasSweet(code))
                     id = LevelId.Sweets + SweetAt(level, row, column) - 1;
-                foreach (var name in EditorPictures.OfCell(code))
+                foreach (var name in EditorPictures.InGameOfCell(code))
                     Put(canvas, name, place);
-                foreach (var name in EditorPictures.OfThing(id))
+                foreach (var name in EditorPictures.InGameOfThing(id))
                     Put(canvas, name, place);
             }
         }

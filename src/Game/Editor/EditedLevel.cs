@@ -13,6 +13,25 @@ public sealed record EventLevelChoice(string Size, string Set, string Tier, int 
 {
     /// <summary>What the names of such files end with, as in "7_10-p2-s5-alt".</summary>
     public string Ending => $"_{Size}-p{Set}-s{Tier}{Version switch { 1 => "-upper", 2 => "-alt", _ => "" }}";
+
+    /// <summary>
+    /// Takes such a name apart: "7_10-p2-s5-alt" is level 7 of an event of ten, for set 2 and tier 5.
+    /// </summary>
+    /// <returns>The number of the level, and the rest; null for the name of another level.</returns>
+    internal static (string Number, EventLevelChoice Choice)? Parse(string name)
+    {
+        if (!name.Contains('-'))
+            return null;
+        if (name.Split('_', '-') is not [var number, var size, ['p', .. var set], ['s', .. var tier], .. var ending])
+            return null;
+        var version = ending switch
+        {
+            [] => 0,
+            ["upper", ..] => 1,
+            _ => 2,
+        };
+        return (number, new EventLevelChoice(size, set, tier, version));
+    }
 }
 
 /// <summary>
@@ -72,8 +91,9 @@ public static class EditedLevel
     /// </summary>
     public static void FollowNumber()
     {
-        var isNameMeant = Name.Length > 0 && chosen == (Name, UserProfile.CurrentLevel);
-        if (!isNameMeant && Name.Split('_')[0].ToIntOrDefault(-1) != UserProfile.CurrentLevel)
+        var isUnchanged = Name.Length > 0 && chosen == (Name, UserProfile.CurrentLevel);
+        var hasSameNumber = Name.Split('_')[0].ToIntOrDefault(-1) == UserProfile.CurrentLevel;
+        if (!isUnchanged && !hasSameNumber)
             (Name, Form) = (Number, "");
     }
 }

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>How cells and things look in the editor: the game's own pictures, from back to front.</summary>
+/// <summary>
+/// The pictures of cells and things, from back to front: as the game shows them, and as the editor does, which adds
+/// marks to tell similar ones apart.
+/// </summary>
 public static class EditorPictures
 {
     /// <summary>Most pictures that lie over each other.</summary>
@@ -14,15 +17,17 @@ public static class EditorPictures
     private const float Faint = 0.5f;
 
     /// <summary>Ids without a meaning, which old levels have.</summary>
-    private static readonly Dictionary<int, string> Others = new()
+    private static readonly Dictionary<int, string> Meaningless = new()
     {
         [20] = "balloon_4",
         [113] = "Candy_1",
         [114] = "Candy_2",
     };
 
-    /// <summary>Stacks of layers, by their number.</summary>
-    private static readonly string[] Layers =
+    /// <summary>
+    /// Stacks of one to six layers. Those of one to three have other codes than those of four to six.
+    /// </summary>
+    private static readonly string[] LayerStacks =
     [
         "oneLayer",
         "twoLayer",
@@ -37,7 +42,7 @@ public static class EditorPictures
         Form
             .All.Where(form => form.Id != Form.NotInRows)
             .SelectMany(form => form.Ids)
-            .Concat(Others.Keys)
+            .Concat(Meaningless.Keys)
             .Order()
             .Prepend(0);
 
@@ -53,17 +58,18 @@ public static class EditorPictures
     // ---- Cells ----
 
     /// <summary>The pictures that a cell has in the game.</summary>
-    public static string[] OfCell(int code)
+    public static string[] InGameOfCell(int code)
     {
         if (code is CellCode.Hole or CellCode.HoleWithoutFrame)
             return [];
         var look = CellLook.Of(code);
-        return [.. new[] { Ground, look.Jelly, look.Cover ?? OtherCover(code) }.OfType<string>()];
+        string?[] pictures = [Ground, look.Jelly, look.Cover ?? OtherCover(code)];
+        return [.. pictures.OfType<string>()];
     }
 
     /// <summary>
-    /// The pictures of a cell. Similar cells can be told apart: dots count the jelly, and those that start without a
-    /// sweet are faint and have a rim.
+    /// The pictures that a cell has in the editor. Dots count the jelly. Cells that start without a sweet are faint and
+    /// have a rim.
     /// </summary>
     public static EditorPicture[] LookOfCell(int code)
     {
@@ -72,10 +78,8 @@ public static class EditorPictures
         if (code == CellCode.VacantPlain)
             return [new(Rim)];
         var (startsEmpty, jelly) = (StartsEmpty(code), CellLook.Of(code).JellyCount);
-        List<EditorPicture> pictures =
-        [
-            .. OfCell(code).Select(name => new EditorPicture(name, startsEmpty ? Faint : 1)),
-        ];
+        var alpha = startsEmpty ? Faint : 1;
+        var pictures = InGameOfCell(code).Select(name => new EditorPicture(name, alpha)).ToList();
         if (jelly > 0)
             pictures.Add(new($"editor-jelly-{jelly}"));
         if (startsEmpty)
@@ -106,8 +110,8 @@ public static class EditorPictures
     private static string? OtherCover(int code) =>
         code switch
         {
-            >= CellCode.FirstLayerStack and <= CellCode.LastLayerStack => Layers[code - CellCode.FirstLayerStack],
-            >= CellCode.FirstVacantLayerStack and <= CellCode.LastVacantLayerStack => Layers[
+            >= CellCode.FirstLayerStack and <= CellCode.LastLayerStack => LayerStacks[code - CellCode.FirstLayerStack],
+            >= CellCode.FirstVacantLayerStack and <= CellCode.LastVacantLayerStack => LayerStacks[
                 code - CellCode.FirstVacantLayerStack + 3
             ],
             >= CellCode.FirstSpreadJam
@@ -124,18 +128,18 @@ public static class EditorPictures
     // ---- Things ----
 
     /// <summary>The picture that a thing has in the game; none for an unknown id.</summary>
-    public static string[] OfThing(int id) =>
+    public static string[] InGameOfThing(int id) =>
         Form.Of(id) is { } form ? [form.PictureOf(id)]
-        : Others.TryGetValue(id, out var picture) ? [picture]
+        : Meaningless.TryGetValue(id, out var picture) ? [picture]
         : [];
 
     /// <summary>
-    /// The pictures of a thing. Where its own doesn't tell the colour, a small sweet does; a question mark stands for
-    /// any colour.
+    /// The pictures that a thing has in the editor. Where its own doesn't tell the colour, a small sweet does; a
+    /// question mark stands for any colour.
     /// </summary>
     public static EditorPicture[] LookOfThing(int id)
     {
-        if (Others.TryGetValue(id, out var old))
+        if (Meaningless.TryGetValue(id, out var old))
             return [new(old, Faint)];
         if (Form.Of(id) is not { } form)
             return [];
@@ -151,4 +155,7 @@ public static class EditorPictures
 }
 
 /// <summary>A picture on a cell of the editor, and in the palettes.</summary>
-public readonly record struct EditorPicture(string Name, float Alpha = 1, float Size = 1, float Angle = 0);
+public readonly record struct EditorPicture(string Name, float Alpha = 1, float Size = 1, float Angle = 0)
+{
+    internal static readonly EditorPicture None = new("");
+}

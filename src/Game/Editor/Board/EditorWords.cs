@@ -116,9 +116,13 @@ public static class EditorWords
         var (first, name) = KindOf(Cells, code);
         if (CellCode.IsCloud(code))
             return $"{name} {code - first + 1}";
-        // Layers 4 to 6 have codes of their own.
         if (CellCode.IsLayerStack(code))
-            return $"{name}: {code - first + (first == CellCode.FirstLayerStack ? 1 : 4)}";
+        {
+            // Stacks of four to six layers have codes of their own.
+            var fewestLayers = first == CellCode.FirstLayerStack ? 1 : 4;
+            return $"{name}: {code - first + fewestLayers}";
+        }
+
         var look = CellLook.Of(code);
         if (look.Hits > 0)
             name += $", {look.Hits} {(look.Hits == 1 ? "hit" : "hits")}";

@@ -59,26 +59,4 @@ public sealed partial class GameEditor
             return code;
         return CellCode.IsVacant(code) ? CellCode.VacantPlain : CellCode.Plain;
     }
-
-    /// <summary>Puts numbers beside the rows and above the columns of a grid: many windows ask for them.</summary>
-    /// <param name="first">The place of the upper left cell.</param>
-    private void AddNumbers(SceneObject container, Vector2 first, float distance)
-    {
-        for (var row = 0; row < RowsOnBoard; row++)
-            Add("row", row, first + new Vector2(-distance, -row * CellStep));
-        for (var column = 0; column < ColumnsOnBoard; column++)
-            Add("col", column, first + new Vector2(column * CellStep, distance));
-
-        void Add(string name, int number, Vector2 place)
-        {
-            var label = GameEditor.Add(
-                "Prefabs/GamePlay/TextContainer1",
-                container,
-                name + Text(number),
-                new Vector3(place, 0)
-            );
-            if (label != null)
-                label.Require<TextView>().Text = Text(number);
-        }
-    }
 }

@@ -6,12 +6,6 @@ namespace Pelloria.Game;
 /// <summary>Painting: an id is picked from a palette, and then stamped on the cells that are clicked.</summary>
 public sealed partial class GameEditor
 {
-    /// <summary>
-    /// The layers of the two objects that each cell has, as the templates "Block_Editor" and "Candy_Editor" give them.
-    /// </summary>
-    private const int CellLayer = 8,
-        PieceLayer = 10;
-
     /// <summary>The id picked last; empty after the palette has changed.</summary>
     private string pickedId = "";
 

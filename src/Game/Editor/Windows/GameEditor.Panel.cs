@@ -144,25 +144,19 @@ public sealed partial class GameEditor
     private static void Play()
     {
         var name = EditedLevel.NameOrNumber;
-        EditedLevel.ChooseForm("");
-        // "7_10-p2-s5-alt" is level 7 of an event: set 2, tier 5.
-        if (
-            name.Contains('-')
-            && name.Split('_', '-') is [var number, var size, ['p', .. var set], ['s', .. var tier], .. var ending]
-        )
+        if (EventLevelChoice.Parse(name) is var (number, choice))
         {
-            var version = ending switch
-            {
-                [] => 0,
-                ["upper", ..] => 1,
-                _ => 2,
-            };
             EditedLevel.ChooseForm(EditedLevel.EventForm);
-            EditedLevel.ChooseEvent(new EventLevelChoice(size, set, tier, version));
-            name = number;
+            EditedLevel.ChooseEvent(choice);
+            EditedLevel.Choose(number);
+        }
+        else
+        {
+            // Its form is a part of the name.
+            EditedLevel.ChooseForm("");
+            EditedLevel.Choose(name);
         }
 
-        EditedLevel.Choose(name);
         GameStart.IsLevelWanted = true;
         Scenes.Load(GameStart.MainScene);
     }
