@@ -26,7 +26,7 @@ public sealed partial class GameEditor
             if (!Press(20 + buttonStep * i, 85, text, width: 90, height: 40))
                 continue;
             question = null;
-            Shut();
+            IgnoreClicks();
             answer();
         }
     }

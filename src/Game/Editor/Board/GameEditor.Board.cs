@@ -43,7 +43,7 @@ public sealed partial class GameEditor
     // ---- What is seen ----
 
     /// <summary>All other windows take its place.</summary>
-    private bool IsBoardSeen => screen is EditorScreen.Panel or EditorScreen.Pieces;
+    private bool IsBoardSeen => Screen is EditorScreen.Panel or EditorScreen.Pieces;
 
     /// <summary>Shows as much of the board as the open window needs, with what the windows have changed.</summary>
     private void ShowBoard()

@@ -14,7 +14,7 @@ public sealed partial class GameEditor
     public SceneObject InnerGridContainer { get; set; } = null!;
 
     private bool HasInnerGrid =>
-        screen switch
+        Screen switch
         {
             EditorScreen.Birds or EditorScreen.Worms or EditorScreen.HiddenObjects or EditorScreen.PositiveAreas =>
                 true,
@@ -26,7 +26,7 @@ public sealed partial class GameEditor
     private void ShowInnerGrid()
     {
         Empty(InnerGridContainer);
-        if (screen == EditorScreen.Sticks)
+        if (Screen == EditorScreen.Sticks)
             GenerateStickGrid();
         else if (HasInnerGrid)
             GenerateInnerGrid();

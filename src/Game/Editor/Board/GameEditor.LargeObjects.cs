@@ -48,7 +48,7 @@ public sealed partial class GameEditor
     private bool IsShown(LargeObjectKind kind) => kind.IsOn(this) && (IsBoardSeen || KindsOnInnerGrid.Contains(kind));
 
     private LargeObjectKind[] KindsOnInnerGrid =>
-        screen switch
+        Screen switch
         {
             EditorScreen.Birds => [LargeObjectKind.Birds],
             EditorScreen.BigBombs => [LargeObjectKind.BigBombs],

@@ -7,36 +7,34 @@ namespace Pelloria.Game;
 public sealed partial class GameEditor
 {
     /// <summary>The id picked last; empty after the palette has changed.</summary>
-    private string pickedId = "";
-
-    public string PickedId => pickedId;
+    public string PickedId { get; private set; } = "";
 
     // ---- On the board ----
 
     /// <summary>Presses that a control takes never come here.</summary>
     private void OnTouch(Touch touch)
     {
-        if (question is not null || IsShut || !isUnlocked)
+        if (question is not null || IgnoresClicks || !IsUnlocked)
             return;
         // The window of things paints on these, all others on the cells below.
-        var layer = screen == EditorScreen.Pieces ? PieceLayer : CellLayer;
+        var layer = Screen == EditorScreen.Pieces ? PieceLayer : CellLayer;
         if (HitArea.At(touch.Position, 1 << layer) is not { } hit)
             return;
         var cell = hit.Object;
         if (cell.Parent != InnerGridContainer)
             Paint(cell);
-        else if (screen == EditorScreen.Sticks)
+        else if (Screen == EditorScreen.Sticks)
             ToggleStick(cell);
     }
 
     private void Paint(SceneObject cell)
     {
-        if (pickedId.Length == 0)
+        if (PickedId.Length == 0)
             return;
-        if (cell.Layer == CellLayer && pickedId == Text(TeleportCode))
+        if (cell.Layer == CellLayer && PickedId == Text(TeleportCode))
             ToggleTeleport(cell);
         else
-            Stamp(cell, pickedId);
+            Stamp(cell, PickedId);
     }
 
     // ---- Palettes ----
@@ -56,7 +54,7 @@ public sealed partial class GameEditor
     {
         const float headHeight = 36,
             scrollBar = 4;
-        var head = pickedId.Length > 0 ? $"{pickedId}: {words(pickedId.ToIntOrDefault(0))}" : "Pick an id";
+        var head = PickedId.Length > 0 ? $"{PickedId}: {words(PickedId.ToIntOrDefault(0))}" : "Pick an id";
         Gui.Label(area with { Height = headHeight - 2 }, head);
 
         var view = area with { Y = area.Y + headHeight, Height = area.Height - headHeight };
@@ -77,8 +75,8 @@ public sealed partial class GameEditor
             pictureSide = 22;
         var area = new GuiArea(x, y, side, side);
         if (Gui.Button(area, ""))
-            pickedId = Text(id);
-        var isPicked = pickedId == Text(id);
+            PickedId = Text(id);
+        var isPicked = PickedId == Text(id);
         Gui.Box(area, isPicked ? Gui.Skin.Title : Gui.Skin.Edge);
         foreach (var picture in pictures)
             ShowInWindow(picture, x + 4, y + 1, pictureSide);

@@ -40,7 +40,7 @@ public sealed class LevelCopyWindow : Component
             Gui.Window(0, new GuiArea(10, 40, 220, 220), "Update Levels", DrawWindow);
         else
             isOpen = Gui.Button(new GuiArea(240, 285, 100, 20), "Update Levels");
-        if (Editor.IsShut)
+        if (Editor.IgnoresClicks)
             GameEditor.Cover(Color.Clear);
     }
 
@@ -105,6 +105,6 @@ public sealed class LevelCopyWindow : Component
         (isOpen, isRunning, progress) = (false, false, Idle);
         // It may also end while another window is open.
         if (Editor!.IsPanelOpen)
-            Editor.Shut();
+            Editor.IgnoreClicks();
     }
 }

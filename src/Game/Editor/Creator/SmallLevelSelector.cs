@@ -23,7 +23,7 @@ public sealed class SmallLevelSelector : Component
     private string? typed;
 
     /// <summary>Until then the window takes no clicks.</summary>
-    private float shutUntil;
+    private float ignoresClicksUntil;
 
     protected override void OnCreate()
     {
@@ -39,7 +39,7 @@ public sealed class SmallLevelSelector : Component
             Gui.Window(0, Place, "Level Selector", DrawWindow);
         else if (Gui.Button(new GuiArea(10, 50, 20, 20), ""))
             Show(true);
-        if (Clock.Real < shutUntil)
+        if (Clock.Real < ignoresClicksUntil)
             GameEditor.Cover(Color.Clear, Place);
     }
 
@@ -47,7 +47,7 @@ public sealed class SmallLevelSelector : Component
     /// "Pre" lies where the button was, and a level of the map below the "X": the second click of a double-click is not
     /// for them.
     /// </summary>
-    private void Show(bool open) => (isOpen, shutUntil) = (open, Clock.Real + GameEditor.ShutTime);
+    private void Show(bool open) => (isOpen, ignoresClicksUntil) = (open, Clock.Real + GameEditor.DoubleClickTime);
 
     private void DrawWindow()
     {

@@ -46,9 +46,23 @@ internal sealed partial record ChanceList(
     );
 
     internal static ChanceList[] All =>
-    [
-        BigBombRings, Spiders, BigCounters, GoodBugs, PowerGenerators, GoodMysteries, BadMysteries, FirstBoss, SecondBoss, Counters, CandyBags, PositiveAreas, PowerBreakers, PartyPacks, GiftBoxes,
-    ];
+        [
+            BigBombRings,
+            Spiders,
+            BigCounters,
+            GoodBugs,
+            PowerGenerators,
+            GoodMysteries,
+            BadMysteries,
+            FirstBoss,
+            SecondBoss,
+            Counters,
+            CandyBags,
+            PositiveAreas,
+            PowerBreakers,
+            PartyPacks,
+            GiftBoxes,
+        ];
 
     /// <summary>Places of the chances that are on; none if the list is switched off.</summary>
     internal List<int> Chosen(EditorLevel level) => Used is null || Used(level) ? TypedText.Chosen(Of(level)) : [];

@@ -13,16 +13,16 @@ internal sealed record ThingCount(int Thing, string Element, TextOf Text, string
     /// <summary>In the order of the document.</summary>
     internal static readonly ThingCount[] All =
     [
-        new(LevelId.HoneyJars, "ColorBlast", (EditorLevel level) => ref level.HoneyJarNeeds, "5"),
-        new(LevelId.PretzelJar, "JarCounter", (EditorLevel level) => ref level.PretzelJarNeeds, "5"),
-        new(LevelId.Counters, "counterObj", (EditorLevel level) => ref level.CounterStartCounts, "5"),
-        new(LevelId.BigCounters, "counterBigObj", (EditorLevel level) => ref level.BigCounterStartCounts, "5"),
-        new(LevelId.IceCreamMachine, "IceCreamFillerInterval", (EditorLevel level) => ref level.CupIntervals, "5"),
-        new(LevelId.IceCreamMachine, "IceCreamFillerColumn", (EditorLevel level) => ref level.CupColumns, FromTop.AnyColumn),
-        new(LevelId.IceBags, "ColorDiamond", (EditorLevel level) => ref level.IceBagCounts, ""),
-        new(LevelId.PartyPack, "Partypack", (EditorLevel level) => ref level.PartyPackHits, "5"),
-        new(LevelId.GiftBoxes, "GiftCounter", (EditorLevel level) => ref level.GiftBoxHits, "5"),
-        new(LevelId.Locks, "LockCounter", (EditorLevel level) => ref level.LockKeyCounts, "1"),
-        new(LevelId.ExtraMoves, "MoveAddValue", (EditorLevel level) => ref level.ExtraMoves, "5"),
+        new(LevelId.HoneyJars, "ColorBlast", level => ref level.HoneyJarNeeds, "5"),
+        new(LevelId.PretzelJar, "JarCounter", level => ref level.PretzelJarNeeds, "5"),
+        new(LevelId.Counters, "counterObj", level => ref level.CounterStartCounts, "5"),
+        new(LevelId.BigCounters, "counterBigObj", level => ref level.BigCounterStartCounts, "5"),
+        new(LevelId.IceCreamMachine, "IceCreamFillerInterval", level => ref level.CupIntervals, "5"),
+        new(LevelId.IceCreamMachine, "IceCreamFillerColumn", level => ref level.CupColumns, FromTop.AnyColumn),
+        new(LevelId.IceBags, "ColorDiamond", level => ref level.IceBagCounts, ""),
+        new(LevelId.PartyPack, "Partypack", level => ref level.PartyPackHits, "5"),
+        new(LevelId.GiftBoxes, "GiftCounter", level => ref level.GiftBoxHits, "5"),
+        new(LevelId.Locks, "LockCounter", level => ref level.LockKeyCounts, "1"),
+        new(LevelId.ExtraMoves, "MoveAddValue", level => ref level.ExtraMoves, "5"),
     ];
 }

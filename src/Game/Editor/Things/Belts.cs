@@ -22,6 +22,8 @@ public sealed class BeltSettings : Option
     public string Interval = "0";
 }
 
+// ---- In a level ----
+
 public abstract partial class EditorLevel
 {
     public bool HasMovingRows;
@@ -53,6 +55,8 @@ public abstract partial class EditorLevel
             line.Interval = TypedText.OrUsual(line.Interval, UsualInterval);
     }
 }
+
+// ---- In documents ----
 
 internal sealed partial class DocumentWriter
 {
@@ -103,6 +107,8 @@ internal sealed partial class DocumentReader
         }
     }
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

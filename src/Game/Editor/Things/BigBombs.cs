@@ -17,17 +17,21 @@ public sealed class BigBombSettings : LargeObject
     internal override (int Row, int Column)[] Cells => CellShapes.Square(Shape.ToIntOrDefault(0));
 }
 
+// ---- In a level ----
+
 public abstract partial class EditorLevel
 {
     public bool HasBigBombs;
     public readonly List<BigBombSettings> BigBombs = ListOf<BigBombSettings>(LargeObjectsOfKind);
 }
 
+// ---- In documents ----
+
 internal sealed partial class LargeObjectKind
 {
     internal static readonly LargeObjectKind BigBombs = Make(
         "BigBombBlock",
-        (EditorLevel level) => ref level.HasBigBombs,
+        level => ref level.HasBigBombs,
         level => level.BigBombs,
         isWhole: false,
         [
@@ -36,6 +40,8 @@ internal sealed partial class LargeObjectKind
         ]
     );
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

@@ -20,6 +20,8 @@ public sealed class BigWormSettings : LargeObject
     internal override (int Row, int Column)[] Cells => CellShapes.RectangleShape(2, 2);
 }
 
+// ---- In a level ----
+
 public abstract partial class EditorLevel
 {
     public bool HasBigWorms;
@@ -29,11 +31,13 @@ public abstract partial class EditorLevel
     public bool HasCagedBigWorms;
 }
 
+// ---- In documents ----
+
 internal sealed partial class LargeObjectKind
 {
     internal static readonly LargeObjectKind BigWorms = Make(
         "ringggWorm",
-        (EditorLevel level) => ref level.HasBigWorms,
+        level => ref level.HasBigWorms,
         level => level.BigWorms,
         isWhole: false,
         [new("RingBlockHealth", worm => ref worm.Health, Pad: BigWormSettings.Weak)]
@@ -61,6 +65,8 @@ internal sealed partial class DocumentReader
             worm.IsOpen = Is("1", cage);
     }
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

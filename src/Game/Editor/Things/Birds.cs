@@ -15,6 +15,8 @@ public sealed class BirdSettings : ShapedObject
         HasShape ? Birds.BirdShape(ShapeNumber) : CellShapes.RectangleShape(ShapeNumber, Width.ToIntOrDefault(0));
 }
 
+// ---- In a level ----
+
 public abstract partial class EditorLevel
 {
     public bool HasBirds;
@@ -32,11 +34,13 @@ public abstract partial class EditorLevel
     public bool IsBirdGlassDouble;
 }
 
+// ---- In documents ----
+
 internal sealed partial class LargeObjectKind
 {
     internal static readonly LargeObjectKind Birds = Make(
         "PrincessBlock",
-        (EditorLevel level) => ref level.HasBirds,
+        level => ref level.HasBirds,
         level => level.Birds,
         isWhole: false,
         [
@@ -71,6 +75,8 @@ internal sealed partial class DocumentReader
         level.IsBirdGlassDouble = Truth("DoubleLayer", false);
     }
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

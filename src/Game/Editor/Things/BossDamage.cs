@@ -6,6 +6,8 @@ public sealed class HurtingColour : Option
     public string Damage = EditorLevel.NotSet;
 }
 
+// ---- In a level ----
+
 /// <summary>What hurts the two bosses, in the level editor: sweets of some colours, and rockets.</summary>
 public abstract partial class EditorLevel
 {
@@ -33,6 +35,8 @@ public abstract partial class EditorLevel
     /// <inheritdoc cref="HasFirstFireCondition"/>
     public string MatchesForFire = "0";
 }
+
+// ---- In documents ----
 
 internal sealed partial class DocumentWriter
 {
@@ -81,6 +85,8 @@ internal sealed partial class DocumentReader
         level.HasSecondFireCondition = !level.HasFirstFireCondition;
     }
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

@@ -14,6 +14,8 @@ public sealed class BossRocketSettings : ShapedObject
     internal override (int Row, int Column)[] Cells => CellShapes.Strip(ShapeNumber);
 }
 
+// ---- In a level ----
+
 public abstract partial class EditorLevel
 {
     public bool HasBossRockets;
@@ -24,11 +26,13 @@ public abstract partial class EditorLevel
         IsRocketCoverDouble;
 }
 
+// ---- In documents ----
+
 internal sealed partial class LargeObjectKind
 {
     internal static readonly LargeObjectKind BossRockets = Make(
         "bearsBlock",
-        (EditorLevel level) => ref level.HasBossRockets,
+        level => ref level.HasBossRockets,
         level => level.BossRockets,
         isWhole: true,
         [
@@ -61,6 +65,8 @@ internal sealed partial class DocumentReader
         level.IsRocketCoverDouble = Truth("DoubleLayerBears", false);
     }
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

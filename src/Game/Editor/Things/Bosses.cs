@@ -49,20 +49,22 @@ public abstract partial class EditorLevel
     }
 }
 
+// ---- In documents ----
+
 internal sealed partial record ChanceList
 {
     internal static readonly ChanceList FirstBoss = new(
         "bossAttacksList",
         "bossAttacksListProb",
         level => level.FirstBossAttacks,
-        Used: (EditorLevel level) => ref level.HasFirstBossAttacks
+        Used: level => ref level.HasFirstBossAttacks
     );
 
     internal static readonly ChanceList SecondBoss = new(
         "boss2AttacksList",
         "boss2AttacksListProb",
         level => level.SecondBossAttacks,
-        Used: (EditorLevel level) => ref level.HasSecondBossAttacks,
+        Used: level => ref level.HasSecondBossAttacks,
         MustAddUp: false
     );
 }
@@ -95,6 +97,8 @@ internal sealed partial class DocumentWriter
         Write(ChanceList.SecondBoss);
     }
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

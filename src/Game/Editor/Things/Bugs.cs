@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Bugs in the level editor. They jump from cell to cell; good ones leave presents behind, bad ones the same obstacles as counters.
-/// <para>This file has their settings in a level, how these are saved, and the window in which designers change them.</para>
+/// Bugs in the level editor. They jump from cell to cell; good ones leave presents behind, bad ones the same obstacles
+/// as counters.
 /// </summary>
 public abstract partial class EditorLevel
 {
@@ -24,13 +24,15 @@ public abstract partial class EditorLevel
         && LevelReader.Colours.Any(colour => SurpriseCount(colour + "GiftCount") is not null);
 }
 
+// ---- In documents ----
+
 internal sealed partial record ChanceList
 {
     internal static readonly ChanceList GoodBugs = new(
         "PosBugSurprise",
         "PosBugSurpriseProb",
         level => level.GoodBugSurprises,
-        Used: (EditorLevel level) => ref level.HasGoodBugSurprises
+        Used: level => ref level.HasGoodBugSurprises
     );
 }
 
@@ -49,6 +51,8 @@ internal sealed partial class DocumentWriter
         WriteSurpriseCounts("MoveCount", "HcCount", "partypackCount", "GiftCount", "TimeCount");
     }
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

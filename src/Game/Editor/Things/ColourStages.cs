@@ -18,6 +18,8 @@ public sealed class ColourStage : SettingGroup
     public readonly List<string> Percentages = EditorLevel.ListOf(EditorLevel.Colours, "0");
 }
 
+// ---- In a level ----
+
 public abstract partial class EditorLevel
 {
     public bool HasColourStages;
@@ -32,6 +34,8 @@ public abstract partial class EditorLevel
             ColourStages.Add(new ColourStage());
     }
 }
+
+// ---- In documents ----
 
 internal sealed partial class DocumentWriter
 {
@@ -100,6 +104,8 @@ internal sealed partial class DocumentReader
                 stage.Percentages[colour] = texts[colour];
     }
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

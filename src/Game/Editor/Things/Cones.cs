@@ -14,17 +14,21 @@ public sealed class ConeSettings : ShapedObject
     internal override (int Row, int Column)[] Cells => CellShapes.ConeShape(ShapeNumber);
 }
 
+// ---- In a level ----
+
 public abstract partial class EditorLevel
 {
     public bool HasCones;
     public readonly List<ConeSettings> Cones = ListOf<ConeSettings>(5);
 }
 
+// ---- In documents ----
+
 internal sealed partial class LargeObjectKind
 {
     internal static readonly LargeObjectKind Cones = Make(
         "coneBlock",
-        (EditorLevel level) => ref level.HasCones,
+        level => ref level.HasCones,
         level => level.Cones,
         isWhole: false,
         [
@@ -34,6 +38,8 @@ internal sealed partial class LargeObjectKind
         ]
     );
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

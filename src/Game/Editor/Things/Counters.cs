@@ -22,6 +22,8 @@ public abstract partial class EditorLevel
     public readonly List<ChanceSettings> StoneDirections = ListOf<ChanceSettings>(3);
 }
 
+// ---- In documents ----
+
 internal sealed partial record ChanceList
 {
     internal static readonly ChanceList BigCounters = new("dirForMegaBlast", "dirForMegaBlastProb", level =>
@@ -32,9 +34,11 @@ internal sealed partial record ChanceList
         "NegBugSurprise",
         "NegBugSurpriseProb",
         level => level.CounterSurprises,
-        Used: (EditorLevel level) => ref level.HasCounterSurprises
+        Used: level => ref level.HasCounterSurprises
     );
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

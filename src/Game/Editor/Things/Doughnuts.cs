@@ -7,6 +7,8 @@ public sealed class DoughnutSettings : ChanceSettings
     public string Worth = "0";
 }
 
+// ---- In a level ----
+
 public abstract partial class EditorLevel
 {
     public bool HasDoughnutColours;
@@ -14,6 +16,8 @@ public abstract partial class EditorLevel
     /// <summary>One for any colour, then one for each.</summary>
     public readonly List<DoughnutSettings> DoughnutColours = ListOf<DoughnutSettings>(AnyAndColours);
 }
+
+// ---- In documents ----
 
 internal sealed partial class DocumentWriter
 {
@@ -44,6 +48,8 @@ internal sealed partial class DocumentReader
         LoadColours(name, ids, "ColorCountDC", colours, colour => ref colour.Worth);
     }
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

@@ -45,6 +45,8 @@ public sealed class FromTopSettings : Option
     }
 }
 
+// ---- In a level ----
+
 public abstract partial class EditorLevel
 {
     public static readonly int FromTopSlots = Board.Tables.FromTopById.Keys.Max() + 1;
@@ -72,6 +74,8 @@ public abstract partial class EditorLevel
             ThingsFromTop[id].Complete(id);
     }
 }
+
+// ---- In documents ----
 
 internal sealed partial class DocumentWriter
 {

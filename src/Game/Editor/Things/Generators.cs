@@ -2,7 +2,6 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Generators in the level editor: some give specials to the board, others spray their colour over sweets.
-/// <para>This file has their settings in a level, how these are saved, and the windows in which designers change them.</para>
 /// </summary>
 public abstract partial class EditorLevel
 {
@@ -18,6 +17,8 @@ public abstract partial class EditorLevel
         ChanceList.FiveSpecialCodes.Length
     );
 }
+
+// ---- In documents ----
 
 internal sealed partial record ChanceList
 {
@@ -44,6 +45,8 @@ internal sealed partial class DocumentWriter
             Add("colorGeneratorCount", TypedText.OrUsual(level.SprayCounts, "1"));
     }
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

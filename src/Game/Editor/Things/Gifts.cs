@@ -2,7 +2,6 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Gift boxes, party packs and candy bags in the level editor: which specials they hold, and how often each.
-/// <para>This file has their settings in a level, how most of these are saved, and the windows in which designers change them.</para>
 /// </summary>
 public abstract partial class EditorLevel
 {
@@ -22,6 +21,8 @@ public abstract partial class EditorLevel
 
     public readonly List<ChanceSettings> GiftBoxSpecials = ListOf<ChanceSettings>(ChanceList.GiftBoxCodes.Length);
 }
+
+// ---- In documents ----
 
 internal sealed partial record ChanceList
 {
@@ -49,6 +50,8 @@ internal sealed partial record ChanceList
         OldCode = (Old: 9, New: 12),
     };
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

@@ -16,22 +16,28 @@ public sealed class HiddenObjectSettings : LargeObject
         IsStanding ? CellShapes.RectangleShape(3, 1) : CellShapes.RectangleShape(1, 3);
 }
 
+// ---- In a level ----
+
 public abstract partial class EditorLevel
 {
     public bool HasHiddenObjects;
     public readonly List<HiddenObjectSettings> HiddenObjects = ListOf<HiddenObjectSettings>(LargeObjectsOfKind);
 }
 
+// ---- In documents ----
+
 internal sealed partial class LargeObjectKind
 {
     internal static readonly LargeObjectKind HiddenObjects = Make(
         "hiddenObjBlock",
-        (EditorLevel level) => ref level.HasHiddenObjects,
+        level => ref level.HasHiddenObjects,
         level => level.HiddenObjects,
         isWhole: true,
         [new("hiddenObjBlockType", hidden => ref hidden.Type, IsKey: false)]
     );
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

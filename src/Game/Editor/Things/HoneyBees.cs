@@ -57,6 +57,8 @@ public sealed class HoneyBeeSettings : SettingGroup
     internal void TakeOutOfDocument() => Document = NoBee;
 }
 
+// ---- In a level ----
+
 public abstract partial class EditorLevel
 {
     public string HoneyBeeCount = "";
@@ -64,6 +66,8 @@ public abstract partial class EditorLevel
     /// <summary>The first of them belong to the level, as many as <see cref="HoneyBeeCount"/> says.</summary>
     public readonly List<HoneyBeeSettings> HoneyBees = ListOf<HoneyBeeSettings>(30);
 }
+
+// ---- In documents ----
 
 internal sealed partial class DocumentWriter
 {
@@ -88,6 +92,8 @@ internal sealed partial class DocumentReader
             bee.ReadDocument(element.Value);
     }
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

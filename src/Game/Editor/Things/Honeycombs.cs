@@ -16,17 +16,21 @@ public sealed class HoneycombSettings : ShapedObject
         Honeycombs.Drawn.GetValueOrDefault((LargeObjectKind.ShapeMark + Shape).ToIntOrDefault(0), []);
 }
 
+// ---- In a level ----
+
 public abstract partial class EditorLevel
 {
     public bool HasHoneycombs;
     public readonly List<HoneycombSettings> Honeycombs = ListOf<HoneycombSettings>(LargeObjectsOfKind);
 }
 
+// ---- In documents ----
+
 internal sealed partial class LargeObjectKind
 {
     internal static readonly LargeObjectKind Honeycombs = Make(
         "ShapedHCBlock",
-        (EditorLevel level) => ref level.HasHoneycombs,
+        level => ref level.HasHoneycombs,
         level => level.Honeycombs,
         isWhole: true,
         [
@@ -49,6 +53,8 @@ internal sealed partial class DocumentWriter
         Write(LargeObjectKind.Honeycombs);
     }
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

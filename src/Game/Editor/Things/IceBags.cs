@@ -2,9 +2,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Ice bags in the level editor. They collect sweets of their colour and leave the board through exits. Some stand on
-/// the board, others enter from the top. What each of them collects is one text of the level, with "@" between the bags:
-/// "5@8".
-/// <para>This file has their settings in a level, and the window in which designers change them.</para>
+/// the board, others enter from the top. What each of them collects is one text of the level, with "@" between the
+/// bags: "5@8".
 /// </summary>
 public abstract partial class EditorLevel
 {
@@ -29,15 +28,17 @@ internal static class IceBagColumns
 {
     internal static readonly (string Element, TextOf Columns)[] All =
     [
-        ("BlueDiamondEntryCol", (EditorLevel level) => ref level.BlueIceBagEntryColumns),
-        ("OrangeDiamondEntryCol", (EditorLevel level) => ref level.OrangeIceBagEntryColumns),
-        ("PurpleDiamondEntryCol", (EditorLevel level) => ref level.PurpleIceBagEntryColumns),
-        ("YellowDiamondEntryCol", (EditorLevel level) => ref level.YellowIceBagEntryColumns),
-        ("GreenDiamondEntryCol", (EditorLevel level) => ref level.GreenIceBagEntryColumns),
-        ("RedDiamondEntryCol", (EditorLevel level) => ref level.RedIceBagEntryColumns),
-        ("PinkDiamondEntryCol", (EditorLevel level) => ref level.PinkIceBagEntryColumns),
+        ("BlueDiamondEntryCol", level => ref level.BlueIceBagEntryColumns),
+        ("OrangeDiamondEntryCol", level => ref level.OrangeIceBagEntryColumns),
+        ("PurpleDiamondEntryCol", level => ref level.PurpleIceBagEntryColumns),
+        ("YellowDiamondEntryCol", level => ref level.YellowIceBagEntryColumns),
+        ("GreenDiamondEntryCol", level => ref level.GreenIceBagEntryColumns),
+        ("RedDiamondEntryCol", level => ref level.RedIceBagEntryColumns),
+        ("PinkDiamondEntryCol", level => ref level.PinkIceBagEntryColumns),
     ];
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

@@ -16,6 +16,8 @@ public abstract partial class EditorLevel
     public readonly List<ChanceSettings> CupColours = ListOf<ChanceSettings>(AnyAndColours);
 }
 
+// ---- In documents ----
+
 internal sealed partial class DocumentWriter
 {
     private void WriteCupColours()
@@ -38,14 +40,12 @@ internal sealed partial class DocumentWriter
 internal sealed partial class DocumentReader
 {
     private void LoadCupColours() =>
-        level.HasCupColours = LoadColours(
-            "IceCreamList",
-            "ColorNo",
-            "ColorProb",
-            level.CupColours,
-            colour => ref colour.Percentage
+        level.HasCupColours = LoadColours("IceCreamList", "ColorNo", "ColorProb", level.CupColours, colour =>
+            ref colour.Percentage
         );
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

@@ -13,17 +13,21 @@ public sealed class JamPlateSettings : LargeObject
     internal override (int Row, int Column)[] Cells => CellShapes.RectangleShape(2, 2);
 }
 
+// ---- In a level ----
+
 public abstract partial class EditorLevel
 {
     public bool HasJamPlates;
     public readonly List<JamPlateSettings> JamPlates = ListOf<JamPlateSettings>(LargeObjectsOfKind);
 }
 
+// ---- In documents ----
+
 internal sealed partial class LargeObjectKind
 {
     internal static readonly LargeObjectKind JamPlates = Make(
         "JamSliceBlock",
-        (EditorLevel level) => ref level.HasJamPlates,
+        level => ref level.HasJamPlates,
         level => level.JamPlates,
         isWhole: true,
         [
@@ -32,6 +36,8 @@ internal sealed partial class LargeObjectKind
         ]
     );
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

@@ -25,6 +25,8 @@ public sealed class EnteringMonsters : Option
     internal string SavedInterval => TypedText.AsOneEntry(TypedText.OrUsual(Interval, EditorLevel.UsualInterval));
 }
 
+// ---- In a level ----
+
 public abstract partial class EditorLevel
 {
     /// <summary>Columns of the exits.</summary>
@@ -54,6 +56,8 @@ public abstract partial class EditorLevel
             .. MonstersFromBottom.Where(monsters => HasMonstersFromBottom && monsters.IsOn),
         ];
 }
+
+// ---- In documents ----
 
 internal sealed partial class DocumentWriter
 {
@@ -116,6 +120,8 @@ internal sealed partial class DocumentReader
             text = entries[i];
     }
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

@@ -34,20 +34,22 @@ public abstract partial class EditorLevel
         HasGoodMysteries && DoMysteriesAddUp && GoodMysterySurprises[PartyPackSurprise].IsOn;
 }
 
+// ---- In documents ----
+
 internal sealed partial record ChanceList
 {
     internal static readonly ChanceList GoodMysteries = new(
         "posMysterySurprise",
         "posMysterySurpriseProb",
         level => level.GoodMysterySurprises,
-        Used: (EditorLevel level) => ref level.HasGoodMysteries
+        Used: level => ref level.HasGoodMysteries
     );
 
     internal static readonly ChanceList BadMysteries = new(
         "negMysterySurprise",
         "negMysterySurpriseProb",
         level => level.BadMysterySurprises,
-        Used: (EditorLevel level) => ref level.HasBadMysteries
+        Used: level => ref level.HasBadMysteries
     );
 }
 
@@ -87,6 +89,8 @@ internal sealed partial class DocumentWriter
         Write(surprises);
     }
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

@@ -20,17 +20,21 @@ public sealed class PopsicleSettings : LargeObject
     internal override (int Row, int Column)[] Cells => Popsicles.PopsicleShape(ShapeNumber);
 }
 
+// ---- In a level ----
+
 public abstract partial class EditorLevel
 {
     public bool HasPopsicles;
     public readonly List<PopsicleSettings> Popsicles = ListOf<PopsicleSettings>(LargeObjectsOfKind);
 }
 
+// ---- In documents ----
+
 internal sealed partial class LargeObjectKind
 {
     internal static readonly LargeObjectKind Popsicles = Make(
         "IceCreamBlock",
-        (EditorLevel level) => ref level.HasPopsicles,
+        level => ref level.HasPopsicles,
         level => level.Popsicles,
         isWhole: false,
         [
@@ -39,6 +43,8 @@ internal sealed partial class LargeObjectKind
         ]
     );
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

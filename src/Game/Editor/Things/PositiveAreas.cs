@@ -15,6 +15,8 @@ public sealed class PositiveAreaSettings : LargeObject
         CellShapes.RectangleShape(Height.ToIntOrDefault(0), Width.ToIntOrDefault(0));
 }
 
+// ---- In a level ----
+
 public abstract partial class EditorLevel
 {
     public readonly List<PositiveAreaSettings> PositiveAreas = ListOf<PositiveAreaSettings>(LargeObjectsOfKind);
@@ -24,6 +26,8 @@ public abstract partial class EditorLevel
         ChanceList.FiveSpecialCodes.Length
     );
 }
+
+// ---- In documents ----
 
 internal sealed partial class LargeObjectKind
 {
@@ -45,6 +49,8 @@ internal sealed partial record ChanceList
         FiveSpecialCodes
     );
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

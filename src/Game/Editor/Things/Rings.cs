@@ -66,6 +66,8 @@ public sealed class BigBombRingSettings : RingSettings
     internal override int MostInLarge => 6;
 }
 
+// ---- In a level ----
+
 public abstract partial class EditorLevel
 {
     public bool HasIceCakes;
@@ -80,11 +82,13 @@ public abstract partial class EditorLevel
     );
 }
 
+// ---- In documents ----
+
 internal sealed partial class LargeObjectKind
 {
     internal static readonly LargeObjectKind IceCakes = Make(
         "RingBlock",
-        (EditorLevel level) => ref level.HasIceCakes,
+        level => ref level.HasIceCakes,
         level => level.IceCakes,
         isWhole: true,
         [
@@ -97,7 +101,7 @@ internal sealed partial class LargeObjectKind
 
     internal static readonly LargeObjectKind BigBombRings = Make(
         "newRingBlock",
-        (EditorLevel level) => ref level.HasBigBombRings,
+        level => ref level.HasBigBombRings,
         level => level.BigBombRings,
         isWhole: true,
         [
@@ -118,6 +122,8 @@ internal sealed partial record ChanceList
         FiveSpecialCodes
     );
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

@@ -6,7 +6,6 @@ namespace Pelloria.Game;
 /// <summary>
 /// Rocket boxes in the level editor. When they have been hit often enough, they paint a line of sweets in their colour,
 /// in one direction.
-/// <para>This file has their settings in a level, how these are saved and read, and the window in which designers change them.</para>
 /// </summary>
 public abstract partial class EditorLevel
 {
@@ -26,6 +25,8 @@ public enum RocketDirection
     Down = 3,
     Left = 4,
 }
+
+// ---- In documents ----
 
 internal sealed partial class DocumentWriter
 {
@@ -67,6 +68,8 @@ internal sealed partial class DocumentReader
                 directions[box] = (RocketDirection)number;
     }
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

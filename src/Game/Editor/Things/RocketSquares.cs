@@ -2,7 +2,6 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The small rockets that fly from a match of a square, in the level editor: how many, and what they aim at.
-/// <para>This file has their settings in a level, how these are saved and read, and the window in which designers change them.</para>
 /// </summary>
 public abstract partial class EditorLevel
 {
@@ -16,6 +15,8 @@ public abstract partial class EditorLevel
     /// <summary>How often they aim at what a goal asks for, at specials, at obstacles, and at other sweets.</summary>
     public readonly List<string> RocketTargetChances = ListOf(4, "25");
 }
+
+// ---- In documents ----
 
 internal sealed partial class DocumentWriter
 {
@@ -44,6 +45,8 @@ internal sealed partial class DocumentReader
             level.RocketTargetChances[i] = i < shares.Length ? shares[i] : "0";
     }
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

@@ -4,7 +4,6 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Spiders in the level editor. They jump from cell to cell and spin webs. Some come down from the top.
-/// <para>This file has their settings in a level, how these are saved, and the window in which designers change them.</para>
 /// </summary>
 public abstract partial class EditorLevel
 {
@@ -32,13 +31,15 @@ public abstract partial class EditorLevel
     internal bool AreSpidersComing => HasSpidersFromTop && !TypedText.IsOpen(TopSpiderCount);
 }
 
+// ---- In documents ----
+
 internal sealed partial record ChanceList
 {
     internal static readonly ChanceList Spiders = new(
         "spiderSurprise",
         "spiderSurpriseProb",
         level => level.SpiderWebs,
-        Used: (EditorLevel level) => ref level.HasSpiderWebs,
+        Used: level => ref level.HasSpiderWebs,
         MustAddUp: false
     );
 }
@@ -69,6 +70,8 @@ internal sealed partial class DocumentWriter
         }
     }
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

@@ -26,10 +26,14 @@ public sealed class StickSettings : SettingGroup
     internal (int Row, int Column) Second => (SecondRow.ToIntOrDefault(-1), SecondColumn.ToIntOrDefault(-1));
 }
 
+// ---- In a level ----
+
 public abstract partial class EditorLevel
 {
     public readonly List<StickSettings> Sticks = [];
 }
+
+// ---- In documents ----
 
 internal sealed partial class DocumentWriter
 {
@@ -70,6 +74,8 @@ internal sealed partial class DocumentReader
             );
     }
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

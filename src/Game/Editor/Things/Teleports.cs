@@ -4,7 +4,6 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Teleports in the level editor: what falls into the cell of one end goes on from that of the other.
-/// <para>This file has their ends in a level, how these are saved, and how designers set them on the board. They have no window.</para>
 /// </summary>
 public abstract partial class EditorLevel
 {
@@ -35,6 +34,8 @@ public abstract partial class EditorLevel
 /// <param name="Fault">Why it can't be saved; null if it can.</param>
 internal sealed record TeleportPair((int Row, int Column)[] Ends, string? Fault);
 
+// ---- In documents ----
+
 internal sealed partial class DocumentWriter
 {
     private void WriteTeleports()
@@ -59,6 +60,8 @@ internal sealed partial class DocumentReader
         }
     }
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

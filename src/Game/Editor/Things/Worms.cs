@@ -8,17 +8,21 @@ public sealed class WormSettings : ShapedObject
     internal override (int Row, int Column)[] Cells => CellShapes.Strip(ShapeNumber);
 }
 
+// ---- In a level ----
+
 public abstract partial class EditorLevel
 {
     public bool HasWorms;
     public readonly List<WormSettings> Worms = ListOf<WormSettings>(LargeObjectsOfKind);
 }
 
+// ---- In documents ----
+
 internal sealed partial class LargeObjectKind
 {
     internal static readonly LargeObjectKind Worms = Make(
         "wormsBlock",
-        (EditorLevel level) => ref level.HasWorms,
+        level => ref level.HasWorms,
         level => level.Worms,
         isWhole: false,
         [
@@ -27,6 +31,8 @@ internal sealed partial class LargeObjectKind
         ]
     );
 }
+
+// ---- In the editor ----
 
 public sealed partial class GameEditor
 {

@@ -23,15 +23,14 @@ public sealed partial class GameEditor
         Rounds = 100_000;
 
     /// <summary>Whether the editor can be used: it is not too old, or somebody has entered the code.</summary>
-    private bool isUnlocked = true;
+    public bool IsUnlocked { get; private set; } = true;
 
     private bool remembersCode;
     private string enteredCode = "";
 
     private static string UnlockCode => KeyManager.Instance.GetText("EditorUnlockCode", "4718");
 
-    public bool IsUnlocked => isUnlocked;
-
+    /// <summary>For editions whose makers share a test server. This one never calls it.</summary>
     public IEnumerator<Wait> CheckEditorVersion()
     {
         remembersCode = Proves(Settings.GetText(PasswordKey), UnlockCode);
@@ -51,7 +50,7 @@ public sealed partial class GameEditor
         {
             var newest = XDocument.Parse(config).Descendants("version").FirstOrDefault()?.Attribute("name")?.Value;
             if (decimal.TryParse(newest, NumberStyles.Number, CultureInfo.InvariantCulture, out var version))
-                isUnlocked = Version >= version;
+                IsUnlocked = Version >= version;
         }
         catch (XmlException e)
         {
@@ -66,11 +65,16 @@ public sealed partial class GameEditor
         var isRight = enteredCode == UnlockCode;
         if (isRight)
             Toggle(170, 65, " Remember Me!", ref remembersCode, width: 120);
+        // Whoever gives up doesn't lose the work.
         if (Press(55, 100, "Ok, Thanks.", width: 100))
             SaveLevel();
-        if (!Press(170, 100, "Continue", width: 100) || !isRight)
-            return;
-        isUnlocked = true;
+        if (Press(170, 100, "Continue", width: 100) && isRight)
+            Unlock();
+    }
+
+    private void Unlock()
+    {
+        IsUnlocked = true;
         LoadLevel();
         if (remembersCode)
             Settings.SetText(PasswordKey, Proof(enteredCode, RandomNumberGenerator.GetBytes(SaltBytes)));

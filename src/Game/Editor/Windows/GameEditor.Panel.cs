@@ -104,12 +104,8 @@ public sealed partial class GameEditor
 
     private void WindowButton(float y, string text, EditorScreen next)
     {
-        if (!Press(240, y, text, width: 100))
-            return;
-        // There the palette has other ids.
-        if (next == EditorScreen.Pieces)
-            pickedId = "";
-        Open(next);
+        if (Press(240, y, text, width: 100))
+            Open(next);
     }
 
     /// <summary>Opens the level so many numbers further, in the same form.</summary>
@@ -133,8 +129,11 @@ public sealed partial class GameEditor
     private void ResetAll()
     {
         Restore(name => !KeptByReset.Contains(name));
-        (TargetScore, FirstBossAttackIntervals, SecondBossAttackIntervals, pickedId) = (UsualTarget, "", "", "");
-        (ReadsOwnFolder, LoadFault) = (true, "");
+        TargetScore = UsualTarget;
+        FirstBossAttackIntervals = SecondBossAttackIntervals = "";
+        PickedId = "";
+        ReadsOwnFolder = true;
+        LoadFault = "";
         GenerateGrid();
         // A level of that name may be there, and is another one now.
         NoteUnchanged(EditedLevel.NameOrNumber, null);

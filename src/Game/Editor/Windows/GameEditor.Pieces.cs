@@ -25,11 +25,8 @@ public sealed partial class GameEditor
         );
         if (Press(350, 285, "Reset"))
             Leave(ResetPieces);
-        if (!Press(250, 285, "Menu"))
-            return;
-        // The palette of the panel has other ids.
-        pickedId = "";
-        OpenPanel();
+        if (Press(250, 285, "Menu"))
+            OpenPanel();
     }
 
     private static void CountField(float x, string picture, ref string count)

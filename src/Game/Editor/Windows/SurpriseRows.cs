@@ -131,7 +131,14 @@ internal static class SurpriseRows
     /// <summary>The bad ones. Here licorice has another name.</summary>
     internal static readonly SurpriseRow[] OfBadMysteries =
     [
-        .. OfFirstBoss.Select(row => row.Id switch { Licorice => row with { Text = "Shell" }, DoubleLicorice => row with { Text = "2LayerShell" }, _ => row }),
+        .. OfFirstBoss.Select(row =>
+            row.Id switch
+            {
+                Licorice => row with { Text = "Shell" },
+                DoubleLicorice => row with { Text = "2LayerShell" },
+                _ => row,
+            }
+        ),
     ];
 
     private static IEnumerable<SurpriseRow> Run(int first, string picture, params string[] texts) =>

@@ -1,0 +1,120 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// A row in the window for what enters from the top. A thing that comes in all colours has a row for each of them.
+/// </summary>
+/// <param name="Id">From <see cref="FromTopId"/>. The ids of further colours follow it.</param>
+/// <param name="Name">What designers call it; not needed with <see cref="ColourNames"/>.</param>
+/// <param name="Picture">"{c}" stands for the number of the colour.</param>
+/// <param name="Counters">Which of its counters can be set.</param>
+internal sealed record FromTopRow(int Id, string Name, string Picture, ShownCounters Counters, bool HasColumn = true)
+{
+    private const string ColourMark = "{c}";
+
+    /// <summary>A name for each colour; null if they share one.</summary>
+    internal string[]? ColourNames { get; private init; }
+
+    internal int RowCount => Picture.Contains(ColourMark) ? EditorLevel.Colours : 1;
+
+    /// <param name="row">From 0 on, also for a thing without colours.</param>
+    internal string NameOf(int row) => ColourNames?[row] ?? Name;
+
+    internal string PictureOf(int row) => Picture.Replace(ColourMark, TypedText.Text(row + 1));
+
+    /// <summary>In the order of the window.</summary>
+    internal static readonly FromTopRow[] All =
+    [
+        new(FromTopId.ColourBomb, "Rainbow", "butterflyMain", ShownCounters.None),
+        new(FromTopId.Licorice, "Tin", "Licorice", ShownCounters.Second),
+        new(FromTopId.LicoriceByMatches, "Tin Auto", "Licorice", ShownCounters.Second),
+        new(FromTopId.StripeSide, "Stripe H R", "Candy_6_Stripe_Side", ShownCounters.First),
+        new(FromTopId.StripesSideOfColour, "Stripe H", "Candy_{c}_Stripe_Side", ShownCounters.First),
+        new(FromTopId.StripeUp, "Stripe V R", "Candy_6_Stripe_Up", ShownCounters.First),
+        new(FromTopId.StripesUpOfColour, "Stripe V", "Candy_{c}_Stripe_Up", ShownCounters.First),
+        new(FromTopId.Wrapper, "Wrap R", "Candy_6_Wrapper", ShownCounters.None),
+        new(FromTopId.WrappersOfColour, "wrap", "Candy_{c}_Wrapper", ShownCounters.First),
+        new(FromTopId.RocketSquare, "RocketBox R", "Candy_6_SqM", ShownCounters.First),
+        new(FromTopId.RocketSquaresOfColour, "RocketBox", "Candy_{c}_SqM", ShownCounters.First),
+        new(FromTopId.HoneyJars, "", "Candy_{c}_Blast", ShownCounters.Both)
+        {
+            ColourNames =
+            [
+                "ClrBlstBlue",
+                "ClrBlstOrng",
+                "ClrBlstPrpl",
+                "ClrBlstYlow",
+                "ClrBlstGren",
+                "ClrBlstRed",
+                "ClrBlstPnk",
+            ],
+        },
+        new(FromTopId.IceCreamCupOfColour, "", "Candy_{c}_Cherry", ShownCounters.None, HasColumn: false)
+        {
+            ColourNames = ["Yogurt B", "Yogurt O", "Yogurt C", "Yogurt Y", "Yogurt G", "Yogurt R", "Yogurt P"],
+        },
+        new(FromTopId.PartyPack, "Gift pack", "party-pack", ShownCounters.Both),
+        new(FromTopId.WaterDrop, "Egg", "water-drop", ShownCounters.Second),
+        new(FromTopId.WaterDropByMatches, "Egg Auto", "water-drop", ShownCounters.First),
+        new(FromTopId.Counters, "Counter", "counter_{c}", ShownCounters.Both),
+        new(FromTopId.CandyBags, "", "candyBag{c}", ShownCounters.Second, HasColumn: false)
+        {
+            ColourNames =
+            [
+                "CandyBagBlue",
+                "CandyBagOrange",
+                "CandyBagPurple",
+                "CandyBagYellow",
+                "CandyBagGreen",
+                "CandyBagRed",
+                "CandyBagPink",
+            ],
+        },
+        new(FromTopId.DoubleLicorice, "2 Layer Tin", "Licorice2", ShownCounters.None),
+        new(FromTopId.DoubleLicoriceByMatches, "2  L  Tin Auto", "Licorice2", ShownCounters.First),
+        new(FromTopId.Sweets, "", "Candy_{c}", ShownCounters.First)
+        {
+            ColourNames =
+            [
+                "BunchOfBlue",
+                "BunchOfOrng",
+                "BunchOfChoclte",
+                "BunchOfYellow",
+                "BunchOfGreen",
+                "BunchOfRed",
+                "BunchOfPink",
+            ],
+        },
+        new(FromTopId.BigCounters, "CounterBig", "counterBig_{c}", ShownCounters.First),
+        new(FromTopId.PretzelJar, "PretzelJar", "pretzelJar", ShownCounters.First, HasColumn: false),
+        new(FromTopId.Pretzel, "Pretzel", "pretzel", ShownCounters.First, HasColumn: false),
+        new(FromTopId.PretzelByMatches, "Pretzel Auto", "pretzel", ShownCounters.First, HasColumn: false),
+        new(FromTopId.Mysteries, "Mystery", "mysteryObj{c}", ShownCounters.First),
+        new(FromTopId.Cage, "OpenClose", "openClose", ShownCounters.Second),
+        new(FromTopId.IceCreamCups, "Yogurt-M", "Candy_{c}_Cherry", ShownCounters.First, HasColumn: false),
+        new(FromTopId.DoubleLicorices, "2 Layer Tin-M", "Licorice2", ShownCounters.First, HasColumn: false),
+        new(FromTopId.ColourBombs, "Rainbow-M", "butterflyMain", ShownCounters.First, HasColumn: false),
+        new(FromTopId.StripesSide, "Stripe H-M", "Candy_6_Stripe_Side", ShownCounters.First, HasColumn: false),
+        new(FromTopId.StripesUp, "Stripe V-M", "Candy_6_Stripe_Up", ShownCounters.First, HasColumn: false),
+        new(FromTopId.Wrappers, "Wrap-M", "Candy_6_Wrapper", ShownCounters.First, HasColumn: false),
+        new(FromTopId.OvenOpen, "EMOpen", "EMOpenClose-open", ShownCounters.None),
+        new(FromTopId.OvenClosed, "EMClose", "EMOpenClose", ShownCounters.None),
+        new(FromTopId.DoughnutBox, "Dbl Counter", "double-counter", ShownCounters.None),
+        new(FromTopId.Ingredient, "Ingredient", "Glass_02", ShownCounters.None),
+        new(FromTopId.WrapperPlus, "Sqm-Rocket", "Candy_6_Wrapper_Plus", ShownCounters.None),
+        new(FromTopId.GiftBoxes, "Gift", "giftPacking{c}", ShownCounters.Both),
+        new(FromTopId.Pineapple, "Pineapple", "pineApple", ShownCounters.None),
+        new(FromTopId.Keys, "Key", "Candy_{c}_key", ShownCounters.Second),
+        new(FromTopId.PowerGenerators, "PowerGen", "PowerGenerator+Candy_{c}", ShownCounters.None),
+        new(FromTopId.ShelledLicorices, "ColorShell", "ColorShell-{c}", ShownCounters.Second),
+        new(FromTopId.GoodEgg, "EggPos", "positive-egg", ShownCounters.First),
+    ];
+}
+
+/// <summary>With both counters, the first is the count that the thing shows.</summary>
+internal enum ShownCounters
+{
+    None,
+    First,
+    Second,
+    Both,
+}
