@@ -112,21 +112,6 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
             LoadOrders(document.Element("Orders"));
     }
 
-    private void LoadOrders(LevelDocument orders)
-    {
-        var (ids, counts, shares) = (orders.Ints("No"), orders.Texts("Counts"), orders.Texts("Prob", []));
-        foreach (var (i, id) in ids.Index())
-        {
-            CheckPlace("Orders/No", id, level.Orders.Count);
-            var order = level.Orders[id];
-            order.IsOn = true;
-            order.Count = At("Orders/Counts", counts, i);
-            if (i < shares.Count)
-                order.Percentage = shares[i];
-            level.OrdersSeen.Add(id);
-        }
-    }
-
     // ---- Counts ----
 
     /// <summary>

@@ -52,24 +52,4 @@ internal sealed partial class DocumentWriter
             if (level.ThingsFromTop[FromTopId.IceBags + i].IsOn)
                 Add(element, columns(level));
     }
-
-    private void WriteOrders()
-    {
-        if (!level.HasOrders)
-            return;
-        var chosen = Chosen(level.Orders);
-        List<int> ids = [.. level.OrdersSeen.Intersect(chosen), .. chosen.Except(level.OrdersSeen)];
-        var table = new XElement(
-            "Orders",
-            Entries("No", ids.Select(Text)),
-            Entries("Counts", ids.Select(id => level.Orders[id].Count))
-        );
-        // The orders of sweets have the first ids.
-        var sweets = ids.FindAll(id => id < EditorLevel.Colours);
-        if (sweets.Count > 0)
-            table.Add(Entries("Prob", sweets.Select(id => level.Orders[id].Percentage)));
-        root.Add(table);
-        if (level.Orders[OrderId.CandyBag].IsOn)
-            Add("CandybagEntryCol", level.CandyBagEntryColumns);
-    }
 }

@@ -16,20 +16,6 @@ public abstract partial class EditorLevel
     /// <summary>Moves between two things that enter the board.</summary>
     internal const string UsualInterval = "10";
 
-    /// <summary>The count of an order for everything of its kind.</summary>
-    internal const string All = "0";
-
-    /// <summary>Orders that ask for a number of their kind, or for all of it.</summary>
-    private static readonly int[] MayBeWhole = [OrderId.Mine, OrderId.GoodBug];
-
-    /// <summary>Orders that always ask for everything of their kind.</summary>
-    internal static readonly HashSet<int> WholeOrders =
-    [
-        .. Order
-            .All.Where(order => order.Placed is not null && !MayBeWhole.Contains(order.Id))
-            .Select(order => order.Id),
-    ];
-
     /// <summary>
     /// Fields with several numbers. The game wants commas between them; some windows ask for "/", so it is typed
     /// everywhere.
@@ -113,24 +99,10 @@ public abstract partial class EditorLevel
             CompleteOrders(supply);
     }
 
-    private void CompleteOrders(LevelSupply supply)
-    {
-        if (!Orders.Exists(order => order.IsOn))
-            Orders[0].IsOn = true;
-        foreach (var id in Chosen(Orders))
-        {
-            var order = Orders[id];
-            if (WholeOrders.Contains(id))
-                order.Count = All;
-            else if (IsOpen(order.Count))
-                order.Count = MayBeWhole.Contains(id) ? All : OpenCount(supply.OfOrder(id));
-        }
-    }
-
     /// <summary>
     /// What an open goal asks for: no more than there is, or the usual number as long as there is none.
     /// </summary>
-    private static string OpenCount(int supply)
+    internal static string OpenCount(int supply)
     {
         const int usual = 10;
         return Text(supply > 0 ? Math.Min(supply, usual) : usual);

@@ -6,8 +6,9 @@ namespace Pelloria.Game;
 /// A level while somebody edits it: all that its document says, except the board, which <see cref="GameEditor"/> keeps
 /// as scene objects. The windows of the editor change these fields, <see cref="DocumentReader"/> fills them and
 /// <see cref="LevelSave"/> writes them.
-/// <para>Numbers are the texts that were typed, so a field may be empty for a while. What a field says here is what a new
-/// level has, and what "Reset" brings back. The settings of each thing stand in a file of the folder `Things`.</para>
+/// <para>Numbers are the texts that were typed, so a field may be empty for a while. What a field says here is what a
+/// new level has, and what "Reset" brings back.</para>
+/// <para>The settings of each thing stand in a file of the folder `Things`.</para>
 /// </summary>
 public abstract partial class EditorLevel : Component
 {
@@ -68,16 +69,6 @@ public abstract partial class EditorLevel : Component
     public string DollCount = "0";
     public string FlowerEntryColumns = "";
 
-    public bool HasOrders;
-
-    /// <summary>By their ids (<see cref="OrderId"/>).</summary>
-    public readonly List<OrderSettings> Orders = ListOf<OrderSettings>(Order.All.Count);
-
-    /// <summary>
-    /// Ids of the orders that the file has, in its order: so the player sees them. New ones come behind them.
-    /// </summary>
-    public readonly List<int> OrdersSeen = [];
-
     public string CandyBagEntryColumns = "";
 
     // ---- Things without a file of their own ----
@@ -109,13 +100,4 @@ public abstract partial class EditorLevel : Component
     /// <returns>A list of new settings, as many as a level can have.</returns>
     private static List<T> ListOf<T>(int count)
         where T : SettingGroup, new() => [.. Enumerable.Range(0, count).Select(_ => new T())];
-}
-
-/// <summary>A goal that asks for a number of one thing.</summary>
-public sealed class OrderSettings : Option
-{
-    public string Count = "0";
-
-    /// <summary>Stored beside the orders of sweets, and not read by the game.</summary>
-    public string Percentage = EditorLevel.NotSet;
 }

@@ -52,9 +52,10 @@ internal sealed class LevelWarnings(EditorLevel level, SavedBoard board, XElemen
 
     private void CheckGoalRows()
     {
-        const int rows = 4;
-        if (CountGoalRows() > rows)
-            found.Add($"{CountGoalRows()} goals: the screen shows {rows}");
+        const int room = 4;
+        var rows = CountGoalRows();
+        if (rows > room)
+            found.Add($"{rows} goals: the screen shows {room}");
     }
 
     private void CheckBoss()
@@ -117,41 +118,36 @@ internal sealed class LevelWarnings(EditorLevel level, SavedBoard board, XElemen
             document.Element("topMovingObjInterval"),
             document.Element("bottomMovingObjInterval"),
         ];
-        return
-        [
-            .. lists
-                .SelectMany(list => list?.Value.Split(',') ?? [])
-                .Where(entry =>
-                    !Array.TrueForAll(entry.Split('/'), number =>
-                        int.TryParse(number, CultureInfo.InvariantCulture, out _)
-                    )
-                ),
-        ];
+        var entries = lists.SelectMany(list => list?.Value.Split(',') ?? []);
+        return [.. entries.Where(entry => !IsReadable(entry))];
+
+        static bool IsReadable(string entry) =>
+            Array.TrueForAll(entry.Split('/'), number => int.TryParse(number, CultureInfo.InvariantCulture, out _));
     }
 
     /// <summary>Goals that ask for all there is, where there is none. The game takes them for met.</summary>
     private List<string> EmptyGoals()
     {
-        (string Element, string Name)[] layers =
-        [
-            ("JellyObjectiveCount", "Snow"),
-            ("StoneObjectiveCount", "Wallnut"),
-            ("FlowerObjectiveCount", "Ice Tray"),
-        ];
-        List<string> goals =
-        [
-            .. layers.Where(layer => document.Element(layer.Element)?.Value == "0").Select(layer => layer.Name),
-        ];
-        if (!level.HasOrders)
-            return goals;
+        List<string> goals = [];
+        if (IsZero("JellyObjectiveCount"))
+            goals.Add("Snow");
+        if (IsZero("StoneObjectiveCount"))
+            goals.Add("Wallnut");
+        if (IsZero("FlowerObjectiveCount"))
+            goals.Add("Ice Tray");
+        if (level.HasOrders)
+            goals.AddRange(EmptyOrders());
+        return goals;
+
+        bool IsZero(string element) => document.Element(element)?.Value == "0";
+    }
+
+    private IEnumerable<string> EmptyOrders()
+    {
         var contents = new LevelContents(new LevelDocument(new XDocument(document)));
-        return
-        [
-            .. goals,
-            .. Chosen(level.Orders)
-                .Where(order => level.Orders[order].Count == EditorLevel.All && IsNonePlaced(order, contents))
-                .Select(OrderNames.Of),
-        ];
+        return Chosen(level.Orders)
+            .Where(id => level.Orders[id].AsksForEverything && IsNonePlaced(id, contents))
+            .Select(OrderNames.Of);
     }
 
     private static bool IsNonePlaced(int order, LevelContents contents)

@@ -23,21 +23,22 @@ internal sealed class Presence
     private void AddFromTop(int id)
     {
         AddForm(FromTopKind.Of(id)?.Form);
+        // Files have the interval of bad bugs beside these wrappers, though no bug comes.
         if (id == FromTopId.Wrappers)
             found.Add(LevelId.BadBug);
     }
 
     private void AddForm(Form? form)
     {
-        if (form is not null)
-            found.Add(
-                form.Id switch
-                {
-                    LevelId.GoodEgg => LevelId.GoodBug,
-                    LevelId.BadEgg => LevelId.BadBug,
-                    var id => id,
-                }
-            );
+        if (form is null)
+            return;
+        var thing = form.Id switch
+        {
+            LevelId.GoodEgg => LevelId.GoodBug,
+            LevelId.BadEgg => LevelId.BadBug,
+            var id => id,
+        };
+        found.Add(thing);
     }
 
     private void AddSurprises(EditorLevel level)

@@ -106,7 +106,7 @@ public sealed partial class GameEditor
         return x;
     }
 
-    private static void FlipToggle(float x, float y, ref bool isFlipped) => Toggle(x, y, "Flip", ref isFlipped, width: 45);
+    private static void FlipToggle(float x, float y, ref bool isOn) => Toggle(x, y, "Flip", ref isOn, width: 45);
 
     // ---- What numbers mean ----
 

@@ -67,8 +67,7 @@ public sealed partial class GameEditor
             Picture(90, y, icon);
         if (!order.IsOn)
             return;
-        var asksForAll = WholeOrders.Contains(id) || id == OrderId.Mine;
-        if (!asksForAll)
+        if (OrderSettings.HasField(id))
             Field(120, y, ref order.Count, width: 30, most: 3);
         if (id == OrderId.CandyBag)
             Field(155, y, ref CandyBagEntryColumns, width: 60, most: 50);

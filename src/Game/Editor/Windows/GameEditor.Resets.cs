@@ -68,7 +68,7 @@ public sealed partial class GameEditor
         nameof(HasBirdGoal),
         nameof(HasOrders),
         nameof(Orders),
-        nameof(OrdersSeen),
+        nameof(OrdersOfFile),
         // What enters
         nameof(HasIngredientGoal),
         nameof(IngredientCount),

@@ -1,0 +1,110 @@
+using System.Xml.Linq;
+
+namespace Pelloria.Game;
+
+/// <summary>An order in the level editor: a goal that asks for a number of one thing.</summary>
+public sealed class OrderSettings : Option
+{
+    private const string Everything = "0";
+
+    /// <summary>Orders that ask for a number of their kind, or for everything.</summary>
+    private static readonly int[] MayAskForEverything = [OrderId.Mine, OrderId.GoodBug];
+
+    /// <summary>Orders that always ask for everything of their kind.</summary>
+    private static readonly HashSet<int> AlwaysAskForEverything =
+    [
+        .. Order
+            .All.Where(order => order.Placed is not null && !MayAskForEverything.Contains(order.Id))
+            .Select(order => order.Id),
+    ];
+
+    /// <summary>How many, or <see cref="Everything"/> of its kind.</summary>
+    public string Count = Everything;
+
+    /// <summary>Stored beside the orders of sweets, and not read by the game.</summary>
+    public string Percentage = EditorLevel.NotSet;
+
+    internal bool AsksForEverything => Count == Everything;
+
+    /// <summary>
+    /// Whether designers can choose a number. Mines only have one in levels that were made elsewhere.
+    /// </summary>
+    internal static bool HasField(int id) => !AlwaysAskForEverything.Contains(id) && id != OrderId.Mine;
+
+    /// <summary>Before a save: fills in the count that was left open.</summary>
+    /// <param name="id">Which order this is (<see cref="OrderId"/>).</param>
+    internal void Complete(int id, LevelSupply supply)
+    {
+        if (AlwaysAskForEverything.Contains(id))
+            Count = Everything;
+        else if (TypedText.IsOpen(Count))
+            Count = MayAskForEverything.Contains(id) ? Everything : EditorLevel.OpenCount(supply.OfOrder(id));
+    }
+}
+
+// ---- In a level ----
+
+public abstract partial class EditorLevel
+{
+    public bool HasOrders;
+
+    /// <summary>By their ids (<see cref="OrderId"/>).</summary>
+    public readonly List<OrderSettings> Orders = ListOf<OrderSettings>(Order.All.Count);
+
+    /// <summary>
+    /// Ids of the orders that the file has, in its order: so the player sees them. New ones come behind them.
+    /// </summary>
+    public readonly List<int> OrdersOfFile = [];
+
+    private void CompleteOrders(LevelSupply supply)
+    {
+        // A switch without an order stands for the first one.
+        if (!Orders.Exists(order => order.IsOn))
+            Orders[0].IsOn = true;
+        foreach (var id in TypedText.Chosen(Orders))
+            Orders[id].Complete(id, supply);
+    }
+}
+
+// ---- In documents ----
+
+internal sealed partial class DocumentWriter
+{
+    private void WriteOrders()
+    {
+        if (!level.HasOrders)
+            return;
+        var chosen = TypedText.Chosen(level.Orders);
+        List<int> ids = [.. level.OrdersOfFile.Intersect(chosen), .. chosen.Except(level.OrdersOfFile)];
+        var table = new XElement(
+            "Orders",
+            Entries("No", ids.Select(Text)),
+            Entries("Counts", ids.Select(id => level.Orders[id].Count))
+        );
+        // The orders of sweets have the first ids.
+        var sweets = ids.FindAll(id => id < EditorLevel.Colours);
+        if (sweets.Count > 0)
+            table.Add(Entries("Prob", sweets.Select(id => level.Orders[id].Percentage)));
+        root.Add(table);
+        if (level.Orders[OrderId.CandyBag].IsOn)
+            Add("CandybagEntryCol", level.CandyBagEntryColumns);
+    }
+}
+
+internal sealed partial class DocumentReader
+{
+    private void LoadOrders(LevelDocument orders)
+    {
+        var (ids, counts, shares) = (orders.Ints("No"), orders.Texts("Counts"), orders.Texts("Prob", []));
+        foreach (var (i, id) in ids.Index())
+        {
+            CheckPlace("Orders/No", id, level.Orders.Count);
+            var order = level.Orders[id];
+            order.IsOn = true;
+            order.Count = At("Orders/Counts", counts, i);
+            if (i < shares.Count)
+                order.Percentage = shares[i];
+            level.OrdersOfFile.Add(id);
+        }
+    }
+}
