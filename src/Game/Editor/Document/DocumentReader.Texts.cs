@@ -15,7 +15,6 @@ internal sealed partial class DocumentReader
         ("IngredientExitCol", level => ref level.IngredientExitColumns),
         ("IngredientEntryCol", level => ref level.IngredientEntryColumns),
         ("ColorDiamondExitCol", level => ref level.IceBagExitColumns),
-        .. IceBagColumns.All,
         // Bosses
         ("BossAttackInterval", level => ref level.FirstBossAttackIntervals),
         ("BossAttackInterval2", level => ref level.SecondBossAttackIntervals),

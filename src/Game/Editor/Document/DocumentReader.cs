@@ -25,6 +25,7 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
         LoadLimits();
         LoadObjectives();
         LoadTexts();
+        LoadIceBagEntries();
         LoadMissingCounts();
         foreach (var kind in LargeObjectKind.All)
             Load(kind);

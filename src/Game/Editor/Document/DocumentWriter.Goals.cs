@@ -48,8 +48,6 @@ internal sealed partial class DocumentWriter
             Add("IngredientEntryCol", level.IngredientEntryColumns);
         }
 
-        foreach (var (i, (element, columns)) in IceBagColumns.All.Index())
-            if (level.ThingsFromTop[FromTopId.IceBags + i].IsOn)
-                Add(element, columns(level));
+        WriteIceBagEntries();
     }
 }

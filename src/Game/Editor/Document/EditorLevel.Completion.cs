@@ -39,7 +39,6 @@ public abstract partial class EditorLevel
         level => ref level.MonsterTopExits,
         level => ref level.MonsterBottomExits,
         .. ThingCount.All.Select(count => count.Text),
-        .. IceBagColumns.All.Select(columns => columns.Columns),
     ];
 
     /// <summary>
@@ -49,6 +48,7 @@ public abstract partial class EditorLevel
     {
         foreach (var text in NumberLists)
             text(this) = text(this).Replace('/', ',');
+        CompleteIceBags();
         CompleteLimits(board);
         CompleteThingsFromTop();
         CompleteCounts(board);

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>
@@ -118,57 +115,5 @@ internal sealed partial class DocumentReader
         var entries = document.Texts(name, []);
         if (i < entries.Count)
             text = entries[i];
-    }
-}
-
-// ---- In the editor ----
-
-public sealed partial class GameEditor
-{
-    private void JellyMonsterWindow()
-    {
-        if (Toggle(5, 5, "MovingObjectFromTop", ref HasMonstersFromTop, width: 200))
-            MonsterList(0, MonstersFromTop, ref leftScroll);
-        if (Toggle(245, 5, "MovingObjectFromBottom", ref HasMonstersFromBottom, width: 200))
-            MonsterList(240, MonstersFromBottom, ref rightScroll);
-        Label(10, 222, "Exit At Bottom", width: 120);
-        Field(10, 240, ref MonsterBottomExits, width: 170);
-        Label(250, 222, "Exit At Top", width: 110);
-        Field(250, 240, ref MonsterTopExits, width: 170);
-        if (Toggle(5, 268, "On Board Moving Up", ref HasMonstersGoingUp, width: 150))
-        {
-            Label(15, 290, "Ids", width: 30);
-            Field(45, 290, ref MonstersGoingUp, width: 170);
-        }
-
-        if (Press(300, 290, "Reset"))
-            AskAndReset(
-                nameof(HasMonstersFromTop),
-                nameof(HasMonstersFromBottom),
-                nameof(HasMonstersGoingUp),
-                nameof(MonsterTopExits),
-                nameof(MonsterBottomExits)
-            );
-        Back(390, 290, "Menu");
-    }
-
-    private static void MonsterList(float x, List<EnteringMonsters> ofColours, ref Vector2 offset) =>
-        Scroll(new GuiArea(x, 30, 238, 190), new Vector2(480, ofColours.Count * RowHeight), ref offset, () =>
-        {
-            foreach (var (i, monsters) in ofColours.Index())
-                MonsterRow(i * RowHeight, colour: i + 1, monsters);
-        });
-
-    private static void MonsterRow(float y, int colour, EnteringMonsters monsters)
-    {
-        Picture(88, y, $"monster-body{colour}");
-        if (!Toggle(0, y, SweetNames[colour], ref monsters.IsOn, width: 85))
-            return;
-        Label(113, y, "Count", width: 40);
-        Field(150, y, ref monsters.Count, width: 25, most: 3);
-        Label(185, y, "Interval", width: 50);
-        Field(235, y, ref monsters.Interval, width: 125);
-        Label(370, y, "AddMove", width: 60);
-        Field(430, y, ref monsters.Delay, width: 25, most: 3);
     }
 }
