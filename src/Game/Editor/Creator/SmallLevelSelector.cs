@@ -60,13 +60,7 @@ public sealed class SmallLevelSelector : Component
         if (Gui.Button(new GuiArea(100, 30, 50, 20), "Next"))
             Choose(level + 1);
         if (Gui.Button(new GuiArea(5, 55, 70, 20), "Edit"))
-        {
-            EditedLevel.FollowNumber();
-            // The form that is being played, too.
-            EditedLevel.TakeFormIntoName();
-            Scenes.Load("GameEditor");
-        }
-
+            OpenEditor();
         if (Gui.Button(new GuiArea(80, 55, 70, 20), "Play"))
             StartGame();
     }
@@ -90,6 +84,15 @@ public sealed class SmallLevelSelector : Component
         UserProfile.SetCurrentLevel(level);
     }
 
+    private static void OpenEditor()
+    {
+        EditedLevel.FollowNumber();
+        // The form that is being played, too.
+        EditedLevel.TakeFormIntoName();
+        Scenes.Load("GameEditor");
+    }
+
+    /// <summary>Plays the chosen level, also in place of one that is running.</summary>
     internal static void StartGame()
     {
         EditedLevel.FollowNumber();

@@ -15,7 +15,7 @@ public abstract partial class EditorLevel
 
     public bool HasFirstBossAttacks;
 
-    /// <summary>What the first boss may throw, by the numbers of <see cref="SurpriseRows.OfFirstBoss"/>.</summary>
+    /// <summary>What the first boss may throw, by the numbers of <see cref="Obstacles.OfFirstBoss"/>.</summary>
     public readonly List<ChanceSettings> FirstBossAttacks = ListOf<ChanceSettings>(30);
     public string FirstBossAttackIntervals = "0";
 
@@ -113,7 +113,7 @@ public sealed partial class GameEditor
     {
         if (Toggle(10, 5, "Boss Attack Probablity", ref HasFirstBossAttacks, width: 170))
         {
-            SurpriseList(new GuiArea(10, 30, 240, 230), SurpriseRows.OfFirstBoss, ChanceList.FirstBoss, ref leftScroll);
+            SurpriseList(new GuiArea(10, 30, 240, 230), Obstacles.OfFirstBoss, ChanceList.FirstBoss, ref leftScroll);
             Label(10, 270, "Attack interval", width: 100);
             Field(100, 270, ref FirstBossAttackIntervals, width: 50, most: 3);
         }

@@ -14,7 +14,7 @@ public abstract partial class EditorLevel
 
     public bool HasGoodBugSurprises;
 
-    /// <summary>What good bugs leave behind, by the numbers of <see cref="SurpriseRows.OfGoodBugs"/>.</summary>
+    /// <summary>What good bugs leave behind, by the numbers of <see cref="GoodSurprises.OfGoodBugs"/>.</summary>
     public readonly List<ChanceSettings> GoodBugSurprises = ListOf<ChanceSettings>(90);
 
     /// <summary>Whether good bugs leave gift boxes behind, and the level says how many hits these take.</summary>
@@ -59,7 +59,7 @@ public sealed partial class GameEditor
     private void BugWindow()
     {
         if (Toggle(0, 2, "Positive Bug Probablity", ref HasGoodBugSurprises, width: 170))
-            SurpriseList(new GuiArea(0, 25, 290, 265), SurpriseRows.OfGoodBugs, ChanceList.GoodBugs, ref leftScroll);
+            SurpriseList(new GuiArea(0, 25, 290, 265), GoodSurprises.OfGoodBugs, ChanceList.GoodBugs, ref leftScroll);
         Label(2, 297, "Pos Bug Move:", width: 90);
         Field(90, 297, ref GoodBugInterval, width: 30, most: 2);
         Back(390, 295, "Menu");

@@ -14,7 +14,7 @@ public abstract partial class EditorLevel
     public bool HasCounterSurprises;
 
     /// <summary>
-    /// What small counters leave behind, and bad bugs as well, by the numbers of <see cref="SurpriseRows.OfCounters"/>.
+    /// What small counters leave behind, and bad bugs as well, by the numbers of <see cref="Obstacles.OfCounters"/>.
     /// </summary>
     public readonly List<ChanceSettings> CounterSurprises = ListOf<ChanceSettings>(51);
 
@@ -45,7 +45,7 @@ public sealed partial class GameEditor
     private void CounterWindow()
     {
         if (Toggle(0, 5, "Counter Object Probablity", ref HasCounterSurprises, width: 200))
-            SurpriseList(new GuiArea(0, 30, 240, 260), SurpriseRows.OfCounters, ChanceList.Counters, ref rightScroll);
+            SurpriseList(new GuiArea(0, 30, 240, 260), Obstacles.OfCounters, ChanceList.Counters, ref rightScroll);
         Label(270, 5, "Big Counter Object Probablity", width: 200);
         StoneDirectionRow(25, StoneDirections[1], "Horizontal");
         StoneDirectionRow(50, StoneDirections[2], "Verticle");

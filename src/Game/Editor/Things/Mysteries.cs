@@ -15,20 +15,25 @@ public abstract partial class EditorLevel
     /// <summary>How many percent of the mysteries are good ones.</summary>
     public string GoodMysteryChance = NotSet;
 
-    /// <summary>What good ones become, by the numbers of <see cref="SurpriseRows.OfMysteries"/>.</summary>
+    /// <summary>What good ones become, by the numbers of <see cref="GoodSurprises.OfMysteries"/>.</summary>
     public readonly List<ChanceSettings> GoodMysterySurprises = ListOf<ChanceSettings>(90);
 
     public bool HasBadMysteries;
     public string BadMysteryChance = NotSet;
 
-    /// <summary>What bad ones become, by the numbers of <see cref="SurpriseRows.OfBadMysteries"/>.</summary>
+    /// <summary>What bad ones become, by the numbers of <see cref="Obstacles.OfBadMysteries"/>.</summary>
     public readonly List<ChanceSettings> BadMysterySurprises = ListOf<ChanceSettings>(31);
 
     /// <summary>Whether the good and the bad ones together are 100 percent.</summary>
-    internal bool DoMysteriesAddUp =>
-        (HasGoodMysteries ? GoodMysteryChance.ToIntOrDefault(0) : 0)
-            + (HasBadMysteries ? BadMysteryChance.ToIntOrDefault(0) : 0)
-        == 100;
+    internal bool DoMysteriesAddUp
+    {
+        get
+        {
+            var good = HasGoodMysteries ? GoodMysteryChance.ToIntOrDefault(0) : 0;
+            var bad = HasBadMysteries ? BadMysteryChance.ToIntOrDefault(0) : 0;
+            return good + bad == 100;
+        }
+    }
 
     internal bool HasMysteryPartyPacks =>
         HasGoodMysteries && DoMysteriesAddUp && GoodMysterySurprises[PartyPackSurprise].IsOn;
@@ -101,7 +106,7 @@ public sealed partial class GameEditor
             Field(170, 2, ref GoodMysteryChance, width: 50, most: 3);
             SurpriseList(
                 new GuiArea(0, 25, 236, 258),
-                SurpriseRows.OfMysteries,
+                GoodSurprises.OfMysteries,
                 ChanceList.GoodMysteries,
                 ref leftScroll
             );
@@ -112,7 +117,7 @@ public sealed partial class GameEditor
             Field(410, 2, ref BadMysteryChance, width: 50, most: 3);
             SurpriseList(
                 new GuiArea(240, 25, 236, 258),
-                SurpriseRows.OfBadMysteries,
+                Obstacles.OfBadMysteries,
                 ChanceList.BadMysteries,
                 ref rightScroll
             );
