@@ -114,10 +114,7 @@ public static class EditorPictures
             >= CellCode.FirstVacantLayerStack and <= CellCode.LastVacantLayerStack => LayerStacks[
                 code - CellCode.FirstVacantLayerStack + 3
             ],
-            >= CellCode.FirstSpreadJam
-            and <= CellCode.LastSpreadJam
-            or >= CellCode.FirstVacantSpreadJam
-            and <= CellCode.LastVacantSpreadJam => "spread-object",
+            _ when CellCode.IsSpreadJam(code) => "spread-object",
             >= CellCode.FirstCloud and <= CellCode.LastCloud => $"cloud{code - CellCode.FirstCloud + 1}",
             CellCode.StarExit => "plate",
             CellCode.FrozenFruit => "FrozenFruit1",

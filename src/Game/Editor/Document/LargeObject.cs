@@ -1,12 +1,6 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Settings of a level that belong together, such as those of one cone. Like those of <see cref="EditorLevel"/> they
-/// are public fields, and numbers are the texts that were typed.
-/// </summary>
-public abstract class SettingGroup;
-
-/// <summary>
 /// An object that covers several cells, such as a cone. A level has a fixed number of them for each kind; those that it
 /// doesn't use have no row and no column.
 /// </summary>

@@ -1,30 +1,5 @@
 namespace Pelloria.Game;
 
-/// <summary>Leads to a text of a level, to read or to set it.</summary>
-internal delegate ref string TextOf(EditorLevel level);
-
-/// <summary>Leads to a switch of a level.</summary>
-internal delegate ref bool FlagOf(EditorLevel level);
-
-/// <summary>Leads to a text of one of the level's objects.</summary>
-internal delegate ref string TextIn<T>(T owner);
-
-/// <summary>
-/// An element that has one property of all objects of a kind, such as the colours of all honeycombs: "2,3,1".
-/// </summary>
-/// <param name="Pad">What objects get for which a document has no entry.</param>
-/// <param name="IsKey">An object without it is not saved.</param>
-/// <param name="IsSize">Belongs to the shape. Documents write shape 3 as 103, and a plain size as it is.</param>
-/// <param name="Between">Stands between two objects. With ';' each of them may have several numbers.</param>
-internal sealed record ObjectElement<T>(
-    string Name,
-    TextIn<T> Text,
-    string Pad = EditorLevel.NotSet,
-    bool IsKey = true,
-    bool IsSize = false,
-    char Between = ','
-);
-
 /// <summary>
 /// A kind of object that covers several cells, such as cones: which of them a level has, and how documents write them.
 /// Each kind stands with its settings in a file of the folder `Things`.

@@ -88,7 +88,9 @@ public sealed partial class GameEditor
     /// </summary>
     private void NameField()
     {
-        isNameEmptied &= EditedLevel.Name.Length == 0 && Object.GetAllBelow<InputField>().Any(field => field.IsFocused);
+        var isTyping = Object.GetAllBelow<InputField>().Any(field => field.IsFocused);
+        if (!isTyping || EditedLevel.Name.Length > 0)
+            isNameEmptied = false;
         var name = isNameEmptied ? "" : EditedLevel.NameOrNumber;
         if (!Field(120, 2, ref name, width: 65))
             return;

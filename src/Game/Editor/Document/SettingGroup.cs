@@ -1,6 +1,12 @@
 namespace Pelloria.Game;
 
 /// <summary>
+/// Settings of a level that belong together, such as those of one cone. Like those of <see cref="EditorLevel"/> they
+/// are public fields, and numbers are the texts that were typed.
+/// </summary>
+public abstract class SettingGroup;
+
+/// <summary>
 /// Something that designers can switch on, such as a colour. Lists of options have one for each number that documents
 /// know, and most of them are off.
 /// </summary>
