@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -51,6 +52,26 @@ public sealed partial class GameEditor
 
     /// <summary>Whether a level of this name has been saved.</summary>
     public static bool FileExists(string name) => PathOf(name) is { } path && File.Exists(path);
+
+    /// <summary>Puts a level from elsewhere into the folder in which levels are made.</summary>
+    /// <param name="level">The text of its file.</param>
+    internal static bool TryWrite(string name, string level)
+    {
+        try
+        {
+            if (PathOf(name) is not { } path)
+                return false;
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            // Levels of events begin with a byte-order mark, as their makers' other tools expect.
+            File.WriteAllText(path, level, new UTF8Encoding(name.Contains("-p", StringComparison.Ordinal)));
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"Level {name}: {e.Message}");
+            return false;
+        }
+    }
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -93,7 +93,7 @@ public sealed class LevelCopyWindow : Component
         {
             var answer = TestServer.Get($"{folder}/Level-{name}.xml");
             yield return Wait.Until(answer);
-            var isSaved = answer.Result is { } level && LevelDownloadScreen.TrySave(name, level);
+            var isSaved = answer.Result is { } level && GameEditor.TryWrite(name, level);
             progress = (isSaved ? "REPLACING : " : "ERROR : ") + name;
         }
 

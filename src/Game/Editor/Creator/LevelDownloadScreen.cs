@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -154,7 +153,7 @@ public sealed class LevelDownloadScreen : Component
             var file = $"{TestServer.Escape(Folder)}/Level-{TestServer.Escape(name)}.xml";
             var answer = TestServer.Get(LevelLocation + file);
             yield return Wait.Until(answer);
-            var isSaved = answer.Result is { } level && TrySave(name, level);
+            var isSaved = answer.Result is { } level && GameEditor.TryWrite(name, level);
             MessageText.Text = (isSaved ? "REPLACING : " : "ERROR : ") + name;
             if (!isSaved)
                 continue;
@@ -182,23 +181,4 @@ public sealed class LevelDownloadScreen : Component
 
     private IEnumerable<int> Range(Input first, Input last) =>
         Enumerable.Range(numbers[first], Math.Max(numbers[last] - numbers[first] + 1, 0));
-
-    /// <summary>Puts a level into the folder in which levels are made.</summary>
-    internal static bool TrySave(string name, string level)
-    {
-        try
-        {
-            if (GameEditor.PathOf(name) is not { } path)
-                return false;
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            // Levels of events begin with a byte-order mark, as their makers' other tools expect.
-            File.WriteAllText(path, level, new UTF8Encoding(name.Contains("-p", StringComparison.Ordinal)));
-            return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"Level {name}: {e.Message}");
-            return false;
-        }
-    }
 }

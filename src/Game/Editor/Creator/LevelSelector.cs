@@ -91,7 +91,7 @@ public sealed class LevelSelector : Component
         else if (TryTakePress() && CanReplaceLevel)
         {
             Choose(step);
-            BeginAnew();
+            LevelRestart.Begin();
         }
     }
 
@@ -121,27 +121,8 @@ public sealed class LevelSelector : Component
 
     private void TakePressesAgain() => takesPresses = true;
 
-    private static bool CanBeginAnew =>
-        InputController.IsInputEnabled && LevelScreen.Instance != null && !LevelScreen.Instance.IsGamePaused;
-
     /// <summary>A lesson is to be seen to its end.</summary>
-    private static bool CanReplaceLevel => CanBeginAnew && !LevelScreen.Instance!.IsHelpOpen;
-
-    /// <summary>
-    /// Takes the running level down and starts the chosen one in its place. Its screen is there already and tells the
-    /// goals once more.
-    /// </summary>
-    internal static void BeginAnew()
-    {
-        if (!CanBeginAnew)
-            return;
-        var screen = LevelScreen.Instance!;
-        screen.HidePowerPanel();
-        screen.ResetObjectiveBar();
-        BoostScreen.BeginLevel([], []);
-        screen.CallLater(nameof(LevelScreen.AnnounceObjectives), 1);
-        screen.Object.Require<HardLevelHeader>().CallLater(nameof(HardLevelHeader.ApplyPictures), 1);
-    }
+    private static bool CanReplaceLevel => LevelRestart.IsPossible && !LevelScreen.Instance!.IsHelpOpen;
 
     /// <summary>What the fields of events say now.</summary>
     private EventLevelChoice ShownEvent =>
@@ -161,7 +142,7 @@ public sealed class LevelSelector : Component
         }
         else if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Level && CanReplaceLevel)
         {
-            BeginAnew();
+            LevelRestart.Begin();
         }
 
         if (LevelScreen.IsFilmed && GameUIController.Instance.UICanvas!.Find("CreatorUI") is { } panel)

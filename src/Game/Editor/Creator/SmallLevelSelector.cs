@@ -98,7 +98,7 @@ public sealed class SmallLevelSelector : Component
         EditedLevel.FollowNumber();
         if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Level)
         {
-            LevelSelector.BeginAnew();
+            LevelRestart.Begin();
             return;
         }
 
