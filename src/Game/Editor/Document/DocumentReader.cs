@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Xml.Linq;
-using Pelloria.Engine;
 
 namespace Pelloria.Game;
 

@@ -1,6 +1,3 @@
-using System.Xml.Linq;
-using static Pelloria.Game.TypedText;
-
 namespace Pelloria.Game;
 
 /// <summary>Writes what the player has to do.</summary>
