@@ -68,7 +68,7 @@ public sealed class CreatorTab : Component
         {
             selector.Name = "LevelSelector";
             // A running level has planes of its own.
-            ScreenStack.DrawAbove(selector, 0);
+            WindowPlanes.LiftToOrder(selector, 0);
             selector.SetActive(true);
             selector.PlayOpening();
         }

@@ -12,7 +12,7 @@ public sealed class BirdSettings : ShapedObject
     public bool IsFlipped;
 
     internal override (int Row, int Column)[] Cells =>
-        HasShape ? Birds.BirdShape(ShapeNumber) : CellShapes.RectangleShape(ShapeNumber, Width.ToIntOrDefault(0));
+        HasShape ? BirdShapes.CellsOf(ShapeNumber) : CellShapes.RectangleShape(ShapeNumber, Width.ToIntOrDefault(0));
 }
 
 // ---- In a level ----
