@@ -51,7 +51,7 @@ public sealed partial class MapController : Component
         GameUIController.Instance.PlayMenuMusic();
         RestartReturn();
         Listen(true);
-        CallLater(nameof(UpdateSaleButton), 1);
+        CallLater(nameof(UpdateOneTimeOffer), 1);
         CallLater(nameof(ShowLevelNumber), 1);
         CallLater(nameof(UpdateLevelTournamentButtons), 2);
     }

@@ -116,7 +116,7 @@ public sealed partial class CloudGateway
         }
 
         map.StartRoutine(nameof(MapController.RunReturn));
-        map.UpdateSaleButton();
+        map.UpdateOneTimeOffer();
     }
 
     // ---- Treasures, which each land of the map pays when its last level is won ----

@@ -29,16 +29,13 @@ public partial class MapController
     public IEnumerator<Wait> EnsureEpisode()
     {
         var profile = UserProfile.Instance;
-        if (IsTournament)
+        if (IsTournament && UserProfile.EventLevelRecords.Count == 0)
         {
-            if (UserProfile.EventLevelRecords.Count == 0)
-            {
-                profile.LoadEventLevelRecords(UserProfile.PlayedEventName);
-                State = new MapState();
-                State.ShowTheme();
-            }
+            profile.LoadEventLevelRecords(UserProfile.PlayedEventName);
+            State = new MapState();
+            State.ShowTheme();
         }
-        else if (UserProfile.LevelRecords.Count == 0)
+        else if (!IsTournament && UserProfile.LevelRecords.Count == 0)
         {
             profile.LoadLevelRecords();
             yield return Wait.Frame;
@@ -61,12 +58,7 @@ public partial class MapController
         if (ShowsTournament)
             episode = 1;
         else
-        {
-            Listeners.Call(OnThemeChanged, isTheme);
-            Object.ShowPart("SafeArea/btn-eventExit", UserProfile.PlayedEventName.Length > 0);
-            if (isTheme)
-                PointAtThemeExit();
-        }
+            PrepareTheme(isTheme);
 
         var wanted = GroundNameOf(episode, isTheme);
         if (Ground != null && Ground.Name != wanted)
@@ -123,18 +115,6 @@ public partial class MapController
         PlayerPin = null;
     }
 
-    private static bool IsThemeComplete => Settings.GetInt("ThemeEpisodeCompelte_" + UserProfile.CurrentSeason) == 1;
-
-    /// <summary>Once, after the first level that was won in a theme, an arrow shows the way back to the road.</summary>
-    private void PointAtThemeExit()
-    {
-        const string shownKey = "eventExitHighlighted";
-        if (!isAfterWonLevel || Settings.GetInt(shownKey) != 0)
-            return;
-        Settings.SetInt(shownKey, 1);
-        Object.ShowPart("SafeArea/btn-eventExit/arrow-img", true);
-    }
-
     /// <summary>
     /// Puts the ground in its place, and finds its level buttons and the pin. Can be repeated at any time.
     /// </summary>
@@ -142,32 +122,36 @@ public partial class MapController
     {
         if (Ground == null)
             return;
-        var (content, canvas) = (Ground, GameUIController.Instance.UICanvas!);
+        var canvas = GameUIController.Instance.UICanvas!;
         var isOnRoad = !ShowsTournament && !State.IsTheme;
         // The road has a canvas of its own, which can be zoomed without the buttons above it.
-        content.SetParent(isOnRoad ? canvas.Parent : canvas, false);
-        content.SiblingIndex = 0;
-        content.SetActive(true);
+        Ground.SetParent(isOnRoad ? canvas.Parent : canvas, false);
+        Ground.SiblingIndex = 0;
+        Ground.SetActive(true);
         if (!isOnRoad)
         {
-            content.LocalPosition = default;
-            content.LocalAngle = 0;
+            Ground.LocalPosition = default;
+            Ground.LocalAngle = 0;
             SetGroundWidth();
         }
 
-        LevelButtonRoot = content.Find(
-            State.IsTheme ? "Episode-Level-Data"
-            : ShowsTournament ? "container/Episode-Level-Data"
-            : "EpisodeContainer/LevelContainer"
-        );
-        // EnsureEpisode marks a tournament without records as a theme, but its ground is built like that of others.
-        if (LevelButtonRoot == null)
-            LevelButtonRoot = content.Find("container/Episode-Level-Data");
+        LevelButtonRoot = FindLevelButtonRoot(Ground);
         if (LevelButtonRoot == null)
             return;
         PlayerPin = LevelButtonRoot.Find("MovingObject") is { } pin ? pin.Get<PlayerPin>() : null;
         if (UserProfile.PlayedEventName != UserProfile.CurrentSeason)
             LevelButtonRoot.ShowPart("Treasure_Box_Animation", false);
+    }
+
+    private SceneObject? FindLevelButtonRoot(SceneObject ground)
+    {
+        const string inTheme = "Episode-Level-Data",
+            inTournament = "container/Episode-Level-Data",
+            onRoad = "EpisodeContainer/LevelContainer";
+        if (!State.IsTheme)
+            return ground.Find(ShowsTournament ? inTournament : onRoad);
+        // EnsureEpisode marks a tournament without records as a theme, but its ground is built like that of others.
+        return ground.Find(inTheme) is { } root ? root : ground.Find(inTournament);
     }
 
     /// <summary>
@@ -212,29 +196,5 @@ public partial class MapController
             return null;
         point.Position = button.Position with { Z = 0 };
         return point;
-    }
-
-    /// <summary>A theme's ground glides to its middle, but not beyond its edges.</summary>
-    private void SlideThemeHome()
-    {
-        if (Ground == null)
-            return;
-        var content = Ground;
-        var view = content.Get<ScrollView>();
-        var from = content.Position;
-        var isUpright = !ScreenShape.Instance.IsPhone && !OrientationDetector.IsLandscape;
-        content.DoValue(0, 1, 0.2f, share =>
-        {
-            var place = Vector3.Lerp(from, Vector3.Zero, share);
-            var normal = view == null ? new Vector2(0.5f) : view.NormalizedPosition;
-            // Beyond 0 or 1 the view shows what lies behind an edge.
-            var keepsX = normal.X is < 0 or > 1;
-            var keepsY = normal.Y is < 0 or > 1 || isUpright;
-            content.Position = new Vector3(
-                keepsX ? content.Position.X : place.X,
-                keepsY ? content.Position.Y : place.Y,
-                content.Position.Z
-            );
-        });
     }
 }

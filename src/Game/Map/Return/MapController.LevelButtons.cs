@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Draws the level buttons of tournaments and seasons: which levels are open, their stars, and the mark around the
+/// Draws the level buttons of tournaments and seasons: which levels are open, their stars, and the ring around the
 /// current one. The buttons of the road are drawn by <see cref="MapRoad"/>.
 /// </summary>
 public partial class MapController
@@ -40,21 +40,32 @@ public partial class MapController
         var records = OpenEventLevels();
         for (var level = 1; level <= UserProfile.TotalEventLevels; level++)
         {
-            if (LevelButtonOf(level) is not { } button || button.Find($"txt-level-{level}") is not { } number)
+            if (FindEventButton(level) is not { } button)
                 continue;
-            var enable = button.Require("enable");
             if (level > records.Count)
-                ShowClosed(button, enable, number);
+                ShowClosed(button);
             else
-                ShowOpen(button, enable, number, records[level - 1]);
+                ShowOpen(button, records[level - 1]);
             if (!State.IsTheme)
                 continue;
-            button.Require("disable").SetLastSibling();
-            number.SetLastSibling();
+            button.Shade.SetLastSibling();
+            button.Number.SetLastSibling();
         }
 
         ShowTreasure();
     }
+
+    /// <summary>The parts of a level button of an event.</summary>
+    /// <param name="Picture">The level itself, with its stars. Hidden while the level is closed, but not in a
+    /// season.</param>
+    /// <param name="Shade">Lies over a closed level.</param>
+    private sealed record EventButton(SceneObject Picture, SceneObject Shade, SceneObject Number);
+
+    /// <returns>Null if the ground has no button, or one without a number, for this level.</returns>
+    private EventButton? FindEventButton(int level) =>
+        LevelButtonOf(level) is { } button && button.Find($"txt-level-{level}") is { } number
+            ? new EventButton(button.Require("enable"), button.Require("disable"), number)
+            : null;
 
     /// <summary>The records of all levels of the event that can be played, from the first one.</summary>
     private List<LevelRecord> OpenEventLevels()
@@ -75,49 +86,56 @@ public partial class MapController
         return records;
     }
 
-    private void ShowClosed(SceneObject button, SceneObject enable, SceneObject number)
+    private void ShowClosed(EventButton button)
     {
-        if (State.IsTheme)
+        if (!State.IsTheme)
         {
-            enable.Require<ImageView>().Sprite = LockedLevelPicture;
-            number.SetActive(false);
-            if (ShowsTournament)
-                return;
-            ResetPlaces(button);
-            enable.SetActive(true);
-            enable.ShowPart("star", false);
+            button.Shade.SetActive(UserProfile.LastUnlockedEventLevel != 1);
+            button.Picture.SetActive(false);
             return;
         }
 
-        button.ShowPart("disable", UserProfile.LastUnlockedEventLevel != 1);
-        enable.SetActive(false);
+        button.Picture.Require<ImageView>().Sprite = LockedLevelPicture;
+        button.Number.SetActive(false);
+        if (ShowsTournament)
+            return;
+        ResetPlaces(button);
+        button.Picture.SetActive(true);
+        button.Picture.ShowPart("star", false);
     }
 
-    private void ShowOpen(SceneObject button, SceneObject enable, SceneObject number, LevelRecord record)
+    private void ShowOpen(EventButton button, LevelRecord record)
     {
-        var (isCurrent, isTheme) = (record.LevelNo == UserProfile.LastUnlockedEventLevel, State.IsTheme);
+        var isCurrent = record.LevelNo == UserProfile.LastUnlockedEventLevel;
         var isHard = ShowsTournament
             ? TournamentManager.Instance.HardLevels.Contains(record.LevelNo)
             : HardLevels.IsHardOnRoad(record.LevelNo);
-        enable.SetActive(record.status == 1);
-        if (record.status == 1)
+        var isUnlocked = record.status == 1;
+        button.Picture.SetActive(isUnlocked);
+        if (isUnlocked)
         {
-            enable.Require<ImageView>().Sprite = isHard ? HardLevelPicture : UnlockedLevelPicture;
-            if (UserProfile.LastUnlockedEventLevel > 2)
-                Settings.SetInt(PlayerPin.IntroducedKey, 2);
-            ShowWonStars(enable, record, isCurrent);
+            button.Picture.Require<ImageView>().Sprite = isHard ? HardLevelPicture : UnlockedLevelPicture;
+            NoteIntroduced();
+            ShowWonStars(button.Picture, record, isCurrent);
         }
 
-        number.SetActive(true);
-        if (isTheme)
-            button.ShowPart("disable", false);
-        var isSeasonComplete = isTheme && IsThemeComplete;
+        button.Number.SetActive(true);
+        if (State.IsTheme)
+            button.Shade.SetActive(false);
+        var isSeasonComplete = State.IsTheme && IsThemeComplete;
         if (isCurrent && !isSeasonComplete)
-            MarkCurrent(button, enable, number, isHard);
+            MarkCurrent(button, isHard);
         else if (ShowsTournament)
-            number.Require<TextView>().OutlineColor = OtherLevelOutline;
-        if (!ShowsTournament && isTheme)
+            button.Number.Require<TextView>().OutlineColor = OtherLevelOutline;
+        if (!ShowsTournament && State.IsTheme)
             ResetPlaces(button);
+    }
+
+    /// <summary>Whoever has won two levels knows how the pin goes on.</summary>
+    private static void NoteIntroduced()
+    {
+        if (UserProfile.LastUnlockedEventLevel > 2)
+            Settings.SetInt(PlayerPin.IntroducedKey, 2);
     }
 
     private static void ShowWonStars(SceneObject enable, LevelRecord record, bool isCurrent)
@@ -140,54 +158,29 @@ public partial class MapController
             place.ShowPart($"star_{star}", star <= count);
     }
 
-    private void MarkCurrent(SceneObject button, SceneObject enable, SceneObject number, bool isHard)
+    private void MarkCurrent(EventButton button, bool isHard)
     {
         if (ShowsTournament && !State.IsTheme)
         {
-            enable.Require<ImageView>().Sprite = isHard ? HardLevelPicture : CurrentLevelPicture;
-            if (LevelButtonRoot!.Find("selected level") is { } mark)
+            button.Picture.Require<ImageView>().Sprite = isHard ? HardLevelPicture : CurrentLevelPicture;
+            button.Number.Require<TextView>().OutlineColor = CurrentLevelOutline;
+            if (LevelButtonRoot!.Find("selected level") is { } ring)
             {
-                mark.SetActive(!isHard && !IsTournamentWon);
-                mark.Position = enable.Position with { Z = 0 };
+                ring.SetActive(!isHard && !IsTournamentWon);
+                ring.Position = button.Picture.Position with { Z = 0 };
             }
-
-            number.Require<TextView>().OutlineColor = CurrentLevelOutline;
         }
 
         if (State is { IsTheme: true, UnlocksLevel: true })
         {
             // They appear when the level opens.
-            number.SetActive(false);
-            enable.SetActive(false);
-            if (!ShowsTournament)
-                button.ShowPart("disable", true);
+            button.Number.SetActive(false);
+            button.Picture.SetActive(false);
+            button.Shade.SetActive(!ShowsTournament);
         }
 
         if (ShowsTournament)
-            button.ShowPart("disable", false);
-    }
-
-    /// <summary>
-    /// Puts the parts of a season's button where they belong. The shade over a closed level is half as large as its
-    /// picture.
-    /// </summary>
-    private static void ResetPlaces(SceneObject button)
-    {
-        button.Require("enable").AnchoredPosition = Vector2.Zero;
-        var shade = button.Require("disable");
-        if (shade.Get<ImageView>() is { NativeSize: { } size } && shade.Rect is { } rect)
-            rect.SetSize(size / 2);
-        shade.AnchoredPosition = new Vector2(1, 5);
-    }
-
-    private void ShowTreasure()
-    {
-        if (!State.IsTheme || LevelButtonRoot!.Find("Treasure_Box_Animation") is not { } treasure)
-            return;
-        var isTaken = Settings.GetInt(EpisodeRewards.ThemeTakenKey, -1) > 0;
-        if (isTaken && treasure.Get<StateAnimator>() is { } animator)
-            animator.SetTrigger("box_opened");
-        treasure.ShowPart("tresurebox", !isTaken);
+            button.Shade.SetActive(false);
     }
 
     // ---- Turning the window ----
@@ -202,19 +195,16 @@ public partial class MapController
         if (UserProfile.PlayedEventName.Length > 0 && !State.IsTheme)
             StartRoutine(nameof(ScrollToEventLevel));
         if (ShowsTournament && !State.IsTheme)
-            MoveMarkToCurrentLevel();
+            MoveRingToCurrentLevel();
     }
 
-    private void MoveMarkToCurrentLevel()
+    private void MoveRingToCurrentLevel()
     {
-        if (
-            LevelButtonOf(UserProfile.LastUnlockedEventLevel) is not { } button
-            || button.Find("enable") is not { } enable
-        )
+        if (FindEventButton(UserProfile.LastUnlockedEventLevel) is not { } button)
             return;
-        if (LevelButtonRoot!.Find("selected level") is not { } mark)
+        if (LevelButtonRoot!.Find("selected level") is not { } ring)
             return;
-        mark.Position = enable.Position with { Z = 0 };
-        mark.LocalPosition = mark.LocalPosition with { Z = 0 };
+        ring.Position = button.Picture.Position with { Z = 0 };
+        ring.LocalPosition = ring.LocalPosition with { Z = 0 };
     }
 }

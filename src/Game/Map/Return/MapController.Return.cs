@@ -8,6 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class MapController
 {
+    /// <summary>Seconds for which the map of a tournament stands still before its pin moves.</summary>
+    private const float TournamentPause = 0.5f;
+
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
     /// <summary>
@@ -53,65 +56,67 @@ public partial class MapController
         StartRoutine(nameof(RunReturn));
     }
 
-    /// <summary>
-    /// How many returns have begun. Each looks, after every wait, whether a later one has taken its place.
-    /// </summary>
-    private int returnRun;
+    /// <summary>How many returns have begun.</summary>
+    private int returnCount;
 
+    /// <summary>Plays a return. It ends early if a later one begins, which has all of it to do again.</summary>
     public IEnumerator<Wait> RunReturn()
     {
-        var run = ++returnRun;
+        var own = ++returnCount;
+        using var steps = PlayReturn();
+        while (own == returnCount && steps.MoveNext())
+            yield return steps.Current;
+    }
+
+    private IEnumerator<Wait> PlayReturn()
+    {
         while (!MapScreen.IsLoaded || UserProfile.LastUnlockedLevel == 0)
             yield return Wait.Frame;
         ShowMapAtOnce();
+
         // Until QueueNews, events that end or begin open no window: all is told there, in its order.
         IsReturning = true;
         var winnings = StartRoutine(ShowWinnings());
         // Players who go straight on to the next level wait for nothing.
         if (!State.OpensBoostScreen)
             yield return winnings;
-        if (run != returnRun)
-            yield break;
+        ShowSideButtons();
 
-        CallLater(nameof(ShowTournamentButtons), 1);
-        if (ShowsTournament)
-            PrepareEventButtons();
-        else
-            PrepareRoadButtons();
         // Players who try again wait for nothing, unless the pin has a way to go first.
         var goesStraightOn = State.OpensBoostScreen && !walksOn && StartsOverFrom == 0;
         if (ShowsTournament && !goesStraightOn)
-            yield return Wait.Seconds(0.5f);
+            yield return Wait.Seconds(TournamentPause);
         yield return StartRoutine(nameof(EnsureEpisode));
         yield return StartRoutine(PrepareGround(State.EpisodeNumber));
         yield return StartRoutine(nameof(ShowNewLevel));
-        if (run != returnRun)
-            yield break;
+
         var isPinOnItsWay = !ShowsTournament && SendPinToNewestLevel();
         // News are told when the pin has come.
         if (isPinOnItsWay && !State.OpensBoostScreen)
-        {
             yield return PlayerPin!.StartRoutine(PlayerPin.Arrive());
-            if (run != returnRun)
-                yield break;
-        }
-
         if (State.IsTheme)
             DrawSeason();
+
         // Only events that have resumed know what has ended while the game was closed. And nothing opens below the clip
         // between two levels.
         while (!UserProfile.Instance.HaveEventsResumed || ServiceWindow.Newest is ClipScreen)
             yield return Wait.Frame;
-        if (run != returnRun)
-            yield break;
         var isTournamentWon = IsTournamentWon;
         if (isTournamentWon)
             State.ForgetLastLevel();
         if (ShowsTournament)
             yield return StartRoutine(EndOrRewindEvent(isTournamentWon));
-        if (run == returnRun)
-            FinishReturn();
+        FinishReturn();
     }
+
+    /// <summary>The window that celebrates a new episode has closed: the pin walks to its first level.</summary>
+    public void AfterUnlockAnimation()
+    {
+        State.UnlockLevel();
+        RestartReturn();
+    }
+
+    // ---- Its steps ----
 
     /// <summary>Shows all that needs no time, so that the player sees a whole map from the first picture.</summary>
     private void ShowMapAtOnce()
@@ -127,6 +132,20 @@ public partial class MapController
             Show(GiftEventContainer, false);
     }
 
+    private void ShowSideButtons()
+    {
+        CallLater(nameof(ShowTournamentButtons), 1);
+        if (!ShowsTournament)
+        {
+            ShowRoadButtons();
+            return;
+        }
+
+        // Whoever is in the tournament needs no window that announces it.
+        LevelTournamentManager.NoteTold();
+        ShowOnlyTournamentButtons();
+    }
+
     /// <summary>Lets what the last level has won fly to the buttons of its events, one after the other.</summary>
     private IEnumerator<Wait> ShowWinnings()
     {
@@ -140,14 +159,6 @@ public partial class MapController
         // routine: the map does.
         if (OwesCrown && FlyingCrown != null)
             yield return StartRoutine(FlyingCrown.ChangeCrown());
-    }
-
-    private void DrawSeason()
-    {
-        // No pin comes to open the new level: it is drawn open.
-        State.ForgetUnlockedLevel();
-        FillLevels();
-        PlaceThemeReward();
     }
 
     private void FinishReturn()

@@ -34,6 +34,7 @@ public partial class MapController
     public SceneObject? GhostTournamentButton =>
         MapScreen.Instance == null ? null : MapScreen.Instance.GhostTournamentButton;
 
+    /// <summary>Names the newest level. The map of this edition has no such text.</summary>
     public TextView? LevelNumberText;
 
     /// <summary>The crown that flies to the button of its tournament.</summary>
@@ -41,21 +42,16 @@ public partial class MapController
 
     public void ShowLevelNumber()
     {
-        if (LevelNumberText != null)
-            LevelNumberText.SetFormattedTextById(
-                "txt_level",
-                new TextPlaceholder(
-                    "###",
-                    Math.Max(UserProfile.LastUnlockedLevel, 1).ToString(CultureInfo.InvariantCulture)
-                )
-            );
+        if (LevelNumberText == null)
+            return;
+        var level = Math.Max(UserProfile.LastUnlockedLevel, 1).ToString(CultureInfo.InvariantCulture);
+        LevelNumberText.SetFormattedTextById("txt_level", new TextPlaceholder("###", level));
     }
 
     // ---- Which are shown ----
 
-    private void PrepareEventButtons()
+    private void ShowOnlyTournamentButtons()
     {
-        LevelTournamentManager.NoteTold();
         Show(EventButtons, true);
         foreach (var button in RoadButtons)
             Show(button, false);
@@ -65,59 +61,52 @@ public partial class MapController
         BannerAdController.HideBanner();
     }
 
-    private void PrepareRoadButtons()
+    private void ShowRoadButtons()
     {
         Show(EventButtons, false);
         BannerAdController.ShowBanner();
         MapScreen.Instance!.ShowOtherGames();
-        CallLater(nameof(UpdateSaleButton), 1);
+        CallLater(nameof(UpdateOneTimeOffer), 1);
         foreach (var button in RoadButtons)
             if (button != null)
-                SetRoadButton(button);
+                UpdateRoadButton(button);
     }
 
     /// <summary>Shows the button of our other games as soon as their pictures have come.</summary>
     private void ShowGamesButton()
     {
-        if (MapScreen.Instance == null || MapScreen.Instance.OtherGamesContainer is not { } holder || holder == null)
+        var container = MapScreen.Instance == null ? null : MapScreen.Instance.OtherGamesContainer;
+        if (container == null || !container.ActiveSelf)
             return;
-        if (holder.ActiveSelf && holder.Find("MoregamesContainerMain") is { } button)
-            SetRoadButton(button);
+        if (container.Find("MoregamesContainerMain") is { } button)
+            UpdateRoadButton(button);
     }
 
-    /// <summary>Shows or hides a button by its name in content/templates/UIScreeens/EpisodeScreen.tpl.</summary>
-    private void SetRoadButton(SceneObject button)
+    private void UpdateRoadButton(SceneObject button)
     {
-        var offers = OfferController.Instance;
-        switch (button.Name)
-        {
-            case "btn-saveProgress" or "sale-container" or "ThemeSale-container":
-                button.SetActive(false);
-                break;
-            case "btn-eventExit":
-                button.SetActive(State.IsTheme);
-                break;
-            case "offer-container":
-                button.SetActive(offers.IsOfferAnnounced || offers.IsOfferAvailable);
-                break;
-            case "CommonSale-container":
-                MapScreen.Instance!.UpdateCommonSale();
-                break;
-            case "btn-inbox":
-                button.SetActive(Constants.IsFacebookAvailable);
-                break;
-            case "btn-removeAds":
-                button.SetActive(!AdRemoval.IsOwned);
-                break;
-            case "MoregamesContainerMain":
-                button.SetActive(OtherGamesController.Instance.HasAllPictures);
-                break;
-            default:
-                button.SetActive(true);
-                break;
-        }
+        // The sale looks at its own dates.
+        if (button.Name == "CommonSale-container")
+            MapScreen.Instance!.UpdateCommonSale();
+        else
+            button.SetActive(IsRoadButtonShown(button.Name));
     }
 
+    /// <param name="name">As in content/templates/UIScreeens/EpisodeScreen.tpl.</param>
+    private bool IsRoadButtonShown(string name) =>
+        name switch
+        {
+            "btn-saveProgress" or "sale-container" or "ThemeSale-container" => false,
+            "btn-eventExit" => State.IsTheme,
+            "offer-container" => OfferController.Instance.IsOfferAnnounced || OfferController.Instance.IsOfferAvailable,
+            "btn-inbox" => Constants.IsFacebookAvailable,
+            "btn-removeAds" => !AdRemoval.IsOwned,
+            "MoregamesContainerMain" => OtherGamesController.Instance.HasAllPictures,
+            _ => true,
+        };
+
+    /// <summary>
+    /// Looks again whether the player is in a tournament, and shows the buttons that belong there or on the road.
+    /// </summary>
     public void ShowTournamentButtons()
     {
         if (Object.ActiveInTree)
@@ -147,21 +136,28 @@ public partial class MapController
         UpdateLevelTournamentButtons();
     }
 
-    /// <summary>Keeps the button of the one-time offer hidden.</summary>
-    public void UpdateSaleButton()
+    /// <summary>
+    /// Lets the one-time offer wait for its moment, and keeps its button hidden, which this edition does not use.
+    /// </summary>
+    public void UpdateOneTimeOffer()
     {
         if (Object.ActiveInTree)
-            StartRoutine(UpdateSaleButtonWhenLoaded());
+            StartRoutine(UpdateOneTimeOfferWhenLoaded());
     }
 
-    private IEnumerator<Wait> UpdateSaleButtonWhenLoaded()
+    private IEnumerator<Wait> UpdateOneTimeOfferWhenLoaded()
     {
         while (!MapScreen.IsLoaded)
             yield return Wait.Frame;
-        // Nobody else wakes this manager: asking for it makes it, and it begins to count sessions for its offer.
-        _ = OneTimeOfferManager.Instance;
+        StartOneTimeOfferManager();
         Object.ShowPart("SafeArea/sale-container", false);
     }
+
+    /// <summary>
+    /// The manager is made when somebody first asks for it. From then on it counts the player's sessions, until the
+    /// offer is due.
+    /// </summary>
+    private static void StartOneTimeOfferManager() => _ = OneTimeOfferManager.Instance;
 
     /// <summary>Shows which way the player can turn the map from here.</summary>
     /// <param name="isBehindLastEpisode">The window that stands there is open: the only way is back.</param>
@@ -170,33 +166,5 @@ public partial class MapController
         InputController.Instance.DisableInputFor(1);
         Show(NextButton, !isBehindLastEpisode);
         Show(PreviousButton, isBehindLastEpisode || State.EpisodeNumber != 1);
-    }
-
-    // ---- What they do ----
-
-    public void OnSingleDaySaleButtonPress() => SingleDaySaleController.Instance.ShowSale();
-
-    /// <summary>The window that celebrates a new episode has closed: the pin walks to its first level.</summary>
-    public void AfterUnlockAnimation()
-    {
-        State.UnlockLevel();
-        RestartReturn();
-    }
-
-    // ---- Seasons, which are switched off ----
-
-    public void ShowCurrentTheme()
-    {
-        var theme = UserProfile.CurrentSeason;
-        if (UserProfile.AreSeasonsOn && !theme.Contains("Easter"))
-            ShowTheme(theme);
-    }
-
-    /// <summary>Shows the levels of a season in place of the road.</summary>
-    public void ShowTheme(string theme)
-    {
-        State.ShowTheme();
-        UserProfile.Instance.BeginSeason(theme);
-        RestartReturn();
     }
 }

@@ -9,14 +9,15 @@ namespace Pelloria.Game;
 public sealed partial class MapRoad
 {
     /// <summary>
-    /// Height of what is seen of the road in an upright and in a wide window, in units of the ground.
+    /// Height of what is seen of the road in an upright and in a wide window, in units of the screen. The ground is
+    /// scaled to fit the window, so its own units may be smaller or larger.
     /// </summary>
     private const float ScreenHeight = 1136,
         WideScreenHeight = 568;
 
     /// <summary>
     /// The ground can be scrolled this far below its foot, so that the first levels are not covered by the buttons
-    /// there.
+    /// there. All heights in the view are counted from here.
     /// </summary>
     private const float RoomBelow = 200;
 
@@ -26,10 +27,12 @@ public sealed partial class MapRoad
     /// <summary>
     /// In an upright window a level stands above <see cref="RoomBelow"/> by the window's height, divided by this.
     /// </summary>
-    private const float HeightByLift = 5.5f;
+    private const float LevelHeightDivisor = 5.5f;
 
     /// <summary>Seconds in which the map glides to a level.</summary>
     internal const float GlideTime = 0.5f;
+
+    private float GroundScale => Ground!.LocalScale.Y;
 
     /// <summary>
     /// Brings a level into the view: into the middle of a wide one, about a third above the lower edge of an upright
@@ -42,34 +45,55 @@ public sealed partial class MapRoad
     {
         if (LevelButtonRoot == null || LevelButtonRoot.Find($"Level-{level}") is not { } button)
             return;
-        var scale = Ground!.LocalScale.Y;
-        // How far above the lower edge of the view the button is to stand.
-        var lift = OrientationDetector.IsLandscape
-            ? WideScreenHeight / 2 - RoomBelow
-            : scale * MathF.Truncate(ScreenHeight / scale) / HeightByLift;
+        var heightInView = LevelHeightInView;
         if (WaitingTreasureBefore(level) is { } treasure)
         {
             // The play button would cover the treasure, so it takes the level's place in the view. In a square window
             // that place is lower, or the level above the treasure would be cut off with the player's pin.
-            lift = Math.Min(
-                lift,
-                ScreenHeight - RoomBelow - RoomForPin - scale * (button.LocalPosition.Y - treasure.LocalPosition.Y)
-            );
+            var wayToLevel = GroundScale * (button.LocalPosition.Y - treasure.LocalPosition.Y);
+            var highestPlace = ScreenHeight - RoomBelow - RoomForPin - wayToLevel;
+            heightInView = Math.Min(heightInView, highestPlace);
             button = treasure;
         }
 
+        MoveGround(GroundHeightFor(button, heightInView), time);
+    }
+
+    /// <summary>Where a level is to stand in the view.</summary>
+    private float LevelHeightInView
+    {
+        get
+        {
+            if (OrientationDetector.IsLandscape)
+                return WideScreenHeight / 2 - RoomBelow;
+            var seenGround = MathF.Truncate(ScreenHeight / GroundScale);
+            return GroundScale * seenGround / LevelHeightDivisor;
+        }
+    }
+
+    /// <summary>
+    /// Where the ground must lie so that a button stands at a height of the view: 0 shows its foot, and the further up
+    /// the road the button is, the lower the ground. It stops at its upper end.
+    /// </summary>
+    private float GroundHeightFor(SceneObject button, float heightInView)
+    {
         var viewHeight = OrientationDetector.IsLandscape ? WideScreenHeight : ScreenHeight;
-        var farthest = MathF.Truncate(scale * GroundRect!.Size.Y - viewHeight) + RoomBelow;
-        var way = Math.Clamp(MathF.Truncate(lift - scale * MathF.Truncate(button.LocalPosition.Y)), -farthest, 0);
-        var target = new Vector2(0, way + RoomBelow);
+        var hiddenGround = MathF.Truncate(GroundScale * GroundRect!.Size.Y - viewHeight) + RoomBelow;
+        var groundHeight = MathF.Truncate(heightInView - GroundScale * button.LocalPosition.Y);
+        return Math.Clamp(groundHeight, -hiddenGround, 0);
+    }
+
+    private void MoveGround(float height, float time)
+    {
+        var place = new Vector2(0, height + RoomBelow);
         Scroll!.Halt();
-        Tween.Stop(Ground);
+        Tween.Stop(Ground!);
         // From a place beyond the end of a shorter block the ground springs back: it must not run on.
         if (time > 0)
-            Ground.DoAnchorPos(target, time).SetEase(Ease.OutSine).OnComplete(Scroll.Halt);
+            Ground!.DoAnchorPos(place, time).SetEase(Ease.OutSine).OnComplete(Scroll.Halt);
         else
-            Ground.AnchoredPosition = target;
-        ShowEpisodesNear((int)MathF.Abs(way / scale));
+            Ground!.AnchoredPosition = place;
+        ShowEpisodesNear((int)MathF.Abs(height / GroundScale));
     }
 
     /// <summary>
@@ -79,16 +103,15 @@ public sealed partial class MapRoad
     private SceneObject? WaitingTreasureBefore(int level)
     {
         var isFirstOfLand = level % UserProfile.LevelsPerEpisode == 1;
-        if (
-            OrientationDetector.IsLandscape
-            || !isFirstOfLand
-            || !EpisodeTreasure.IsReady(level / UserProfile.LevelsPerEpisode)
-        )
+        if (OrientationDetector.IsLandscape || !isFirstOfLand)
             return null;
-        return LevelButtonRoot!.Find($"Level-{level - 1}");
+        var landBefore = level / UserProfile.LevelsPerEpisode;
+        return EpisodeTreasure.IsReady(landBefore) ? LevelButtonRoot!.Find($"Level-{level - 1}") : null;
     }
 
-    /// <summary>Does nothing: the road scrolls by itself.</summary>
+    /// <summary>
+    /// Does nothing, and nothing in this edition calls it: <see cref="ScrollToPlayer"/> moves the road.
+    /// </summary>
     public void MoveEpisodeToLevel() { }
 
     /// <summary>The level itself or, if another block is shown, the nearest one there.</summary>

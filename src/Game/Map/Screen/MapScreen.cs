@@ -103,7 +103,7 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
             LifeController.Instance.NotifyLifeCount();
         if (Map != null)
         {
-            Map.UpdateSaleButton();
+            Map.UpdateOneTimeOffer();
             Map.ShowTournamentButtons();
             Map.ShowNextGift();
         }
@@ -136,7 +136,7 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
             Show(RemoveAdsContent, false);
         QueueUpdateReward();
         if (Map != null)
-            Map.UpdateSaleButton();
+            Map.UpdateOneTimeOffer();
         Listen(true);
         SetLeagueButtons();
         if (Map != null)

@@ -35,6 +35,6 @@ public abstract class ThemeSale : SaleScreen
         Settings.CountUp(CountKey);
         var map = MapController.Instance;
         if (map != null)
-            map.UpdateSaleButton();
+            map.UpdateOneTimeOffer();
     }
 }

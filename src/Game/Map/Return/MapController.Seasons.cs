@@ -1,0 +1,103 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The map of a season, or theme, whose levels are shown in place of the road. Seasons are switched off in this
+/// edition, and only the developer panel opens them.
+/// </summary>
+public partial class MapController
+{
+    /// <summary>The player has taken an invitation to the season of these weeks.</summary>
+    public void ShowCurrentTheme()
+    {
+        var theme = UserProfile.CurrentSeason;
+        if (UserProfile.AreSeasonsOn && !theme.Contains("Easter"))
+            ShowTheme(theme);
+    }
+
+    public void ShowTheme(string theme)
+    {
+        State.ShowTheme();
+        UserProfile.Instance.BeginSeason(theme);
+        RestartReturn();
+    }
+
+    private static bool IsThemeComplete => Settings.GetInt("ThemeEpisodeCompelte_" + UserProfile.CurrentSeason) == 1;
+
+    /// <summary>Draws its levels. No pin comes to open the new one, so it is drawn open.</summary>
+    private void DrawSeason()
+    {
+        State.ForgetUnlockedLevel();
+        FillLevels();
+        PlaceThemeReward();
+    }
+
+    /// <summary>
+    /// Puts the parts of a season's button where they belong. The shade over a closed level is half as large as its
+    /// picture.
+    /// </summary>
+    private static void ResetPlaces(EventButton button)
+    {
+        button.Picture.AnchoredPosition = Vector2.Zero;
+        var shade = button.Shade;
+        if (shade.Get<ImageView>() is { NativeSize: { } size } && shade.Rect is { } rect)
+            rect.SetSize(size / 2);
+        shade.AnchoredPosition = new Vector2(1, 5);
+    }
+
+    /// <summary>The treasure behind the last level is open once it has been taken.</summary>
+    private void ShowTreasure()
+    {
+        if (!State.IsTheme || LevelButtonRoot!.Find("Treasure_Box_Animation") is not { } treasure)
+            return;
+        var isTaken = Settings.GetInt(EpisodeRewards.ThemeTakenKey, -1) > 0;
+        if (isTaken && treasure.Get<StateAnimator>() is { } animator)
+            animator.SetTrigger("box_opened");
+        treasure.ShowPart("tresurebox", !isTaken);
+    }
+
+    /// <summary>Tells others whether a season is shown, and shows the button that leads back from it.</summary>
+    private void PrepareTheme(bool isTheme)
+    {
+        Listeners.Call(OnThemeChanged, isTheme);
+        Object.ShowPart("SafeArea/btn-eventExit", UserProfile.PlayedEventName.Length > 0);
+        if (isTheme)
+            PointAtThemeExit();
+    }
+
+    /// <summary>Once, after the first level that was won in a theme, an arrow shows the way back to the road.</summary>
+    private void PointAtThemeExit()
+    {
+        const string shownKey = "eventExitHighlighted";
+        if (!isAfterWonLevel || Settings.GetInt(shownKey) != 0)
+            return;
+        Settings.SetInt(shownKey, 1);
+        Object.ShowPart("SafeArea/btn-eventExit/arrow-img", true);
+    }
+
+    /// <summary>A theme's ground glides to its middle, but not beyond its edges.</summary>
+    private void SlideThemeHome()
+    {
+        if (Ground == null)
+            return;
+        var ground = Ground;
+        var view = ground.Get<ScrollView>();
+        var from = ground.Position;
+        var isUprightTablet = !ScreenShape.Instance.IsPhone && !OrientationDetector.IsLandscape;
+        ground.DoValue(0, 1, 0.2f, share =>
+        {
+            var place = Vector3.Lerp(from, Vector3.Zero, share);
+            var normal = view == null ? new Vector2(0.5f) : view.NormalizedPosition;
+            // Beyond 0 or 1 the view shows what lies behind an edge.
+            var keepsX = normal.X is < 0 or > 1;
+            var keepsY = normal.Y is < 0 or > 1 || isUprightTablet;
+            ground.Position = new Vector3(
+                keepsX ? ground.Position.X : place.X,
+                keepsY ? ground.Position.Y : place.Y,
+                ground.Position.Z
+            );
+        });
+    }
+}
