@@ -9,35 +9,60 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class FloatingDecor : Component
 {
-    /// <summary>How far a cloud moves, in units of the scene.</summary>
-    private const float Step = 0.15f;
+    /// <summary>How far a cloud drifts at least, in units of the scene.</summary>
+    private const float CloudStep = 0.15f;
 
     /// <summary>
-    /// How many steps a cloud drifts to each side, and for how many seconds it waits before, if the number is above 0.
+    /// Seconds of a balloon's turn, of the way up or down of balloons and single clouds, and of groups.
+    /// </summary>
+    private const float TurnTime = 3,
+        RiseTime = 5,
+        DriftTime = 4;
+
+    /// <summary>
+    /// How many steps a group of clouds drifts to the side, and up or down. Below 0 it drifts the other way.
     /// </summary>
     private static readonly float[] Drifts = [-1.5f, -1, 0, -1, 1.5f];
 
+    /// <summary>Seconds that a group of clouds waits before it drifts.</summary>
+    private static readonly float[] DriftDelays = [0, 0, 0, 0, 1.5f];
+
     protected override void OnStart()
     {
-        var place = Object.LocalPosition;
         if (Object.Name == "img-ballonBack")
-        {
-            Swing(Object.DoLocalRotate(3, 3));
-            Swing(Object.DoLocalMoveY(place.Y + 0.1f, 5));
-        }
+            FloatAsBalloon();
         else if (Object.Name.Contains("img-cloud-", StringComparison.Ordinal))
-            Swing(Object.DoLocalMoveY(place.Y + Sign() * Step, 5)).SetDelay(MathF.Max(Sign(), 0));
+            FloatAsCloud();
         else if (Object.Name.Contains("clouds", StringComparison.Ordinal))
-        {
-            var delay = MathF.Max(Chance.Pick(Drifts), 0);
-            // One tween for both directions: a second one would end the first.
-            var drift = new Vector2(Chance.Pick(Drifts), Chance.Pick(Drifts)) * Step;
-            Swing(Object.DoLocalMove(new Vector2(place.X, place.Y) + drift, 4)).SetDelay(delay);
-        }
+            FloatAsGroupOfClouds();
     }
 
-    /// <returns>-1 or 1, by chance.</returns>
-    private static float Sign() => Chance.Range(0, 2) * 2 - 1;
+    private void FloatAsBalloon()
+    {
+        const float angle = 3,
+            height = 0.1f;
+        Swing(Object.DoLocalRotate(angle, TurnTime));
+        Swing(Object.DoLocalMoveY(Object.LocalPosition.Y + height, RiseTime));
+    }
+
+    private void FloatAsCloud()
+    {
+        var height = Object.LocalPosition.Y + UpOrDown() * CloudStep;
+        var delay = MathF.Max(UpOrDown(), 0);
+        Swing(Object.DoLocalMoveY(height, RiseTime)).SetDelay(delay);
+    }
+
+    private void FloatAsGroupOfClouds()
+    {
+        var delay = Chance.Pick(DriftDelays);
+        var drift = new Vector2(Chance.Pick(Drifts), Chance.Pick(Drifts)) * CloudStep;
+        var place = new Vector2(Object.LocalPosition.X, Object.LocalPosition.Y);
+        // One tween for both directions: a second one would end the first.
+        Swing(Object.DoLocalMove(place + drift, DriftTime)).SetDelay(delay);
+    }
+
+    /// <returns>1 or -1, by chance.</returns>
+    private static float UpOrDown() => Chance.Range(0, 2) * 2 - 1;
 
     private static TweenHandle Swing(TweenHandle tween) => tween.SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
 }

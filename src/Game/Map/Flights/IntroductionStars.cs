@@ -13,13 +13,13 @@ public sealed class IntroductionStars : Component
     private const float FadeTime = 1.5f;
 
     /// <summary>Seconds from one star, or one sound, to the next.</summary>
-    private const float Part = 0.2f;
+    private const float StarInterval = 0.2f;
 
     /// <summary>Seconds in which the stars move apart, and after which they move together again.</summary>
     private const float SpreadTime = 0.5f,
         SpreadPause = 2.5f;
 
-    /// <summary>Where the picture of a won level has its stars, and how wide they are there.</summary>
+    /// <summary>Where the picture of a won level has its three stars, and how wide they are there.</summary>
     private static readonly (Vector3 Place, float Width)[] Slots =
     [
         (new(-27, -23, 0), 26),
@@ -61,48 +61,48 @@ public sealed class IntroductionStars : Component
     {
         SceneObject?[] stars = [Star1, Star2, Star3];
         var road = MapRoad.Instance;
-        var first = road == null || road.LevelButtonRoot == null ? null : road.LevelButtonRoot.Find("Level-1");
-        if (first == null || stars.Contains(null))
+        var firstLevel = road == null || road.LevelButtonRoot == null ? null : road.LevelButtonRoot.Find("Level-1");
+        if (firstLevel == null || stars.Contains(null))
         {
-            HandBack();
+            GoOnWithMap();
             yield break;
         }
 
         // It gets its stars when they land.
-        first.Require<ImageView>().Sprite = road!.CurrentLevelPicture;
+        firstLevel.Require<ImageView>().Sprite = road!.CurrentLevelPicture;
         Show(Cloud, true);
         yield return Wait.Seconds(0.1f);
-        Move(stars, way: 1, growth: 0.7f, delay: Part);
-        Move(stars, way: -1, growth: 1, delay: SpreadPause);
+
+        MoveApart(stars, way: 1, growth: 0.7f, delay: StarInterval);
+        MoveApart(stars, way: -1, growth: 1, delay: SpreadPause);
         yield return Wait.Seconds(SpreadTime);
         FadeCloud(0, FadeTime);
         Settings.SetInt(PlayerPin.IntroducedKey, 1);
         yield return Wait.Seconds(SpreadTime + 0.3f);
+
         for (var star = 0; star < stars.Length; star++)
         {
-            LetGo(stars[star]!, star + 1, first.ToWorld(Slots[star].Place));
-            yield return Wait.Seconds(Part);
+            FlyToLevel(stars[star]!, star + 1, firstLevel.ToWorld(Slots[star].Place));
+            yield return Wait.Seconds(StarInterval);
         }
 
         for (var landed = 0; landed < stars.Length; landed++)
         {
             Map.Object.PlaySound(FlightSound);
-            yield return Wait.Seconds(Part);
+            yield return Wait.Seconds(StarInterval);
         }
 
         if (Map.PlayerPin != null)
-            Map.PlayerPin.StartRoutine(Map.PlayerPin.MarkNewLevel(first, true));
+            Map.PlayerPin.StartRoutine(Map.PlayerPin.CelebrateNewLevel(firstLevel));
         yield return Wait.Seconds(0.4f);
-        FadeCloud(1, 0);
-        foreach (var part in (ReadOnlySpan<SceneObject?>)[Cloud, .. stars, CloudBehind, CloudInFront])
-            Show(part, false);
+        HideAll(stars);
         road.RedrawButtons(false);
-        HandBack();
+        GoOnWithMap();
     }
 
     /// <param name="way">1 moves the stars apart, -1 together again.</param>
     /// <param name="growth">How much larger they become meanwhile.</param>
-    private static void Move(SceneObject?[] stars, int way, float growth, float delay)
+    private static void MoveApart(SceneObject?[] stars, int way, float growth, float delay)
     {
         // Upright there is less room beside them.
         var room = MathF.Min(Stage.Current.View.Aspect, 1);
@@ -115,13 +115,24 @@ public sealed class IntroductionStars : Component
     }
 
     /// <summary>Lets a star fly to its place on the level button, with a tail.</summary>
-    private static void LetGo(SceneObject star, int number, Vector3 target)
+    private static void FlyToLevel(SceneObject star, int number, Vector3 target)
     {
         star.ShowPart($"Star_Perspective{number}/star_float trail update", false);
         star.ShowPart("try trail", true);
         var flight = star.GetOrAdd<StarFlight>();
         star.DoScale(new Vector3(Slots[number - 1].Width), flight.TimeToTravel);
         flight.StartAnimation(star.Position, target with { Z = star.Position.Z });
+    }
+
+    private void HideAll(SceneObject?[] stars)
+    {
+        // Opaque again for whoever shows it next.
+        FadeCloud(1, 0);
+        Show(Cloud, false);
+        foreach (var star in stars)
+            Show(star, false);
+        Show(CloudBehind, false);
+        Show(CloudInFront, false);
     }
 
     private static void FadeCloud(float alpha, float time)
@@ -137,7 +148,7 @@ public sealed class IntroductionStars : Component
     }
 
     /// <summary>The map goes on: for a new player with the window of the second level.</summary>
-    private void HandBack()
+    private void GoOnWithMap()
     {
         Map.State.ForgetUnlockedLevel();
         if (newestLevelAtStart <= 1)
@@ -149,11 +160,11 @@ public sealed class IntroductionStars : Component
 
         Introduction.EndOnMap();
         Map.StartRoutine(Map.GoOnAfterIntroduction());
-        CallLater(nameof(End), 0.5f);
+        CallLater(nameof(RemoveAll), 0.5f);
     }
 
     /// <summary>Removes the stars, and all that the introduction has left.</summary>
-    public void End()
+    public void RemoveAll()
     {
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.OpenPowers();

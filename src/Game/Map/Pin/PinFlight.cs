@@ -17,8 +17,8 @@ public sealed class PinFlight : Component
     /// <summary>How high the pin hops on its way.</summary>
     private const float HopHeight = 1.5f;
 
-    /// <summary>From the place beside a button to the one where the pin stands.</summary>
-    private static readonly Vector3 Rest = new(5, -17, 0);
+    /// <summary>From the place beside a button, where the pin's way ends, to the middle of the pin.</summary>
+    private static readonly Vector3 PinMiddle = new(5, -17, 0);
 
     private TweenHandle? walk;
 
@@ -30,19 +30,21 @@ public sealed class PinFlight : Component
         RightPlace = new(90, -82, 0);
 
     /// <summary>Where the pin stands when it has come to a button.</summary>
-    public Vector3 PlaceBeside(SceneObject button) => EndBeside(button) + Rest;
+    public Vector3 PlaceBeside(SceneObject button) => EndBeside(button) + PinMiddle;
 
     /// <param name="target">A level button of the road.</param>
     /// <param name="skipAnimation">The pin stands there at once.</param>
     public void MoveTo(SceneObject target, bool skipAnimation)
     {
         walk?.Kill();
-        var (start, end) = (Object.LocalPosition - Rest, EndBeside(target));
+        var start = Object.LocalPosition - PinMiddle;
+        var end = EndBeside(target);
         walk = Object
             .DoValue(0, 1, skipAnimation ? 0 : WalkTime, share =>
             {
                 var hop = HopHeight * MathF.Sin(MathF.PI * share);
-                Object.LocalPosition = Between(start, end, Math.Clamp(share, 0, 1)) + Rest + new Vector3(hop, hop, 0);
+                var place = Between(start, end, Math.Clamp(share, 0, 1));
+                Object.LocalPosition = place + PinMiddle + new Vector3(hop, hop, 0);
             })
             .SetDelay(skipAnimation ? 0 : WalkDelay);
     }
@@ -65,7 +67,9 @@ public sealed class PinFlight : Component
     private Vector3 EndBeside(SceneObject button) =>
         button.LocalPosition + (button.LocalPosition.X > 0 ? LeftPlace : RightPlace);
 
-    /// <summary>A way that begins and ends slowly.</summary>
+    /// <summary>
+    /// A way that begins and ends slowly: a Bézier curve of four points, of which two lie at each end.
+    /// </summary>
     private static Vector3 Between(Vector3 from, Vector3 to, float share)
     {
         var rest = 1 - share;

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Keeps the number of the next level readable on the map of a tournament. There the player's pin stands above its own
-/// level, leans to the side that the road does not take, and stays within the window.
+/// level, leans to the side that the road does not take, and never leaves the window.
 /// </summary>
 public partial class PlayerPin
 {
@@ -16,7 +16,7 @@ public partial class PlayerPin
     private const float LeanWidth = 65,
         Rim = 4;
 
-    /// <summary>How much the pin rises for each unit that it lacks to the side.</summary>
+    /// <summary>How much the pin rises for each unit that it cannot lean as it should.</summary>
     private const float RiseForWidth = 0.5f;
 
     /// <summary>A next level that lies less than this to the side is right above the pin's own.</summary>
@@ -30,55 +30,59 @@ public partial class PlayerPin
     /// <summary>
     /// The level button, or the treasure, at which the pin stands or to which it walks; null outside of tournaments.
     /// </summary>
-    private SceneObject? goal;
+    private SceneObject? standsAt;
 
     /// <summary>
-    /// How far the pin would lean at <see cref="goal"/> if the window had room for it: to the left below 0, to the
-    /// right above.
+    /// How far the pin would lean if the window had room for it: to the left below 0, to the right above.
     /// </summary>
     private float wantedLean;
 
-    /// <summary>The next level lies right above <see cref="goal"/>, so either side will do.</summary>
-    private bool goesStraightUp;
+    /// <summary>The next level lies right above the pin's own, so it can lean to either side.</summary>
+    private bool isNextLevelAbove;
 
     /// <param name="level">The pin's own level.</param>
     /// <param name="time">Seconds that the way there takes.</param>
-    internal void LeaveRoadFree(SceneObject level, float time = LeanTime)
+    internal void LeanAwayFromRoad(SceneObject level, float time = LeanTime)
     {
         if (!IsOnTournamentMap())
             return;
         var next = FindButton(MapRoad.NumberOf(level) + 1) is { } ahead ? ahead : TreasurePlace;
         if (next == null)
             return;
-        var way = next.LocalPosition.X - level.LocalPosition.X;
-        goesStraightUp = MathF.Abs(way) < StraightUp;
-        MovePinAside(level, way > 0 ? -LeanWidth : LeanWidth, time);
+        var wayToRight = next.LocalPosition.X - level.LocalPosition.X;
+        isNextLevelAbove = MathF.Abs(wayToRight) < StraightUp;
+        Lean(level, wayToRight > 0 ? -LeanWidth : LeanWidth, time);
     }
 
-    private void MovePinAside(SceneObject place, float lean, float time = LeanTime)
+    /// <param name="place">Where the pin stands, or will stand when it has come.</param>
+    /// <param name="lean">As <see cref="wantedLean"/>.</param>
+    private void Lean(SceneObject place, float lean, float time = LeanTime)
     {
-        (goal, wantedLean) = (place, lean);
+        (standsAt, wantedLean) = (place, lean);
         if (Object.Find("Content") is not { Rect: { } rect } pin)
             return;
-        var (left, right) = RoomAt(place, rect.Size.X / 2 + Rim);
-        if (goesStraightUp && (lean < left || lean > right))
+        var (farthestLeft, farthestRight) = RoomAt(place, rect.Size.X / 2 + Rim);
+        var hasRoom = lean >= farthestLeft && lean <= farthestRight;
+        if (isNextLevelAbove && !hasRoom)
             lean = -lean;
+
         // In a narrow window the road turns near the edge. Where the pin cannot lean as far as it should, it stands
         // higher.
-        var x = Math.Max(left, Math.Min(right, lean));
-        pin.DoAnchorPos(new Vector2(x, usualHeight + Math.Abs(lean - x) * RiseForWidth), time).SetEase(Ease.OutSine);
+        var possibleLean = Math.Max(farthestLeft, Math.Min(farthestRight, lean));
+        var rise = Math.Abs(lean - possibleLean) * RiseForWidth;
+        pin.DoAnchorPos(new Vector2(possibleLean, usualHeight + rise), time).SetEase(Ease.OutSine);
     }
 
     /// <summary>How far the pin can lean to either side without being cut off by the window.</summary>
-    /// <param name="place">Where the pin stands, or will stand when it has come.</param>
     /// <param name="halfWidth">Of the pin with its rim.</param>
     private (float Left, float Right) RoomAt(SceneObject place, float halfWidth)
     {
         var view = Stage.Current.View;
-        var wayLeft = place.Position - Object.Position;
-        var left = Object.ToLocal(new Vector3(view.ToWorld(Vector2.Zero), 0) - wayLeft).X + halfWidth;
-        var right = Object.ToLocal(new Vector3(view.ToWorld(view.Pixels), 0) - wayLeft).X - halfWidth;
-        return (left, right);
+        // The pin may still be on its way. The window's edges are measured as they will lie from there.
+        var wayToGo = place.Position - Object.Position;
+        var leftEdge = new Vector3(view.ToWorld(Vector2.Zero), 0) - wayToGo;
+        var rightEdge = new Vector3(view.ToWorld(view.Pixels), 0) - wayToGo;
+        return (Object.ToLocal(leftEdge).X + halfWidth, Object.ToLocal(rightEdge).X - halfWidth);
     }
 
     // ---- When the window changes ----
@@ -88,8 +92,8 @@ public partial class PlayerPin
 
     public void FitPin()
     {
-        if (IsOnTournamentMap() && goal != null)
-            MovePinAside(goal, wantedLean);
+        if (IsOnTournamentMap() && standsAt != null)
+            Lean(standsAt, wantedLean);
     }
 
     public void OnOrientationChanged(int orientation)
@@ -108,7 +112,7 @@ public partial class PlayerPin
         if (FindButton(UserProfile.LastUnlockedEventLevel) is not { } button)
             return;
         Object.Position = button.Position;
-        LeaveRoadFree(button);
+        LeanAwayFromRoad(button);
     }
 
     private void SetTournamentScale() => Object.LocalScale = new Vector3(TournamentScale);

@@ -22,6 +22,9 @@ public partial class PlayerPin
     /// <summary>Seconds before the first and the last level get their stars.</summary>
     private const float StarsDelay = 1.5f;
 
+    /// <summary>Seconds in which the player sees a level that is drawn anew, before anything else happens.</summary>
+    private const float ShowTime = 0.2f;
+
     /// <summary>
     /// Seconds that the pin waits longer at a won level while the league's tournament of stars is on.
     /// </summary>
@@ -42,44 +45,65 @@ public partial class PlayerPin
         TargetButton = won;
         if (newestLevel <= 1)
         {
-            if (!State.UnlocksLevel)
-                won.ShowPart(Stars, true);
-            yield return Wait.Seconds(StarsDelay);
-            if (DrawStars(won) is { } drawn)
-                yield return drawn;
-            yield return StartRoutine(MarkNewLevel(won, false));
+            yield return StartRoutine(StayAtFirstLevel(won));
             yield break;
         }
 
-        yield return Wait.Seconds(0.2f);
+        yield return Wait.Seconds(ShowTime);
         DrawStars(won);
-        yield return StartRoutine(MarkNewLevel(won, false));
-        var isOnShortWay =
-            TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5)
-            && UserProfile.LastUnlockedEventLevel < 5;
-        if (StarTournamentClock.Instance.RemainingTime > 0 && !isOnShortWay)
+        ShowLevel(won);
+        yield return Wait.Seconds(ShowTime);
+        if (AreTournamentStarsFlying)
             yield return Wait.Seconds(StarTournamentPause);
         Settings.SetInt(IntroducedKey, 2);
 
-        var target = FindButton(newestLevel);
-        if (target != null)
+        var next = FindButton(newestLevel);
+        if (next != null)
         {
             ShowStars(won);
-            WalkBeside(target, StepTime);
-            LeaveRoadFree(target, StepTime);
+            GlideTo(next, StepTime);
+            LeanAwayFromRoad(next, StepTime);
         }
 
         yield return Wait.Seconds(StepTime);
-        TargetButton = target;
+        TargetButton = next;
         Object.PlaySound(LevelUnlockSound);
-        yield return StartRoutine(MarkNewLevel(target, true));
+        yield return StartRoutine(CelebrateNewLevel(next));
         UpdateCrown();
     }
 
-    private void WalkBeside(SceneObject place, float time) =>
-        Object
-            .DoLocalMove(Object.Parent!.ToLocal(place.Position with { Z = 0 } + AboveEventLevel), time)
-            .SetEase(Ease.InOutSine);
+    /// <summary>No level has been won: only draws the stars that the first one has.</summary>
+    private IEnumerator<Wait> StayAtFirstLevel(SceneObject first)
+    {
+        if (!State.UnlocksLevel)
+            first.ShowPart(Stars, true);
+        yield return Wait.Seconds(StarsDelay);
+        if (DrawStars(first) is { } drawn)
+            yield return drawn;
+        ShowLevel(first);
+        yield return Wait.Seconds(ShowTime);
+    }
+
+    /// <summary>
+    /// The stars of the won level fly to the league's tournament, which takes a while. Not yet on the way through five
+    /// levels.
+    /// </summary>
+    private static bool AreTournamentStarsFlying
+    {
+        get
+        {
+            var isOnWayThroughFive =
+                TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5)
+                && UserProfile.LastUnlockedEventLevel < 5;
+            return StarTournamentClock.Instance.RemainingTime > 0 && !isOnWayThroughFive;
+        }
+    }
+
+    private void GlideTo(SceneObject place, float time)
+    {
+        var target = place.Position with { Z = 0 } + AboveEventLevel;
+        Object.DoLocalMove(Object.Parent!.ToLocal(target), time).SetEase(Ease.InOutSine);
+    }
 
     /// <summary>Places the pin at the newest level without a way.</summary>
     /// <param name="newestLevel">0 if the player has no levels of events yet.</param>
@@ -87,7 +111,7 @@ public partial class PlayerPin
     {
         if (newestLevel == 1)
         {
-            yield return StartRoutine(StandAtFirstLevel());
+            yield return StartRoutine(PlaceAtFirstLevel());
             yield break;
         }
 
@@ -96,25 +120,26 @@ public partial class PlayerPin
         TargetButton = target;
         SetTournamentScale();
         Object.Position = target.Position;
-        LeaveRoadFree(target);
-        StartRoutine(MarkNewEventLevel(target, true));
+        LeanAwayFromRoad(target);
+        StartRoutine(CelebrateNewEventLevel(target));
     }
 
-    private IEnumerator<Wait> StandAtFirstLevel()
+    private IEnumerator<Wait> PlaceAtFirstLevel()
     {
         if (FindButton(1) is not { } first)
             yield break;
         TargetButton = first;
+        // By then the ground lies where the window has room for it.
         yield return Wait.Seconds(0.1f);
         Object.Position = first.Position;
-        LeaveRoadFree(first);
+        LeanAwayFromRoad(first);
         yield return Wait.Seconds(0.5f);
         if (!State.UnlocksLevel)
             yield break;
         if (DrawStars(first) is { } drawn)
             yield return drawn;
         Object.PlaySound(LevelUnlockSound);
-        yield return StartRoutine(MarkNewLevel(first, true));
+        yield return StartRoutine(CelebrateNewLevel(first));
     }
 
     /// <summary>The last level of the tournament has been won: draws its stars, and goes on to the treasure.</summary>
@@ -127,13 +152,15 @@ public partial class PlayerPin
         last.ShowPart(Stars, false);
         yield return Wait.Seconds(StarsDelay);
         DrawStars(last);
-        yield return StartRoutine(MarkNewLevel(last, false));
+        ShowLevel(last);
+        yield return Wait.Seconds(ShowTime);
         Settings.SetInt(IntroducedKey, 2);
+
         var treasure = TreasurePlace;
         if (treasure != null)
         {
-            WalkBeside(treasure, TreasureTime);
-            MovePinAside(treasure, 0, TreasureTime);
+            GlideTo(treasure, TreasureTime);
+            Lean(treasure, lean: 0, TreasureTime);
         }
 
         yield return Wait.Seconds(TreasureTime);
@@ -143,27 +170,27 @@ public partial class PlayerPin
 
     // ---- The level itself ----
 
-    /// <summary>Like <see cref="MarkNewLevel"/>, for tournaments and seasons.</summary>
-    private IEnumerator<Wait> MarkNewEventLevel(SceneObject? button, bool isNew)
+    /// <summary>Like <see cref="CelebrateNewLevel"/>, for tournaments and seasons.</summary>
+    private IEnumerator<Wait> CelebrateNewEventLevel(SceneObject? button)
     {
         // The new level gets the colour of the current one, and the won level that of those before.
-        if (isNew && Map!.ShowsTournament && !State.IsTheme)
+        if (Map!.ShowsTournament && !State.IsTheme)
             Map.FillEvent();
         if (button != null)
-        {
-            button.ShowPart("enable", true);
-            if (!IsTournament)
-                button.ShowPart("disable", true);
-            button.ShowPart($"txt-level-{MapRoad.NumberOf(button)}", true);
-        }
-
-        yield return Wait.Seconds(0.2f);
-        if (!isNew || LevelUnlockParticle == null)
+            ShowLevel(button);
+        yield return Wait.Seconds(ShowTime);
+        if (LevelUnlockParticle == null)
             yield break;
-        PutParticleOver(button);
-        LevelUnlockParticle.SetActive(false);
-        LevelUnlockParticle.SetActive(true);
+        BurstOver(button);
         yield return Wait.Seconds(BurstTime);
+    }
+
+    private static void ShowLevel(SceneObject button)
+    {
+        button.ShowPart("enable", true);
+        if (!IsTournament)
+            button.ShowPart("disable", true);
+        button.ShowPart($"txt-level-{MapRoad.NumberOf(button)}", true);
     }
 
     private static void ShowStars(SceneObject level)

@@ -13,10 +13,10 @@ public sealed partial class PlayerPin : Component
     private const float ArrivalTime = 1;
 
     /// <summary>Seconds until the celebration of a level of the road is over.</summary>
-    private const float MarkTime = 2;
+    private const float CelebrationTime = 2;
 
-    /// <summary>How far above a level of the road it is celebrated.</summary>
-    private const float MarkHeight = 70;
+    /// <summary>How far above a level of the road the particles burst.</summary>
+    private const float BurstHeight = 70;
 
     [Names(NameOf.Sound)]
     public string LevelUnlockSound = "";
@@ -84,7 +84,7 @@ public sealed partial class PlayerPin : Component
     {
         yield return Wait.Seconds(PinFlight.WalkDelay + PinFlight.WalkTime);
         Object.PlaySound(LevelUnlockSound);
-        StartRoutine(MarkNewLevel(TargetButton, true));
+        StartRoutine(CelebrateNewLevel(TargetButton));
         yield return Wait.Seconds(ArrivalTime);
     }
 
@@ -107,33 +107,32 @@ public sealed partial class PlayerPin : Component
 
     // ---- Newly opened levels ----
 
-    /// <param name="button">The level's own.</param>
-    /// <param name="isNew">The level has just opened, and is celebrated. If not, it has been won, and only its number
-    /// is shown.</param>
-    public IEnumerator<Wait> MarkNewLevel(SceneObject? button, bool isNew)
+    /// <summary>Lets particles burst over a level that has just opened, and shows its number.</summary>
+    public IEnumerator<Wait> CelebrateNewLevel(SceneObject? button)
     {
         if (IsTheme || IsTournament)
         {
-            yield return StartRoutine(MarkNewEventLevel(button, isNew));
+            yield return StartRoutine(CelebrateNewEventLevel(button));
             yield break;
         }
 
         if (LevelUnlockParticle != null)
         {
-            LevelUnlockParticle.SetActive(false);
-            LevelUnlockParticle.SetActive(isNew);
-            PutParticleOver(button);
-            LevelUnlockParticle.LocalPosition += new Vector3(0, MarkHeight, 0);
+            BurstOver(button);
+            LevelUnlockParticle.LocalPosition += new Vector3(0, BurstHeight, 0);
         }
 
         if (button != null)
             button.ShowPart("txt-level", true);
-        yield return isNew ? Wait.Seconds(MarkTime) : Wait.Frame;
+        yield return Wait.Seconds(CelebrationTime);
     }
 
-    private void PutParticleOver(SceneObject? level)
+    private void BurstOver(SceneObject? level)
     {
         if (level != null)
             LevelUnlockParticle!.Position = level.Position with { Z = 0 };
+        // Particles burst as they are switched on.
+        LevelUnlockParticle!.SetActive(false);
+        LevelUnlockParticle.SetActive(true);
     }
 }

@@ -38,11 +38,10 @@ public partial class MapController
             yield break;
         if (!ShowsTournament)
         {
-            var isOpen = (!State.IsTheme || AreEventLevelsOpen) && NewestLevel > 0;
-            if (isOpen && NewestLevel <= LastShownLevel)
+            if (IsNewestLevelShown)
                 PlayerPin.Object.SetActive(true);
             else
-                SendPinFromOtherEpisode();
+                SendPinToOtherEpisode();
             yield break;
         }
 
@@ -57,10 +56,22 @@ public partial class MapController
             PlayerPin.StartRoutine(PlayerPin.PlaceAtLevel(level));
     }
 
-    /// <summary>The episode that is shown does not hold the newest level.</summary>
-    private void SendPinFromOtherEpisode()
+    private bool IsNewestLevelShown
     {
-        if (LevelButtonOf(LastShownLevel < NewestLevel ? UserProfile.LastUnlockedLevel : 1) is not { } button)
+        get
+        {
+            var areLevelsOpen = !State.IsTheme || AreEventLevelsOpen;
+            return areLevelsOpen && NewestLevel > 0 && NewestLevel <= LastShownLevel;
+        }
+    }
+
+    /// <summary>
+    /// The episode that is shown does not hold the newest level: the pin goes as near to it as it can.
+    /// </summary>
+    private void SendPinToOtherEpisode()
+    {
+        var isFurtherOn = LastShownLevel < NewestLevel;
+        if (LevelButtonOf(isFurtherOn ? UserProfile.LastUnlockedLevel : 1) is not { } button)
             return;
         if (MarkPlace(button) is { } point)
             MovePivot(point.AnchoredPosition);
@@ -79,9 +90,11 @@ public partial class MapController
             PlayerPin.UpdateCrown();
         if (PlayerPin == null || LevelButtonOf(level) is not { } button || PlayerPin.StandsAt(button))
             return false;
-        // Before the first map the player has been at the first level.
+
+        // The pin has not stood anywhere on this ground: it sets out from the level that was won.
         if (PlayerPin.TargetButton == null && State.UnlocksLevel && LevelButtonOf(level - 1) is { } won)
             PlayerPin.BeginAt(won);
+
         // Only from the level before: any other way would lead across the whole map.
         var isNear = State.UnlocksLevel && PlayerPin.IsBeside(level - 1);
         if (isNear)
@@ -122,8 +135,10 @@ public partial class MapController
         var isWon = !State.IsTheme && IsTournamentWon;
         if (isWon)
             State.ForgetLastLevel();
-        if (ShowsTournament && !isWon && LevelTournamentClock.Instance.RemainingTime <= 0)
+        var isTournamentOver = ShowsTournament && LevelTournamentClock.Instance.RemainingTime <= 0;
+        if (isTournamentOver && !isWon)
             yield break;
+
         if (ShowsTournament && StartsOverFrom > 0)
         {
             SetUpGround();

@@ -1,14 +1,14 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Subscribes the screen to what others tell: music, offers and events only while it is shown, windows and friends for
-/// good.
+/// Lets the screen hear of changes: those of music, offers and events only while it is shown, and those of windows and
+/// friends from the first map to the end of the game.
 /// </summary>
 public partial class MapScreen
 {
     private bool isListening;
 
-    private void Listen(bool listens)
+    private void ListenWhileShown(bool listens)
     {
         if (isListening == listens)
             return;
@@ -23,12 +23,14 @@ public partial class MapScreen
         ListenToGhosts(listens);
     }
 
-    /// <summary>Until <see cref="OnDestroy"/>.</summary>
-    private void Subscribe()
+    /// <summary><see cref="ListenForGood"/> has been called; only <see cref="OnDestroy"/> ends that.</summary>
+    private bool listensForGood;
+
+    private void ListenForGood()
     {
-        if (hasSubscribed)
+        if (listensForGood)
             return;
-        hasSubscribed = true;
+        listensForGood = true;
         ScreenStack.OnScreenChanged += OnScreenChanged;
         FacebookManager.OnInitCompleted += OnInitCompleted;
         FacebookManager.OnLoginCompleted += OnLoginCompleted;
@@ -37,7 +39,7 @@ public partial class MapScreen
 
     protected override void OnDestroy()
     {
-        if (!hasSubscribed)
+        if (!listensForGood)
             return;
         ScreenStack.OnScreenChanged -= OnScreenChanged;
         FacebookManager.OnInitCompleted -= OnInitCompleted;
