@@ -18,7 +18,7 @@ public static class CloudReports
 
         var areFewLevelsLeft = UserProfile.TotalLevels - win.Level <= FewLevels;
         if (win.IsFirst && areFewLevelsLeft && !cloud.HasLookedForNewLevels)
-            cloud.LookForNewLevels();
+            cloud.AskForNewEpisodesWhenOnline();
     }
 
     public static void LevelUnlocked(LevelRecord record)

@@ -30,9 +30,9 @@ public sealed partial class UserProfile
         if (PlayerId.Length == 0)
             CoinLedger.Current.RestoreOwner();
 
-        ReadBuildValues();
-        NoteVersion();
-        // Nothing in this edition reads it.
+        const string versionKey = "CurrentAppVersion";
+        PublishedLevels.KeepCountOf(Settings.GetText(versionKey));
+        Settings.SetText(versionKey, AppVersion);
         Settings.SetInt("ShopScreenType", 0);
     }
 

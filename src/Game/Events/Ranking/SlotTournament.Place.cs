@@ -118,7 +118,7 @@ public abstract partial class SlotTournament<T>
     /// </summary>
     protected virtual bool WaitsForNewLevels =>
         UserProfile.LastUnlockedLevel > UserProfile.TotalLevels
-        && UserProfile.LastUnlockedLevel >= AddedEpisodes.KnownLevels;
+        && UserProfile.LastUnlockedLevel >= PublishedLevels.Count;
 
     /// <summary>The player's name in the list. Without one they are known by their short id.</summary>
     public static string OwnName

@@ -48,7 +48,7 @@ public partial class LevelReader
     {
         var episode = (level - 1) / UserProfile.LevelsPerEpisode + 1;
         // This thread may wait for the file: it is not the game's.
-        if (added.Read(AddedEpisodes.BucketOf(episode), file).GetAwaiter().GetResult() is not { } bytes)
+        if (added.Read(EpisodeFiles.CloudPath(episode), file).GetAwaiter().GetResult() is not { } bytes)
             return null;
         using var text = new StreamReader(new MemoryStream(bytes));
         return text.ReadToEnd();

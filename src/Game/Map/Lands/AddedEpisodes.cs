@@ -11,16 +11,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 {
-    internal const string EpisodeFilePrefix = "Episode-";
-
-    /// <summary>The folder of all downloaded episodes, before its name is enciphered.</summary>
-    internal const string FolderName = "Episodelevels";
-
-    private const string LevelFilePrefix = "Level-";
-
     /// <summary>
-    /// The folder of all downloaded episodes below the data folder: <see cref="FolderName"/> as it is stored, once this
-    /// has started.
+    /// The folder of all downloaded episodes below the data folder: <see cref="EpisodeFiles.DiskFolder"/> as it is
+    /// stored, once this has started.
     /// </summary>
     public string DirectoryName { get; private set; } = "EpisodeLevels";
 
@@ -44,8 +37,9 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 
     /// <summary>
     /// How many episodes have been published for this version, whether they have been fetched or not.
+    /// <see cref="AddPublishedEpisodes"/> counts them.
     /// </summary>
-    private int addedCount;
+    private int publishedCount;
 
     private static UserProfile Profile => UserProfile.Instance;
 
@@ -55,24 +49,8 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     internal static AddedEpisode? Find(int episode) =>
         episode > Profile.BuiltInEpisodeCount ? Instance.Episodes.Find(one => one.EpisodeNumber == episode) : null;
 
-    private static string CountKey(string version) => "LevelUpdateForVersion_" + version;
-
-    /// <summary>All levels that this version may show by now.</summary>
-    internal static int KnownLevels
-    {
-        get => Settings.GetInt(CountKey(Profile.AppVersion));
-        private set => Settings.SetInt(CountKey(Profile.AppVersion), value);
-    }
-
-    /// <summary>Settings key: 1 once all files of an episode have been on disk.</summary>
-    private static string DoneKey(int episode) => $"RuntimeEpisode_{episode}_xmlDownloaded";
-
-    private static string Folder(int episode) => $"pl-episode-{episode}-xmls";
-
-    /// <summary>Where the files of an added episode lie in the cloud.</summary>
-    internal static string BucketOf(int episode) => "pl-runtime-episode/" + Folder(episode);
-
-    private static EpisodeLevels? Row(int episode) =>
+    /// <summary>An episode as the road has it; null if it has not joined the road yet.</summary>
+    private static EpisodeLevels? OnRoad(int episode) =>
         Profile.Episodes.FirstOrDefault(one => one._episodeNumber == episode);
 
     protected override void OnEnable() => CloudGateway.OnEpisodeFileDownloaded += OnEpisodeFileDownloaded;
@@ -81,7 +59,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 
     protected override void OnStart()
     {
-        DirectoryName = DataEncryptor.GetStoredName(FolderName);
+        DirectoryName = DataEncryptor.GetStoredName(EpisodeFiles.DiskFolder);
         StartRoutine(Begin());
     }
 
@@ -90,26 +68,8 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         // The player's records are read first.
         while (UserProfile.Instance == null || UserProfile.LastUnlockedLevel == 0)
             yield return Wait.Frame;
-        AddKnownEpisodes();
-    }
-
-    public void AddKnownEpisodes()
-    {
-        if (UserProfile.TotalLevels < KnownLevels)
-            LoadAddedEpisodes();
-    }
-
-    // ---- How many there are ----
-
-    /// <summary>
-    /// Lets a new version of the game keep the episodes of the old one. There may be no network to ask how many levels
-    /// the new one may show.
-    /// </summary>
-    /// <param name="version">The one that ran last.</param>
-    internal static void KeepLevelCountOf(string version)
-    {
-        if (KnownLevels == 0 && GameVersion.IsOlder(version, Profile.AppVersion))
-            KnownLevels = Settings.GetInt(CountKey(version));
+        if (UserProfile.TotalLevels < PublishedLevels.Count)
+            AddPublishedEpisodes();
     }
 
     /// <param name="levels">All levels that this version may show by now.</param>
@@ -118,90 +78,90 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         Log.Info("Levels that this version may show: " + levels.ToString(CultureInfo.InvariantCulture));
         if (levels < 1)
             return;
-        if (KnownLevels < levels)
-            KnownLevels = levels;
+        if (PublishedLevels.Count < levels)
+            PublishedLevels.Count = levels;
         if (IsDownloading)
             hasMoreToFetch = true;
         else
-            LoadAddedEpisodes();
+            AddPublishedEpisodes();
     }
 
-    public void LoadAddedEpisodes()
+    /// <summary>Counts the episodes that there should be, and adds those that the road lacks.</summary>
+    public void AddPublishedEpisodes()
     {
-        // A part of an episode does not count yet.
-        if (Row(Profile.BuiltInEpisodeCount) is not { _totalLevelsInEpisode: > 0 } last)
+        if (OnRoad(Profile.BuiltInEpisodeCount) is not { _totalLevelsInEpisode: > 0 } lastBuiltIn)
             return;
-        addedCount = Math.Max((KnownLevels - last._lastLevelNumber) / last._totalLevelsInEpisode, 0);
-        LoadEpisodesAfter(Profile.BuiltInEpisodeCount);
+        // A part of an episode does not count yet.
+        var newLevels = PublishedLevels.Count - lastBuiltIn._lastLevelNumber;
+        publishedCount = Math.Max(newLevels / lastBuiltIn._totalLevelsInEpisode, 0);
+        AddEpisodesAfter(Profile.BuiltInEpisodeCount);
     }
 
     // ---- One episode after the other ----
 
-    /// <summary>Takes in what is on disk, up to the first episode that has to be waited for.</summary>
-    public void LoadEpisodesAfter(int lastEpisode)
+    /// <summary>
+    /// Adds the episodes that are on disk, up to the first one that is not. That one is fetched, and the others wait
+    /// for it.
+    /// </summary>
+    public void AddEpisodesAfter(int lastEpisode)
     {
-        var registered = false;
-        for (var episode = lastEpisode + 1; episode <= Profile.BuiltInEpisodeCount + addedCount; episode++)
+        var hasAdded = false;
+        for (var episode = lastEpisode + 1; episode <= Profile.BuiltInEpisodeCount + publishedCount; episode++)
         {
-            if (Episodes.Exists(one => one.EpisodeNumber == episode))
+            if (HasAdded(episode))
                 continue;
-            if (Settings.GetInt(DoneKey(episode)) == 0 || ReadDocument(episode) is not { } document)
+            if (!EpisodeFiles.AreComplete(episode) || ReadDocument(episode) is not { } document)
             {
-                FetchOnce(Folder(episode), () => CloudGateway.Instance.DownloadEpisode(Folder(episode)));
+                var folder = EpisodeFiles.CloudFolder(episode);
+                FetchOnce(folder, () => CloudGateway.Instance.DownloadEpisode(folder));
                 break;
             }
 
             if (!AddEpisode(document, episode))
                 break;
-            registered = true;
+            hasAdded = true;
         }
 
-        if (registered)
+        if (hasAdded)
             ShowNewLevels();
     }
 
+    private bool HasAdded(int episode) => Episodes.Exists(one => one.EpisodeNumber == episode);
+
     public void OnEpisodeFileDownloaded(string path, string xmlName)
     {
-        var episode = EpisodeIn(path);
+        var episode = EpisodeFiles.EpisodeIn(path);
         // AddDownloadedEpisode sets it again if it has to fetch more.
         IsDownloading = false;
         if (episode > 0)
         {
-            requested.Add(Folder(episode));
-            Settings.SetInt(DoneKey(episode), 0);
+            requested.Add(EpisodeFiles.CloudFolder(episode));
+            EpisodeFiles.SetComplete(episode, false);
             AddDownloadedEpisode(episode);
         }
 
         if (IsDownloading || !hasMoreToFetch)
             return;
         hasMoreToFetch = false;
-        LoadAddedEpisodes();
+        AddPublishedEpisodes();
     }
 
-    /// <param name="path">Such as "pl-runtime-episode/pl-episode-54-xmls"; without a number in that place there is no
-    /// episode, 0.</param>
-    private static int EpisodeIn(string path)
-    {
-        var words = path.Split('/') is [_, var folder, ..] ? folder.Split('-') : [];
-        return words.Length > 2 ? words[2].ToIntOrDefault(0) : 0;
-    }
-
+    /// <summary>The files of an episode have come: adds it, and goes on with the next one.</summary>
     public void AddDownloadedEpisode(int episode)
     {
-        if (Episodes.Exists(one => one.EpisodeNumber == episode))
-            return;
-        if (ReadDocument(episode) is not { } document)
+        if (HasAdded(episode) || ReadDocument(episode) is not { } document)
             return;
         var isPlayable = AddEpisode(document, episode);
         if (!isPlayable)
             return;
         ShowNewLevels();
-        LoadEpisodesAfter(episode);
+        AddEpisodesAfter(episode);
     }
 
     private static XDocument? ReadDocument(int episode) =>
-        UserProfile.ReadStoredLevel(EpisodeFilePrefix + episode.ToString(CultureInfo.InvariantCulture), true);
+        UserProfile.ReadStoredLevel(EpisodeFiles.EpisodePrefix + episode.ToString(CultureInfo.InvariantCulture), true);
 
+    /// <param name="name">The folder or file that is fetched.</param>
     private void FetchOnce(string name, Action fetch)
     {
         if (!Internet.IsReachable || !requested.Add(name))
@@ -215,36 +175,34 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     /// <returns>Whether its levels can be played now.</returns>
     public bool AddEpisode(XDocument document, int episode)
     {
-        if (Row(episode - 1) is not { } before)
+        if (OnRoad(episode - 1) is not { } before)
             return false;
         // The road has room for as many levels in each land.
         if (EpisodeDocument.Read(document, episode, before._totalLevelsInEpisode) is not { } details)
             return false;
-        var missing = FindMissingLevels(episode, details.TotalLevels);
+
+        var missing = FindMissingFiles(before._lastLevelNumber + 1, details.TotalLevels);
         foreach (var name in missing)
-            FetchOnce(name, () => CloudGateway.Instance.DownloadEpisodeFile(BucketOf(episode), name));
+            FetchOnce(name, () => CloudGateway.Instance.DownloadEpisodeFile(EpisodeFiles.CloudPath(episode), name));
         if (missing.Count > 0)
             return false;
+
         foreach (var level in EpisodeDocument.HardLevels(document))
             HardLevels.AddToRoad(level);
         AddTips(details.LoadingTips);
         Episodes.RemoveAll(one => one.EpisodeNumber == episode);
         Episodes.Add(details);
-        Settings.SetInt(DoneKey(episode), 1);
+        EpisodeFiles.SetComplete(episode, true);
         ExtendRoad(episode);
         return true;
     }
 
-    /// <summary>Names of the files of an episode's levels that are not on disk.</summary>
-    private List<string> FindMissingLevels(int episode, int levels)
-    {
-        var first = Row(episode - 1)!._lastLevelNumber + 1;
-        return Enumerable
-            .Range(first, levels)
-            .Select(level => $"{LevelFilePrefix}{level}.xml")
+    /// <summary>Names of the files of levels that are not on disk.</summary>
+    private List<string> FindMissingFiles(int firstLevel, int levels) =>
+        EpisodeFiles
+            .OfLevels(firstLevel, levels)
             .Where(name => !DocumentStorage.FileExistsInFolder(DataEncryptor.GetStoredName(name), DirectoryName))
             .ToList();
-    }
 
     public void AddTips(List<AddedEpisode.LoadingTip> tips)
     {
@@ -258,14 +216,11 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     /// </summary>
     public void ExtendRoad(int episode)
     {
-        if (
-            Row(episode) is null
-            && Row(episode - 1) is { } before
-            && Episodes.Find(one => one.EpisodeNumber == episode) is { } added
-        )
+        var added = Episodes.Find(one => one.EpisodeNumber == episode);
+        if (OnRoad(episode) is null && OnRoad(episode - 1) is { } before && added is not null)
         {
-            var last = before._lastLevelNumber + added.TotalLevels;
-            Profile.AddEpisode(new EpisodeLevels(episode, added.TotalLevels, last));
+            var lastLevel = before._lastLevelNumber + added.TotalLevels;
+            Profile.AddEpisode(new EpisodeLevels(episode, added.TotalLevels, lastLevel));
         }
 
         Profile.UnlockFirstNewLevel();

@@ -24,13 +24,13 @@ public sealed partial class CloudGateway
     /// Called when the player runs out of levels. Without a network the question waits, for there may be no further win
     /// after which to ask again.
     /// </summary>
-    internal void LookForNewLevels()
+    internal void AskForNewEpisodesWhenOnline()
     {
-        StopRoutine(nameof(AskForNewLevels));
-        StartRoutine(nameof(AskForNewLevels));
+        StopRoutine(nameof(WaitForInternetAndAsk));
+        StartRoutine(nameof(WaitForInternetAndAsk));
     }
 
-    public IEnumerator<Wait> AskForNewLevels()
+    public IEnumerator<Wait> WaitForInternetAndAsk()
     {
         while (!Internet.IsReachable)
             yield return Wait.Frame;
@@ -47,10 +47,8 @@ public sealed partial class CloudGateway
             return;
         if (profile.Episodes.FirstOrDefault(one => one._episodeNumber == profile.BuiltInEpisodeCount) is not { } last)
             return;
-        if (
-            UserProfile.LastUnlockedLevel <= last._lastLevelNumber - last._totalLevelsInEpisode
-            || isAskingForLevelCount
-        )
+        var lastLevelBefore = last._lastLevelNumber - last._totalLevelsInEpisode;
+        if (UserProfile.LastUnlockedLevel <= lastLevelBefore || isAskingForLevelCount)
             return;
         isAskingForLevelCount = true;
         FetchLevelCount(profile.AppVersion, profile.Platform);
@@ -89,25 +87,33 @@ public sealed partial class CloudGateway
             {
                 if (this == null)
                     return;
-                var before = awaitedEpisodeFiles;
-                var files = (answer.Value ?? [])
-                    .Select(name => name.Split('/'))
-                    .Where(parts => parts.Length > 1 && parts[0] == folder && parts[1].Length > 0)
-                    .ToList();
-                if (
-                    answer.IsDone
-                    && !files.Exists(file =>
-                        file[1].StartsWith(AddedEpisodes.EpisodeFilePrefix, StringComparison.Ordinal)
-                    )
-                )
-                    Log.Warn($"{bucket} has no {AddedEpisodes.EpisodeFilePrefix}*.xml in a folder {folder}");
-                foreach (var file in files)
-                    DownloadEpisodeFile($"{bucket}/{folder}", file[1]);
-                // AddedEpisodes waits for an answer, also if there is nothing to fetch.
-                if (awaitedEpisodeFiles == 0 && before == 0)
-                    TellEpisodeFile($"{bucket}/{folder}", "");
+                var files = FilesIn(folder, answer.Value ?? []);
+                var hasDocument = files.Exists(file =>
+                    file.StartsWith(EpisodeFiles.EpisodePrefix, StringComparison.Ordinal)
+                );
+                if (answer.IsDone && !hasDocument)
+                    Log.Warn($"{bucket} has no {EpisodeFiles.EpisodePrefix}*.xml in a folder {folder}");
+                DownloadEpisodeFiles($"{bucket}/{folder}", files);
             }
         );
+    }
+
+    /// <param name="paths">Such as "pl-episode-54-xmls/Level-2121.xml".</param>
+    private static List<string> FilesIn(string folder, IEnumerable<string> paths) =>
+        paths
+            .Select(path => path.Split('/'))
+            .Where(parts => parts.Length > 1 && parts[0] == folder && parts[1].Length > 0)
+            .Select(parts => parts[1])
+            .ToList();
+
+    private void DownloadEpisodeFiles(string folder, List<string> files)
+    {
+        var areOthersOnTheirWay = awaitedEpisodeFiles > 0;
+        foreach (var file in files)
+            DownloadEpisodeFile(folder, file);
+        // AddedEpisodes waits for an answer, also if there is nothing to fetch.
+        if (awaitedEpisodeFiles == 0 && !areOthersOnTheirWay)
+            TellEpisodeFile(folder, "");
     }
 
     /// <summary>
@@ -129,5 +135,5 @@ public sealed partial class CloudGateway
     }
 
     public void SaveEpisodeFile(string storedName, XDocument document) =>
-        DocumentStorage.SaveInFolder(document, storedName, DataEncryptor.GetStoredName(AddedEpisodes.FolderName), true);
+        DocumentStorage.SaveInFolder(document, storedName, DataEncryptor.GetStoredName(EpisodeFiles.DiskFolder), true);
 }
