@@ -15,7 +15,7 @@ public sealed partial class UserProfile
     public IReadOnlyList<EpisodeLevels> Episodes => episodes;
 
     /// <summary>Number of the last episode.</summary>
-    public int EpisodeCount => episodes.Count == 0 ? 0 : episodes[^1]._episodeNumber;
+    public int EpisodeCount => episodes.Count == 0 ? 0 : episodes[^1].Number;
 
     /// <summary>Episodes that come with this build.</summary>
     public int BuiltInEpisodeCount { get; internal set; }
@@ -25,7 +25,7 @@ public sealed partial class UserProfile
 
     private void ReadEpisodeTable()
     {
-        var table = GameData.Load<EpisodeLastLevels>("EpisodeLastLevels");
+        var table = GameData.Load<EpisodeTable>("EpisodeLastLevels");
         if (table is null)
         {
             Log.Error("The episode table \"EpisodeLastLevels\" is missing");
@@ -41,7 +41,7 @@ public sealed partial class UserProfile
     internal void AddEpisode(EpisodeLevels episode)
     {
         episodes.Add(episode);
-        SetTotalLevels(episode._lastLevelNumber);
+        SetTotalLevels(episode.LastLevel);
     }
 
     /// <summary>The episode of a level; 0 if it lies behind the last one.</summary>
@@ -51,6 +51,6 @@ public sealed partial class UserProfile
     {
         if (eventName.Length > 0 && !GameEditor.IsMakingLevels)
             return 1;
-        return episodes.Find(e => e._lastLevelNumber >= levelNumber)?._episodeNumber ?? 0;
+        return episodes.Find(e => e.LastLevel >= levelNumber)?.Number ?? 0;
     }
 }

@@ -536,7 +536,7 @@ public sealed class TwoDevicesTests : DevicesTest
     public void A_treasure_waits_where_its_land_was_finished()
     {
         Begin("a", 5);
-        var last = Profile.Episodes[0]._lastLevelNumber;
+        var last = Profile.Episodes[0].LastLevel;
         while (UserProfile.LastUnlockedLevel <= last)
             Win(300, 3);
         Sync();

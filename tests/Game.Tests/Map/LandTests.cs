@@ -13,7 +13,7 @@ public sealed class LandTests
     public void Every_land_has_its_levels_and_its_treasure()
     {
         List<string> faults = [];
-        var table = GameData.Load<EpisodeLastLevels>("EpisodeLastLevels")!;
+        var table = GameData.Load<EpisodeTable>("EpisodeLastLevels")!;
         var treasures = GameData.Load<EpisodeRewardTable>("EpisodeRewards")!.EpisodeRewardDetails;
         var levels = Directory
             .GetFiles(ContentFolder.At("levels"), "Level-*.xml")
@@ -27,10 +27,7 @@ public sealed class LandTests
         foreach (var (place, land) in table.EpisodeLevels.Index())
         {
             var number = place + 1;
-            if (
-                (land._episodeNumber, land._totalLevelsInEpisode, land._lastLevelNumber)
-                != (number, Size, Size * number)
-            )
+            if ((land.Number, land.LevelCount, land.LastLevel) != (number, Size, Size * number))
                 faults.Add(
                     $"EpisodeLastLevels.json: land {number} needs {Size} levels and ends with level {Size * number}"
                 );

@@ -96,7 +96,7 @@ public sealed class IntroductionStars : Component
             Map.PlayerPin.StartRoutine(Map.PlayerPin.CelebrateNewLevel(firstLevel));
         yield return Wait.Seconds(0.4f);
         HideAll(stars);
-        road.RedrawButtons(false);
+        road.RedrawButtons(scrollsToPlayer: false);
         GoOnWithMap();
     }
 

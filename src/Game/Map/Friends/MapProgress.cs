@@ -6,12 +6,10 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A window that shows the whole game as one winding path, with the player and their friends on it. A tap on a piece of
-/// the path, which stands for one episode, leads the map there. Ten pieces are drawn; later episodes repeat them.
+/// the path, which stands for one episode, leads the map there.
 /// </summary>
 public sealed class MapProgress : Component
 {
-    private const int DrawnPieces = 10;
-
     /// <summary>
     /// Seconds in which no other tap is heard after one on the close button, and after one on a piece.
     /// </summary>
@@ -29,11 +27,12 @@ public sealed class MapProgress : Component
         WideHeight = 560,
         PanelHeight = 800;
 
-    /// <summary>
-    /// What the frame of the window takes of its height, and the room that the player's marker needs above the path.
-    /// </summary>
-    private const float Rim = 110,
-        MarkerHeight = 90;
+    /// <summary>What the frame of the window takes of its height.</summary>
+    private const float Rim = 110;
+
+    private ProgressPath? path;
+
+    private ProgressPath Path => path ??= new ProgressPath(MapContainer!, LevelsPerEpisode);
 
     private readonly List<SceneObject> friendMarkers = [];
 
@@ -42,7 +41,7 @@ public sealed class MapProgress : Component
     /// <summary>The episode whose piece was tapped last.</summary>
     private int chosen;
 
-    /// <summary>Holds the pieces "map-1", "map-2" and so on, and below them "map-0", the start.</summary>
+    /// <summary>Holds the pieces of the path.</summary>
     public SceneObject? MapContainer;
 
     /// <summary>Hidden templates, from which the markers beside them are copied.</summary>
@@ -56,16 +55,13 @@ public sealed class MapProgress : Component
 
     public int LevelsPerEpisode = 40;
 
-    /// <summary>How many pieces the path needs. The last episode may have fewer levels than the others.</summary>
-    private int PieceCount => PieceNumberOf(UserProfile.TotalLevels);
-
     protected override void OnEnable()
     {
-        BuildPieces();
+        Path.BuildPieces();
         CloudGateway.OnFriendLevelsFetched += OnFriendLevelsFetched;
         OrientationDetector.OnOrientationChanged += Fit;
         Fit(OrientationDetector.Instance.CurrentOrientation);
-        ShowStars();
+        Path.ShowStars();
     }
 
     protected override void OnDisable()
@@ -92,115 +88,28 @@ public sealed class MapProgress : Component
         ScrollToPlayer();
     }
 
-    // ---- The pieces ----
-
-    public void BuildPieces()
-    {
-        for (var piece = DrawnPieces + 1; piece <= PieceCount; piece++)
-            if (FindPiece(piece) == null)
-                AddPiece(piece);
-        var height = MapContainer!.Require("map-0").Rect!.Size.Y;
-        for (var number = 1; number <= Math.Max(PieceCount, DrawnPieces); number++)
-        {
-            var piece = FindPiece(number)!;
-            piece.SetActive(number <= PieceCount);
-            // Each hides the foot of the next one.
-            piece.SiblingIndex = 0;
-            piece.AnchoredPosition = new Vector2(0, height);
-            if (number <= PieceCount)
-                height += piece.Rect!.Size.Y;
-            // The stone at the upper end bears the first level of the next piece.
-            var hasNext = number < PieceCount;
-            piece.ShowPart("img-map-path/stone", hasNext);
-            piece.ShowPart("img-map-path/Text", hasNext);
-        }
-
-        // The marker stands on the way with its tip.
-        height += MarkerHeight;
-        foreach (var part in new[] { MapContainer, MapContainer.Parent! })
-            part.Rect!.SetSize(part.Rect.Size with { Y = height });
-    }
-
-    public void AddPiece(int episodeNumber)
-    {
-        var piece = FindPiece((episodeNumber - 1) % DrawnPieces + 1)!.Copy(MapContainer!);
-        piece.Name = $"map-{episodeNumber}";
-        piece.LocalScale = Vector3.One;
-        piece.Require("img-map-path/Text").Require<TextView>().Text = (episodeNumber * LevelsPerEpisode + 1).ToString(
-            CultureInfo.InvariantCulture
-        );
-    }
-
-    private SceneObject? FindPiece(int number) => MapContainer!.Find($"map-{number}");
-
-    private void ShowStars()
-    {
-        var stars = new int[PieceCount + 1];
-        foreach (var record in UserProfile.LevelRecords)
-            if (PieceNumberOf(record.LevelNo) is > 0 and var piece && piece <= PieceCount)
-                stars[piece] += record.LevelStar;
-        for (var piece = 1; piece <= PieceCount; piece++)
-            FindPiece(piece)!.Require("map/star/Text").Require<TextView>().Text = string.Create(
-                CultureInfo.InvariantCulture,
-                $"{stars[piece]}/{3 * LevelsPerEpisode}"
-            );
-    }
-
-    private int PieceNumberOf(int level) => (level + LevelsPerEpisode - 1) / LevelsPerEpisode;
-
-    /// <summary>How far a level lies on its piece, 0 to 1.</summary>
-    private float ShareOf(int level) =>
-        (level - LevelsPerEpisode * (PieceNumberOf(level) - 1)) / (float)LevelsPerEpisode;
-
-    private BezierSpline? PathOf(int level) =>
-        level > 0 && FindPiece(PieceNumberOf(level)) is { ActiveSelf: true } piece
-            ? piece.Require("img-map-path").Require<BezierSpline>()
-            : null;
-
     // ---- Who stands where ----
 
     public IEnumerator<Wait> ShowPlayer()
     {
         var level = UserProfile.LastUnlockedLevel;
-        FillPathUpTo(level);
+        Path.FillUpTo(level);
         yield return Wait.Seconds(MarkerDelay);
-        if (player != null || PathOf(level) is not { } path)
+        if (player != null || Path.PlaceOnFilledEdge(level) is not { } place)
             yield break;
-        // On the edge of the way that is filled.
-        var (foot, top) = (path.GetPoint(0).Y, path.GetPoint(1).Y);
-        player = AddMarker(
-            PlayerMarker!,
-            path.GetPoint(ShareOf(level)) with
-            {
-                Y = foot + ShareOf(level) * (top - foot),
-            }
-        );
+        player = AddMarker(PlayerMarker!, place);
         player.Require("image").Require<ImageView>().Sprite = Faces.Own;
         player.SetActive(true);
         player.DoPunchScale(new Vector3(0.2f, 0.2f, 0), 0.4f);
     }
 
-    /// <summary>
-    /// Colours the way that the player has come: whole pieces, and a part of the one on which they are.
-    /// </summary>
-    private void FillPathUpTo(int level)
-    {
-        var newest = PieceNumberOf(level);
-        for (var number = 1; number <= newest; number++)
-        {
-            if (FindPiece(number) is not { } piece)
-                continue;
-            var filledWay = piece.Require("img-map-path/img-path/img-path-enable").Require<ImageView>();
-            filledWay.FillAmount = number < newest ? 1 : ShareOf(level);
-        }
-    }
-
     public SceneObject? AddFriendMarker(int levelNumber)
     {
-        if (PathOf(levelNumber) is not { } path)
+        if (Path.PlaceOf(levelNumber) is not { } place)
             return null;
-        var marker = AddMarker(FriendMarker!, path.GetPoint(ShareOf(levelNumber)));
-        if (ShareOf(levelNumber) <= 0.5f)
+        var marker = AddMarker(FriendMarker!, place);
+        var isInLowerHalf = Path.ShareOf(levelNumber) <= 0.5f;
+        if (isInLowerHalf)
             return marker;
         // It leans to the other side, but nobody's face does.
         var mirrored = new Vector3(-1, 1, 1);
@@ -236,15 +145,13 @@ public sealed class MapProgress : Component
 
     private void ScrollToPlayer()
     {
-        if (FindPiece(PieceNumberOf(UserProfile.LastUnlockedLevel)) is not { } piece || Scroll == null)
+        if (Path.HeightOf(UserProfile.LastUnlockedLevel) is not { } playerHeight || Scroll == null)
             return;
-        var hidden = MapContainer!.Rect!.Size.Y - View!.Rect!.Size.Y;
-        var place =
-            piece.AnchoredPosition.Y
-            + ShareOf(UserProfile.LastUnlockedLevel) * piece.Rect!.Size.Y
-            - LooksAhead * View.Rect.Size.Y;
+        var viewHeight = View!.Rect!.Size.Y;
+        var hiddenHeight = MapContainer!.Rect!.Size.Y - viewHeight;
+        var lowerEdge = playerHeight - LooksAhead * viewHeight;
         Scroll.Halt();
-        Scroll.VerticalPosition = hidden > 0 ? Math.Clamp(place / hidden, 0, 1) : 0;
+        Scroll.VerticalPosition = hiddenHeight > 0 ? Math.Clamp(lowerEdge / hiddenHeight, 0, 1) : 0;
     }
 
     // ---- Buttons ----

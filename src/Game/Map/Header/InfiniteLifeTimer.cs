@@ -68,6 +68,11 @@ public sealed class InfiniteLifeTimer : Component
             SecondsLeft = TimeLeft();
         }
 
+        ShowLivesAgain();
+    }
+
+    private void ShowLivesAgain()
+    {
         Settings.SetText(InfiniteLives.StateKey, InfiniteLives.Ended);
         ShowInfinite(false);
         if (Object.Parent is { } header && header.Get<LifePanel>() is { } panel)

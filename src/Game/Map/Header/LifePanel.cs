@@ -26,11 +26,15 @@ public sealed class LifePanel : Component
     private static bool IsInfinite =>
         LifeController.Instance != null && LifeController.Instance.GetInfiniteLivesTimeLeft() > 0;
 
+    /// <summary>A heart sets out for the header; <see cref="LandHeart"/> follows when it arrives.</summary>
     public static void LetHeartFly() => CountFlying(HeartsInFlight + 1);
 
     public static void LandHeart() => CountFlying(Math.Max(HeartsInFlight - 1, 0));
 
-    /// <summary>For those that will never arrive, too, because the map or the window they fly over is left.</summary>
+    /// <summary>
+    /// Counts all hearts at once. Those that were still flying never arrive if the map or the window below them is
+    /// left.
+    /// </summary>
     public static void LandAllHearts() => CountFlying(0);
 
     private static void CountFlying(int hearts)
@@ -70,25 +74,29 @@ public sealed class LifePanel : Component
         if (LivesText != null)
             LivesText.Text = Math.Max(livesCount - HeartsInFlight, 0).ToString(CultureInfo.InvariantCulture);
         // "Full" is not said before the last heart has landed.
-        if (!IsInfinite && (!isFull || HeartsInFlight == 0))
-            ShowNormal(isFull);
+        var waitsForHearts = isFull && HeartsInFlight > 0;
+        if (!IsInfinite && !waitsForHearts)
+            ShowRefillTime(isFull);
     }
 
-    public void RefreshText() => OnLocaleChanged(null);
+    public void OnLocaleChanged(Locale locale) => RefreshText();
 
-    public void OnLocaleChanged(Locale? locale)
+    /// <summary>Says "full" anew, if that is so. The time to the next life is written every second anyway.</summary>
+    public void RefreshText()
     {
         var lives = LifeController.Instance;
-        if (lives != null && !IsInfinite && HeartsInFlight == 0 && lives.LivesCount >= LifeController.MaxLivesCount)
-            ShowNormal(true);
+        var isFull = lives != null && lives.LivesCount >= LifeController.MaxLivesCount;
+        if (isFull && !IsInfinite && HeartsInFlight == 0)
+            ShowRefillTime(isFull);
     }
 
-    private void ShowNormal(bool isFull)
+    /// <summary>Shows when the next life comes, or "full", in place of the sign that no life is lost.</summary>
+    private void ShowRefillTime(bool isFull)
     {
         if (isFull && RefillTimeText != null)
             RefillTimeText.SetTextById("txt_full");
         else if (LifeController.Instance != null)
-            OnLifeTimerUpdate(LifeController.Written(LifeController.Instance!.SecondsToNextLife));
+            OnLifeTimerUpdate(LifeController.Written(LifeController.Instance.SecondsToNextLife));
         if (LifeButton == null)
             return;
         if (LifeButton.Get<ImageView>() is { } picture)

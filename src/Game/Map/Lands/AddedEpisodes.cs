@@ -50,8 +50,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         episode > Profile.BuiltInEpisodeCount ? Instance.Episodes.Find(one => one.EpisodeNumber == episode) : null;
 
     /// <summary>An episode as the road has it; null if it has not joined the road yet.</summary>
-    private static EpisodeLevels? OnRoad(int episode) =>
-        Profile.Episodes.FirstOrDefault(one => one._episodeNumber == episode);
+    private static EpisodeLevels? OnRoad(int episode) => Profile.Episodes.FirstOrDefault(one => one.Number == episode);
 
     protected override void OnEnable() => CloudGateway.OnEpisodeFileDownloaded += OnEpisodeFileDownloaded;
 
@@ -89,11 +88,11 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     /// <summary>Counts the episodes that there should be, and adds those that the road lacks.</summary>
     public void AddPublishedEpisodes()
     {
-        if (OnRoad(Profile.BuiltInEpisodeCount) is not { _totalLevelsInEpisode: > 0 } lastBuiltIn)
+        if (OnRoad(Profile.BuiltInEpisodeCount) is not { LevelCount: > 0 } lastBuiltIn)
             return;
         // A part of an episode does not count yet.
-        var newLevels = PublishedLevels.Count - lastBuiltIn._lastLevelNumber;
-        publishedCount = Math.Max(newLevels / lastBuiltIn._totalLevelsInEpisode, 0);
+        var newLevels = PublishedLevels.Count - lastBuiltIn.LastLevel;
+        publishedCount = Math.Max(newLevels / lastBuiltIn.LevelCount, 0);
         AddEpisodesAfter(Profile.BuiltInEpisodeCount);
     }
 
@@ -178,10 +177,10 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         if (OnRoad(episode - 1) is not { } before)
             return false;
         // The road has room for as many levels in each land.
-        if (EpisodeDocument.Read(document, episode, before._totalLevelsInEpisode) is not { } details)
+        if (EpisodeDocument.Read(document, episode, before.LevelCount) is not { } details)
             return false;
 
-        var missing = FindMissingFiles(before._lastLevelNumber + 1, details.TotalLevels);
+        var missing = FindMissingFiles(before.LastLevel + 1, details.TotalLevels);
         foreach (var name in missing)
             FetchOnce(name, () => CloudGateway.Instance.DownloadEpisodeFile(EpisodeFiles.CloudPath(episode), name));
         if (missing.Count > 0)
@@ -219,8 +218,15 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         var added = Episodes.Find(one => one.EpisodeNumber == episode);
         if (OnRoad(episode) is null && OnRoad(episode - 1) is { } before && added is not null)
         {
-            var lastLevel = before._lastLevelNumber + added.TotalLevels;
-            Profile.AddEpisode(new EpisodeLevels(episode, added.TotalLevels, lastLevel));
+            var lastLevel = before.LastLevel + added.TotalLevels;
+            Profile.AddEpisode(
+                new EpisodeLevels
+                {
+                    Number = episode,
+                    LevelCount = added.TotalLevels,
+                    LastLevel = lastLevel,
+                }
+            );
         }
 
         Profile.UnlockFirstNewLevel();

@@ -45,9 +45,9 @@ public sealed partial class CloudGateway
         var profile = UserProfile.Instance;
         if (profile == null || WaitsForUser(AskForNewEpisodes))
             return;
-        if (profile.Episodes.FirstOrDefault(one => one._episodeNumber == profile.BuiltInEpisodeCount) is not { } last)
+        if (profile.Episodes.FirstOrDefault(one => one.Number == profile.BuiltInEpisodeCount) is not { } last)
             return;
-        var lastLevelBefore = last._lastLevelNumber - last._totalLevelsInEpisode;
+        var lastLevelBefore = last.LastLevel - last.LevelCount;
         if (UserProfile.LastUnlockedLevel <= lastLevelBefore || isAskingForLevelCount)
             return;
         isAskingForLevelCount = true;

@@ -1,24 +1,23 @@
+using System.Text.Json.Serialization;
+
 namespace Pelloria.Game;
 
-/// <summary>An episode: how many levels it has and which is its last.</summary>
+/// <summary>An episode: how many levels it has, and which is its last.</summary>
 public sealed class EpisodeLevels
 {
-    public int _episodeNumber;
-    public int _totalLevelsInEpisode;
-    public int _lastLevelNumber;
+    [JsonPropertyName("_episodeNumber")]
+    public int Number;
 
-    public EpisodeLevels() { }
+    [JsonPropertyName("_totalLevelsInEpisode")]
+    public int LevelCount;
 
-    public EpisodeLevels(int episodeNumber, int totalLevelsInEpisode, int lastLevelNumber)
-    {
-        _episodeNumber = episodeNumber;
-        _totalLevelsInEpisode = totalLevelsInEpisode;
-        _lastLevelNumber = lastLevelNumber;
-    }
+    /// <summary>Levels are counted over all episodes: with forty in each, 80 is the last one of the second.</summary>
+    [JsonPropertyName("_lastLevelNumber")]
+    public int LastLevel;
 }
 
-/// <summary>The episodes that come with this build, as content/data/EpisodeLastLevels holds them.</summary>
-public sealed class EpisodeLastLevels
+/// <summary>The episodes that come with this build, as content/data/EpisodeLastLevels.json holds them.</summary>
+public sealed class EpisodeTable
 {
     public int TotalEpisodes;
     public List<EpisodeLevels> EpisodeLevels = [];

@@ -19,8 +19,8 @@ public partial class MapController
     /// </summary>
     public void QueueNews()
     {
-        // An entry that comes into an empty queue is shown at once. One that has waited during the return is not: it is
-        // shown below.
+        // Enqueue shows the first entry of an empty queue at once. If something has waited during the return, nobody
+        // does that.
         var hasWaited = Entries.Count > 0;
         IsReturning = false;
         var isOnRoad = !ShowsTournament && !State.IsTheme;
@@ -47,12 +47,13 @@ public partial class MapController
     /// </summary>
     private bool isGameWon;
 
-    private static News GameWon => new(map => map.isGameWon, map =>
+    private static News GameWon => new(map => map.isGameWon, map => map.TellGameWon()) { OnEveryMap = true };
+
+    private void TellGameWon()
     {
-        map.isGameWon = false;
+        isGameWon = false;
         Queue(nameof(ComingSoon), PopupPriority.RuntimeCondition);
-    })
-    { OnEveryMap = true };
+    }
 
     private static News NewerGame =>
         new(_ => GameUpdateScreen.IsDue, _ => Queue(nameof(GameUpdateScreen), PopupPriority.GameUpdate))
@@ -61,12 +62,14 @@ public partial class MapController
         };
 
     /// <summary>The player goes straight on: the window of the current level opens.</summary>
-    private static News NextLevel => new(map => map.State.OpensBoostScreen, map =>
+    private static News NextLevel =>
+        new(map => map.State.OpensBoostScreen, map => map.OpenNextLevel()) { OnEveryMap = true };
+
+    private void OpenNextLevel()
     {
-        map.State.ForgetBoostScreen();
+        State.ForgetBoostScreen();
         QueueBoostScreen();
-    })
-    { OnEveryMap = true };
+    }
 
     /// <summary>Opens the window of the newest level as soon as nothing else waits.</summary>
     public void OpenNewestLevel()

@@ -117,13 +117,8 @@ public partial class MapController
     {
         if (IsReturning || !IsMapOnTop)
             yield break;
-        if (!BelongsHere(entry))
-        {
-            Skip(entry);
-            yield break;
-        }
-
-        if (timeDelay > 0 || GameUIController.Instance.IsLoading)
+        var mustWait = timeDelay > 0 || GameUIController.Instance.IsLoading;
+        if (mustWait && BelongsHere(entry))
         {
             if (BringsWindow(entry))
                 Darkness.StayFor(timeDelay);
@@ -136,13 +131,16 @@ public partial class MapController
                 yield break;
             // The window that closed may have queued something more urgent, and the entry may no longer be true.
             entry = Entries[0];
-            if (!BelongsHere(entry))
-            {
-                Skip(entry);
-                yield break;
-            }
         }
 
+        if (BelongsHere(entry))
+            ShowNow(entry);
+        else
+            Skip(entry);
+    }
+
+    private void ShowNow(MapQueueEntry entry)
+    {
         var willCallNext = entry.IsWindow ? OpenWindow(entry) : RunAction(entry);
         Remove(entry);
         InputController.Instance.DisableInputFor(InputPause);
@@ -159,7 +157,8 @@ public partial class MapController
     private bool BelongsHere(MapQueueEntry entry)
     {
         var isOnRoad = UserProfile.PlayedEventName.Length == 0 && !State.IsTheme;
-        return isOnRoad || (entry.Priority <= PopupPriority.Boost && !RoadOnly.Contains(entry.Priority));
+        var isForEveryMap = entry.Priority <= PopupPriority.Boost && !RoadOnly.Contains(entry.Priority);
+        return isOnRoad || isForEveryMap;
     }
 
     /// <summary>Goes on with the next entry without showing this one.</summary>

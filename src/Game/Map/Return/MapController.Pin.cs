@@ -18,10 +18,7 @@ public partial class MapController
     private int LastShownLevel =>
         State.IsTheme
             ? UserProfile.TotalEventLevels
-            : UserProfile
-                .Instance.Episodes.FirstOrDefault(one => one._episodeNumber == State.EpisodeNumber)
-                ?._lastLevelNumber
-                ?? 0;
+            : UserProfile.Instance.Episodes.FirstOrDefault(one => one.Number == State.EpisodeNumber)?.LastLevel ?? 0;
 
     /// <summary>Players who have only just begun have no levels but those of the road.</summary>
     private static bool AreEventLevelsOpen => UserProfile.LastUnlockedLevel > UserProfile.SeasonUnlockLevel;

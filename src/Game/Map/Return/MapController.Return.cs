@@ -127,7 +127,7 @@ public partial class MapController
         if (!ShowsTournament && !State.IsTheme)
             PlacePinInNewBlock();
         ShowEventButtons();
-        MapScreen.Instance!.ShowCrownOnPlayButton(false);
+        MapScreen.Instance!.ShowCrownOnPlayButton(countsNewWins: false);
         if (ShowsTournament)
             Show(GiftEventContainer, false);
     }

@@ -122,7 +122,7 @@ public partial class MapController
         ShowEventButtons();
         // A crown that has grown has come to the button by now. One that is lost stays until the map has told the
         // player.
-        MapScreen.Instance!.ShowCrownOnPlayButton(Trophies.GetWins() > 0);
+        MapScreen.Instance!.ShowCrownOnPlayButton(countsNewWins: Trophies.GetWins() > 0);
     }
 
     /// <summary>

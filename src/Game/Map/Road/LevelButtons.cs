@@ -38,9 +38,10 @@ public sealed class LevelButtons : Component
     {
         var button = levelButton.Object;
         var level = MapRoad.NumberOf(button);
-        var isOpen =
-            (IsTheme ? level <= UserProfile.LastUnlockedEventLevel : UserProfile.IsOpen(level))
-            && (IsTournament || button.Children.Count > 0);
+        var isUnlocked = IsTheme ? level <= UserProfile.LastUnlockedEventLevel : UserProfile.IsOpen(level);
+        // A button without any parts stands for no level.
+        var isLevel = IsTournament || button.Children.Count > 0;
+        var isOpen = isUnlocked && isLevel;
         NoteTap(button, isOpen);
         if (button.Name == "RewardButton" && IsEvent)
             OpenRewards(levelButton);
@@ -85,7 +86,7 @@ public sealed class LevelButtons : Component
         if (IsEvent)
         {
             if (IsSeasonWon)
-                GiveTreasure(EpisodeRewards.ThemeTakenKey, EpisodeTreasureWindow.Theme, celebrates: false);
+                GiveOnce(EpisodeRewards.ThemeTakenKey, EpisodeTreasureWindow.Theme, celebrates: false);
             else
                 OpenLockedTreasure(button, episode);
             return;
@@ -114,9 +115,10 @@ public sealed class LevelButtons : Component
     /// Opens the window of a won treasure. It also celebrates the next episode, if the player has just come there.
     /// </summary>
     internal static void GiveTreasure(int episode) =>
-        GiveTreasure(EpisodeRewards.TakenKey(episode), episode, celebrates: episode + 1 == EpisodeTreasure.Newest);
+        GiveOnce(EpisodeRewards.TakenKey(episode), episode, celebrates: episode + 1 == EpisodeTreasure.Newest);
 
-    private static void GiveTreasure(string takenKey, int episode, bool celebrates)
+    /// <param name="takenKey">Settings key: above 0 once the player has taken the reward.</param>
+    private static void GiveOnce(string takenKey, int episode, bool celebrates)
     {
         if (Settings.GetInt(takenKey, -1) <= 0)
             EpisodeTreasureWindow.Open(episode, celebrates);
@@ -138,6 +140,7 @@ public sealed class LevelButtons : Component
             if (star is { ActiveSelf: true })
                 star.LocalScale = Vector3.Zero;
         container.SetActive(true);
+
         for (var number = 0; number < stars.Length; number++)
         {
             if (stars[number] is not { ActiveSelf: true } star)

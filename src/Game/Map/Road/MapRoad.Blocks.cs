@@ -5,8 +5,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Chooses the four hundred levels, a block, that the road's ground stands for just now, and shows at its two ends a
-/// sign that leads to the next block, or clouds behind the last level.
+/// Chooses the four hundred levels, a block, that the road's ground stands for just now, and gives its buttons their
+/// numbers.
 /// </summary>
 public sealed partial class MapRoad
 {
@@ -15,14 +15,6 @@ public sealed partial class MapRoad
     /// </summary>
     private const float RoomAtEnd = 225,
         CloudDepth = 40;
-
-    /// <summary>
-    /// Seconds of the loading picture while the block changes, and until the player's pin and the gifts are placed on
-    /// it.
-    /// </summary>
-    private const float BlockPause = 1,
-        PinDelay = 0.5f,
-        GiftDelay = 0.6f;
 
     /// <summary>A new player finds a gift at this level.</summary>
     private const int FreeGiftLevel = 4;
@@ -43,17 +35,16 @@ public sealed partial class MapRoad
     public void ShowBlockOf(int levelNumber, bool isForced, bool scrollsToPlayer)
     {
         // Before the first call the lands stand for no levels yet.
-        var isNumbered = First.Number > 0;
-        if (HoldsLevel(levelNumber) && !isForced && isNumbered)
-        {
-            if (scrollsToPlayer)
-                ScrollToLevel(UserProfile.LastUnlockedLevel);
-            return;
-        }
-
-        var blocksUpToLevel = (levelNumber + UserProfile.LevelsPerMapContent - 1) / UserProfile.LevelsPerMapContent;
-        ShowBlock(Math.Max(blocksUpToLevel, 1));
+        var hasBlock = First.Number > 0;
+        var isShown = hasBlock && HoldsLevel(levelNumber);
+        if (!isShown || isForced)
+            ShowBlock(BlockOf(levelNumber));
+        else if (scrollsToPlayer)
+            ScrollToLevel(UserProfile.LastUnlockedLevel);
     }
+
+    /// <summary>1 for the levels 1 to 400, 2 for 401 to 800.</summary>
+    private static int BlockOf(int level) => Math.Max(level - 1, 0) / UserProfile.LevelsPerMapContent + 1;
 
     public bool HoldsLevel(int level) => First.StartLevel <= level && level <= Last.EndLevel;
 
@@ -97,10 +88,13 @@ public sealed partial class MapRoad
         button.Name = $"Level-{level}";
         ShowNumber(button, level);
         foreach (var part in button.Children)
-            if (!IsGiftOf(part, button))
+        {
+            var isGift = part.Get<LevelGiftButton>() != null;
+            if (!BelongsTo(button, part))
                 part.SetActive(false);
-            else if (part.Get<LevelGiftButton>() != null)
+            else if (isGift)
                 part.SetActive(true);
+        }
     }
 
     /// <summary>After the last level the ground goes on without buttons.</summary>
@@ -114,79 +108,20 @@ public sealed partial class MapRoad
     }
 
     /// <summary>
-    /// Whether a part of a level button is to be seen: any part that is no gift, and a gift that belongs to this level.
-    /// One for winning a level stands on the next.
+    /// Whether a part of a level button is to be seen. Only gifts are not, if they are for another level. A gift for
+    /// winning a level stands on the next one.
     /// </summary>
-    internal static bool IsGiftOf(SceneObject part, SceneObject button)
+    internal static bool BelongsTo(SceneObject button, SceneObject part)
     {
         if (part.Name == "FreeGiftBox")
             return UserProfile.LastUnlockedLevel <= FreeGiftLevel && NumberOf(button) == FreeGiftLevel;
-        return part.Get<LevelGiftButton>() == null || NumberOf(button) == NumberOf(part) + 1;
+        var isGift = part.Get<LevelGiftButton>() != null;
+        return !isGift || NumberOf(button) == NumberOf(part) + 1;
     }
 
     /// <summary>What stands after the hyphen of a name; 0 if that is no number.</summary>
     internal static int NumberOf(SceneObject part) =>
         part.Name.Split('-') is [_, var number, ..] ? number.ToIntOrDefault(0) : 0;
-
-    // ---- The two ends ----
-
-    public void OnNextButtonPressed() => PressEnd(nameof(ShowNextBlock));
-
-    public void OnPreviousButtonPressed() => PressEnd(nameof(ShowPreviousBlock));
-
-    private void PressEnd(string step)
-    {
-        if (!InputController.IsInputEnabled)
-            return;
-        GameUIController.Instance.PlayTapSound();
-        InputController.Instance.DisableInputFor(BlockPause);
-        CallLater(step, Constants.TapDelay);
-    }
-
-    public void ShowNextBlock() => TurnBlock(Last.EndLevel < TotalLevels, Episodes.Count);
-
-    public void ShowPreviousBlock() => TurnBlock(First.StartLevel > UserProfile.LevelsPerMapContent, -Episodes.Count);
-
-    private void TurnBlock(bool canTurn, int way)
-    {
-        GameUIController.Instance.ShowLoadingScreen(BlockPause, false);
-        if (canTurn)
-            Renumber(First.Number + way);
-        UpdateEnds();
-        RedrawButtons(false);
-        ScrollLater(0.1f);
-    }
-
-    /// <summary>Shows what stands at the two ends of the block, and the player's place if the block holds it.</summary>
-    public void UpdateEnds()
-    {
-        var isLast = IsLastBlock();
-        Show(Marker("Cloud"), isLast);
-        Show(Marker("Next"), !isLast);
-        Show(Marker("Pre"), First.StartLevel > UserProfile.LevelsPerMapContent);
-        Show(CurrentLevelMark, HoldsPlayer);
-        if (HoldsPlayer)
-            MarkNewestLevel();
-        CallLater(nameof(ShowPin), PinDelay);
-        if (MapController.Instance != null && MapController.Instance.Object.ActiveInTree)
-            MapController.Instance.PlaceGiftBoxes(GiftDelay, false);
-    }
-
-    private bool HoldsPlayer => HoldsLevel(UserProfile.LastUnlockedLevel);
-
-    public void ShowPin()
-    {
-        if (LevelButtonRoot != null)
-            LevelButtonRoot.ShowPart("MovingObject", HoldsPlayer);
-    }
-
-    private SceneObject? Marker(string name) => Ground!.Find("Background/ComingSoon-" + name);
-
-    private static void Show(SceneObject? part, bool shown)
-    {
-        if (part != null)
-            part.SetActive(shown);
-    }
 
     // ---- Levels that came while the game runs ----
 

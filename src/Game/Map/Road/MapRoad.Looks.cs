@@ -121,7 +121,8 @@ public sealed partial class MapRoad
         var stars = UserProfile.LevelRecords.Find(one => one.LevelNo == levelNumber - 1)?.LevelStar ?? 0;
         if (LevelButtonRoot.Find($"Level-{levelNumber - 1}") is { } before)
             SetCompletedLook(before, levelNumber - 1, stars);
-        for (var level = 1; levelNumber <= introduction && level < levelNumber - 1; level++)
+        var missed = levelNumber <= introduction ? levelNumber - 2 : 0;
+        for (var level = 1; level <= missed; level++)
             if (LevelButtonRoot.Find($"Level-{level}") is { } played)
                 SetLook(played, UnlockedLevelPictures[stars], CompletedLevelButtonStroke);
         SetCurrentLook(button, levelNumber);

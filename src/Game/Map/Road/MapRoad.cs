@@ -79,7 +79,7 @@ public sealed partial class MapRoad : Component
         Ground!.Require<RoadScale>().SetScale();
         if (!IsCallPending(nameof(FollowScrolling)))
             CallRepeating(nameof(FollowScrolling), 0.1f, LookPeriod);
-        RedrawButtons(false);
+        RedrawButtons(scrollsToPlayer: false);
         ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: false, scrollsToPlayer: false);
         // At once: what is seen first is where the player is.
         ScrollToLevel(NearestShown(UserProfile.LastUnlockedLevel), time: 0);
@@ -115,12 +115,13 @@ public sealed partial class MapRoad : Component
             var map = MapController.Instance;
             if (map == null)
                 return false;
-            var isShowOn =
+            var isSomethingShown =
                 map.IsReturning
                 || !MapController.IsMapOnTop
                 || MapController.IsQueueHeld
                 || !InputController.IsInputEnabled;
-            return isShowOn || hasMoved || Touches.Held.Count > 0;
+            var isPlayerScrolling = hasMoved || Touches.Held.Count > 0;
+            return isSomethingShown || isPlayerScrolling;
         }
     }
 
@@ -176,9 +177,11 @@ public sealed partial class MapRoad : Component
         ShowEpisodesNear((int)MathF.Abs(Ground!.AnchoredPosition.Y / Ground.LocalScale.Y));
     }
 
-    /// <summary>Switches on the lands that can be seen soon, and all others off.</summary>
-    /// <param name="place">How far the ground is scrolled. A land is on from one land's height below its own foot to
-    /// two above it.</param>
+    /// <summary>
+    /// Switches on the lands that can be seen soon, and all others off. A land is on from one land's height below its
+    /// own foot to two above it.
+    /// </summary>
+    /// <param name="place">How far up the ground is scrolled, in its own units.</param>
     private void ShowEpisodesNear(int place)
     {
         foreach (var land in Episodes)
@@ -194,7 +197,9 @@ public sealed partial class MapRoad : Component
     /// <summary>Whether the player looks at the land of this level.</summary>
     internal bool ShowsEpisodeOf(int level)
     {
-        var middle = (Ground!.Parent!.Rect!.Size.Y / 2 - Ground.AnchoredPosition.Y) / Ground.LocalScale.Y;
-        return Episodes[Math.Clamp((int)(middle / EpisodeHeight), 0, Episodes.Count - 1)].HoldsLevel(level);
+        var middleOfView = Ground!.Parent!.Rect!.Size.Y / 2;
+        var seenPlace = (middleOfView - Ground.AnchoredPosition.Y) / Ground.LocalScale.Y;
+        var land = Math.Clamp((int)(seenPlace / EpisodeHeight), 0, Episodes.Count - 1);
+        return Episodes[land].HoldsLevel(level);
     }
 }

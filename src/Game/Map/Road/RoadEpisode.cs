@@ -56,7 +56,7 @@ public sealed class RoadEpisode(List<SceneObject> pictures, List<SceneObject> le
         {
             // A gift for another level stays out of sight.
             foreach (var part in button.Children)
-                if (!shown || MapRoad.IsGiftOf(part, button))
+                if (!shown || MapRoad.BelongsTo(button, part))
                     part.SetActive(shown);
             button.SetActive(shown);
         }

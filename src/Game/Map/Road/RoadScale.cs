@@ -29,6 +29,8 @@ public sealed class RoadScale : Component
     /// <summary>Clouds that cover what no land reaches, at both sides. They are as high as the view.</summary>
     public SceneObject? Clouds;
 
+    private const float MiddleOfView = 0.5f;
+
     /// <summary>How many times as much of the road is seen as usually.</summary>
     private float zoom = 1;
 
@@ -68,13 +70,21 @@ public sealed class RoadScale : Component
     /// </summary>
     public void SetScale()
     {
-        var (rect, pixels) = (Object.Rect!, Stage.Current.View.Pixels);
-        var fixedHeight = HeightOfPlayer is > 0 and < 1 and var seen ? seen : 0.5f;
-        var fixedPlace = (ViewHeight * fixedHeight - rect.AnchoredPosition.Y) / Object.LocalScale.Y;
-        var scale = IsUpright ? ScaleOf(pixels.Y / pixels.X) : 1;
+        var ground = Object.Rect!;
+        // What is seen at this height of the view, from 0 to 1, is to be seen there afterwards, too.
+        var fixedHeight = HeightOfPlayer ?? MiddleOfView;
+        if (fixedHeight is <= 0 or >= 1)
+            fixedHeight = MiddleOfView;
+        var fixedPlace = (ViewHeight * fixedHeight - ground.AnchoredPosition.Y) / Object.LocalScale.Y;
+
+        // This changes ViewHeight.
         Road.ReferenceSize = new Vector2(RoadWidth, IsUpright ? Height : WideHeight) * zoom;
+        var pixels = Stage.Current.View.Pixels;
+        var scale = IsUpright ? ScaleOf(pixels.Y / pixels.X) : 1;
         Object.LocalScale = new Vector3(scale);
-        rect.AnchoredPosition = rect.AnchoredPosition with { Y = ViewHeight * fixedHeight - fixedPlace * scale };
+
+        var groundHeight = ViewHeight * fixedHeight - fixedPlace * scale;
+        ground.AnchoredPosition = ground.AnchoredPosition with { Y = groundHeight };
         ShowSides(Object.Parent!.Rect!.Size.X / 2 / scale, scale);
     }
 
@@ -93,7 +103,8 @@ public sealed class RoadScale : Component
         }
     }
 
-    /// <param name="ratio">Height by width of an upright window.</param>
+    /// <summary>The road's size in an upright window, in hundredths: 1.33 for one that is 4 high and 3 wide.</summary>
+    /// <param name="ratio">Height by width of the window.</param>
     public float ScaleOf(float ratio) =>
         ratio < LongestWindow ? MathF.Round(BaseRatio / ratio * 100, MidpointRounding.ToEven) / 100 : 1;
 

@@ -56,7 +56,7 @@ public partial class MapScreen
 
     public void OnLifeButtonPressed(Button button) => Press(button, nameof(OnLifeButton));
 
-    public void OnLifeButton() => OpenLifeScreen(false);
+    public void OnLifeButton() => OpenLifeScreen(openBoostScreen: false);
 
     public void OnCoinsButtonPressed(Button button) => Press(button, nameof(OpenCoinsShop));
 

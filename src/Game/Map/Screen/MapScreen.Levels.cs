@@ -90,7 +90,8 @@ public partial class MapScreen
             Map.State.ForgetBoostScreen();
         if (!IsOnTop || IsTournamentMoving)
             return;
-        if (Map != null && !IsEvent && !UserProfile.IsOpen(UserProfile.CurrentLevel))
+        var isOnRoad = Map != null && !IsEvent;
+        if (isOnRoad && !UserProfile.IsOpen(UserProfile.CurrentLevel))
             UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         if (LifeController.Instance != null && LifeController.Instance.LivesCount < 1)
         {
@@ -131,11 +132,12 @@ public partial class MapScreen
             return;
         }
 
-        var window = Stack.OpenScreen(
-            lives.LivesCount > 0 && Constants.IsFacebookAvailable ? name
-            : AdMobController.Instance.IsAdAvailable() ? "Life-Refill-Zero-Ad"
-            : "Life-Refill-Zero"
-        );
+        string template;
+        if (lives.LivesCount > 0 && Constants.IsFacebookAvailable)
+            template = name;
+        else
+            template = AdMobController.Instance.IsAdAvailable() ? "Life-Refill-Zero-Ad" : "Life-Refill-Zero";
+        var window = Stack.OpenScreen(template);
         if (window == null)
             return;
         window.Name = name;
@@ -146,10 +148,12 @@ public partial class MapScreen
     private void TellLivesFull()
     {
         const string template = "lives_full_text";
+        const float height = 365,
+            wideHeight = 190;
         if (Object.Find(template) != null || ParticleSpawner.ParticlePool.Spawn(template) is not { } text)
             return;
         text.SetParent(Object, false);
         text.LocalScale = Vector3.One;
-        text.AnchoredPosition3 = new Vector3(0, OrientationDetector.IsLandscape ? 190 : 365, 0);
+        text.AnchoredPosition3 = new Vector3(0, OrientationDetector.IsLandscape ? wideHeight : height, 0);
     }
 }

@@ -13,8 +13,17 @@ public partial class MapScreen
         HeartGrow = 1,
         HeartShrink = 0.5f;
 
-    /// <summary>Size of the heart as it arrives.</summary>
-    private const float HeartSmall = 0.6f;
+    /// <summary>
+    /// Seconds from the heart's start until it shrinks, and from then until it arrives, a little before it has its last
+    /// size.
+    /// </summary>
+    private const float ShrinkDelay = 0.6f,
+        ArrivalDelay = 0.2f;
+
+    /// <summary>Size of the heart on its way, in a wide and in an upright window, and as it arrives.</summary>
+    private const float WideHeartSize = 1,
+        HeartSize = 0.6f,
+        LastHeartSize = 0.6f;
 
     /// <summary>Where the heart flies to.</summary>
     public SceneObject? LifeHeader;
@@ -41,15 +50,15 @@ public partial class MapScreen
         yield return Wait.Seconds(HeartDelay);
         if (LifeHeader != null && ParticleSpawner.ParticlePool.Spawn("heart-animation-plus-2") is { } heart)
         {
-            var size = OrientationDetector.IsLandscape ? 1 : 0.6f;
+            var size = OrientationDetector.IsLandscape ? WideHeartSize : HeartSize;
             heart.Position = Vector3.Zero;
             heart.DoScale(new Vector3(size, size, 1), HeartGrow);
-            heart
-                .GetOrAdd<HeartFlight>()
-                .StartAnimation(heart.Position, LifeHeader.Position + new Vector3(0, 0.1f, -50));
-            yield return Wait.Seconds(0.6f);
-            heart.DoScale(new Vector3(HeartSmall, HeartSmall, 1), HeartShrink);
-            yield return Wait.Seconds(0.2f);
+            // A little above the count, and in front of the header.
+            var target = LifeHeader.Position + new Vector3(0, 0.1f, -50);
+            heart.GetOrAdd<HeartFlight>().StartAnimation(heart.Position, target);
+            yield return Wait.Seconds(ShrinkDelay);
+            heart.DoScale(new Vector3(LastHeartSize, LastHeartSize, 1), HeartShrink);
+            yield return Wait.Seconds(ArrivalDelay);
             Object.PlaySound(LifeAddedSound);
             ParticleSpawner.ParticlePool.Spawn("life add 1", position: heart.Position - new Vector3(0, 0, 10));
             ParticleSpawner.ParticlePool.Despawn(heart);

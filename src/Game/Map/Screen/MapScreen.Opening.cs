@@ -59,7 +59,7 @@ public partial class MapScreen
         if (Map != null)
             Map.ShowEventButtons();
         CallLater(nameof(PushOnStack), 1);
-        ShowCrownOnPlayButton(false);
+        ShowCrownOnPlayButton(countsNewWins: false);
         UpdateConnectButton();
         CallLater(nameof(UpdatePlayButton), 0.2f);
         CallLater(nameof(ShowOtherGames), 1);

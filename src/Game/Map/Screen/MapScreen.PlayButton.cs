@@ -37,14 +37,14 @@ public partial class MapScreen
             .Require<TextView>()
             .SetFormattedTextById("txt_level", new TextPlaceholder("###", Number(level)));
 
-    /// <summary>Shows the crown for wins in a row. There are three, for short, longer and long rows.</summary>
-    /// <param name="isUpdated">Counts all wins; otherwise only those that the map has told the player of.</param>
-    public void ShowCrownOnPlayButton(bool isUpdated)
+    /// <summary>Shows one of the three crowns, for few, more and many wins in a row.</summary>
+    /// <param name="countsNewWins">Counts all wins; otherwise only those that the map has told the player of.</param>
+    public void ShowCrownOnPlayButton(bool countsNewWins)
     {
         if (IsCrownChanging || PlayButton == null || PlayButton.Find(CrownPart) is not { } crowns)
             return;
         var streak = TrophyTournamentManager.Instance;
-        var wins = isUpdated ? streak.GetWins() : streak.ShownWins;
+        var wins = countsNewWins ? streak.GetWins() : streak.ShownWins;
         var isShown =
             !IsEvent
             && wins > 0

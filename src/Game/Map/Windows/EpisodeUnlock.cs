@@ -21,19 +21,12 @@ public sealed class EpisodeUnlock : Component
         GlitterDelay = 0.1f;
 
     /// <summary>
-    /// The English names of the first lands, for people who read this; only their number is used. Players read the
-    /// texts "txt_Episode_1" and so on.
+    /// Lands with a name and a picture of their own. Later lands use these again, unless they come with a text.
     /// </summary>
-    private static readonly string[] Names =
-    [
-        "Frosting Rainbow", "Flavor Fountains", "Sweet Cake Mountain", "Jelly Falls", "Flavor Hills", "Sweet Cake Forge", "Crumble Cake",
-        "Caramel Park", "Cake Town", "Chocolate Twist", "Fudge Kingdom", "Coconut Carnival", "Buttercream Avenue", "Triple Scoop Kingdom",
-        "Tasty Twists", "Brownie Paradise", "Jelly Adventure", "Cupcake Forest", "Cherry Lagoon", "Caramel Meadows", "Praline Park",
-        "Marshmallow Mountain", "Fudge Falls", "Coconut Delight", "Butterscotch Slide", "Frosting Fountain", "Savory Slopes", "Praline Path",
-        "Treats Tower", "Cake Avenue", "Cherry Blossom", "Caramel Roll Park", "Ambrosia Bouquet", "Caramel Courtyard", "Pink Fudge Falls",
-        "Palm Grove", "Praline Paradise", "Fudge Footpath", "Cherry-Top Hill", "Mt. Frosting", "Jelly Kingdom", "Cake Parade",
-        "Chocolate Lagoon", "Caramel Delight", "Ambrosia Village", "Fudge Forest", "Strawberry Falls", "Coconut Carnival",
-    ];
+    private const int NamedLands = 48;
+
+    /// <summary>Land 1 is open from the start, so nothing celebrates it.</summary>
+    private const int FirstNamedLand = 2;
 
     [Names(NameOf.Sound)]
     public string EpisodeUnlockSound = "";
@@ -57,9 +50,11 @@ public sealed class EpisodeUnlock : Component
     /// </summary>
     private static string TextOfEpisode(int episode)
     {
-        var own = LocaleManager.Instance.GetText($"txt_Episode_{episode}");
-        var place = Math.Max(episode % Names.Length, 2);
-        return own.Length > 0 ? own : LocaleManager.Instance.GetText($"txt_Episode_{place}");
+        var ownText = LocaleManager.Instance.GetText($"txt_Episode_{episode}");
+        if (ownText.Length > 0)
+            return ownText;
+        var olderLand = Math.Max(episode % NamedLands, FirstNamedLand);
+        return LocaleManager.Instance.GetText($"txt_Episode_{olderLand}");
     }
 
     /// <summary>
@@ -75,7 +70,12 @@ public sealed class EpisodeUnlock : Component
             : text[(text.IndexOf(':') + 1)..].Trim();
     }
 
-    public static int BannerOf(int episode) => episode % Banners is > 0 and var rest ? rest : Banners;
+    /// <summary>The number of a land's banner: 12 for land 12, and 1 again for land 13.</summary>
+    public static int BannerOf(int episode)
+    {
+        var banner = episode % Banners;
+        return banner == 0 ? Banners : banner;
+    }
 
     protected override void OnEnable()
     {
@@ -88,6 +88,11 @@ public sealed class EpisodeUnlock : Component
         if (MapController.Instance != null)
             MapController.Instance.Object.PlaySound(EpisodeUnlockSound);
         CallLater(nameof(RestoreMusic), SoundLibrary.LengthOf(EpisodeUnlockSound));
+        OfferToShare();
+    }
+
+    private void OfferToShare()
+    {
         if (ShareOffer == null)
             return;
         ShareOffer.Prepare(ShareCard);
@@ -135,7 +140,8 @@ public sealed class EpisodeUnlock : Component
 
     internal (string Title, string Message, string Picture) ShareCard()
     {
-        var picture = Math.Max(episode > Names.Length ? episode % Names.Length : episode, 2);
+        var land = episode > NamedLands ? episode % NamedLands : episode;
+        var picture = Math.Max(land, FirstNamedLand);
         var texts = LocaleManager.Instance;
         return (
             texts.GetText("share_landTitle"),

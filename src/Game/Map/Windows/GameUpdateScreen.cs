@@ -67,7 +67,8 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
 
     public void SetContentText()
     {
-        var (text, isPaid) = (LocaleExtensions.GetText("txt_update_new"), Coins >= 1);
+        var text = LocaleExtensions.GetText("txt_update_new");
+        var isPaid = Coins >= 1;
         if (UpdateButton != null)
             UpdateButton.SetActive(!isPaid);
         if (ClaimButton != null)
@@ -80,13 +81,16 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
 
     // ---- Buttons ----
 
-    public void OnUpdatePressed(Button button) => Leave(button, nameof(OnUpdate), 0.4f, 0.5f);
+    public void OnUpdatePressed(Button button) =>
+        GoToStore(button, nameof(OnUpdate), closeDelay: 0.4f, storeDelay: 0.5f);
 
-    public void OnClaimPressed(Button button) => Leave(button, nameof(OnClaim), 0.29f, 0.3f);
+    public void OnClaimPressed(Button button) =>
+        GoToStore(button, nameof(OnClaim), closeDelay: 0.29f, storeDelay: 0.3f);
 
     public void OnClosePressed(Button button) => this.Tap(button, nameof(OnClose), PressPause);
 
-    private void Leave(Button button, string step, float closeDelay, float storeDelay)
+    /// <summary>Closes the window, which a forced one does not do, and then opens the store.</summary>
+    private void GoToStore(Button button, string step, float closeDelay, float storeDelay)
     {
         if (!WindowTaps.TryTap(button))
             return;

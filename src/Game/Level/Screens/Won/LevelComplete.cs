@@ -75,7 +75,7 @@ public sealed partial class LevelComplete : WonWindow, IWindow
     private static int NewEpisode(int level)
     {
         var profile = UserProfile.Instance;
-        if (!profile.Episodes.Any(episode => episode._lastLevelNumber == level))
+        if (!profile.Episodes.Any(episode => episode.LastLevel == level))
             return 0;
         var episode = profile.GetEpisodeNumber(UserProfile.LastUnlockedLevel, "");
         return Settings.GetInt(EpisodeUnlock.ShownKey, 1) < episode ? episode : 0;
