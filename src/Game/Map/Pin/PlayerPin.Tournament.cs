@@ -160,7 +160,7 @@ public partial class PlayerPin
         if (treasure != null)
         {
             GlideTo(treasure, TreasureTime);
-            Lean(treasure, lean: 0, TreasureTime);
+            lean?.StandUpright(treasure, TreasureTime);
         }
 
         yield return Wait.Seconds(TreasureTime);

@@ -43,8 +43,7 @@ public sealed partial class PlayerPin : Component
     protected override void OnCreate()
     {
         Flight = Object.Get<PinFlight>();
-        if (Object.Find("Content") is { } pin)
-            usualHeight = pin.AnchoredPosition.Y;
+        lean = new PinLean(Object);
     }
 
     protected override void OnEnable()

@@ -50,16 +50,15 @@ public partial class MapController
     private static int NewestEpisode => UserProfile.Instance.GetEpisodeNumber(UserProfile.LastUnlockedLevel, "");
 
     /// <summary>
-    /// Makes the map show the ground of an episode. That of a tournament or season is the only one there.
+    /// Makes the map show the ground of its episode. That of a tournament or season is the only one there.
     /// </summary>
-    public IEnumerator<Wait> PrepareGround(int episode)
+    public IEnumerator<Wait> PrepareGround()
     {
         var isTheme = State.IsTheme;
-        if (ShowsTournament)
-            episode = 1;
-        else
+        if (!ShowsTournament)
             PrepareTheme(isTheme);
 
+        var episode = ShowsTournament ? 1 : State.EpisodeNumber;
         var wanted = GroundNameOf(episode, isTheme);
         if (Ground != null && Ground.Name != wanted)
         {
@@ -159,12 +158,11 @@ public partial class MapController
     /// </summary>
     private void SetGroundWidth()
     {
-        var content = Ground!;
         var isNarrow =
-            content.Name == TenLevelGroundName
+            Ground!.Name == TenLevelGroundName
             && !OrientationDetector.IsLandscape
             && OrientationDetector.Instance.Tallness == 2;
-        content.LocalScale = new Vector3(isNarrow ? NarrowTen : 1, 1, 1);
+        Ground.LocalScale = new Vector3(isNarrow ? NarrowTen : 1, 1, 1);
     }
 
     private SceneObject? LevelButtonOf(int level) =>
@@ -173,7 +171,8 @@ public partial class MapController
     // ---- Places on it ----
 
     /// <summary>
-    /// Moves the pivot of the ground, around which it is scaled, to a point. The ground itself stays where it is.
+    /// Moves the pivot of a season's ground, around which it is scaled, to a point. The ground itself stays where it
+    /// is. That of the road, which has a canvas of its own, needs no pivot.
     /// </summary>
     public void MovePivot(Vector2 position)
     {

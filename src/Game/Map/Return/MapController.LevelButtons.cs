@@ -138,9 +138,9 @@ public partial class MapController
             Settings.SetInt(PlayerPin.IntroducedKey, 2);
     }
 
-    private static void ShowWonStars(SceneObject enable, LevelRecord record, bool isCurrent)
+    private static void ShowWonStars(SceneObject picture, LevelRecord record, bool isCurrent)
     {
-        if (enable.Find("star") is not { } place)
+        if (picture.Find("star") is not { } place)
             return;
         place.LocalScale = Vector3.One;
         // The pin draws those of the last level before it walks to the treasure.

@@ -87,7 +87,7 @@ public partial class MapController
         if (ShowsTournament && !goesStraightOn)
             yield return Wait.Seconds(TournamentPause);
         yield return StartRoutine(nameof(EnsureEpisode));
-        yield return StartRoutine(PrepareGround(State.EpisodeNumber));
+        yield return StartRoutine(PrepareGround());
         yield return StartRoutine(nameof(ShowNewLevel));
 
         var isPinOnItsWay = !ShowsTournament && SendPinToNewestLevel();

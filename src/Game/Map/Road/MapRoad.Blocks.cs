@@ -55,7 +55,7 @@ public sealed partial class MapRoad
     {
         Renumber((block - 1) * Episodes.Count + 1);
         UpdateEnds();
-        RedrawButtons(true);
+        RedrawButtons(scrollsToPlayer: true);
     }
 
     /// <summary>

@@ -9,13 +9,6 @@ namespace Pelloria.Game;
 public sealed partial class MapRoad
 {
     /// <summary>
-    /// Height of what is seen of the road in an upright and in a wide window, in units of the screen. The ground is
-    /// scaled to fit the window, so its own units may be smaller or larger.
-    /// </summary>
-    private const float ScreenHeight = 1136,
-        WideScreenHeight = 568;
-
-    /// <summary>
     /// The ground can be scrolled this far below its foot, so that the first levels are not covered by the buttons
     /// there. All heights in the view are counted from here.
     /// </summary>
@@ -32,6 +25,11 @@ public sealed partial class MapRoad
     /// <summary>Seconds in which the map glides to a level.</summary>
     internal const float GlideTime = 0.5f;
 
+    /// <summary>In units of the screen, as all heights and places here that are not said to be the ground's.</summary>
+    private static float ScreenHeight =>
+        OrientationDetector.IsLandscape ? RoadScale.WideHeight : RoadScale.UprightHeight;
+
+    /// <summary>Units of the screen for one of the ground, which is scaled to fit the window.</summary>
     private float GroundScale => Ground!.LocalScale.Y;
 
     /// <summary>
@@ -65,7 +63,7 @@ public sealed partial class MapRoad
         get
         {
             if (OrientationDetector.IsLandscape)
-                return WideScreenHeight / 2 - RoomBelow;
+                return ScreenHeight / 2 - RoomBelow;
             var seenGround = MathF.Truncate(ScreenHeight / GroundScale);
             return GroundScale * seenGround / LevelHeightDivisor;
         }
@@ -77,8 +75,7 @@ public sealed partial class MapRoad
     /// </summary>
     private float GroundHeightFor(SceneObject button, float heightInView)
     {
-        var viewHeight = OrientationDetector.IsLandscape ? WideScreenHeight : ScreenHeight;
-        var hiddenGround = MathF.Truncate(GroundScale * GroundRect!.Size.Y - viewHeight) + RoomBelow;
+        var hiddenGround = MathF.Truncate(GroundScale * GroundRect!.Size.Y - ScreenHeight) + RoomBelow;
         var groundHeight = MathF.Truncate(heightInView - GroundScale * button.LocalPosition.Y);
         return Math.Clamp(groundHeight, -hiddenGround, 0);
     }

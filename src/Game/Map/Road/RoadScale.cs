@@ -9,16 +9,17 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RoadScale : Component
 {
-    /// <summary>
-    /// What is seen of the road without zoom, in units of the ground: its width, and the height of an upright and of a
-    /// wide window.
-    /// </summary>
-    private const float RoadWidth = 640,
-        Height = 1136,
+    /// <summary>Height of an upright and of a wide window without zoom, in units of the screen.</summary>
+    internal const float UprightHeight = 1136,
         WideHeight = 568;
+
+    /// <summary>Width of the road itself, which an upright window shows.</summary>
+    private const float RoadWidth = 640;
 
     /// <summary>Height by width from which on an upright window shows the road in its own size.</summary>
     private const float LongestWindow = 2.5f;
+
+    private const float MiddleOfView = 0.5f;
 
     /// <summary>Half of what is drawn of the lands, with their sides; clouds cover the rest.</summary>
     private const float HalfLand = 520;
@@ -28,8 +29,6 @@ public sealed class RoadScale : Component
 
     /// <summary>Clouds that cover what no land reaches, at both sides. They are as high as the view.</summary>
     public SceneObject? Clouds;
-
-    private const float MiddleOfView = 0.5f;
 
     /// <summary>How many times as much of the road is seen as usually.</summary>
     private float zoom = 1;
@@ -78,7 +77,7 @@ public sealed class RoadScale : Component
         var fixedPlace = (ViewHeight * fixedHeight - ground.AnchoredPosition.Y) / Object.LocalScale.Y;
 
         // This changes ViewHeight.
-        Road.ReferenceSize = new Vector2(RoadWidth, IsUpright ? Height : WideHeight) * zoom;
+        Road.ReferenceSize = new Vector2(RoadWidth, IsUpright ? UprightHeight : WideHeight) * zoom;
         var pixels = Stage.Current.View.Pixels;
         var scale = IsUpright ? ScaleOf(pixels.Y / pixels.X) : 1;
         Object.LocalScale = new Vector3(scale);
