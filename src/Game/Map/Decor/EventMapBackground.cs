@@ -17,11 +17,9 @@ public sealed class EventMapBackground : Component
 
     protected override void OnFrame()
     {
-        if (
-            Object.Rect is not { } window
-            || window.Size == fitted
-            || Object.Require<ScrollView>().Content is not { } ground
-        )
+        if (Object.Rect is not { } window || window.Size == fitted)
+            return;
+        if (Object.Require<ScrollView>().Content is not { } ground)
             return;
         fitted = window.Size;
         ground.LocalScale = new Vector3(MathF.Max(fitted.X, fitted.Y) / GroundSize);

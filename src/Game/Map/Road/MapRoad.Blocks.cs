@@ -10,6 +10,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class MapRoad
 {
+    /// <summary>Height of the whole ground, unless the game ends on it.</summary>
+    private const float BlockHeight = 44920;
+
     /// <summary>
     /// The ground goes on this far behind the last land of the game, and the clouds there begin a little below its end.
     /// </summary>

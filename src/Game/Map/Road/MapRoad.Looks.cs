@@ -12,6 +12,25 @@ public sealed partial class MapRoad
     /// <summary>How far above the middle of its button the ring around the current level stands.</summary>
     private const float MarkHeight = 35;
 
+    public Color CompletedLevelButtonStroke,
+        UnlockedLevelButtonStroke,
+        HardLevelButtonStroke,
+        LockedLevelButtonStroke;
+
+    /// <summary>A ring around the current level.</summary>
+    public SceneObject? CurrentLevelMark;
+
+    [Names(NameOf.Picture)]
+    public string CurrentLevelPicture = "",
+        LockedLevelPicture = "";
+
+    /// <summary>
+    /// Pictures of a won level with 1, 2 and 3 stars. The first one, for 0, is that of the current level.
+    /// </summary>
+    [Names(NameOf.Picture)]
+    public string[] UnlockedLevelPictures = [],
+        UnlockedHardLevelPictures = [];
+
     /// <summary>Draws all buttons again, after levels have been won or have come from the cloud.</summary>
     /// <param name="scrollsToPlayer">Scrolls to the player's newest level, too.</param>
     public void RedrawButtons(bool scrollsToPlayer)

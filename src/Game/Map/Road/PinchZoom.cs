@@ -26,12 +26,12 @@ public sealed class PinchZoom : Component
     public float Size { get; private set; } = 3;
 
     /// <summary>Where the two fingers were in the last frame; null while there are not two.</summary>
-    private (Vector2 First, Vector2 Second)? before;
+    private (Vector2 First, Vector2 Second)? fingersBefore;
 
     /// <summary>
     /// The road's view, which is switched off during a pinch: it would follow one of the fingers. Null otherwise.
     /// </summary>
-    private ScrollView? waiting;
+    private ScrollView? heldRoad;
 
     protected override void OnEnable()
     {
@@ -67,28 +67,28 @@ public sealed class PinchZoom : Component
             return;
         }
 
-        if (before is null)
-            HoldRoad();
-        if (before is { } last)
+        if (fingersBefore is { } last)
             Pinch(Vector2.Distance(last.First, last.Second), Vector2.Distance(first.Position, second.Position));
-        before = (first.Position, second.Position);
+        else
+            HoldRoad();
+        fingersBefore = (first.Position, second.Position);
     }
 
     private void HoldRoad()
     {
         if (Object.Parent is not { } map || map.Get<ScrollView>() is not { Enabled: true } road)
             return;
-        waiting = road;
+        heldRoad = road;
         road.Enabled = false;
         road.Halt();
     }
 
     private void EndPinch()
     {
-        before = null;
-        if (waiting != null)
-            waiting.Enabled = true;
-        waiting = null;
+        fingersBefore = null;
+        if (heldRoad != null)
+            heldRoad.Enabled = true;
+        heldRoad = null;
     }
 
     /// <summary>Fingers that move apart come nearer to the ground.</summary>

@@ -7,11 +7,16 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RoadClouds : Component
 {
-    /// <summary>Pictures of cloud that pass in a second while the road stands.</summary>
+    /// <summary>How far the clouds drift in a second while the road stands, as a share of their picture.</summary>
     private const float Drift = 0.1f;
 
     /// <summary>Units that the road must move in a frame to count as scrolled.</summary>
     private const float LeastSpeed = 1;
+
+    /// <summary>
+    /// Units that the road must move in a frame, all the time, for the clouds to pass by one picture in a second.
+    /// </summary>
+    private const float SpeedForPicture = 10;
 
     /// <summary>Seconds without movement after which the road counts as standing.</summary>
     private const float RestDelay = 0.05f;
@@ -21,12 +26,13 @@ public sealed class RoadClouds : Component
 
     private bool isScrolling;
 
-    /// <summary>How far the clouds have moved since the start, in their pictures.</summary>
+    /// <summary>How far the clouds have moved since the start; 1 is the height of their picture.</summary>
     private float offset;
 
     /// <summary>1 if the ground goes up, -1 if it goes down.</summary>
     private float direction = -1;
 
+    /// <summary>Where the ground was when <see cref="OnScrolled"/> was called last.</summary>
     private float lastHeight;
 
     private ScrollView View => Object.Require<ScrollView>();
@@ -41,13 +47,15 @@ public sealed class RoadClouds : Component
 
     public void OnScrolled(System.Numerics.Vector2 place)
     {
-        var (height, speed) = (View.Content!.AnchoredPosition.Y, MathF.Abs(View.Velocity.Y * Clock.Step));
-        if (speed <= LeastSpeed || MathF.Round(height) == 0)
+        var height = View.Content!.AnchoredPosition.Y;
+        var speed = MathF.Abs(View.Velocity.Y * Clock.Step);
+        var isAtFoot = MathF.Round(height) == 0;
+        if (speed <= LeastSpeed || isAtFoot)
             return;
         isScrolling = true;
         direction = height > lastHeight ? 1 : -1;
         lastHeight = height;
-        MoveClouds(speed / 10 * Clock.Step);
+        MoveClouds(speed / SpeedForPicture * Clock.Step);
         CancelCalls(nameof(OnScrollEnd));
         CallLater(nameof(OnScrollEnd), RestDelay);
     }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -34,8 +33,13 @@ public partial class MapScreen
     public IEnumerator<Wait> ChooseNewestLevel()
     {
         yield return Wait.Seconds(PlayDelay);
-        for (var rest = LongestWait; rest > 0 && !InputController.IsInputEnabled && IsOnTop; rest -= Clock.Step)
+        var timeLeft = LongestWait;
+        while (timeLeft > 0 && !InputController.IsInputEnabled && IsOnTop)
+        {
+            timeLeft -= Clock.Step;
             yield return Wait.Frame;
+        }
+
         ChooseLevel(UserProfile.LastUnlockedLevel, WindowPause);
     }
 
@@ -45,8 +49,9 @@ public partial class MapScreen
     {
         if (!InputController.IsInputEnabled)
             return;
-        var isTheme = Map != null && Map.State.IsTheme;
-        if (IsEvent && !isTheme && levelNumber != UserProfile.LastUnlockedEventLevel)
+        // The levels of a tournament are won one after the other, and none is played again.
+        var isInTournament = IsEvent && !(Map != null && Map.State.IsTheme);
+        if (isInTournament && levelNumber != UserProfile.LastUnlockedEventLevel)
             return;
         InputController.Instance.DisableInputFor(PressPause);
         GameUIController.Instance.ActivateParticleSpawner();
@@ -104,56 +109,18 @@ public partial class MapScreen
         {
             var isFive = TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
             Stack.OpenScreen(isFive ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost");
-            return;
         }
+        else
+            OpenWindowOfRoadLevel();
+    }
 
+    private static void OpenWindowOfRoadLevel()
+    {
         if (GameEditor.IsMakingLevels)
             EditedLevel.FollowNumber();
         if (LevelReader.ChooseSource().Document is null)
             Stack.ShowMessage("txt_moreLevelsSoon", "msg_levelInMaking", true);
         else
             Stack.OpenScreen(ScreenNames.BoostScreen);
-    }
-
-    /// <summary>
-    /// Opens the window that gives lives. Its form depends on whether friends or a short film can help.
-    /// </summary>
-    /// <param name="openBoostScreen">The player was on the way into a level: its window follows.</param>
-    public void OpenLifeScreen(bool openBoostScreen)
-    {
-        // All forms answer to one name, by which others look for the window.
-        const string name = "Life-Refill";
-        var lives = LifeController.Instance;
-        if (lives == null)
-            return;
-        if (lives.LivesCount == LifeController.MaxLivesCount)
-        {
-            TellLivesFull();
-            return;
-        }
-
-        string template;
-        if (lives.LivesCount > 0 && Constants.IsFacebookAvailable)
-            template = name;
-        else
-            template = AdMobController.Instance.IsAdAvailable() ? "Life-Refill-Zero-Ad" : "Life-Refill-Zero";
-        var window = Stack.OpenScreen(template);
-        if (window == null)
-            return;
-        window.Name = name;
-        if (openBoostScreen && window.Get<LifeScreen>() is { } screen)
-            screen.LeadToLevel();
-    }
-
-    private void TellLivesFull()
-    {
-        const string template = "lives_full_text";
-        const float height = 365,
-            wideHeight = 190;
-        if (Object.Find(template) != null || ParticleSpawner.ParticlePool.Spawn(template) is not { } text)
-            return;
-        text.SetParent(Object, false);
-        text.LocalScale = Vector3.One;
-        text.AnchoredPosition3 = new Vector3(0, OrientationDetector.IsLandscape ? wideHeight : height, 0);
     }
 }

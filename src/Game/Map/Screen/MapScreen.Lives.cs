@@ -53,7 +53,7 @@ public partial class MapScreen
             var size = OrientationDetector.IsLandscape ? WideHeartSize : HeartSize;
             heart.Position = Vector3.Zero;
             heart.DoScale(new Vector3(size, size, 1), HeartGrow);
-            // A little above the count, and in front of the header.
+            // A little above the count.
             var target = LifeHeader.Position + new Vector3(0, 0.1f, -50);
             heart.GetOrAdd<HeartFlight>().StartAnimation(heart.Position, target);
             yield return Wait.Seconds(ShrinkDelay);
