@@ -20,7 +20,7 @@ public sealed class MapWindowTests : WindowPlayTest
     [InlineData(49, "Frosting Rainbow", 1)]
     [InlineData(50, "Frosting Rainbow", 2)]
     public void Each_land_has_its_name_and_its_picture(int episode, string name, int banner) =>
-        Assert.Equal((name, banner), (EpisodeUnlock.NameHere(episode), EpisodeUnlock.BannerOf(episode)));
+        Assert.Equal((name, banner), (LandNames.Name(episode), LandNames.Banner(episode)));
 
     /// <summary>French lacks its text: the English one stands there.</summary>
     [Theory]

@@ -1,0 +1,56 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Names and pictures of the lands on the road, for the window <see cref="EpisodeUnlock"/> and for friends. Later lands
+/// use those of older ones again.
+/// </summary>
+internal static class LandNames
+{
+    /// <summary>Pictures of lands that the window has.</summary>
+    private const int Banners = 12;
+
+    /// <summary>Lands with a name of their own, and a picture that friends get.</summary>
+    private const int NamedLands = 48;
+
+    /// <summary>Land 1 is open from the start, so nothing celebrates it.</summary>
+    private const int FirstNamedLand = 2;
+
+    /// <summary>"Unlocked" with the land's name.</summary>
+    internal static string UnlockedText(int land)
+    {
+        var ownText = LocaleManager.Instance.GetText($"txt_Episode_{land}");
+        if (ownText.Length > 0)
+            return ownText;
+        var olderLand = Math.Max(land % NamedLands, FirstNamedLand);
+        return LocaleManager.Instance.GetText($"txt_Episode_{olderLand}");
+    }
+
+    /// <summary>
+    /// The land's name without "Unlocked". In most languages it stands behind a colon, and a text that a language lacks
+    /// is English.
+    /// </summary>
+    internal static string Name(int land)
+    {
+        const string before = "Unlocked ";
+        var text = UnlockedText(land);
+        return text.StartsWith(before, StringComparison.Ordinal)
+            ? text[before.Length..]
+            : text[(text.IndexOf(':') + 1)..].Trim();
+    }
+
+    /// <summary>The number of the land's picture in the window: 12 for land 12, and 1 again for land 13.</summary>
+    internal static int Banner(int land)
+    {
+        var banner = land % Banners;
+        return banner == 0 ? Banners : banner;
+    }
+
+    /// <summary>The picture that friends get: number 48 for land 48, and 2 again for land 49 and 50.</summary>
+    internal static string SharedPicture(int land)
+    {
+        var olderLand = land > NamedLands ? land % NamedLands : land;
+        return $"unlock_episode_banner_{Math.Max(olderLand, FirstNamedLand)}.jpg";
+    }
+}
