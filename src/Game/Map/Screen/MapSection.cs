@@ -36,7 +36,7 @@ public sealed class MapSection : DeveloperSection
         yield return new DeveloperLine("The treasure of this land", "show", () => LockedTreasureWindow.Open(Episode));
         foreach (var window in MapEntries.Windows)
             yield return new DeveloperLine(window, "queue", () =>
-                MapController.Enqueue(new MapQueueEntry(window, true, PopupPriority.RuntimeCondition))
+                MapController.Enqueue(new MapQueueEntry(window, isWindow: true, PopupPriority.RuntimeCondition))
             );
     }
 
