@@ -20,6 +20,14 @@ public sealed partial class MapController : Component
     /// <summary>The map shows the five or ten levels of a tournament in place of the road.</summary>
     public bool ShowsTournament { get; private set; }
 
+    private bool ShowsRoad => !ShowsTournament && !State.IsTheme;
+
+    /// <summary>
+    /// The levels of a tournament are shown, and their records have been read. Until then
+    /// <see cref="EnsureEpisode"/> treats the tournament as a season.
+    /// </summary>
+    private bool IsTournamentReady => ShowsTournament && !State.IsTheme;
+
     [Names(NameOf.Sound)]
     public string EventTickSound = "",
         StarWhoosh = "",

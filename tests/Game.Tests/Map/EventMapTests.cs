@@ -167,7 +167,7 @@ public sealed class EventMapTests : WindowPlayTest
         (string, string) Look() => (part.Require<SoundSource>().Clip, part.Require<ImageView>().Sprite);
 
         Assert.Equal(("menuMusic", "star"), Look());
-        Map.ShowTheme(UserProfile.CurrentSeason);
+        Map.ShowSeason(UserProfile.CurrentSeason);
         Until(() => Map.Ground is { Name: "EpisodeScreen-Content-1-SPL" } && Map.PlayerPin!.StandsAt(Button(1)));
         Assert.Equal(
             (("themeSample", "gift"), 30),

@@ -23,7 +23,8 @@ public partial class MapController
         // does that.
         var hasWaited = Entries.Count > 0;
         IsReturning = false;
-        var isOnRoad = !ShowsTournament && !State.IsTheme;
+        // Held here, for a news may already lead to another map.
+        var isOnRoad = ShowsRoad;
         // People who make levels want to play on, and nothing else.
         foreach (var news in GameEditor.IsMakingLevels ? [NextLevel] : AllNews)
         {

@@ -56,7 +56,7 @@ public partial class MapController
     {
         var isTheme = State.IsTheme;
         if (!ShowsTournament)
-            PrepareTheme(isTheme);
+            PrepareSeason(isTheme);
 
         var episode = ShowsTournament ? 1 : State.EpisodeNumber;
         var wanted = GroundNameOf(episode, isTheme);
@@ -122,7 +122,7 @@ public partial class MapController
         if (Ground == null)
             return;
         var canvas = GameUIController.Instance.UICanvas!;
-        var isOnRoad = !ShowsTournament && !State.IsTheme;
+        var isOnRoad = ShowsRoad;
         // The road has a canvas of its own, which can be zoomed without the buttons above it.
         Ground.SetParent(isOnRoad ? canvas.Parent : canvas, false);
         Ground.SiblingIndex = 0;

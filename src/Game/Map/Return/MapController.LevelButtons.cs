@@ -30,7 +30,7 @@ public partial class MapController
         else if (State.EpisodeNumber == 0)
             State.ShowEpisode(NewestEpisode);
 
-        if (ShowsTournament && !State.IsTheme)
+        if (IsTournamentReady)
             StartRoutine(nameof(ScrollToEventLevel));
     }
 
@@ -81,7 +81,7 @@ public partial class MapController
                     .OrderBy(one => one.LevelNo),
             ];
         // The next level is open, too, but gets its record only when it begins.
-        if (ShowsTournament && !State.IsTheme && records.Count == UserProfile.LastUnlockedEventLevel - 1)
+        if (IsTournamentReady && records.Count == UserProfile.LastUnlockedEventLevel - 1)
             records.Add(new LevelRecord { LevelNo = UserProfile.LastUnlockedEventLevel, status = 1 });
         return records;
     }
@@ -122,8 +122,7 @@ public partial class MapController
         button.Number.SetActive(true);
         if (State.IsTheme)
             button.Shade.SetActive(false);
-        var isSeasonComplete = State.IsTheme && IsThemeComplete;
-        if (isCurrent && !isSeasonComplete)
+        if (isCurrent && !IsSeasonComplete)
             MarkCurrent(button, isHard);
         else if (ShowsTournament)
             button.Number.Require<TextView>().OutlineColor = OtherLevelOutline;
@@ -160,7 +159,7 @@ public partial class MapController
 
     private void MarkCurrent(EventButton button, bool isHard)
     {
-        if (ShowsTournament && !State.IsTheme)
+        if (IsTournamentReady)
         {
             button.Picture.Require<ImageView>().Sprite = isHard ? HardLevelPicture : CurrentLevelPicture;
             button.Number.Require<TextView>().OutlineColor = CurrentLevelOutline;
@@ -194,7 +193,7 @@ public partial class MapController
         StopEventScroll();
         if (UserProfile.PlayedEventName.Length > 0 && !State.IsTheme)
             StartRoutine(nameof(ScrollToEventLevel));
-        if (ShowsTournament && !State.IsTheme)
+        if (IsTournamentReady)
             MoveRingToCurrentLevel();
     }
 

@@ -124,7 +124,7 @@ public partial class MapController
         CallLater(nameof(ShowLevelNumber), 1);
         ShowsTournament = IsTournament;
         ShowLastGround();
-        if (!ShowsTournament && !State.IsTheme)
+        if (ShowsRoad)
             PlacePinInNewBlock();
         ShowEventButtons();
         MapScreen.Instance!.ShowCrownOnPlayButton(countsNewWins: false);
@@ -167,7 +167,7 @@ public partial class MapController
             Object.ShowPart("SafeArea/btn-removeAds", true);
         UpdateLevelTournamentButtons();
         if (State.IsTheme)
-            SlideThemeHome();
+            SlideSeasonHome();
         if (Object.Get<FriendsOnMap>() is { } friends)
             friends.ShowFriends();
         // A game that is left open over night hears of the new day here.

@@ -4,27 +4,28 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The map of a season, or theme, whose levels are shown in place of the road. Seasons are switched off in this
-/// edition, and only the developer panel opens them.
+/// The map of a season, whose levels are shown in place of the road. Older names call a season a theme. Seasons are
+/// switched off in this edition, and only the developer panel opens them.
 /// </summary>
 public partial class MapController
 {
     /// <summary>The player has taken an invitation to the season of these weeks.</summary>
-    public void ShowCurrentTheme()
+    public void ShowCurrentSeason()
     {
-        var theme = UserProfile.CurrentSeason;
-        if (UserProfile.AreSeasonsOn && !theme.Contains("Easter"))
-            ShowTheme(theme);
+        var season = UserProfile.CurrentSeason;
+        if (UserProfile.AreSeasonsOn && !season.Contains("Easter"))
+            ShowSeason(season);
     }
 
-    public void ShowTheme(string theme)
+    public void ShowSeason(string name)
     {
         State.ShowTheme();
-        UserProfile.Instance.BeginSeason(theme);
+        UserProfile.Instance.BeginSeason(name);
         RestartReturn();
     }
 
-    private static bool IsThemeComplete => Settings.GetInt("ThemeEpisodeCompelte_" + UserProfile.CurrentSeason) == 1;
+    private bool IsSeasonComplete =>
+        State.IsTheme && Settings.GetInt("ThemeEpisodeCompelte_" + UserProfile.CurrentSeason) == 1;
 
     /// <summary>Draws its levels. No pin comes to open the new one, so it is drawn open.</summary>
     private void DrawSeason()
@@ -59,16 +60,18 @@ public partial class MapController
     }
 
     /// <summary>Tells others whether a season is shown, and shows the button that leads back from it.</summary>
-    private void PrepareTheme(bool isTheme)
+    private void PrepareSeason(bool isSeason)
     {
-        Listeners.Call(OnThemeChanged, isTheme);
+        Listeners.Call(OnThemeChanged, isSeason);
         Object.ShowPart("SafeArea/btn-eventExit", UserProfile.PlayedEventName.Length > 0);
-        if (isTheme)
-            PointAtThemeExit();
+        if (isSeason)
+            PointAtSeasonExit();
     }
 
-    /// <summary>Once, after the first level that was won in a theme, an arrow shows the way back to the road.</summary>
-    private void PointAtThemeExit()
+    /// <summary>
+    /// Once, after the first level that was won in a season, an arrow shows the way back to the road.
+    /// </summary>
+    private void PointAtSeasonExit()
     {
         const string shownKey = "eventExitHighlighted";
         if (!isAfterWonLevel || Settings.GetInt(shownKey) != 0)
@@ -77,8 +80,8 @@ public partial class MapController
         Object.ShowPart("SafeArea/btn-eventExit/arrow-img", true);
     }
 
-    /// <summary>A theme's ground glides to its middle, but not beyond its edges.</summary>
-    private void SlideThemeHome()
+    /// <summary>A season's ground glides to its middle, but not beyond its edges.</summary>
+    private void SlideSeasonHome()
     {
         if (Ground == null)
             return;

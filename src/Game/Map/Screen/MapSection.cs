@@ -24,7 +24,7 @@ public sealed class MapSection : DeveloperSection
         }
 
         yield return new DeveloperLine("The levels of a season", "show", () =>
-            Map.ShowTheme(UserProfile.CurrentSeason)
+            Map.ShowSeason(UserProfile.CurrentSeason)
         );
         yield return new DeveloperLine("The next level", "open", OpenNextLevel);
         yield return new DeveloperLine("A new life", "fly", () =>

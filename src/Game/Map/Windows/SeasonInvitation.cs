@@ -33,12 +33,12 @@ public sealed class SeasonInvitation : Component
     public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton);
 
     public void OnOkButtonPressed(Button clickedButton) =>
-        this.Tap(clickedButton, nameof(ShowCurrentTheme), PressPause);
+        this.Tap(clickedButton, nameof(ShowCurrentSeason), PressPause);
 
-    public void ShowCurrentTheme()
+    public void ShowCurrentSeason()
     {
         if (UserProfile.SeasonUnlockLevel < UserProfile.LastUnlockedLevel && MapController.Instance != null)
-            MapController.Instance.ShowCurrentTheme();
+            MapController.Instance.ShowCurrentSeason();
         OnClose();
     }
 
