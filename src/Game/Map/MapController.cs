@@ -23,10 +23,10 @@ public sealed partial class MapController : Component
     private bool ShowsRoad => !ShowsTournament && !State.IsTheme;
 
     /// <summary>
-    /// The levels of a tournament are shown, and their records have been read. Until then
-    /// <see cref="EnsureEpisode"/> treats the tournament as a season.
+    /// <see cref="ShowsTournament"/>, but not for a tournament whose records were missing:
+    /// <see cref="EnsureEpisode"/> has marked it as a season.
     /// </summary>
-    private bool IsTournamentReady => ShowsTournament && !State.IsTheme;
+    internal bool ShowsTournamentLevels => ShowsTournament && !State.IsTheme;
 
     [Names(NameOf.Sound)]
     public string EventTickSound = "",

@@ -174,7 +174,7 @@ public partial class PlayerPin
     private IEnumerator<Wait> CelebrateNewEventLevel(SceneObject? button)
     {
         // The new level gets the colour of the current one, and the won level that of those before.
-        if (Map!.ShowsTournament && !State.IsTheme)
+        if (Map!.ShowsTournamentLevels)
             Map.FillEvent();
         if (button != null)
             ShowLevel(button);

@@ -30,7 +30,7 @@ public partial class MapController
         else if (State.EpisodeNumber == 0)
             State.ShowEpisode(NewestEpisode);
 
-        if (IsTournamentReady)
+        if (ShowsTournamentLevels)
             StartRoutine(nameof(ScrollToEventLevel));
     }
 
@@ -81,7 +81,7 @@ public partial class MapController
                     .OrderBy(one => one.LevelNo),
             ];
         // The next level is open, too, but gets its record only when it begins.
-        if (IsTournamentReady && records.Count == UserProfile.LastUnlockedEventLevel - 1)
+        if (ShowsTournamentLevels && records.Count == UserProfile.LastUnlockedEventLevel - 1)
             records.Add(new LevelRecord { LevelNo = UserProfile.LastUnlockedEventLevel, status = 1 });
         return records;
     }
@@ -159,7 +159,7 @@ public partial class MapController
 
     private void MarkCurrent(EventButton button, bool isHard)
     {
-        if (IsTournamentReady)
+        if (ShowsTournamentLevels)
         {
             button.Picture.Require<ImageView>().Sprite = isHard ? HardLevelPicture : CurrentLevelPicture;
             button.Number.Require<TextView>().OutlineColor = CurrentLevelOutline;
@@ -193,7 +193,7 @@ public partial class MapController
         StopEventScroll();
         if (UserProfile.PlayedEventName.Length > 0 && !State.IsTheme)
             StartRoutine(nameof(ScrollToEventLevel));
-        if (IsTournamentReady)
+        if (ShowsTournamentLevels)
             MoveRingToCurrentLevel();
     }
 
