@@ -19,6 +19,19 @@ public sealed class IntroductionStars : Component
     private const float SpreadTime = 0.5f,
         SpreadPause = 2.5f;
 
+    /// <summary>
+    /// How far the first and the second star move to the side, how far both rise, and how far the third one does, in
+    /// units of the scene.
+    /// </summary>
+    private const float LeftWay = 1.2f,
+        RightWay = 0.9f,
+        SideRise = 0.9f,
+        MiddleRise = 1.2f;
+
+    /// <summary>Seconds that the stars stand apart, and from the last sound until all of them disappear.</summary>
+    private const float ApartPause = 0.3f,
+        EndPause = 0.4f;
+
     /// <summary>Where the picture of a won level has its three stars, and how wide they are there.</summary>
     private static readonly (Vector3 Place, float Width)[] Slots =
     [
@@ -78,7 +91,7 @@ public sealed class IntroductionStars : Component
         yield return Wait.Seconds(SpreadTime);
         FadeCloud(0, FadeTime);
         Settings.SetInt(PlayerPin.IntroducedKey, 1);
-        yield return Wait.Seconds(SpreadTime + 0.3f);
+        yield return Wait.Seconds(SpreadTime + ApartPause);
 
         for (var star = 0; star < stars.Length; star++)
         {
@@ -94,7 +107,7 @@ public sealed class IntroductionStars : Component
 
         if (Map.PlayerPin != null)
             Map.PlayerPin.StartRoutine(Map.PlayerPin.CelebrateNewLevel(firstLevel));
-        yield return Wait.Seconds(0.4f);
+        yield return Wait.Seconds(EndPause);
         HideAll(stars);
         road.RedrawButtons(scrollsToPlayer: false);
         GoOnWithMap();
@@ -106,11 +119,12 @@ public sealed class IntroductionStars : Component
     {
         // Upright there is less room beside them.
         var room = MathF.Min(Stage.Current.View.Aspect, 1);
-        Vector3[] ways = [new(-1.2f * room, 0.9f, 0), new(0.9f * room, 0.9f, 0), new(0, 1.2f, 0)];
-        for (var star = 0; star < stars.Length; star++)
+        Vector3[] ways = [new(-LeftWay * room, SideRise, 0), new(RightWay * room, SideRise, 0), new(0, MiddleRise, 0)];
+        for (var number = 0; number < stars.Length; number++)
         {
-            stars[star]!.DoMove(ways[star] * way, SpreadTime).SetRelative().SetDelay(delay).SetEase(Ease.Linear);
-            stars[star]!.DoScale(new Vector3(growth), SpreadTime).SetRelative().SetDelay(delay).SetEase(Ease.Linear);
+            var star = stars[number]!;
+            star.DoMove(ways[number] * way, SpreadTime).SetRelative().SetDelay(delay).SetEase(Ease.Linear);
+            star.DoScale(new Vector3(growth), SpreadTime).SetRelative().SetDelay(delay).SetEase(Ease.Linear);
         }
     }
 

@@ -153,7 +153,7 @@ public partial class MapController
         yield return StartRoutine(nameof(ShowNewLevel));
         QueueNews();
         if (!ShowsTournament)
-            PlaceGiftBoxes(0.5f, shouldAnimate: false);
+            PlaceGiftBoxes(delay: 0.5f, shouldAnimate: false);
         if (State.IsTheme)
             PlaceThemeGiftBox();
     }
