@@ -30,9 +30,9 @@ public sealed partial class UserProfile
         if (PlayerId.Length == 0)
             CoinLedger.Current.RestoreOwner();
 
-        const string versionKey = "CurrentAppVersion";
-        PublishedLevels.KeepCountOf(Settings.GetText(versionKey));
-        Settings.SetText(versionKey, AppVersion);
+        ReadBuildValues();
+        NoteVersion();
+        // Nothing in this edition reads it.
         Settings.SetInt("ShopScreenType", 0);
     }
 
@@ -48,7 +48,7 @@ public sealed partial class UserProfile
     {
         const string versionKey = "CurrentAppVersion";
         var lastVersion = Settings.GetText(versionKey);
-        AddedEpisodes.KeepLevelCountOf(lastVersion);
+        PublishedLevels.KeepCountOf(lastVersion);
         Settings.SetText(versionKey, AppVersion);
     }
 

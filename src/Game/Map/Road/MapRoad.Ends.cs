@@ -24,7 +24,7 @@ public sealed partial class MapRoad
     {
         if (!InputController.IsInputEnabled)
             return;
-        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
+        GameUIController.Instance.PlayTapSound();
         InputController.Instance.DisableInputFor(BlockPause);
         CallLater(step, Constants.TapDelay);
     }
