@@ -104,7 +104,7 @@ internal sealed class ProgressPath(SceneObject container, int levelsPerEpisode)
     }
 
     /// <summary>A level's place on the curve in the middle of the way; null if no piece has it.</summary>
-    public Vector3? PlaceOf(int level) => CurveOf(level)?.GetPoint(ShareOf(level));
+    public Vector3? PlaceOf(int level) => CurveOf(level) is { } curve ? curve.GetPoint(ShareOf(level)) : null;
 
     /// <summary>
     /// Like <see cref="PlaceOf"/>, but as high as the edge of the way that is filled, which rises evenly.
