@@ -465,6 +465,19 @@ public sealed class LeagueTests : CloudTest
         Assert.StartsWith(expected, State);
     }
 
+    [Fact]
+    public void A_tournament_that_is_prolonged_after_its_end_runs_again_without_a_result()
+    {
+        Join();
+        Blasts.AddScore(5000);
+        StartAgain(80 * Hour);
+        Assert.Equal((true, true), (Blasts.IsOver, Blasts.ShouldShowRewardScreen));
+
+        Put("PL_Tournaments", new Row(Tournament) { ["EndDate"] = WorldTime.Write(Monday.AddHours(100)) });
+        Check();
+        Assert.Equal((true, false, false), (Blasts.IsRunning, Blasts.IsOver, Blasts.ShouldShowRewardScreen));
+    }
+
     [Theory]
     [InlineData("Coins_100", true)]
     [InlineData("Rainbow_1,Coin_1OO", true)]
@@ -561,6 +574,15 @@ public sealed class LeagueTests : CloudTest
                     name.Count(letter => letter == '\u0301')
                 )
             );
+    }
+
+    [Fact]
+    public void Postponed_places_are_told_apart_even_if_their_texts_end_alike()
+    {
+        var places = new PostponedPlaces("Postponed");
+        places.Add(7, "2026-05-01 10:00:00");
+        places.Add(17, "2026-05-01 10:00:00");
+        Assert.Equal([7, 17, 0], Enumerable.Range(0, 3).Select(_ => places.TakeFirstDue()));
     }
 
     [Fact]

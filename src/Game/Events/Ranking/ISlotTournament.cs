@@ -1,9 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A tournament in which some dozens of players share a slot, and are ranked by their points. Windows and the map see
-/// it so, whether it counts blasts, stars or ghosts. A window keeps the tournament that it was opened for: another one
-/// may run before an answer comes.
+/// A tournament in which some dozens of players compete in a group, called a slot, and are ranked by their points.
+/// Windows and the map use this, whether the tournament counts blasts, stars or ghosts. A window keeps the tournament
+/// that it was opened for: another one may run before an answer comes.
 /// </summary>
 public interface ISlotTournament
 {
@@ -11,19 +11,20 @@ public interface ISlotTournament
 
     event Action? ListFetched;
 
-    /// <summary>The player has another place or other points.</summary>
+    /// <summary>The player has another rank or other points.</summary>
     event Action? RankChanged;
 
     /// <summary>The level that is being played has brought so many points by now.</summary>
     event Action<int>? LevelScoreChanged;
 
-    // ---- The player's place ----
+    // ---- The player's place in the tournament ----
 
     /// <summary>0 without a place.</summary>
     int TournamentId { get; }
 
     int OwnScore { get; }
 
+    /// <summary>1 for the best of the slot.</summary>
     int OwnRank { get; }
 
     /// <summary>The player has a place, and the tournament has time left.</summary>
@@ -66,7 +67,7 @@ public interface ISlotTournament
     /// <summary>Those who share the slot. Sorted, once the whole list has come.</summary>
     List<TournamentPlayer> Players { get; }
 
-    /// <summary>The whole list has come. Until then nobody knows the player's place.</summary>
+    /// <summary>The whole list has come. Until then nobody knows the player's rank.</summary>
     bool HasList { get; }
 
     /// <summary>
@@ -83,13 +84,13 @@ public interface ISlotTournament
 
     // ---- The prize ----
 
-    /// <summary>What the player's place has won; empty until the cloud has answered.</summary>
+    /// <summary>What the player's rank has won; empty until the cloud has answered.</summary>
     IReadOnlyList<RewardItem> Prizes { get; }
 
-    /// <summary>Asks the cloud what a place wins. The answer comes by <see cref="SetPrize"/>.</summary>
+    /// <summary>Asks the cloud what a rank wins. The answer comes by <see cref="SetPrize"/>.</summary>
     void AskForPrize(int rank);
 
-    /// <param name="rewards">What the place wins; null if there is no prize for it.</param>
+    /// <param name="rewards">What the rank wins; null if there is no prize for it.</param>
     void SetPrize(string? rewards);
 
     /// <summary>

@@ -3,15 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The end of a ranked tournament. When its time is over the list is fetched once more, for the last places; then the
-/// cloud says what the player's place has won, and the map tells it.
+/// The end of a ranked tournament. When its time is over the list is fetched once more, for the last ranks; then the
+/// cloud says what the player's rank has won, and the map tells it.
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
-    /// <summary>The place that the stored prize belongs to, or for which it was asked; 0 for none.</summary>
+    /// <summary>The rank that the stored prize belongs to, or for which it was asked; 0 for none.</summary>
     private int prizeRank;
 
-    /// <summary>A place for which the cloud has no prize, though it is among those that win one; 0 for none.</summary>
+    /// <summary>A rank for which the cloud has no prize, though it is among those that win one; 0 for none.</summary>
     private int rankWithoutPrize;
 
     /// <summary>The map knows how the tournament has ended, or no answer will change it any more.</summary>
@@ -26,7 +26,7 @@ public abstract partial class SlotTournament<T>
 
     public bool ShouldShowCloseScreen => hasWon == false;
 
-    public bool IsLongOver => DateText.Read(Settings.GetText(Key(EndKey))).AddDays(1) < Clock.Utc;
+    public bool IsLongOver => Stored.End.AddDays(1) < Clock.Utc;
 
     public void AnnounceStart() => ShouldShowStartScreen = true;
 
@@ -42,103 +42,86 @@ public abstract partial class SlotTournament<T>
         if (left <= TimeSpan.Zero)
             EndTournament();
         else if (IsRunning && HasNotBegun)
-            PutAside();
+            Postpone();
     }
 
     public void EndTournament()
     {
         if (!IsRunning)
             return;
-        (IsRunning, IsOver, isResultKnown) = (false, true, false);
+        phase = Phase.Over;
+        isResultKnown = false;
         OnTimeOver();
         Listeners.Call(OnRunningChanged, false);
+        // FinishList goes on from here.
         FetchPlayers();
     }
 
-    // ---- The last places ----
+    // ---- What the player has won ----
 
     /// <summary>
-    /// The whole list has come. While the tournament runs it only changes the player's place; after the end it decides.
+    /// The last ranks are known. If the player's is among the first, the cloud is asked for the prize.
     /// </summary>
-    public void OnListSorted()
-    {
-        if (IsOver)
-            DecideResult();
-        else
-            UpdateOwnRank();
-    }
-
     private void DecideResult()
     {
-        var isAlone = Players.Count < 2;
-        OwnRank = FindLastRank(isAlone);
+        players.FixFinalRank();
         ShouldShowStartScreen = false;
-        OnRanked(OwnRank, isAlone ? 0 : OwnScore);
-        hasWon = OwnRank <= Standings.LastPrize && OwnRank != rankWithoutPrize;
-        var isPrizeStored = prizeRank == OwnRank && Settings.Has(PrizeKey);
-        isResultKnown = ShouldShowCloseScreen || isPrizeStored;
-        if (ShouldShowCloseScreen)
-            TellResult(hasWon: false);
-        else if (!isResultKnown)
+        OnRanked(OwnRank, players.IsPlayerAlone ? 0 : OwnScore);
+
+        var isAmongWinners = OwnRank <= Standings.LastPrize && OwnRank != rankWithoutPrize;
+        hasWon = isAmongWinners;
+        if (!isAmongWinners)
         {
-            prizeRank = OwnRank;
-            Settings.Delete(PrizeKey);
-            AskForPrize(OwnRank);
+            isResultKnown = true;
+            TellResult(hasWon: false);
+            return;
         }
-    }
 
-    /// <summary>A player whom the list does not have comes behind all others.</summary>
-    private int FindLastRank(bool isAlone)
-    {
-        if (isAlone)
-            return 1;
-        var rank = Standings.OfPlayer(Players);
-        return rank > 0 ? rank : Players.Count + 1;
+        isResultKnown = prizeRank == OwnRank && Settings.Has(PrizeKey);
+        if (isResultKnown)
+            return;
+        prizeRank = OwnRank;
+        Settings.Delete(PrizeKey);
+        AskForPrize(OwnRank);
     }
-
-    // ---- What the place has won ----
 
     public void SetPrize(string? rewards)
     {
         isResultKnown = true;
         if (rewards is not null)
-        {
             Settings.SetText(PrizeKey, rewards);
-            TellPrize();
+        if (!IsOver)
+            return;
+
+        if (rewards is not null)
+        {
+            hasWon = true;
+            TellResult(hasWon: true);
         }
-        else if (IsOver)
+        else
         {
             // The player hears what those behind the winners hear.
             rankWithoutPrize = prizeRank;
-            OnListSorted();
+            DecideResult();
         }
-    }
-
-    public void TellPrize()
-    {
-        if (!IsOver)
-            return;
-        hasWon = true;
-        TellResult(hasWon: true);
     }
 
     // ---- Forgetting the tournament ----
 
+    private void ForgetResult() => (prizeRank, rankWithoutPrize, isResultKnown, hasWon) = (0, 0, false, null);
+
     public void ResetTournament()
     {
-        foreach (var key in (string[])[IdKey, SlotKey, ClaimStatusKey, ScoreKey])
-            Settings.SetInt(Key(key), 0);
-        Settings.SetText(Key(StartKey), "");
-        Settings.Delete(Key(EndKey), Key(UnsentKey), PrizeKey);
-        TournamentId = SlotNumber = claimStatus = OwnScore = prizeRank = rankWithoutPrize = 0;
-        TournamentStartTime = "";
-        Players = [];
-        ownBefore = null;
+        Stored.Clear();
+        Settings.Delete(PrizeKey);
+        (TournamentId, SlotNumber, TournamentStartTime, claimStatus) = (0, 0, "", 0);
+        OwnScore = 0;
+        players = new SlotPlayers(RankOutside);
         answerDue = 0;
         EndClock.MoveEnd(TimeSpan.Zero);
-        IsRunning = IsOver = isResultKnown = HasList = ShouldShowStartScreen = false;
-        hasWon = null;
-        OwnRank = RankOutside;
+        phase = Phase.None;
+        ShouldShowStartScreen = false;
+        ForgetResult();
         Listeners.Call(OnRunningChanged, false);
         OnReset();
     }

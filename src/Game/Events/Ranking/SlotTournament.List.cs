@@ -3,31 +3,20 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player's points in a ranked tournament, and the list of those who share the slot. Both change the player's
-/// place.
+/// Counts the player's points in a ranked tournament, and fetches the list of those who compete with them.
+/// <see cref="SlotPlayers"/> holds the list, and finds the player's rank.
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
-    /// <summary>
-    /// Settings key: points that were won before the cloud could be asked about the place. The row gets them when it
-    /// comes.
-    /// </summary>
-    private const string UnsentKey = "TournamentUntoldScore";
+    private SlotPlayers players = new(rank: 1);
 
     public int OwnScore { get; private set; }
 
-    public int OwnRank { get; private set; } = 1;
+    public int OwnRank => players.OwnRank;
 
-    public List<TournamentPlayer> Players { get; private set; } = [];
+    public List<TournamentPlayer> Players => players.Rows;
 
-    public bool HasList { get; private set; }
-
-    private TournamentPlayer? OwnRow => Players.Find(one => one.IsMe);
-
-    /// <summary>
-    /// The player's row in the list before. A login gives the player another id, and with it another row.
-    /// </summary>
-    private TournamentPlayer? ownBefore;
+    public bool HasList => players.IsComplete;
 
     // ---- Points ----
 
@@ -37,15 +26,17 @@ public abstract partial class SlotTournament<T>
             return;
         if (!IsRunning)
         {
-            Settings.SetInt(Key(UnsentKey), Settings.GetInt(Key(UnsentKey)) + score);
+            Stored.EarlyScore += score;
             return;
         }
 
         OwnScore += score;
-        Settings.SetInt(Key(ScoreKey), OwnScore);
-        if (OwnRow is { } row)
+        Stored.Score = OwnScore;
+        if (players.OwnRow is { } row)
         {
-            SetOwnRow(row with { Score = OwnScore });
+            players.Put(row with { Score = OwnScore });
+            if (RanksAtOnce)
+                players.Sort();
             UpdateOwnRank();
         }
 
@@ -60,6 +51,13 @@ public abstract partial class SlotTournament<T>
 
     protected static void TellLevelScore(int score) => Listeners.Call(OnLevelScoreChanged, score);
 
+    private void UpdateOwnRank()
+    {
+        players.UpdateOwnRank();
+        Listeners.Call(OnRankChanged);
+        Listeners.Call(OnScoreChanged);
+    }
+
     // ---- The list comes ----
 
     public void FetchPlayers()
@@ -73,67 +71,40 @@ public abstract partial class SlotTournament<T>
         if (row.SlotNumber != SlotNumber)
             return;
         row = row with { Name = Standings.Readable(row.Name) };
-        var place = Players.FindIndex(one => one.PlayerId == row.PlayerId);
-        if (place < 0)
-            Players.Add(row);
-        else if (row.IsMe)
-            TakeOwnRow(row);
-        else
-            Players[place] = row;
+        if (row.IsMe && players.OwnRow is not null)
+        {
+            AdjustScores(row);
+            row = row with { Name = OwnName, Score = OwnScore };
+        }
+
+        players.Put(row);
     }
 
     /// <summary>
-    /// Another device may have won more. If not, what this one has counted is newer; and as the others see the cloud's
-    /// row, it is sent again.
+    /// The cloud and this device may know different scores of the player. The higher one is newer: either another
+    /// device has won more, or the cloud, whose score the others see, has to be told once more.
     /// </summary>
-    private void TakeOwnRow(TournamentPlayer row)
+    private void AdjustScores(TournamentPlayer rowOfCloud)
     {
-        if (row.Score > OwnScore)
-            Settings.SetInt(Key(ScoreKey), OwnScore = row.Score);
-        else if (IsOutdated(row))
+        if (rowOfCloud.Score > OwnScore)
+        {
+            OwnScore = rowOfCloud.Score;
+            Stored.Score = OwnScore;
+        }
+        else if (IsOutdated(rowOfCloud))
             ReportScore();
-        SetOwnRow(row with { Name = OwnName, Score = OwnScore });
     }
 
+    /// <summary>The last row has come. After the tournament's end the list decides who has won a prize.</summary>
     public void FinishList()
     {
-        if (ownBefore is { IsMe: false } former)
-            Players.RemoveAll(one => one.PlayerId == former.PlayerId);
-        ownBefore = OwnRow;
-        HasList = true;
-        Players = Standings.Sort(Players);
-        OnListSorted();
+        players.Complete();
+        if (IsOver)
+            DecideResult();
+        else if (Players.Count > 0)
+            UpdateOwnRank();
         ReportListFetched();
     }
 
     public virtual void ReportListFetched() => Listeners.Call(OnListFetched);
-
-    // ---- The player's row and place ----
-
-    private void PutOwnRow()
-    {
-        SetOwnRow(new TournamentPlayer(UserProfile.PlayerId, OwnName, OwnScore, SlotNumber));
-        Players = Standings.Sort(Players);
-    }
-
-    private void SetOwnRow(TournamentPlayer row)
-    {
-        var place = Players.FindIndex(one => one.IsMe);
-        if (place < 0)
-            Players.Add(row);
-        else
-            Players[place] = row;
-    }
-
-    public void UpdateOwnRank()
-    {
-        if (Players.Count == 0)
-            return;
-        if (RanksAtOnce)
-            Players = Standings.Sort(Players);
-        if (Standings.OfPlayer(Players) is > 0 and var rank)
-            OwnRank = rank;
-        Listeners.Call(OnRankChanged);
-        Listeners.Call(OnScoreChanged);
-    }
 }

@@ -1,16 +1,14 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Takes the prize of a ranked tournament. The cloud gives it to one device, once. What was asked for is stored before,
-/// so that a game that is closed before the answer can still pay it at the next start.
+/// Takes the prize of a ranked tournament. The cloud gives it to one device, once. If the game is closed before the
+/// cloud answers, the next session pays what was asked for.
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
-    /// <summary>Settings key: a prize that was asked for and is not paid, as "player tournament prize".</summary>
-    private const string NotedClaimKey = "TournamentClaim";
+    private UnpaidClaim Claim => field ??= new UnpaidClaim(Prefix + "TournamentClaim");
 
     public IReadOnlyList<RewardItem> Prizes => PrizesOf(Settings.GetText(PrizeKey));
 
@@ -25,62 +23,38 @@ public abstract partial class SlotTournament<T>
             return;
         }
 
-        Settings.SetText(
-            Key(NotedClaimKey),
-            string.Create(CultureInfo.InvariantCulture, $"{UserProfile.PlayerId} {id} {Settings.GetText(PrizeKey)}")
-        );
+        Claim.Store(id, Settings.GetText(PrizeKey));
         SendClaim(status =>
         {
             if (status == CloudGateway.RequestStatus.Success)
-                PayNoted(id);
+                TryPayClaim(id);
             else if (status == CloudGateway.RequestStatus.TakenElsewhere)
-                OnClaimedElsewhere(id);
+                OnOtherDeviceFaster(id);
             callback?.Invoke(status);
         });
     }
 
-    /// <summary>The player has asked for the prize here, but another device has been faster.</summary>
-    private void OnClaimedElsewhere(int id)
-    {
-        // An earlier answer may have settled it.
-        if (NotedClaim(id) is null)
-            return;
-        DeleteNotedClaim(id);
-        if (TournamentId == id)
-            EndWithPrizeElsewhere();
-    }
-
-    public void EndWithoutPrize(Action<CloudGateway.RequestStatus>? callback)
-    {
-        if (TournamentId == 0)
-            return;
-        SendClaim(status => callback?.Invoke(status));
-        OnSettled();
-        ResetTournament();
-    }
-
-    /// <summary>
-    /// The prize that whoever plays has asked for; null if they have not. They may have another id by now.
-    /// </summary>
-    private string? NotedClaim(int id)
-    {
-        if (Settings.GetText(Key(NotedClaimKey)).Split(' ', 3) is not [var player, var tournament, var prize])
-            return null;
-        return tournament.ToIntOrDefault(0) == id && KnownRows.Current.Has(player) ? prize : null;
-    }
-
     /// <summary>Pays the prize that was asked for. However many answers come, it is paid once.</summary>
     /// <returns>False if there was nothing to pay.</returns>
-    private bool PayNoted(int id)
+    private bool TryPayClaim(int id)
     {
-        if (NotedClaim(id) is not { } prize)
+        if (Claim.PrizeOf(id) is not { } prize)
             return false;
-        Settings.Delete(Key(NotedClaimKey));
+        Claim.TryDelete(id);
         UserProfile.Instance.GiveRewards(PrizesOf(prize));
         OnSettled();
         if (TournamentId == id)
             ResetTournament();
         return true;
+    }
+
+    /// <summary>The player has asked for the prize here, but another device had it already.</summary>
+    private void OnOtherDeviceFaster(int id)
+    {
+        // An earlier answer may have settled it.
+        var wasClaimOpen = Claim.TryDelete(id);
+        if (wasClaimOpen && TournamentId == id)
+            EndWithPrizeElsewhere();
     }
 
     /// <summary>
@@ -89,7 +63,7 @@ public abstract partial class SlotTournament<T>
     /// </summary>
     private void SettleTakenPrize()
     {
-        var isPaidNow = PayNoted(TournamentId);
+        var isPaidNow = TryPayClaim(TournamentId);
         if (isPaidNow)
             OnPaidLate();
         else
@@ -102,10 +76,12 @@ public abstract partial class SlotTournament<T>
         ResetTournament();
     }
 
-    /// <summary>Another device has been faster: what was asked for here must not be paid as well.</summary>
-    private void DeleteNotedClaim(int id)
+    public void EndWithoutPrize(Action<CloudGateway.RequestStatus>? callback)
     {
-        if (NotedClaim(id) is not null)
-            Settings.Delete(Key(NotedClaimKey));
+        if (TournamentId == 0)
+            return;
+        SendClaim(status => callback?.Invoke(status));
+        OnSettled();
+        ResetTournament();
     }
 }

@@ -86,7 +86,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament
 
     protected abstract void SendClaim(Action<CloudGateway.RequestStatus> answer);
 
-    // ---- What each kind may do besides ----
+    // ---- What each kind may do besides, in the order in which it happens ----
 
     protected virtual void OnAskingForPlace() { }
 

@@ -36,35 +36,31 @@ public sealed class StandingsClimb : Component
         WinSound = "",
         NormalSound = "";
 
-    private StandingsList list = null!;
+    private StandingsList List => Object.Require<StandingsList>();
 
-    private SceneObject Own => list.PlayerRow!;
+    private SceneObject OwnRow => List.PlayerRow!;
 
-    /// <summary>To be called once the list has been filled. Without an old place in it, nothing moves.</summary>
+    /// <summary>The rows of all players, from the top.</summary>
+    private List<SceneObject> Rows => OwnRow.Parent!.Children.Where(row => row.ActiveSelf).ToList();
+
+    /// <summary>To be called once the list has been filled. Without an old rank in it, nothing moves.</summary>
     public void Play(int oldRank, int newRank)
     {
-        list = Object.Require<StandingsList>();
-        var rows = Rows;
-        if (list.PlayerRow is not { ActiveSelf: true } || Scroll == null)
+        if (List.PlayerRow is not { ActiveSelf: true } || Scroll == null)
             return;
-        var isOldInList = oldRank >= 1 && oldRank <= rows.Count;
+        var isOldInList = oldRank >= 1 && oldRank <= Rows.Count;
         if (isOldInList && newRank >= 1 && newRank != oldRank)
-            StartRoutine(Move(rows, oldRank - 1, newRank - 1));
+            StartRoutine(Move(Scroll, oldRank, newRank));
     }
 
-    private List<SceneObject> Rows => Own.Parent!.Children.Where(row => row.ActiveSelf).ToList();
-
-    /// <param name="rows">As they have been filled: the player's stands at its new place already.</param>
-    /// <param name="from">The old place, counted from 0.</param>
-    /// <param name="to">The new one.</param>
-    private IEnumerator<Wait> Move(List<SceneObject> rows, int from, int to)
+    private IEnumerator<Wait> Move(ScrollView scroll, int oldRank, int newRank)
     {
-        var (own, content) = (Own, Own.Parent!);
-        var layout = content.Require<VerticalLayout>();
-        own.SiblingIndex = rows[from].SiblingIndex;
-        StandingsList.ShowBadge(own, from + 1);
-        Scroll!.Enabled = false;
-        list.BeginMoving();
+        var own = OwnRow;
+        // The list has been filled with the row at its new place.
+        own.SiblingIndex = Rows[oldRank - 1].SiblingIndex;
+        StandingsList.ShowBadge(own, oldRank);
+        scroll.Enabled = false;
+        List.BeginMoving();
         yield return Wait.Frame;
         yield return Wait.Frame;
         ScrollTo(own);
@@ -72,46 +68,46 @@ public sealed class StandingsClimb : Component
 
         var aboveOthers = own.GetOrAdd<SortingGroup>();
         aboveOthers.SortingOrder = 1;
-        // Upwards, to a better place, is -1.
-        var way = Math.Sign(to - from);
-        var landsAtEachStep = Math.Abs(to - from) < LongWay;
-        for (var i = from; i != to; i += way)
+        var layout = own.Parent!.Require<VerticalLayout>();
+        var isRising = newRank < oldRank;
+        var landsAtEachStep = Math.Abs(newRank - oldRank) < LongWay;
+        var rank = oldRank;
+        while (rank != newRank)
         {
-            var next = i + way;
-            var other = Rows[next];
-            // While the row passes another one, its badge shows the better of the two places.
-            var betterPlace = Math.Min(i, next);
-            StandingsList.ShowBadge(own, betterPlace + 1);
-            var isFirstStep = i == from;
-            var isLastStep = next == to;
-            if (isFirstStep || landsAtEachStep)
+            var nextRank = isRising ? rank - 1 : rank + 1;
+            var other = Rows[nextRank - 1];
+            // While the row passes another one, its badge shows the better of the two ranks.
+            StandingsList.ShowBadge(own, Math.Min(rank, nextRank));
+            if (landsAtEachStep || rank == oldRank)
                 own.DoScale(LiftedScale, StepTime / 2);
-            if (isLastStep || landsAtEachStep)
+            if (landsAtEachStep || nextRank == newRank)
                 own.DoScale(Vector3.One, StepTime / 2).SetDelay(StepTime / 2);
             ScrollTo(other);
-            if (way < 0)
+            if (isRising)
                 Object.PlaySound(StepUpSound);
+
+            // The layout would put both rows back at once.
             layout.Enabled = false;
-            MoveToEachOther(own, other);
+            ChangePlaces(own, other);
             yield return Wait.Seconds(StepTime);
             own.SiblingIndex = other.SiblingIndex;
             layout.Enabled = true;
+            rank = nextRank;
             if (landsAtEachStep)
                 yield return Wait.Seconds(Pause);
         }
 
         Destroy(aboveOthers);
-        StandingsList.ShowBadge(own, to + 1);
-        Scroll.Enabled = true;
-        list.EndMoving();
-        var hasFallen = way > 0;
-        if (hasFallen)
+        StandingsList.ShowBadge(own, newRank);
+        scroll.Enabled = true;
+        List.EndMoving();
+        if (!isRising)
             yield break;
         yield return Wait.Seconds(WinDelay);
-        Cheer(isAmongFirst: to < 3);
+        Cheer(isAmongFirst: newRank <= 3);
     }
 
-    private void MoveToEachOther(SceneObject row, SceneObject other)
+    private void ChangePlaces(SceneObject row, SceneObject other)
     {
         var (rowPlace, otherPlace) = (row.AnchoredPosition, other.AnchoredPosition);
         row.DoAnchorPos(otherPlace, StepTime).SetEase(Ease.Linear);
@@ -128,9 +124,11 @@ public sealed class StandingsClimb : Component
     /// <summary>Brings a row into the middle, as far as the list goes.</summary>
     private void ScrollTo(SceneObject row)
     {
-        var content = Own.Parent!;
-        var (height, view) = (content.Rect!.Size.Y, content.Parent!.Rect!.Size.Y);
-        var place = content.Rect.Min.Y + height - row.LocalPosition.Y - view / 2;
-        content.DoAnchorPosY(Math.Clamp(place, 0, Math.Max(height - view, 0)), StepTime).SetEase(Ease.Linear);
+        var content = row.Parent!;
+        var contentHeight = content.Rect!.Size.Y;
+        var visibleHeight = content.Parent!.Rect!.Size.Y;
+        var belowTop = content.Rect.Min.Y + contentHeight - row.LocalPosition.Y;
+        var farthest = Math.Max(contentHeight - visibleHeight, 0);
+        content.DoAnchorPosY(Math.Clamp(belowTop - visibleHeight / 2, 0, farthest), StepTime).SetEase(Ease.Linear);
     }
 }

@@ -46,30 +46,27 @@ public sealed class StandingsList : Component
     /// <param name="finish">Adds what only some lists have to a row, given its place.</param>
     public void Fill(IReadOnlyList<TournamentPlayer> players, Action<SceneObject, int>? finish = null)
     {
-        var usedRows = 0;
-        var position = 0;
         if (PlayerRow != null)
             PlayerRow.SetActive(false);
+        var usedRows = 0;
+        var position = 0;
         foreach (var (player, rank) in Standings.Of(players))
         {
             position++;
             var row = PodiumPlace(position);
-            if (row == null && player.IsMe)
-                row = PlayerRow;
             if (row == null)
-                row = OtherRow(usedRows++);
-            if (row.Parent != Podium)
-                row.SetLastSibling();
-            WriteAndFinish(row);
-            row.SetActive(true);
-            if (player.IsMe && PinnedRow != null)
-                WriteAndFinish(PinnedRow);
-
-            void WriteAndFinish(SceneObject place)
             {
-                Write(place, player, rank);
-                finish?.Invoke(place, rank);
+                row = player.IsMe && PlayerRow != null ? PlayerRow : OtherRow(usedRows++);
+                row.SetLastSibling();
             }
+
+            Write(row, player, rank);
+            finish?.Invoke(row, rank);
+            row.SetActive(true);
+            if (!player.IsMe || PinnedRow == null)
+                continue;
+            Write(PinnedRow, player, rank);
+            finish?.Invoke(PinnedRow, rank);
         }
 
         HidePodiumFrom(position + 1);
@@ -135,13 +132,19 @@ public sealed class StandingsList : Component
             shine.SetActive(player.IsMe);
         if (row.Find("txt-name") is { } name)
             Faces.WriteName(name.Require<TextView>(), player.IsMe ? BlastTournamentController.OwnName : player.Name);
+        // The score lies deeper in the rows of some templates.
         foreach (var path in (string[])["Status-Content/reward-panel/txt-reward", "reward-panel/txt-reward"])
             if (row.Find(path) is { } score)
                 score.Require<TextView>().Text = player.Score.ToString(CultureInfo.InvariantCulture);
-        if (row.Find("Status-Content/currentGift") is not { } gift || GiftBoxImages.Length == 0)
-            return;
+        if (row.Find("Status-Content/currentGift") is { } gift && GiftBoxImages.Length > 0)
+            ShowGift(gift, rank);
+    }
+
+    private void ShowGift(SceneObject gift, int rank)
+    {
         gift.SetActive(rank <= Standings.LastPrize);
-        gift.Require("gift").Require<ImageView>().Sprite = GiftBoxImages[Math.Min(rank, GiftBoxImages.Length) - 1];
+        var image = Math.Min(rank, GiftBoxImages.Length) - 1;
+        gift.Require("gift").Require<ImageView>().Sprite = GiftBoxImages[image];
     }
 
     /// <summary>
@@ -150,25 +153,27 @@ public sealed class StandingsList : Component
     /// </summary>
     public static void ShowBadge(SceneObject row, int rank)
     {
-        var number = rank.ToString(CultureInfo.InvariantCulture);
         if (row.Find("badge") is { } badge)
         {
-            badge.Require("txt-badge").Require<TextView>().Text = number;
+            WriteNumber(badge, rank);
             var disc = badge.Require<ImageView>();
             disc.Enabled = rank <= FirstPlaces;
             if (disc.Enabled)
-                disc.Sprite = "disc-" + number;
+                disc.Sprite = "disc-" + rank.ToString(CultureInfo.InvariantCulture);
             return;
         }
 
         var shown = Math.Min(rank, FirstPlaces + 1);
-        for (var one = 1; one <= FirstPlaces + 1; one++)
+        for (var number = 1; number <= FirstPlaces + 1; number++)
         {
-            if (row.Find("badge-" + one.ToString(CultureInfo.InvariantCulture)) is not { } own)
+            if (row.Find("badge-" + number.ToString(CultureInfo.InvariantCulture)) is not { } one)
                 continue;
-            own.SetActive(one == shown);
-            if (one == shown)
-                own.Require("txt-badge").Require<TextView>().Text = number;
+            one.SetActive(number == shown);
+            if (number == shown)
+                WriteNumber(one, rank);
         }
     }
+
+    private static void WriteNumber(SceneObject badge, int rank) =>
+        badge.Require("txt-badge").Require<TextView>().Text = rank.ToString(CultureInfo.InvariantCulture);
 }

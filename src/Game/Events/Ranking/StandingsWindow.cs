@@ -33,17 +33,21 @@ public abstract class StandingsWindow : Component, IWindow
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreen(ScreenName);
-        Tournament.ListFetched += Fill;
+        Tournament.ListFetched += ShowPlayers;
         Tournament.EndClock.Ticked += OnTick;
         InputController.Instance.DisableInputFor(InputPause);
         if (ConnectionError != null)
             ConnectionError.SetActive(!Internet.IsReachable);
-        if (!Internet.IsReachable)
-            return;
+        if (Internet.IsReachable)
+            LoadPlayers();
+    }
+
+    private void LoadPlayers()
+    {
         // As long as the list has only the player, the others are still on their way.
         var hasOthers = Tournament.Players.Count > 1;
         if (hasOthers && !FillsOnce)
-            Fill();
+            ShowPlayers();
         else if (LoadingBar != null)
             LoadingBar.SetActive(true);
         CallLater(nameof(GiveUpLoading), LongestAnswer);
@@ -52,7 +56,7 @@ public abstract class StandingsWindow : Component, IWindow
 
     protected override void OnDisable()
     {
-        Tournament.ListFetched -= Fill;
+        Tournament.ListFetched -= ShowPlayers;
         Tournament.EndClock.Ticked -= OnTick;
     }
 
@@ -65,7 +69,8 @@ public abstract class StandingsWindow : Component, IWindow
             ConnectionError.SetActive(true);
     }
 
-    private void Fill()
+    /// <summary>Shows the list that the tournament has now.</summary>
+    private void ShowPlayers()
     {
         var players = Tournament.Players;
         if (players.Count == 0 || PlayerList == null)
@@ -78,18 +83,22 @@ public abstract class StandingsWindow : Component, IWindow
         OnFill(players);
         PlayerList.Fill(players, Finish);
         if (FillsOnce)
-            Tournament.ListFetched -= Fill;
+            Tournament.ListFetched -= ShowPlayers;
         OnFilled();
     }
+
+    // ---- What only some tournaments add, in this order ----
 
     /// <summary>The list has come, and its rows are still to be filled.</summary>
     protected virtual void OnFill(IReadOnlyList<TournamentPlayer> players) { }
 
+    /// <summary>A row has been filled with what all tournaments show.</summary>
+    protected virtual void Finish(SceneObject row, int rank) { }
+
     /// <summary>All rows are filled.</summary>
     protected virtual void OnFilled() { }
 
-    /// <summary>Adds to a row what only this kind of tournament has.</summary>
-    protected virtual void Finish(SceneObject row, int rank) { }
+    // ---- Closing ----
 
     private void OnTick(string left)
     {

@@ -62,16 +62,22 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
         Analytics.Instance.LogScreen(ScreenName);
         Write(ScoreText, PointsText, openedFor?.OwnScore ?? 0);
         Write(ContentText, "txt_rewardForWinnerStar1", Rank);
-        var box = Rank switch
+        StartRoutine(OpenOnceKnown(ShowBox()));
+    }
+
+    /// <returns>The box that is shown.</returns>
+    private SceneObject? ShowBox()
+    {
+        var shown = Rank switch
         {
             1 => GoldBox,
             2 => SilverBox,
             _ => WoodBox,
         };
-        foreach (var one in (SceneObject?[])[WoodBox, SilverBox, GoldBox])
-            if (one != null)
-                one.SetActive(one == box);
-        StartRoutine(OpenOnceKnown(box));
+        foreach (var box in (SceneObject?[])[WoodBox, SilverBox, GoldBox])
+            if (box != null)
+                box.SetActive(box == shown);
+        return shown;
     }
 
     private static void Write(TextView? text, string id, int number)
@@ -157,5 +163,6 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
     /// <summary>What has not been claimed is offered again on the next return to the map.</summary>
     public void OnCloseButtonPressed(Button button) => OnClosePressed(button);
 
+    /// <summary>These windows have no <see cref="OpeningBox.ShareOffer"/>.</summary>
     protected override (string Title, string Message, string Picture) ShareCard() => ("", "", "");
 }

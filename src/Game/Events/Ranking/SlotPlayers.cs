@@ -1,0 +1,73 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// The players who compete in one slot of a ranked tournament, and the rank among them of the player on this device.
+/// Their rows come from the cloud one by one.
+/// </summary>
+/// <param name="rank">The player's rank until the list knows better.</param>
+internal sealed class SlotPlayers(int rank)
+{
+    /// <summary>Sorted, the best first, once the list is complete.</summary>
+    public List<TournamentPlayer> Rows { get; private set; } = [];
+
+    /// <summary>All rows have come. Until then nobody knows the player's rank.</summary>
+    public bool IsComplete { get; private set; }
+
+    public int OwnRank { get; private set; } = rank;
+
+    public TournamentPlayer? OwnRow => Rows.Find(one => one.IsMe);
+
+    /// <summary>The player's row when the list was complete last.</summary>
+    private TournamentPlayer? lastOwnRow;
+
+    /// <summary>Adds a player, or replaces their row.</summary>
+    public void Put(TournamentPlayer row)
+    {
+        var index = Rows.FindIndex(one => one.PlayerId == row.PlayerId);
+        if (index < 0)
+            Rows.Add(row);
+        else
+            Rows[index] = row;
+    }
+
+    public void Sort() => Rows = Standings.Sort(Rows);
+
+    /// <summary>The cloud is asked anew. The rows that are known stay until then, but the rank is open.</summary>
+    public void AwaitNewList() => (OwnRank, IsComplete) = (1, false);
+
+    /// <summary>The last row has come.</summary>
+    public void Complete()
+    {
+        // A login has given the player another id, and with it another row. The old one is no rival.
+        if (lastOwnRow is { IsMe: false } former)
+            Rows.RemoveAll(one => one.PlayerId == former.PlayerId);
+        lastOwnRow = OwnRow;
+        IsComplete = true;
+        Sort();
+    }
+
+    /// <summary>Finds the player's rank while the tournament runs. Without a row of theirs it stays as it is.</summary>
+    public void UpdateOwnRank()
+    {
+        var rankInList = Standings.OfPlayer(Rows);
+        if (rankInList > 0)
+            OwnRank = rankInList;
+    }
+
+    /// <summary>The player has nobody to compete with.</summary>
+    public bool IsPlayerAlone => Rows.Count < 2;
+
+    /// <summary>
+    /// Finds the rank that decides about the prize. A player whom the list does not have comes behind all others.
+    /// </summary>
+    public void FixFinalRank()
+    {
+        var rankInList = Standings.OfPlayer(Rows);
+        if (IsPlayerAlone)
+            OwnRank = 1;
+        else if (rankInList > 0)
+            OwnRank = rankInList;
+        else
+            OwnRank = Rows.Count + 1;
+    }
+}

@@ -1,0 +1,124 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Asks the cloud for the player's place in a ranked tournament: for a new one, or for the one that this device has
+/// stored. The answer decides whether the tournament runs, is over, or is settled.
+/// </summary>
+public abstract partial class SlotTournament<T>
+{
+    /// <summary>Seconds after which a request for a place counts as lost.</summary>
+    private const double LongestAnswer = 30;
+
+    /// <summary>
+    /// The time on <see cref="Stage.RealTime"/> until which no other request for a place is sent; 0 if none is on its
+    /// way.
+    /// </summary>
+    private double answerDue;
+
+    /// <summary>
+    /// This session has asked for the player's place. One that is found before that is only announced: the cloud is
+    /// asked for it in a moment.
+    /// </summary>
+    private bool hasAskedForPlace;
+
+    public void JoinOrResume()
+    {
+        if (IsRunning)
+        {
+            // Another device may have won points meanwhile, and the makers may have changed the end.
+            AskForPlace(_ => FetchPlayers());
+            return;
+        }
+
+        var isAnswerDue = Stage.Current.RealTime < answerDue;
+        var couldWinNoPoints = StoredId == 0 && WaitsForNewLevels;
+        if (isAnswerDue || couldWinNoPoints || OwnName.Length == 0)
+            return;
+
+        hasAskedForPlace = true;
+        OnAskingForPlace();
+        ReadStoredPlace();
+        if (HasNotBegun)
+        {
+            Postpone();
+            return;
+        }
+
+        answerDue = Stage.Current.RealTime + LongestAnswer;
+        var isNew = TournamentId == 0;
+        AskForPlace(status => OnAnswer(status, isNew));
+    }
+
+    /// <summary>
+    /// Whoever has won the last level can win no points. A tournament that has begun goes on all the same.
+    /// </summary>
+    protected virtual bool WaitsForNewLevels =>
+        UserProfile.LastUnlockedLevel > UserProfile.TotalLevels
+        && UserProfile.LastUnlockedLevel >= AddedEpisodes.KnownLevels;
+
+    /// <summary>The player's name in the list. Without one they are known by their short id.</summary>
+    public static string OwnName
+    {
+        get
+        {
+            var name = UserProfile.Instance.GetUserName(false);
+            var isOwn =
+                name is { Length: > 0 }
+                && name != UserProfile.GuestName
+                && name != LocaleManager.Instance.GetText("txtYou");
+            return isOwn ? name : UserProfile.Instance.GetOwnShortId();
+        }
+    }
+
+    private void ReadStoredPlace()
+    {
+        players.AwaitNewList();
+        TournamentId = Stored.TournamentId;
+        SlotNumber = Stored.SlotNumber;
+        TournamentStartTime = Stored.StartTime;
+        claimStatus = Stored.ClaimStatus;
+        OwnScore = Stored.Score;
+    }
+
+    /// <summary>The cloud has answered. If it has a place for the player, <see cref="SetPlace"/> knows it.</summary>
+    private void OnAnswer(CloudGateway.RequestStatus status, bool isNew)
+    {
+        answerDue = 0;
+        if (IsRunning)
+            return;
+        if (status != CloudGateway.RequestStatus.Success)
+            OnPlaceRefused();
+        else if (claimStatus != 0 || IsSettled)
+            SettleTakenPrize();
+        else if (HasNotBegun)
+            Postpone();
+        else
+            TakePart(isNew);
+    }
+
+    private void TakePart(bool isNew)
+    {
+        OnPlaceTaken();
+        if (EndClock.RemainingTime > 0)
+            Run(isNew);
+        else
+            phase = isNew ? Phase.None : Phase.Over;
+        players.Put(new TournamentPlayer(UserProfile.PlayerId, OwnName, OwnScore, SlotNumber));
+        players.Sort();
+        FetchPlayers();
+    }
+
+    private void Run(bool isNew)
+    {
+        phase = Phase.Running;
+        // The makers may have moved the end of a tournament that was over here.
+        ForgetResult();
+        if (isNew)
+            ShouldShowStartScreen = true;
+        EndClock.StartTimer();
+        OnBegun(isNew);
+        Listeners.Call(OnRunningChanged, true);
+    }
+}

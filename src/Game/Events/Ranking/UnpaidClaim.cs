@@ -1,0 +1,38 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The prize of a ranked tournament that the player has asked the cloud for, and that has not been paid yet. It is
+/// stored, so that a game that is closed before the answer can still pay it at the next start.
+/// </summary>
+/// <param name="key">The setting that holds the player, the tournament and the prize, such as
+/// "ann 7 Coin_50,HammerPower_1".</param>
+internal sealed class UnpaidClaim(string key)
+{
+    public void Store(int tournamentId, string prize) =>
+        Settings.SetText(
+            key,
+            string.Create(CultureInfo.InvariantCulture, $"{UserProfile.PlayerId} {tournamentId} {prize}")
+        );
+
+    /// <returns>What the present player has asked for in this tournament; null if nothing.</returns>
+    public string? PrizeOf(int tournamentId)
+    {
+        if (Settings.GetText(key).Split(' ', 3) is not [var player, var tournament, var prize])
+            return null;
+        // A login gives the player another id.
+        var isOwn = KnownRows.Current.Has(player);
+        return isOwn && tournament.ToIntOrDefault(0) == tournamentId ? prize : null;
+    }
+
+    /// <returns>False if the present player has asked for nothing in this tournament.</returns>
+    public bool TryDelete(int tournamentId)
+    {
+        if (PrizeOf(tournamentId) is null)
+            return false;
+        Settings.Delete(key);
+        return true;
+    }
+}
