@@ -91,19 +91,22 @@ public sealed class TournamentSection : DeveloperSection
     /// <summary>The map leads to the treasure.</summary>
     private static void WinLast()
     {
-        if (!Levels.CurrentTournament.IsRunning)
+        if (!Levels.CurrentTournament.Exists)
             return;
         LevelTournamentManager.NoteWonLevel(Levels.CurrentTournament.TotalLevels);
         if (MapController.Instance != null)
             MapController.Instance.RestartReturn();
     }
 
-    private static void StartTrophies() => Trophies.StartTrophyTournament(new TrophyTournamentRow
-    {
-        StartDate = In(0),
-        EndDate = In(Hours),
-        Rewards = "Stripe_1;RocketBoxPower_1,ThreeMove_1;Stripe_1,Bomb_1,Rainbow_1",
-    });
+    private static void StartTrophies() =>
+        Trophies.StartTrophyTournament(
+            new TrophyTournamentRow
+            {
+                StartDate = In(0),
+                EndDate = In(Hours),
+                Rewards = "Stripe_1;RocketBoxPower_1,ThreeMove_1;Stripe_1,Bomb_1,Rainbow_1",
+            }
+        );
 
     private static void ShowRow(int wins)
     {

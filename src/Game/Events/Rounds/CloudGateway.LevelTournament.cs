@@ -27,7 +27,7 @@ public sealed partial class CloudGateway
     {
         if (!MayLookForEvents() || TournamentManager.Instance.IsLevelTournamentRunning())
             return;
-        var timeLeft = TimeOf(Settings.GetText(LevelTournamentManager.PlayableUntilKey)) - Now;
+        var timeLeft = TimeOf(StoredLevelTournament.PlayableUntil) - Now;
         var mayStillBePlayed = timeLeft > TimeSpan.Zero && timeLeft <= EventEnd.Longest;
         if (mayStillBePlayed)
             return;

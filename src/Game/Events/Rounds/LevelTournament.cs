@@ -9,7 +9,7 @@ public sealed record LevelTournament
 
     public int TotalLevels { get; init; } = 5;
 
-    /// <summary>The tier and the set of its levels, such as "2_1". Empty if this stands for no tournament.</summary>
+    /// <summary>The tier and the set of its levels, such as "2_1".</summary>
     public string LevelSetId { get; init; } = "";
 
     /// <summary>In UTC, as the cloud's tables write it: 2026-05-01 18:30:00.</summary>
@@ -18,9 +18,13 @@ public sealed record LevelTournament
     /// <summary>In UTC, too.</summary>
     public string EndTime { get; init; } = "";
 
-    public List<RewardItem> Rewards { get; init; } = [];
+    /// <summary>As the cloud's tables write it, such as "Coin_50,HammerPower_1".</summary>
+    public string RewardText { get; init; } = "";
 
-    public bool IsRunning => LevelSetId.Length > 0;
+    public List<RewardItem> Rewards => RewardTexts.Read(RewardText);
+
+    /// <summary>False if this stands for no tournament.</summary>
+    public bool Exists => LevelSetId.Length > 0;
 
     /// <summary>
     /// Writes "Level_5:5:2_1:2026-05-01 18:30:00:2026-05-04 18:30:00". The rewards are stored under a key of their own.
@@ -32,10 +36,10 @@ public sealed record LevelTournament
         );
 
     /// <summary>Reads what <see cref="Write"/> has written.</summary>
-    /// <returns>One whose <see cref="IsRunning"/> is false if the text is damaged or empty.</returns>
+    /// <returns>One that does not exist if the text is damaged or empty.</returns>
     public static LevelTournament Read(string text, string rewards)
     {
-        // Each of the two times is divided into three parts itself.
+        // Each of the two times has two colons itself.
         var parts = text.Split(':');
         if (parts is not [var kind, var levels, var set, _, _, _, _, _, _])
             return new LevelTournament();
@@ -48,7 +52,7 @@ public sealed record LevelTournament
             LevelSetId = set,
             StartTime = string.Join(':', parts[3..6]),
             EndTime = string.Join(':', parts[6..]),
-            Rewards = RewardTexts.Read(rewards),
+            RewardText = rewards,
         };
     }
 }

@@ -18,21 +18,11 @@ public sealed partial class LevelTournamentManager
     private const string CompletedKey = "Tournament_LevelCompleted";
 
     /// <summary>The last level has been won, and its reward has not been paid.</summary>
-    public bool IsRewardOwed => CurrentTournament.IsRunning && IsWon(CurrentTournament);
+    public bool IsRewardOwed => CurrentTournament.Exists && IsWon(CurrentTournament);
 
     private static bool IsWon(LevelTournament tournament) => Settings.GetInt(CompletedKey) >= tournament.TotalLevels;
 
-    /// <summary>
-    /// Forgets which levels have been started and won, and takes away the points that they would have brought to other
-    /// tournaments.
-    /// </summary>
-    internal static void DeleteProgress()
-    {
-        Settings.Delete(StartedKey, CompletedKey);
-        LeagueManager.Instance.TakeBackBankedScore();
-        LeagueManager.DeleteBankedScores();
-        GhostTournamentController.DeleteBankedScores();
-    }
+    // ---- In a level ----
 
     public static void LevelStarted(StartedLevel level)
     {
@@ -71,25 +61,34 @@ public sealed partial class LevelTournamentManager
     private static bool IsOurs(string eventName) =>
         eventName is nameof(TournamentType.Level_5) or nameof(TournamentType.Level_10);
 
+    // ---- On the map ----
+
     /// <summary>The player enters the tournament: from now on the map shows its levels.</summary>
     public void EnterTournament()
     {
         Events.Enter();
         UserProfile.Instance.BeginTournament(Events.GetLevelTournamentName(), CurrentTournament.TotalLevels);
-        EndAbandonedStreak();
+        if (WasLevelAbandoned)
+            StartFiveOver(lostLevel: Settings.GetInt(StartedKey));
     }
 
     /// <summary>
-    /// Five levels are won in one go. Closing the game during one of them loses it, and the player begins again with
-    /// the first.
+    /// Five levels are won in one go. Closing the game during one of them loses it. In the first there is nothing to
+    /// lose.
     /// </summary>
-    private void EndAbandonedStreak()
+    private bool WasLevelAbandoned
     {
-        if (CurrentTournament.TournamentType != TournamentType.Level_5 || !Settings.Has(StartedKey))
-            return;
-        var abandoned = Settings.GetInt(StartedKey);
-        if (abandoned == Settings.GetInt(CompletedKey, 1))
-            return;
+        get
+        {
+            var isFive = CurrentTournament.TournamentType == TournamentType.Level_5;
+            var wonLevel = Settings.GetInt(CompletedKey, 1);
+            return isFive && Settings.Has(StartedKey) && Settings.GetInt(StartedKey) != wonLevel;
+        }
+    }
+
+    /// <summary>The player begins again with the first level.</summary>
+    private static void StartFiveOver(int lostLevel)
+    {
         var map = MapController.Instance;
         if (map == null)
         {
@@ -98,7 +97,32 @@ public sealed partial class LevelTournamentManager
         }
 
         // The map still shows how far the player had come, and leads the pin back from there.
-        map.StartOverFrom(abandoned);
+        map.StartOverFrom(lostLevel);
         UserProfile.Instance.ForgetFiveLevels();
+    }
+
+    // ---- Forgetting it ----
+
+    /// <summary>
+    /// Deletes what the tournament is, how far the player has come, and the points kept for other tournaments.
+    /// </summary>
+    internal static void DeleteStored()
+    {
+        StoredLevelTournament.Delete();
+        Settings.Delete(TournamentManager.OrderKey);
+        Settings.Delete(BadgeKeys);
+        DeleteProgress();
+    }
+
+    /// <summary>
+    /// Forgets which levels have been started and won, and takes away the points that they would have brought to other
+    /// tournaments.
+    /// </summary>
+    internal static void DeleteProgress()
+    {
+        Settings.Delete(StartedKey, CompletedKey);
+        LeagueManager.Instance.TakeBackBankedScore();
+        LeagueManager.DeleteBankedScores();
+        GhostTournamentController.DeleteBankedScores();
     }
 }

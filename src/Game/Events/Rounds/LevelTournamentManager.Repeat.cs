@@ -8,21 +8,19 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class LevelTournamentManager
 {
-    /// <summary>Settings keys: the tournament that will return, and its rewards. Deleted as it returns.</summary>
-    private const string RepeatDetailsKey = "LevelTournamentDetails_Repeat",
-        RepeatRewardsKey = "LevelTournamentRewardsDetails_Repeat";
-
-    /// <summary>Settings keys: when it will return, by the device's clock and by the trusted one.</summary>
-    private const string RepeatStartKey = "LevelTournament_RepeatModeStartTime",
-        TrustedRepeatStartKey = "LevelTournament_RepeatModeStartTime_Unbiased";
-
     /// <summary>Settings key: 1 if a clip has ended the wait, until the levels return.</summary>
     private const string VideoKey = "LevelTournament_repeat_watchVideo";
 
     /// <summary>The tournament has been won, and its levels will return.</summary>
-    internal static bool WaitsForRepeat => Settings.Has(RepeatDetailsKey);
+    internal static bool WaitsForRepeat => StoredLevelTournament.WillReturn;
 
     private static TimeSpan LongestWait => TimeSpan.FromSeconds(Constants.LevelTournamentRepeatDelay);
+
+    /// <summary>The stored tournament can be read, and enough time is left to play its levels again.</summary>
+    private static bool CanReturn(LevelTournament tournament, TimeSpan left) =>
+        tournament.Exists && left.TotalSeconds > Constants.LevelTournamentRepeatMinimum;
+
+    // ---- The wait ----
 
     /// <summary>
     /// Goes on with the wait for the harder levels. If it is over, they return at once; if there is no time left to
@@ -32,16 +30,16 @@ public sealed partial class LevelTournamentManager
     {
         if (!Constants.CanRepeatLevelTournament || !IsUnlocked || !WaitsForRepeat)
             return;
-        var stored = LevelTournament.Read(Settings.GetText(RepeatDetailsKey), Settings.GetText(RepeatRewardsKey));
-        var left = EventEnd.LeftToWait(TrustedEndKey, Settings.GetText(EndKey), EventEnd.Longest);
-        var wait = EventEnd.LeftToWait(TrustedRepeatStartKey, Settings.GetText(RepeatStartKey), LongestWait);
-        if (!stored.IsRunning || left.TotalSeconds <= Constants.LevelTournamentRepeatMinimum)
+        var returning = StoredLevelTournament.ReadReturning();
+        var left = StoredLevelTournament.FindTimeLeftForReturning();
+        var wait = StoredLevelTournament.FindWaitLeft(LongestWait);
+        if (!CanReturn(returning, left))
         {
             End();
             return;
         }
 
-        Run(stored, left);
+        Run(returning, left);
         if (wait <= TimeSpan.Zero)
         {
             StartRepeat();
@@ -49,28 +47,7 @@ public sealed partial class LevelTournamentManager
         }
 
         RepeatTournamentClock.Instance.StartTimer(wait);
-        var kind = stored.TournamentType;
-        var isStartReported = Settings.GetText(ReportedKey(kind)) == stored.EndTime;
-        var isReturnReported = Settings.GetText(ReportedAgainKey(kind)) == stored.EndTime;
-        if (isStartReported && !isReturnReported)
-            ReportStart();
-    }
-
-    internal static void DeleteRepeat() =>
-        Settings.Delete(
-            EndKey,
-            ToldKey,
-            RepeatDetailsKey,
-            RepeatRewardsKey,
-            TournamentManager.RepeatKey,
-            RepeatStartKey,
-            TrustedRepeatStartKey
-        );
-
-    private static void StoreWait(double seconds)
-    {
-        Settings.SetText(RepeatStartKey, DateText.WriteForTables(CloudSession.GetUtcNow().AddSeconds(seconds)));
-        EventEnd.Store(TrustedRepeatStartKey, TimeSpan.FromSeconds(seconds));
+        LevelTournamentReports.OnWaitResumed(returning);
     }
 
     /// <summary>A clip has been watched: the levels return in a second, also if the game is closed now.</summary>
@@ -78,14 +55,14 @@ public sealed partial class LevelTournamentManager
     {
         if (!WaitsForRepeat)
             return;
+        var wait = TimeSpan.FromSeconds(1);
         Settings.SetInt(VideoKey, 1);
-        StoreWait(1);
-        RepeatTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(1));
-        ReportReturn("video", Events.GetCurrentLevelTournament());
+        StoredLevelTournament.StoreWait(wait);
+        RepeatTournamentClock.Instance.MoveEnd(wait);
+        LevelTournamentReports.ReportEndOfWait(Events.GetCurrentLevelTournament(), reason: "video");
     }
 
-    private static void ReportReturn(string reason, TournamentType kind) =>
-        Analytics.Instance.LogRepeatEventUnlocked(reason, kind == TournamentType.Level_5 ? "level_5" : "level_10");
+    // ---- The return ----
 
     /// <summary>The wait is over: the levels can be played again.</summary>
     public void StartRepeat()
@@ -93,28 +70,23 @@ public sealed partial class LevelTournamentManager
         // Both the clock and a tap on the tournament's button call this. In the last second both may.
         if (!WaitsForRepeat)
             return;
-        var again = LevelTournament.Read(Settings.GetText(RepeatDetailsKey), Settings.GetText(RepeatRewardsKey));
         var left = TimeSpan.FromSeconds(LevelTournamentClock.Instance.RemainingTime);
-        if (!IsUnlocked || !again.IsRunning || left.TotalSeconds <= Constants.LevelTournamentRepeatMinimum)
+        if (!IsUnlocked || !CanReturn(StoredLevelTournament.ReadReturning(), left))
         {
             End();
             return;
         }
 
-        var (kind, rewards) = (again.TournamentType, Settings.GetText(RepeatRewardsKey));
-        again = again with { StartTime = Settings.GetText(RepeatStartKey, again.StartTime) };
-        // The map announces the levels again, and marks their button as new.
-        Settings.Delete(ToldKey);
+        var tournament = StoredLevelTournament.TakeReturning();
+        // Its button is marked as new.
         Settings.Delete(BadgeKeys);
-        Settings.Delete(RepeatDetailsKey, RepeatRewardsKey);
-        Begin(again, rewards, left, eventId: 0);
+        Begin(tournament, left);
+        AnnounceStart(tournament.TournamentType);
 
-        if (Settings.GetInt(VideoKey) == 0)
-            ReportReturn("time", kind);
+        var hasWaited = Settings.GetInt(VideoKey) == 0;
+        if (hasWaited)
+            LevelTournamentReports.ReportEndOfWait(tournament.TournamentType, reason: "time");
         Settings.SetInt(VideoKey, 0);
-        if (Settings.GetText(ReportedKey(kind)) != again.EndTime)
-            return;
-        Settings.SetText(ReportedAgainKey(kind), again.EndTime);
-        ReportStart();
+        LevelTournamentReports.OnReturned(tournament);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -34,12 +33,12 @@ public sealed partial class LevelTournamentManager
     {
         if (!IsRewardOwed)
         {
-            TakeLevelsAway();
+            CloseLevels();
             return [];
         }
 
         var (kind, rewards) = (CurrentTournament.TournamentType, CurrentTournament.Rewards);
-        ReportEnd(kind);
+        LevelTournamentReports.ReportWin(kind);
         TournamentManager.ForgetLastPlayed(kind);
         if (!TryPrepareRepeat())
         {
@@ -50,7 +49,7 @@ public sealed partial class LevelTournamentManager
         UserProfile.Instance.GiveRewards(rewards);
         IsWinUnreported = true;
         CloudGateway.Instance.ReportWonLevelTournament(StoredId, shouldLookForNext: false);
-        TakeLevelsAway();
+        CloseLevels();
         return rewards;
     }
 
@@ -67,28 +66,7 @@ public sealed partial class LevelTournamentManager
         // Comes last, for it counts the return.
         if (!Events.TryCountRepeat())
             return false;
-
-        Settings.SetText(RepeatDetailsKey, Settings.GetText(DetailsKey));
-        Settings.SetText(RepeatRewardsKey, Settings.GetText(RewardsKey));
-        StoreWait(Constants.LevelTournamentRepeatDelay - SoonerSeconds);
+        StoredLevelTournament.KeepForReturn(LongestWait - TimeSpan.FromSeconds(SoonerSeconds));
         return true;
-    }
-
-    private void ReportEnd(TournamentType kind)
-    {
-        var (reports, isFive) = (Analytics.Instance, kind == TournamentType.Level_5);
-        var number = isFive ? 5 : 10;
-        reports.SetUserProperty(UserProperty.EventPlayers, kind.ToString());
-        reports.LogScreen($"level_{number}_complete");
-        if (isFive)
-            reports.LogFiveLevelEventEnd(CurrentSet, CurrentTier);
-        else
-            reports.LogTenLevelEventEnd(CurrentSet, CurrentTier);
-        var countKey = $"level_{number}_event_completed_Count";
-        Settings.CountUp(countKey);
-        reports.SendUserProperty(
-            $"levelevent_{number}",
-            Settings.GetInt(countKey).ToString(CultureInfo.InvariantCulture)
-        );
     }
 }

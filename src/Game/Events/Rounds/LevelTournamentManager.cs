@@ -10,24 +10,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class LevelTournamentManager : Singleton<LevelTournamentManager>
 {
-    /// <summary>Settings key: until when the tournament runs. Kept as long as its levels may return.</summary>
-    internal const string EndKey = "LevelTournamentEndTime";
-
-    /// <summary>Settings key: the same time, kept only while the levels can be played.</summary>
-    internal const string PlayableUntilKey = "LevelTournamentStatus";
-
-    /// <summary>Settings key: the same time by the trusted clock, which a player can't move.</summary>
-    private const string TrustedEndKey = "LevelEventCompleteUnbiased";
-
-    /// <summary>
-    /// Settings keys: the running tournament as <see cref="LevelTournament.Write"/> writes it, and its rewards.
-    /// </summary>
-    private const string DetailsKey = "LevelTournamentDetails",
-        RewardsKey = "LevelTournamentRewardsDetails";
-
-    /// <summary>Settings keys behind <see cref="IsTold"/> and <see cref="StoredId"/>.</summary>
-    private const string ToldKey = "LevelTournamentPopup",
-        IdKey = "LevelTournamentId";
+    /// <summary>Settings key behind <see cref="StoredId"/>.</summary>
+    private const string IdKey = "LevelTournamentId";
 
     /// <summary>
     /// Settings keys, one for each kind: the player has tapped the tournament's button, so it shows no mark for news.
@@ -36,7 +20,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
     /// <summary>
     /// The tournament that the player takes part in, or whose harder levels they wait for. If there is none, its <see
-    /// cref="LevelTournament.IsRunning"/> is false.
+    /// cref="LevelTournament.Exists"/> is false.
     /// </summary>
     public LevelTournament CurrentTournament { get; private set; } = new();
 
@@ -66,8 +50,6 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     private static bool IsUnlocked =>
         UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeLevelTournaments;
 
-    // ---- What is stored ----
-
     /// <summary>The Id of the tournament's row in the cloud; "0" before the first one.</summary>
     internal static string StoredId
     {
@@ -76,19 +58,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     }
 
     /// <summary>A window has told the player that the tournament runs.</summary>
-    internal static bool IsTold => Settings.Has(ToldKey);
-
-    internal static void NoteTold() => Settings.SetInt(ToldKey, 1);
-
-    /// <summary>
-    /// Deletes what the tournament is, how far the player has come, and the points kept for other tournaments.
-    /// </summary>
-    internal static void DeleteStored()
-    {
-        Settings.Delete(DetailsKey, PlayableUntilKey, RewardsKey, TournamentManager.OrderKey);
-        Settings.Delete(BadgeKeys);
-        DeleteProgress();
-    }
+    internal static void NoteTold() => StoredLevelTournament.NoteTold();
 
     // ---- A new one ----
 
@@ -115,19 +85,20 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         var tournament = new LevelTournament
         {
             TournamentType = kind,
-            TotalLevels = LevelsOf(kind),
+            TotalLevels = kind == TournamentType.Level_5 ? 5 : 10,
             LevelSetId = levels,
             StartTime = row.StartDate,
             EndTime = row.EndDate,
-            Rewards = RewardTexts.Read(row.Rewards),
+            RewardText = row.Rewards,
         };
-        Begin(tournament, row.Rewards, left, row.Id);
-        Settings.SetText(ReportedKey(kind), row.EndDate);
-        ReportStart();
+        Begin(tournament, left);
+        CloudGateway.Instance.CountLevelTournamentPlayer(row.Id);
+        AnnounceStart(kind);
+        LevelTournamentReports.OnBegun(tournament);
     }
 
-    private static int LevelsOf(TournamentType kind) => kind == TournamentType.Level_5 ? 5 : 10;
-
+    /// <param name="text">"Level_5", "Level_10" or "Random".</param>
+    /// <returns>Null if it is of another kind.</returns>
     private static TournamentType? KindOf(string text)
     {
         if (text == "Random")
@@ -135,22 +106,13 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         return Enum.TryParse(text, out TournamentType kind) && TournamentManager.IsLevelKind(kind) ? kind : null;
     }
 
-    /// <summary>Stores a tournament, and lets its levels be played.</summary>
-    /// <param name="rewards">The text of the rewards, such as "Coin_50,HammerPower_1".</param>
-    /// <param name="eventId">The Id of its row, which counts the player; 0 when the levels return, which counts
-    /// nobody.</param>
-    private void Begin(LevelTournament tournament, string rewards, TimeSpan left, int eventId)
+    /// <summary>Stores a tournament that is new or has returned, and lets its levels be played.</summary>
+    private void Begin(LevelTournament tournament, TimeSpan left)
     {
-        Settings.SetText(DetailsKey, tournament.Write());
-        Settings.SetText(RewardsKey, rewards);
-        Settings.SetText(PlayableUntilKey, tournament.EndTime);
-        Settings.SetText(EndKey, tournament.EndTime);
-        EventEnd.Store(TrustedEndKey, left);
+        StoredLevelTournament.Store(tournament, left);
         Run(tournament, left);
         AreLevelsOpen = true;
         CloudGateway.Instance.CountBegunEvent($"{tournament.TournamentType}_Tournament");
-        CloudGateway.Instance.CountLevelTournamentPlayer(eventId);
-        AnnounceStart(tournament.TournamentType);
     }
 
     /// <summary>Starts the clock, and finds the levels. What is stored stays as it is.</summary>
@@ -179,9 +141,11 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         CurrentSet = Math.Min(CurrentSet, lastSet);
     }
 
+    // ---- A new start of the game ----
+
     /// <summary>
-    /// Goes on with the stored tournament after a new start of the game. If its time is over and its last level has not
-    /// been won, it ends.
+    /// Goes on with the stored tournament, or with the wait for its harder levels. If its time is over and its last
+    /// level has not been won, it ends.
     /// </summary>
     public void ResumeTournament()
     {
@@ -193,10 +157,10 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
             return;
         }
 
-        var stored = LevelTournament.Read(Settings.GetText(DetailsKey), Settings.GetText(RewardsKey));
-        if (!stored.IsRunning || Settings.GetText(PlayableUntilKey).Length == 0)
+        var stored = StoredLevelTournament.Read();
+        if (!stored.Exists || StoredLevelTournament.PlayableUntil.Length == 0)
             return;
-        var left = EventEnd.TimeLeft(TrustedEndKey, Settings.GetText(EndKey));
+        var left = StoredLevelTournament.FindTimeLeft();
         if (left <= TimeSpan.Zero && !IsWon(stored))
         {
             CurrentTournament = stored;
@@ -207,8 +171,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         Events.ReadOrder();
         Run(stored, left);
         AreLevelsOpen = true;
-        if (Settings.GetText(ReportedKey(stored.TournamentType)) != stored.EndTime)
-            ReportStart();
+        LevelTournamentReports.OnResumed(stored);
         AnnounceStart(stored.TournamentType);
     }
 
@@ -223,25 +186,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         if (table != CloudGateway.LevelTournamentTable || !Events.IsLevelTournamentRunning())
             return;
         var left = end - CloudSession.GetUtcNow();
-        EventEnd.Store(TrustedEndKey, left);
+        StoredLevelTournament.StoreTimeLeft(left);
         LevelTournamentClock.Instance.StartTimer(left);
-    }
-
-    // ---- Reports ----
-
-    /// <summary>
-    /// Settings key: the end of the tournament whose start was reported last, so that each start is reported once.
-    /// </summary>
-    private static string ReportedKey(TournamentType kind) => $"LevelEvent_Endtime_{kind}";
-
-    /// <summary>The same for levels that have returned.</summary>
-    private static string ReportedAgainKey(TournamentType kind) => ReportedKey(kind) + "_Repeat";
-
-    private void ReportStart()
-    {
-        if (CurrentTournament.TournamentType == TournamentType.Level_5)
-            Analytics.Instance.LogFiveLevelEventStart(CurrentSet, CurrentTier);
-        else
-            Analytics.Instance.LogTenLevelEventStart(CurrentSet, CurrentTier);
     }
 }

@@ -13,7 +13,7 @@ public partial class MapController
 
     /// <summary>A tournament runs that the player has not been told of.</summary>
     private static bool IsLevelTournamentNew =>
-        !LevelTournamentManager.IsTold
+        !StoredLevelTournament.IsTold
         && TournamentManager.Instance.GetLevelTournamentName().Length > 0
         && LevelTournamentClock.Instance.RemainingTime > LeastTournamentTime;
 

@@ -23,7 +23,7 @@ public partial class MapScreen
     public void EnterLevelTournament()
     {
         // Its time may have run out since the tap.
-        if (!IsOnTop || !LevelTournamentManager.Instance.CurrentTournament.IsRunning)
+        if (!IsOnTop || !LevelTournamentManager.Instance.CurrentTournament.Exists)
             return;
         CloudGateway.Instance.CountLevelTournamentTap(LevelTournamentManager.StoredId);
         ShowTournamentMap();

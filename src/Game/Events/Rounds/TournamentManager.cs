@@ -61,7 +61,7 @@ public sealed partial class TournamentManager : Singleton<TournamentManager>
     /// <summary>
     /// Settings key: the end of the tournament and how often its levels have returned, such as "2026-05-04 18:30:00-2".
     /// </summary>
-    internal const string RepeatKey = "LevelTournament_RepeatModeStatus";
+    private const string RepeatKey = "LevelTournament_RepeatModeStatus";
 
     private const int MostRepeats = 3;
 
@@ -87,10 +87,7 @@ public sealed partial class TournamentManager : Singleton<TournamentManager>
             return false;
         Settings.SetText(
             RepeatKey,
-            string.Create(
-                CultureInfo.InvariantCulture,
-                $"{Settings.GetText(LevelTournamentManager.EndKey)}-{count + 1}"
-            )
+            string.Create(CultureInfo.InvariantCulture, $"{StoredLevelTournament.EndTime}-{count + 1}")
         );
         return true;
     }
@@ -98,7 +95,8 @@ public sealed partial class TournamentManager : Singleton<TournamentManager>
     /// <summary>Ends the tournament over five or ten levels. Its levels will not return any more.</summary>
     internal void EndLevelTournament()
     {
-        LevelTournamentManager.DeleteRepeat();
+        StoredLevelTournament.DeleteReturning();
+        Settings.Delete(RepeatKey);
         // If both kinds run, the other one goes on.
         if (!Deactivate(TournamentType.Level_5))
             Deactivate(TournamentType.Level_10);

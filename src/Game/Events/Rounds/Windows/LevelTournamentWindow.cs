@@ -70,7 +70,7 @@ public sealed class LevelTournamentWindow : OpeningBox, IWindow
     {
         MapController.ForgetEntries();
         OnClose();
-        if (Tournament.CurrentTournament.IsRunning && MapController.Instance != null)
+        if (Tournament.CurrentTournament.Exists && MapController.Instance != null)
             MapScreen.ShowTournamentMap();
     }
 

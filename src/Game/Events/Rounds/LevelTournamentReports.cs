@@ -1,0 +1,87 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Reports for the makers how the tournament over five or ten levels goes: it begins, returns, is won.
+/// </summary>
+internal static class LevelTournamentReports
+{
+    /// <summary>
+    /// Settings key: the end of the tournament whose start was reported last, so that each start is reported once.
+    /// </summary>
+    private static string StartKey(TournamentType kind) => $"LevelEvent_Endtime_{kind}";
+
+    /// <summary>The same for levels that have returned.</summary>
+    private static string ReturnKey(TournamentType kind) => StartKey(kind) + "_Repeat";
+
+    private static LevelTournamentManager Levels => LevelTournamentManager.Instance;
+
+    private static bool IsStartReported(LevelTournament tournament) =>
+        Settings.GetText(StartKey(tournament.TournamentType)) == tournament.EndTime;
+
+    private static bool IsReturnReported(LevelTournament tournament) =>
+        Settings.GetText(ReturnKey(tournament.TournamentType)) == tournament.EndTime;
+
+    /// <summary>The player takes part in a new tournament.</summary>
+    public static void OnBegun(LevelTournament tournament)
+    {
+        Settings.SetText(StartKey(tournament.TournamentType), tournament.EndTime);
+        ReportStart(tournament.TournamentType);
+    }
+
+    /// <summary>The tournament goes on after a new start of the game.</summary>
+    public static void OnResumed(LevelTournament tournament)
+    {
+        if (!IsStartReported(tournament))
+            ReportStart(tournament.TournamentType);
+    }
+
+    /// <summary>The wait for the harder levels goes on after a new start of the game.</summary>
+    public static void OnWaitResumed(LevelTournament tournament)
+    {
+        if (IsStartReported(tournament) && !IsReturnReported(tournament))
+            ReportStart(tournament.TournamentType);
+    }
+
+    /// <summary>The harder levels are there.</summary>
+    public static void OnReturned(LevelTournament tournament)
+    {
+        if (!IsStartReported(tournament))
+            return;
+        Settings.SetText(ReturnKey(tournament.TournamentType), tournament.EndTime);
+        ReportStart(tournament.TournamentType);
+    }
+
+    private static void ReportStart(TournamentType kind)
+    {
+        if (kind == TournamentType.Level_5)
+            Analytics.Instance.LogFiveLevelEventStart(Levels.CurrentSet, Levels.CurrentTier);
+        else
+            Analytics.Instance.LogTenLevelEventStart(Levels.CurrentSet, Levels.CurrentTier);
+    }
+
+    /// <param name="reason">"time" if the player has waited, "video" if a clip has ended the wait.</param>
+    public static void ReportEndOfWait(TournamentType kind, string reason) =>
+        Analytics.Instance.LogRepeatEventUnlocked(reason, kind == TournamentType.Level_5 ? "level_5" : "level_10");
+
+    /// <summary>The last level has been won.</summary>
+    public static void ReportWin(TournamentType kind)
+    {
+        var isFive = kind == TournamentType.Level_5;
+        var number = isFive ? 5 : 10;
+        var reports = Analytics.Instance;
+        reports.SetUserProperty(UserProperty.EventPlayers, kind.ToString());
+        reports.LogScreen($"level_{number}_complete");
+        if (isFive)
+            reports.LogFiveLevelEventEnd(Levels.CurrentSet, Levels.CurrentTier);
+        else
+            reports.LogTenLevelEventEnd(Levels.CurrentSet, Levels.CurrentTier);
+
+        var countKey = $"level_{number}_event_completed_Count";
+        Settings.CountUp(countKey);
+        var count = Settings.GetInt(countKey).ToString(CultureInfo.InvariantCulture);
+        reports.SendUserProperty($"levelevent_{number}", count);
+    }
+}
