@@ -304,7 +304,7 @@ public sealed class EventCheckTests : CloudTest
             Time.SetDevice(tuesday.AddDays(day));
             Check();
             var running = LevelTournamentManager.Instance.CurrentTournament;
-            Assert.True(running.IsRunning && running.Rewards.Count > 1, tuesday.AddDays(day).ToString("O"));
+            Assert.True(running.Exists && running.Rewards.Count > 1, tuesday.AddDays(day).ToString("O"));
             seen.Add(running.TournamentType);
             LevelTournamentManager.Instance.End();
         }

@@ -1,3 +1,5 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>
@@ -36,7 +38,7 @@ public partial class MapController
         if (isRunning && TournamentManager.Instance.GetLevelTournamentName().Length > 0)
             UpdateLevelTournamentButtons();
         else
-            ShowLevelTournamentButtons(five: false, ten: false);
+            HideLevelTournamentButtons();
         if (ShowsTournament || State.IsTheme)
             return;
         if (isRunning && !IsReturning && LevelTournamentManager.Instance.IsRewardOwed)
@@ -67,44 +69,57 @@ public partial class MapController
     public void UpdateLevelTournamentButtons()
     {
         // On its own map it would lead nowhere.
-        var isRunning = !ShowsTournament && RunningEvents.Count > 0 && LevelTournamentClock.Instance.RemainingTime > 0;
-        var isFive = isRunning && RunningEvents.Contains(TournamentType.Level_5);
-        ShowLevelTournamentButtons(isFive, isRunning && !isFive && RunningEvents.Contains(TournamentType.Level_10));
+        var hasButton = !ShowsTournament && LevelTournamentClock.Instance.RemainingTime > 0;
+        if (hasButton)
+            ShowLevelTournamentButton(TournamentManager.Instance.GetCurrentLevelTournament());
+        else
+            HideLevelTournamentButtons();
     }
 
-    internal void ShowLevelTournamentButtons(bool five, bool ten)
+    internal void HideLevelTournamentButtons() => ShowLevelTournamentButton(TournamentType.None);
+
+    /// <param name="kind">The tournament whose button is shown; <see cref="TournamentType.None"/> hides both.</param>
+    private void ShowLevelTournamentButton(TournamentType kind)
     {
-        Show(FiveLevelButton, five);
-        Show(TenLevelButton, ten);
-        if (!five && !ten)
+        Show(FiveLevelButton, kind == TournamentType.Level_5);
+        Show(TenLevelButton, kind == TournamentType.Level_10);
+        var shown = kind switch
+        {
+            TournamentType.Level_5 => FiveLevelButton,
+            TournamentType.Level_10 => TenLevelButton,
+            _ => null,
+        };
+        if (shown == null)
             return;
-        if ((five ? FiveLevelButton : TenLevelButton) is not { } shown)
-            return;
-        var waits = RepeatTournamentClock.Instance.RemainingTime > 0;
-        shown.ShowPart("img-bg/img-enable", !waits);
-        shown.ShowPart("img-bg/tournament_rays", !waits);
-        shown.ShowPart("img-bg/img-disable", waits);
-        // While the player waits for harder levels, the button tells when they come, not when the tournament is over.
-        var sign = shown.Require("img-timer-bg/txt-EndsIn");
-        sign.Require<LevelTournamentTimer>().Enabled = !waits;
-        sign.Require<RepeatTournamentTimer>().Enabled = waits;
+        ShowWaitForRepeat(shown, RepeatTournamentClock.Instance.RemainingTime > 0);
         if (shown.Get<NewsBadge>() is { } badge)
             badge.LookAgain();
     }
 
     /// <summary>
-    /// The player has tapped the button of a won tournament. A window offers to end the wait for the harder levels; if
-    /// it is over, they open.
+    /// While the player waits for harder levels, the button is pale and tells when they come, not when the tournament
+    /// is over.
+    /// </summary>
+    private static void ShowWaitForRepeat(SceneObject button, bool waits)
+    {
+        button.ShowPart("img-bg/img-enable", !waits);
+        button.ShowPart("img-bg/tournament_rays", !waits);
+        button.ShowPart("img-bg/img-disable", waits);
+        var sign = button.Require("img-timer-bg/txt-EndsIn");
+        sign.Require<LevelTournamentTimer>().Enabled = !waits;
+        sign.Require<RepeatTournamentTimer>().Enabled = waits;
+    }
+
+    /// <summary>
+    /// The player has tapped the button of a won tournament. If the harder levels are there, they open. If not, a
+    /// window offers to end the wait for them.
     /// </summary>
     public void OpenRepeat()
     {
         if (RepeatTournamentClock.Instance.RemainingTime > 1)
         {
-            ScreenStack.Instance.OpenScreen(
-                RunningEvents.Contains(TournamentType.Level_5)
-                    ? "LevelTournament_5_Rematch"
-                    : "LevelTournament_10_Rematch"
-            );
+            var isFive = RunningEvents.Contains(TournamentType.Level_5);
+            ScreenStack.Instance.OpenScreen(isFive ? "LevelTournament_5_Rematch" : "LevelTournament_10_Rematch");
             return;
         }
 

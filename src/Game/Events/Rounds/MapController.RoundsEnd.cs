@@ -11,25 +11,40 @@ public partial class MapController
     /// <param name="isWon">The last level has been won, and its treasure has not been opened.</param>
     private IEnumerator<Wait> EndOrRewindEvent(bool isWon)
     {
-        if (!isWon && LevelTournamentClock.Instance.RemainingTime <= 0)
-        {
-            if (!State.IsTheme)
-                yield return StartRoutine(TellTournamentEnd());
-            yield break;
-        }
+        var isTimeOver = LevelTournamentClock.Instance.RemainingTime <= 0;
+        if (isTimeOver && !isWon)
+            return TellTournamentEnd();
+        return StartsOverFrom > 0 ? RewindAndGoOn(isWon) : ShowEventLevels(isWon);
+    }
 
-        if (StartsOverFrom > 0)
-        {
-            SetUpGround();
-            if (ShowsLostStreak)
-                FillLevels();
-            yield return Wait.Frame;
-            yield return StartRoutine(nameof(RewindEvent));
-            IsReturning = false;
-            StartRoutine(GoOnAfterRewind(isWon));
+    private IEnumerator<Wait> TellTournamentEnd()
+    {
+        const string window = "LevelTournament_Closed";
+        if (State.IsTheme)
             yield break;
-        }
+        InputController.Instance.DisableInputFor(2);
+        if (RunningEvents.Contains(TournamentType.Level_5))
+            yield return StartRoutine(PayTournaments());
+        // The player may have heard of it meanwhile.
+        if (IsTournament && !ScreenStack.Instance.IsScreenOpen(window))
+            ScreenStack.Instance.OpenScreen(window);
+    }
 
+    /// <summary>One of the five levels has been lost: the pin walks back to the first.</summary>
+    private IEnumerator<Wait> RewindAndGoOn(bool isWon)
+    {
+        SetUpGround();
+        if (ShowsLostStreak)
+            FillLevels();
+        yield return Wait.Frame;
+        yield return StartRoutine(nameof(RewindEvent));
+        IsReturning = false;
+        StartRoutine(GoOnAfterRewind(isWon));
+    }
+
+    private IEnumerator<Wait> ShowEventLevels(bool isWon)
+    {
+        // After the time only the treasure is left on this map.
         if (LevelTournamentClock.Instance.RemainingTime > 0)
         {
             FillLevels();
@@ -38,17 +53,6 @@ public partial class MapController
 
         if (isWon)
             StartRoutine(GoToTreasure());
-    }
-
-    private IEnumerator<Wait> TellTournamentEnd()
-    {
-        const string window = "LevelTournament_Closed";
-        InputController.Instance.DisableInputFor(2);
-        if (RunningEvents.Contains(TournamentType.Level_5))
-            yield return StartRoutine(PayTournaments());
-        // The player may have heard of it meanwhile.
-        if (IsTournament && !ScreenStack.Instance.IsScreenOpen(window))
-            ScreenStack.Instance.OpenScreen(window);
     }
 
     /// <summary>

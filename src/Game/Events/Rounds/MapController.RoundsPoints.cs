@@ -28,29 +28,15 @@ public partial class MapController
     /// </summary>
     public IEnumerator<Wait> FlyPointsToLeague()
     {
-        const string buttons = "SafeArea/EventButtonsContainer";
         var isBlast = RunningLeague is BlastTournamentController;
-        var (button, icon) = isBlast
-            ? (BlastTournamentButton, TournamentBlastImage)
-            : (StarTournamentButton, TournamentStarImage);
-        if (button == null || icon == null || Object.Find(buttons) is not { } holder)
+        var button = isBlast ? BlastTournamentButton : StarTournamentButton;
+        var icon = isBlast ? TournamentBlastImage : TournamentStarImage;
+        if (button == null || icon == null || Object.Find("SafeArea/EventButtonsContainer") is not { } holder)
             yield break;
-        button.ShowPart("img-timer-bg/Container-LeagueCountDown", false);
-        button.ShowPart("img-timer-bg/Container-LeagueStart", true);
-        button.SetActive(true);
-        var copy = button.Copy(holder);
-        copy.LocalScale = Vector3.One;
-        copy.LocalAngle = 0;
-        if (
-            Object.Find($"{buttons}/{(isBlast ? "btn-tournament" : "btn-startournament")}") is { Rect: { } place }
-            && copy.Rect is { } rect
-        )
-            (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.AnchoredPosition) = (
-                place.AnchorMin,
-                place.AnchorMax,
-                place.Pivot,
-                place.AnchoredPosition
-            );
+
+        var copy = CopyLeagueButton(button, holder);
+        if (holder.Find(isBlast ? "btn-tournament" : "btn-startournament") is { } place)
+            MoveTo(place, copy);
         copy.SetActive(true);
         yield return Wait.Seconds(1);
         FlyThree(icon, copy.Find(PowerIcon) is { } power ? power : copy);
@@ -58,28 +44,53 @@ public partial class MapController
         Destroy(copy);
     }
 
+    /// <summary>The copy counts down to nothing, and stands upright in its full size.</summary>
+    private static SceneObject CopyLeagueButton(SceneObject button, SceneObject holder)
+    {
+        button.ShowPart("img-timer-bg/Container-LeagueCountDown", false);
+        button.ShowPart("img-timer-bg/Container-LeagueStart", true);
+        button.SetActive(true);
+        var copy = button.Copy(holder);
+        copy.LocalScale = Vector3.One;
+        copy.LocalAngle = 0;
+        return copy;
+    }
+
+    private static void MoveTo(SceneObject place, SceneObject moved)
+    {
+        if (place.Rect is not { } target || moved.Rect is not { } rect)
+            return;
+        rect.AnchorMin = target.AnchorMin;
+        rect.AnchorMax = target.AnchorMax;
+        rect.Pivot = target.Pivot;
+        rect.AnchoredPosition = target.AnchoredPosition;
+    }
+
     public IEnumerator<Wait> FlyGhostsToTournament()
     {
         yield return Wait.Seconds(1);
         if (GhostTournamentButton != null && TournamentGhostImage != null)
-            FlyThree(
-                TournamentGhostImage,
-                GhostTournamentButton.Find("img-bg/img-ghost/img-power") is { } ghost ? ghost : GhostTournamentButton
-            );
+        {
+            var ghost = GhostTournamentButton.Find("img-bg/img-ghost/img-power");
+            FlyThree(TournamentGhostImage, ghost != null ? ghost : GhostTournamentButton);
+        }
+
         yield return Wait.Seconds(1);
     }
 
+    /// <summary>Three copies of an icon grow side by side in the middle of the map, and fly to a button.</summary>
     private void FlyThree(SceneObject icon, SceneObject target)
     {
-        for (var i = 0; i < 3; i++)
+        const float distance = 50;
+        for (var number = 1; number <= 3; number++)
         {
             var flying = icon.Copy(Object, active: false);
-            flying.LocalPosition = new Vector3(50 * i - 50, 0, -1);
+            flying.LocalPosition = new Vector3(distance * (number - 2), 0, -1);
             flying.LocalScale = Vector3.Zero;
             flying.SetActive(true);
             flying
                 .GetOrAdd<TournamentStarFlight>()
-                .StartAnimation(flying.Position, target.Position, number: i + 1, pulsesButton: true);
+                .StartAnimation(flying.Position, target.Position, number, pulsesButton: true);
         }
     }
 }

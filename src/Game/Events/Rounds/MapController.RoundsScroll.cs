@@ -8,6 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class MapController
 {
+    private const float EventGlideTime = 0.5f;
+
     private TweenHandle? eventGlide;
 
     /// <summary>The ground glides, or has just arrived: a second glide would go on from there, and too far.</summary>
@@ -27,22 +29,31 @@ public partial class MapController
             yield break;
         isEventScrolled = true;
         view.Halt();
-        var (start, height) = (ground.Position, button.Position.Y);
+        var start = ground.Position;
+        // Counted from the middle of the window. Above 0, the ground has to move down.
+        var levelHeight = button.Position.Y;
         eventGlide = ground
-            .DoValue(0, height, 0.5f, way =>
+            .DoValue(0, levelHeight, EventGlideTime, way =>
             {
                 ground.Position = start with { Y = start.Y - way };
-                var place = view.VerticalPosition;
-                var isInside = height > 0 ? place <= 1 : place >= 0;
-                if (isInside)
-                    return;
-                // The edge of the map comes before the middle of the window.
-                eventGlide!.Kill();
-                view.VerticalPosition = Math.Clamp(place, 0, 1);
+                StopAtEdge(view, isMovingDown: levelHeight > 0);
             })
             .SetEase(Ease.Linear);
         CentreEventGround();
         CallLater(nameof(EndEventScroll), 1);
+    }
+
+    /// <summary>The map may come to its edge before the level is in the middle. There the glide ends.</summary>
+    private void StopAtEdge(ScrollView view, bool isMovingDown)
+    {
+        const float top = 1,
+            bottom = 0;
+        var place = view.VerticalPosition;
+        var isBeyondEdge = isMovingDown ? place > top : place < bottom;
+        if (!isBeyondEdge)
+            return;
+        eventGlide!.Kill();
+        view.VerticalPosition = Math.Clamp(place, bottom, top);
     }
 
     /// <summary>The window has been turned: a glide that began before would end elsewhere.</summary>

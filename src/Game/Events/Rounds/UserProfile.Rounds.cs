@@ -45,7 +45,7 @@ public sealed partial class UserProfile
         var map = MapController.Instance;
         if (map == null || map.State.IsTheme)
             return;
-        map.ShowLevelTournamentButtons(five: false, ten: false);
+        map.HideLevelTournamentButtons();
         LastUnlockedEventLevel = 1;
     }
 
