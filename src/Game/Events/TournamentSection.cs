@@ -55,15 +55,15 @@ public sealed class TournamentSection : DeveloperSection
 
     // ---- Which levels are loaded, until the next tournament chooses others ----
 
-    private static List<TournamentLevelTier> Tiers => TournamentManager.Instance.LevelTable.lstAllSlots;
+    private static List<TournamentLevelTier> Tiers => TournamentManager.Instance.LevelTable.Tiers;
 
     private static void PlayNextTier() =>
-        Levels.PlayLevelsOf(Next(Levels.CurrentTier, Tiers.Select(tier => tier.seqId)), Levels.CurrentSet);
+        Levels.PlayLevelsOf(Next(Levels.CurrentTier, Tiers.Select(tier => tier.Number)), Levels.CurrentSet);
 
     private static void PlayNextSet()
     {
-        var sets = Tiers.Where(tier => tier.seqId == Levels.CurrentTier).SelectMany(tier => tier.lstSlotDetails);
-        Levels.PlayLevelsOf(Levels.CurrentTier, Next(Levels.CurrentSet, sets.Select(set => set.slotId)));
+        var sets = Tiers.Where(tier => tier.Number == Levels.CurrentTier).SelectMany(tier => tier.Sets);
+        Levels.PlayLevelsOf(Levels.CurrentTier, Next(Levels.CurrentSet, sets.Select(set => set.Number)));
     }
 
     /// <returns>The next higher number, or 1 after the last.</returns>

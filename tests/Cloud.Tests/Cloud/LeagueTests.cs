@@ -580,8 +580,8 @@ public sealed class LeagueTests : CloudTest
     public void Postponed_places_are_told_apart_even_if_their_texts_end_alike()
     {
         var places = new PostponedPlaces("Postponed");
-        places.Add(7, "2026-05-01 10:00:00");
-        places.Add(17, "2026-05-01 10:00:00");
+        places.Add(7, "2020-05-01 10:00:00");
+        places.Add(17, "2020-05-01 10:00:00");
         Assert.Equal([7, 17, 0], Enumerable.Range(0, 3).Select(_ => places.TakeFirstDue()));
     }
 

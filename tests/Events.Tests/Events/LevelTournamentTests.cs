@@ -80,11 +80,11 @@ public sealed class LevelTournamentTests : ProfileTest
     public void Every_level_of_every_set_is_there_also_in_its_harder_form()
     {
         var missing =
-            from tier in GameData.Load<TournamentLevelTable>("TournamentLevels")!.lstAllSlots
-            from set in tier.lstSlotDetails
-            from level in Enumerable.Range(1, set.totalLevels)
+            from tier in GameData.Load<TournamentLevelTable>("TournamentLevels")!.Tiers
+            from set in tier.Sets
+            from level in Enumerable.Range(1, set.TotalLevels)
             from form in (string[])["", "-upper"]
-            let name = $"levels/event/Level-{level}_{set.totalLevels}-p{set.slotId}-s{tier.seqId}{form}.xml"
+            let name = $"levels/event/Level-{level}_{set.TotalLevels}-p{set.Number}-s{tier.Number}{form}.xml"
             where
                 !File.Exists(ContentFolder.At(name))
                 || (form.Length == 0 && set.LevelsOf(LevelDifficulty.EasyMedium).FirstOrDefault() != 1)

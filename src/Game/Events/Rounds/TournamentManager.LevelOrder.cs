@@ -26,18 +26,24 @@ public sealed partial class TournamentManager
     /// <summary>Mixes the levels of a set that the player has had before. An easy one comes first.</summary>
     private void MixLevels(TournamentLevelSet set)
     {
-        List<int> levels = [.. Enumerable.Range(1, set.totalLevels)];
+        List<int> levels = [.. Enumerable.Range(1, set.TotalLevels)];
         Chance.Shuffle(levels);
+
         List<int> easy = [.. set.LevelsOf(LevelDifficulty.EasyMedium)];
         if (easy.Count > 0 && !easy.Contains(levels[0]))
         {
-            var place = levels.IndexOf(Chance.Pick(easy));
-            (levels[0], levels[place]) = (levels[place], levels[0]);
+            var easyPlace = levels.IndexOf(Chance.Pick(easy));
+            (levels[0], levels[easyPlace]) = (levels[easyPlace], levels[0]);
         }
 
-        LevelOrder = levels
-            .Select((level, index) => (Place: index + 1, Level: level))
-            .ToDictionary(one => one.Place, one => one.Level);
+        LevelOrder = [];
+        for (var i = 0; i < levels.Count; i++)
+            LevelOrder[i + 1] = levels[i];
+        StoreOrder();
+    }
+
+    private void StoreOrder()
+    {
         var pairs = LevelOrder.Select(one => string.Create(CultureInfo.InvariantCulture, $"{one.Key}_{one.Value}"));
         Settings.SetText(OrderKey, string.Join(OrderDivider, pairs));
     }
@@ -62,9 +68,8 @@ public sealed partial class TournamentManager
         List<int> hard = [.. set.LevelsOf(LevelDifficulty.MediumPlus, LevelDifficulty.Hard)];
         if (type == TournamentType.Level_5 && hard.Count > 1)
             hard = [Chance.Pick(hard)];
-        HardLevels =
-            LevelOrder.Count == 0
-                ? hard
-                : [.. LevelOrder.Where(one => hard.Contains(one.Value)).Select(one => one.Key)];
+
+        var isMixed = LevelOrder.Count > 0;
+        HardLevels = isMixed ? [.. LevelOrder.Where(one => hard.Contains(one.Value)).Select(one => one.Key)] : hard;
     }
 }

@@ -33,10 +33,10 @@ public sealed partial class TournamentManager
     /// <returns>The set as "tier_set", such as "2_1".</returns>
     public string ChooseLevels(TournamentType currentType)
     {
-        var tiers = LevelTable.lstAllSlots;
-        if (!IsLevelKind(currentType) || tiers.MaxBy(one => one.seqId) is not { } lastTier)
+        var tiers = LevelTable.Tiers;
+        if (!IsLevelKind(currentType) || tiers.MaxBy(one => one.Number) is not { } lastTier)
             return FirstSetId;
-        DivideOldHistory(lastTier.seqId);
+        DivideOldHistory(lastTier.Number);
         LevelOrder = [];
 
         var unfinished = Settings.GetText(UnfinishedKey(currentType));
@@ -44,31 +44,36 @@ public sealed partial class TournamentManager
             return unfinished;
 
         var newest = UserProfile.LastUnlockedLevel;
-        var tier = tiers.Find(one => one.userProgress_Min <= newest && newest <= one.userProgress_Max) ?? lastTier;
-        var setId = ChooseSet(currentType, tier);
+        var tier = tiers.Find(one => one.FirstLevel <= newest && newest <= one.LastLevel) ?? lastTier;
+        var setId = TryTakeFirstSet(currentType) ? FirstSetId : ChooseSet(currentType, tier);
         Settings.SetText(UnfinishedKey(currentType), setId);
         return setId;
+    }
+
+    /// <summary>The first tournament of each kind has the same levels for every player.</summary>
+    /// <returns>False if the player has had it.</returns>
+    private static bool TryTakeFirstSet(TournamentType type)
+    {
+        var firstTimeKey = $"firstTimeUser_{type}";
+        if (Settings.Has(firstTimeKey))
+            return false;
+        Settings.SetInt(firstTimeKey, 1);
+        Settings.SetText(PlayedKey(type, 1), FirstSetId);
+        return true;
     }
 
     /// <summary>Chooses a set of this tier, and notes it as played.</summary>
     private string ChooseSet(TournamentType type, TournamentLevelTier tier)
     {
-        var firstTimeKey = $"firstTimeUser_{type}";
-        if (!Settings.Has(firstTimeKey))
-        {
-            Settings.SetInt(firstTimeKey, 1);
-            Settings.SetText(PlayedKey(type, 1), FirstSetId);
-            return FirstSetId;
-        }
-
         var sets = tier.SetsOf(type);
         if (sets.Count == 0)
             return FirstSetId;
-        var playedKey = PlayedKey(type, tier.seqId);
-        if (ReadSets(playedKey).Count < sets.Count)
+        var playedKey = PlayedKey(type, tier.Number);
+        var isAnyNew = ReadSets(playedKey).Count < sets.Count;
+        if (isAnyNew)
             return IdOf(tier, TakeNextSet(tier, sets, playedKey));
 
-        var returning = TakeNextSet(tier, sets, MixedKey(type, tier.seqId));
+        var returning = TakeNextSet(tier, sets, MixedKey(type, tier.Number));
         MixLevels(returning);
         return IdOf(tier, returning);
     }
@@ -84,28 +89,29 @@ public sealed partial class TournamentManager
     )
     {
         var used = ReadSets(listKey);
-        var unused = sets.Find(set => !used.Contains(set.slotId));
-        var taken = unused ?? sets[0];
-        var isListNew = unused is null || used.Count == 0;
-        Settings.SetText(
-            listKey,
-            isListNew ? IdOf(tier, taken) : Settings.GetText(listKey) + ListDivider + IdOf(tier, taken)
-        );
-        return taken;
+        var unused = sets.Find(set => !used.Contains(set.Number));
+        if (unused is null || used.Count == 0)
+        {
+            var first = unused ?? sets[0];
+            Settings.SetText(listKey, IdOf(tier, first));
+            return first;
+        }
+
+        Settings.SetText(listKey, Settings.GetText(listKey) + ListDivider + IdOf(tier, unused));
+        return unused;
     }
 
     private static string IdOf(TournamentLevelTier tier, TournamentLevelSet set) =>
-        string.Create(CultureInfo.InvariantCulture, $"{tier.seqId}_{set.slotId}");
+        string.Create(CultureInfo.InvariantCulture, $"{tier.Number}_{set.Number}");
 
     /// <returns>The numbers of the sets, without their tier.</returns>
-    private static List<int> ReadSets(string listKey) =>
-        [
-            .. Settings
-                .GetText(listKey)
-                .Split(ListDivider, StringSplitOptions.RemoveEmptyEntries)
-                .Select(NumberAfterDash),
-        ];
+    private static List<int> ReadSets(string listKey)
+    {
+        var ids = Settings.GetText(listKey).Split(ListDivider, StringSplitOptions.RemoveEmptyEntries);
+        return [.. ids.Select(NumberAfterDash)];
+    }
 
+    /// <summary>Reads 3 from "2_3".</summary>
     private static int NumberAfterDash(string pair) => pair[(pair.IndexOf('_') + 1)..].ToIntOrDefault(0);
 
     /// <summary>

@@ -17,21 +17,33 @@ public static class TournamentStrip
     /// <param name="levels">An object of the template Interface/TournamentStrip. It holds "level-1" and so on.</param>
     public static void Show(SceneObject levels)
     {
-        var present = UserProfile.LastUnlockedEventLevel;
         foreach (var (mark, level) in Marks(levels))
         {
-            var (isWon, isToCome) = (level < present, level > present);
-            var (badge, outline) =
-                TournamentManager.Instance.HardLevels.Contains(level) ? ("badge-purple", Hard)
-                : isWon ? ("badge-orange", Won)
-                : ("badge-green", Present);
+            var isToCome = level > UserProfile.LastUnlockedEventLevel;
             mark.ShowPart("enable", !isToCome);
-            mark.ShowPart("checkMark", isWon);
-            if (!isToCome && mark.Find("enable") is { } picture)
-                picture.Require<ImageView>().Sprite = badge;
-            if (mark.Find("txt-level") is { } number)
-                number.Require<TextView>().OutlineColor = isToCome ? ToCome : outline;
+            mark.ShowPart("checkMark", level < UserProfile.LastUnlockedEventLevel);
+            if (isToCome)
+                SetOutline(mark, ToCome);
+            else
+                ShowBadge(mark, level);
         }
+    }
+
+    private static void ShowBadge(SceneObject mark, int level)
+    {
+        var isWon = level < UserProfile.LastUnlockedEventLevel;
+        var (badge, outline) = isWon ? ("badge-orange", Won) : ("badge-green", Present);
+        if (TournamentManager.Instance.HardLevels.Contains(level))
+            (badge, outline) = ("badge-purple", Hard);
+        if (mark.Find("enable") is { } picture)
+            picture.Require<ImageView>().Sprite = badge;
+        SetOutline(mark, outline);
+    }
+
+    private static void SetOutline(SceneObject mark, Color colour)
+    {
+        if (mark.Find("txt-level") is { } number)
+            number.Require<TextView>().OutlineColor = colour;
     }
 
     /// <summary>
@@ -55,19 +67,11 @@ public static class TournamentStrip
         }
     }
 
-    private static List<(SceneObject Mark, int Level)> Marks(SceneObject levels)
+    private static IEnumerable<(SceneObject Mark, int Level)> Marks(SceneObject levels)
     {
         const string prefix = "level-";
-        List<(SceneObject Mark, int Level)> marks = [];
-        foreach (var child in levels.Children)
-        {
-            var level = child.Name.StartsWith(prefix, StringComparison.Ordinal)
-                ? child.Name[prefix.Length..].ToIntOrDefault(0)
-                : 0;
-            if (level > 0)
-                marks.Add((child, level));
-        }
-
-        return marks;
+        foreach (var child in levels.Children.ToArray())
+            if (child.Name.StartsWith(prefix, StringComparison.Ordinal))
+                yield return (child, child.Name[prefix.Length..].ToIntOrDefault(0));
     }
 }
