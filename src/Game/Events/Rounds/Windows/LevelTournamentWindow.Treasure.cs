@@ -1,0 +1,127 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The treasure after the last level of the tournament over five or ten levels. It is paid as its window opens; then
+/// the box opens, and coins and hearts are seen to fly to the counters of the player's coins and lives.
+/// </summary>
+public sealed partial class LevelTournamentWindow
+{
+    /// <summary>However many coins there are, no more are seen to fly.</summary>
+    private const int MostFlyingCoins = 10;
+
+    /// <summary>Seconds.</summary>
+    private const float PauseBeforeFlight = 1,
+        NextCoin = 0.05f,
+        CoinTime = 0.5f,
+        HeartTime = 1;
+
+    /// <summary>The closed treasure, which opens.</summary>
+    public SceneObject? Chest;
+
+    /// <summary>The player's coins and lives, each with the parts "coin" (the icon) and "value".</summary>
+    public SceneObject? Coins,
+        Lives;
+
+    [Names(NameOf.Sound)]
+    public string TournamentCompleteSound = "",
+        CoinCollectSound = "",
+        LifeCollectSound = "";
+
+    /// <summary>What was in the treasure.</summary>
+    private List<RewardItem> rewards = [];
+
+    private void PayAndOpenTreasure()
+    {
+        // The counters begin with what the player had before.
+        WriteValue(Coins, UserProfile.CoinBalance);
+        WriteValue(Lives, LifeController.Instance == null ? 0 : LifeController.Instance.LivesCount);
+        HideRewards();
+        rewards = Tournament.OpenTreasure();
+
+        if (Coins != null)
+            Coins.SetActive(Has(GameRewardType.Coin));
+        if (Lives != null)
+            Lives.SetActive(Has(GameRewardType.InfiniteLife));
+        Object.PlaySound(TournamentCompleteSound);
+        if (ShareOffer != null)
+            ShareOffer.OnceShared(OnClose);
+        Open(Chest, rewards);
+    }
+
+    private bool Has(GameRewardType kind) => rewards.Exists(one => one.Kind == kind);
+
+    private static void WriteValue(SceneObject? counter, int number)
+    {
+        if (counter != null)
+            counter.Require("value").Require<TextView>().Text = number.ToString("#,0", CultureInfo.InvariantCulture);
+    }
+
+    // ---- Coins and hearts fly ----
+
+    protected override void OnAllOut()
+    {
+        if (IconOf(GameRewardType.Coin) is { } coins && Coins != null)
+            StartRoutine(FlyCoins(coins, Coins));
+        if (IconOf(GameRewardType.InfiniteLife) is { } heart && Lives != null)
+            StartRoutine(FlyHeart(heart, Lives));
+    }
+
+    /// <summary>The reward's icon in the row of what was in the treasure.</summary>
+    private SceneObject? IconOf(GameRewardType kind) =>
+        Rewards != null && Has(kind) ? Rewards.Object.Find(kind.ToString()) : null;
+
+    private IEnumerator<Wait> FlyCoins(SceneObject reward, SceneObject counter)
+    {
+        yield return Wait.Seconds(PauseBeforeFlight);
+        var count = rewards.Where(one => one.Kind == GameRewardType.Coin).Sum(one => one.Value);
+        for (var i = 0; i < Math.Min(count, MostFlyingCoins); i++)
+        {
+            Fly(reward, counter.Require("coin"), CoinTime, CoinCollectSound);
+            yield return Wait.Seconds(NextCoin);
+        }
+
+        yield return Wait.Seconds(CoinTime);
+        WriteValue(counter, UserProfile.CoinBalance);
+    }
+
+    private IEnumerator<Wait> FlyHeart(SceneObject reward, SceneObject counter)
+    {
+        yield return Wait.Seconds(PauseBeforeFlight);
+        Fly(reward, counter.Require("coin"), HeartTime, LifeCollectSound);
+        yield return Wait.Seconds(HeartTime);
+        // From now on it counts the endless time.
+        counter.Require<InfiniteLifeTimer>().Enabled = true;
+    }
+
+    /// <summary>A copy of the reward's picture flies to the counter.</summary>
+    private void Fly(SceneObject reward, SceneObject target, float time, string sound)
+    {
+        var picture = reward.Require("Image/Image").Copy(target.Parent, active: true);
+        picture.Position = reward.Position;
+        picture.Add<SortingGroup>().SortingOrder = 1;
+        picture.DoScale(0.5f, time).SetEase(Ease.Linear);
+        picture
+            .DoMove(target.Position, time)
+            .SetEase(Ease.Linear)
+            .OnComplete(() =>
+            {
+                Object.PlaySound(sound);
+                ParticleSpawner.SpawnBefore(target, "count increase gift event");
+                Destroy(picture);
+            });
+    }
+
+    // ---- Telling others ----
+
+    protected override bool CanBeShared => FacebookManager.Instance.IsLoggedIn();
+
+    protected override (string Title, string Message, string Picture) ShareCard() =>
+        (
+            LocaleManager.Instance.GetText("share_roundsTitle"),
+            LocaleManager.Instance.GetText("share_rounds"),
+            $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg"
+        );
+}
