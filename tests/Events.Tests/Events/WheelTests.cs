@@ -13,10 +13,10 @@ public sealed class WheelTests : WindowPlayTest
     [InlineData(false, new[] { 2, 30, 1, 10, 1, 25, 1, 30 })]
     public void Sectors_win_by_their_weights_after_a_good_first_one(bool isFree, int[] weights)
     {
-        Assert.Equal(6, SpinScreen.Draw(isFree));
+        Assert.Equal(6, SpinOdds.Draw(isFree));
         var counts = new int[9];
         for (var i = 0; i < 10000; i++)
-            counts[SpinScreen.Draw(isFree)]++;
+            counts[SpinOdds.Draw(isFree)]++;
         for (var sector = 1; sector <= 8; sector++)
             Assert.InRange(counts[sector], weights[sector - 1] * 100 - 200, weights[sector - 1] * 100 + 200);
     }
@@ -26,13 +26,13 @@ public sealed class WheelTests : WindowPlayTest
     [InlineData("PaidSpin", false)]
     public void A_wheel_gives_on_average_what_it_shows(string name, bool isFree)
     {
-        SpinScreen.Draw(isFree);
+        SpinOdds.Draw(isFree);
         var wheel = Templates.Load("UIScreeens/SpinScreen")!.Spawn(active: false).Require("Holder/MainSpin/" + name);
         var moves = Enumerable
             .Range(1, 8)
             .Select(sector => int.Parse(wheel.Require(sector + "/Reward/Text").Require<TextView>().Text))
             .ToArray();
-        var won = Enumerable.Range(0, 10000).Average(_ => moves[SpinScreen.Draw(isFree) - 1]);
+        var won = Enumerable.Range(0, 10000).Average(_ => moves[SpinOdds.Draw(isFree) - 1]);
         Assert.InRange(won, moves.Average() * 0.95, moves.Average() * 1.05);
     }
 
@@ -54,9 +54,9 @@ public sealed class WheelTests : WindowPlayTest
             );
             Stage.Run(Chance.Range(0f, 2f));
             Tap("btn-stop");
-            var (wheel, sector) = (Wheel.Wheel!, Wheel.DrawnSector);
+            var (wheel, sector) = (Wheel.Wheel, Wheel.DrawnSector);
             Until(() => Top == "Spin_Reward");
-            Assert.Equal(sector, SpinScreen.SectorAt(wheel.LocalAngle));
+            Assert.Equal(sector, WheelMotion.SectorAt(wheel.LocalAngle));
             seen.Add(sector);
             var won = int.Parse(Window.Tag);
             Assert.Equal("+" + won, wheel.Require(sector + "/Reward/Text").Require<TextView>().Text);
@@ -134,7 +134,7 @@ public sealed class WheelTests : WindowPlayTest
         ScreenStack.Instance.GoBack();
         Until(() => Top == nameof(SpinScreen), 5);
         Stage.Run(1.5f);
-        Assert.Equal((33, 0f), (UserProfile.CoinBalance, MathF.Floor(Wheel.Wheel!.LocalAngle / 360)));
+        Assert.Equal((33, 0f), (UserProfile.CoinBalance, MathF.Floor(Wheel.Wheel.LocalAngle / 360)));
         ScreenStack.Instance.GoBack();
         Until(() => Top == "RescueScreen", 5);
         Stage.Run(2);

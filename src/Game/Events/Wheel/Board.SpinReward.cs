@@ -7,6 +7,11 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
+    /// <summary>Seconds in which the prize flies: it waits, grows on its way, and shrinks into the counter.</summary>
+    private const float SpinPrizePause = 0.6f,
+        SpinPrizeGrowing = 0.25f,
+        SpinPrizeShrinking = 0.45f;
+
     /// <summary>Moves that the wheel has given in this level.</summary>
     private int movesOfWheel;
 
@@ -14,39 +19,38 @@ public partial class Board
     /// arrives.</param>
     public void SendSpinMoves(SceneObject prize) => StartRoutine(FlySpinMoves(prize));
 
-    public IEnumerator<Wait> FlySpinMoves(SceneObject prize)
+    private IEnumerator<Wait> FlySpinMoves(SceneObject prize)
     {
-        const float pause = 0.6f,
-            growing = 0.25f,
-            shrinking = 0.45f;
-        InputController.Instance.DisableInputFor(pause + growing + shrinking);
+        InputController.Instance.DisableInputFor(SpinPrizePause + SpinPrizeGrowing + SpinPrizeShrinking);
         prize.ShowPart("Ray", true);
         // The screen is dark since the loss, and stays so until the moves are there.
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.Darken();
         WindowPlanes.LiftToOrder(prize, 0);
         StartClip(BoardClips.Instance.MovesGoUp);
-        yield return Wait.Seconds(pause);
+        yield return Wait.Seconds(SpinPrizePause);
+
+        // The level may have been left during each of the waits.
         var screen = LevelScreen.Instance;
         if (prize == null || screen == null || screen.MovesText == null)
             yield break;
-        prize.DoMove(screen.MovesText.Object.Position with { Z = -7.5f }, growing + shrinking).SetEase(Ease.InCubic);
-        prize.DoScale(1.3f, growing).SetEase(Ease.OutSine);
-        yield return Wait.Seconds(growing);
+        var counter = screen.MovesText.Object.Position;
+        prize.DoMove(counter with { Z = -7.5f }, SpinPrizeGrowing + SpinPrizeShrinking).SetEase(Ease.InCubic);
+        prize.DoScale(1.3f, SpinPrizeGrowing).SetEase(Ease.OutSine);
+        yield return Wait.Seconds(SpinPrizeGrowing);
         if (prize != null)
-            prize.DoScale(0.3f, shrinking).SetEase(Ease.InSine);
-        yield return Wait.Seconds(shrinking);
-        if (LevelScreen.Instance == null || prize == null)
-            yield break;
+            prize.DoScale(0.3f, SpinPrizeShrinking).SetEase(Ease.InSine);
+        yield return Wait.Seconds(SpinPrizeShrinking);
+        if (LevelScreen.Instance != null && prize != null)
+            LandSpinMoves(prize, screen);
+    }
+
+    private void LandSpinMoves(SceneObject prize, LevelScreen screen)
+    {
         AddSpinMoves(prize.Tag.ToIntOrDefault(0));
         StartClip(BoardClips.Instance.MovesAdded);
-        ParticleSpawner.ParticlePool.Spawn(
-            "plus_one_collect",
-            position: screen.MovesText.Object.Position with
-            {
-                Z = -8,
-            }
-        );
+        var counter = screen.MovesText!.Object.Position;
+        ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: counter with { Z = -8 });
         if (screen.DarkLayer != null)
             screen.DarkLayer.FadeOutAlpha(0.3f);
         Destroy(prize);

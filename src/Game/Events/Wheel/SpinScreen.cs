@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -9,65 +8,33 @@ namespace Pelloria.Game;
 /// movement only arrives there. The first turn is free, the next ones cost coins for some hours. The wheel opens in
 /// place of the offer to play on, which comes back when the player closes the wheel without a prize.
 /// </summary>
-public sealed class SpinScreen : Component, IWindow
+public sealed partial class SpinScreen : Component, IWindow
 {
-    private const int Sectors = 8;
+    private enum Phase
+    {
+        /// <summary>The wheel stands still, and will begin to turn by itself.</summary>
+        Waiting,
 
-    /// <summary>Degrees.</summary>
-    private const float SectorAngle = 360f / Sectors;
+        Turning,
 
-    /// <summary>Degrees a second.</summary>
-    private const float FullSpeed = 180;
+        /// <summary>The player has pressed the stop button. Now only the prize can follow.</summary>
+        Stopping,
+    }
 
-    /// <summary>
-    /// Seconds: until the wheel begins to turn, until it has its full speed, and until it can be stopped.
-    /// </summary>
-    private const float StartDelay = 1,
-        SpeedUpTime = 1.5f,
-        EarliestStop = SpeedUpTime + 1;
+    /// <summary>Seconds until the wheel begins to turn.</summary>
+    private const float StartDelay = 1;
+
+    /// <summary>Seconds for which it turns at least. Who presses the stop button earlier waits until then.</summary>
+    private const float EarliestStop = WheelMotion.SpeedUpTime + 1;
 
     private const float CloseDelay = 0.3f;
 
-    /// <summary>
-    /// How often each sector wins, of a hundred turns. The template of this window has what stands on them.
-    /// </summary>
-    private static readonly List<float> FreeWeights = [12, 13, 13, 10, 12, 15, 13, 12],
-        PaidWeights = [2, 30, 1, 10, 1, 25, 1, 30];
+    private Phase phase;
 
-    /// <summary>Holds "FreeSpin" and "PaidSpin", each with its sectors "1" to "8" and "Dots/1" to "Dots/8".</summary>
-    public SceneObject? Wheels;
-
-    public SceneObject? CloseButton,
-        FreeStopButton,
-        PaidStopButton;
-
-    /// <summary>The player's coins, shown while a turn costs some.</summary>
-    public SceneObject? Purse;
-
-    public List<TextView> PriceTexts = [];
-
-    /// <summary>Coins for a turn.</summary>
-    public int Price = 10;
-
-    /// <summary>
-    /// Moves that each sector gives, by its text. They are read from the template once, as the texts may be written as
-    /// seconds later.
-    /// </summary>
-    private readonly Dictionary<TextView, int> prizes = [];
-
-    private bool isFreeSpin,
-        isSpinning,
-        isStopPressed;
-
-    private float speed;
+    private bool isFreeSpin;
 
     /// <summary>The sector that wins, 1 to 8.</summary>
     public int DrawnSector { get; private set; }
-
-    /// <summary>The wheel that turns: the free one or the paid one.</summary>
-    public SceneObject? Wheel { get; private set; }
-
-    private SceneObject? StopButton => isFreeSpin ? FreeStopButton : PaidStopButton;
 
     BannerChange IWindow.BannerWhenOpened => BannerChange.Show;
 
@@ -77,14 +44,13 @@ public sealed class SpinScreen : Component, IWindow
     {
         Analytics.Instance.LogScreen("spin_screen");
         isFreeSpin = !SpinClock.IsPaid;
-        isSpinning = isStopPressed = false;
-        speed = 0;
+        phase = Phase.Waiting;
         ShowWheel();
         ShowPrizes();
         ShowPrice();
         AllowStop(false);
         ShowClose(true);
-        DrawnSector = Draw(isFreeSpin);
+        DrawnSector = SpinOdds.Draw(isFreeSpin);
         ShowBoard(false);
         CallLater(nameof(StartSpin), StartDelay);
     }
@@ -95,77 +61,50 @@ public sealed class SpinScreen : Component, IWindow
         ShowBoard(true);
     }
 
-    /// <summary>Draws the sector that wins. The first time in a player's life it is one that gives much.</summary>
-    public static int Draw(bool isFree)
-    {
-        const string hasDrawnKey = "isFirstSpin";
-        const int goodSector = 6;
-        if (Settings.GetInt(hasDrawnKey) == 0)
-        {
-            Settings.SetInt(hasDrawnKey, 1);
-            return goodSector;
-        }
-
-        return Board.PickWeighted([.. Enumerable.Range(1, Sectors)], isFree ? FreeWeights : PaidWeights)!.Value;
-    }
-
     // ---- Turning ----
 
     public void StartSpin()
     {
-        isSpinning = true;
-        StartRoutine(Turn());
+        phase = Phase.Turning;
+        StartRoutine(Turn(new WheelMotion(Wheel)));
     }
 
-    private IEnumerator<Wait> Turn()
+    private IEnumerator<Wait> Turn(WheelMotion motion)
     {
-        for (var time = 0f; time < EarliestStop || !isStopPressed; time += Clock.Step)
+        for (var time = 0f; time < EarliestStop; time += Clock.Step)
         {
-            speed = Math.Min(speed + FullSpeed / SpeedUpTime * Clock.Step, FullSpeed);
-            Wheel!.LocalAngle -= speed * Clock.Step;
-            var canStopFromNowOn = time < EarliestStop && time + Clock.Step >= EarliestStop;
-            if (canStopFromNowOn)
-                AllowStop(!isStopPressed);
+            motion.Turn();
             yield return Wait.Frame;
         }
 
-        yield return StartRoutine(Stop());
+        AllowStop(phase == Phase.Turning);
+        while (phase == Phase.Turning)
+        {
+            motion.Turn();
+            yield return Wait.Frame;
+        }
+
+        ShowLights();
+        yield return StartRoutine(motion.StopIn(DrawnSector));
         OpenRewardScreen();
     }
 
-    /// <summary>
-    /// Slows the wheel down evenly until it stands in the drawn sector; somewhere in it, not always in its middle.
-    /// </summary>
-    private IEnumerator<Wait> Stop()
+    /// <summary>The prize's window finds the number of moves in its own tag.</summary>
+    private void OpenRewardScreen()
     {
-        const float leastWay = 360,
-            farthestFromMiddle = 15;
-        var from = Wheel!.LocalAngle;
-        var aim = -SectorAngle * (DrawnSector - 1) + Chance.Range(-farthestFromMiddle, farthestFromMiddle);
-        var way = leastWay + Positive(from - leastWay - aim);
-        // A sine that begins with the speed of the wheel.
-        var time = way * MathF.PI / 2 / FullSpeed;
-        ShowLights();
-        for (var passed = 0f; passed < time; passed += Clock.Step)
-        {
-            Wheel.LocalAngle = from - way * MathF.Sin(passed / time * MathF.PI / 2);
-            yield return Wait.Frame;
-        }
-
-        Wheel.LocalAngle = from - way;
+        InputController.Instance.EnableInput();
+        if (isFreeSpin)
+            SpinClock.Instance.BeginPaidTime();
+        var window = ScreenStack.Instance.OpenScreen("Spin_Reward");
+        if (window != null)
+            window.Tag = MovesOf(DrawnSector).ToString(CultureInfo.InvariantCulture);
     }
-
-    /// <summary>The same angle, from 0 to 360 degrees.</summary>
-    private static float Positive(float angle) => (angle % 360 + 360) % 360;
-
-    /// <summary>The sector that lies under the pointer at an angle of the wheel.</summary>
-    public static int SectorAt(float angle) => (int)MathF.Round(Positive(-angle) / SectorAngle) % Sectors + 1;
 
     // ---- The player stops it ----
 
     public void OnStopButtonPressed(Button button)
     {
-        if (isStopPressed || !isSpinning || !InputController.IsInputEnabled)
+        if (phase != Phase.Turning || !InputController.IsInputEnabled)
             return;
         if (!isFreeSpin && UserProfile.CoinBalance < Price)
         {
@@ -174,8 +113,8 @@ public sealed class SpinScreen : Component, IWindow
             return;
         }
 
-        // Shuts the input. OpenRewardScreen opens it again: until then nothing else can be pressed.
-        if (!WindowTaps.TryTap(button, null))
+        // Until OpenRewardScreen opens the input again, nothing else can be pressed.
+        if (!WindowTaps.TryTap(button, shutFor: null))
             return;
         if (!isFreeSpin && !TryPay())
         {
@@ -183,7 +122,7 @@ public sealed class SpinScreen : Component, IWindow
             return;
         }
 
-        isStopPressed = true;
+        phase = Phase.Stopping;
         ShowClose(false);
         AllowStop(false);
     }
@@ -213,25 +152,11 @@ public sealed class SpinScreen : Component, IWindow
             screen.SetActive(true);
     }
 
-    // ---- The prize ----
-
-    /// <summary>The prize's window finds the number of moves in its own tag.</summary>
-    private void OpenRewardScreen()
-    {
-        isSpinning = false;
-        InputController.Instance.EnableInput();
-        if (isFreeSpin)
-            SpinClock.Instance.BeginPaidTime();
-        var window = ScreenStack.Instance.OpenScreen("Spin_Reward");
-        if (window != null)
-            window.Tag = prizes[PrizeText(DrawnSector)].ToString(CultureInfo.InvariantCulture);
-    }
-
-    // ---- Leaving without one ----
+    // ---- Leaving without a prize ----
 
     public void OnCloseButtonPressed(Button button)
     {
-        if (isStopPressed)
+        if (phase == Phase.Stopping)
             return;
         GameUIController.Instance.PlayTapSound();
         InputController.Instance.DisableInputFor(CloseDelay);
@@ -241,86 +166,8 @@ public sealed class SpinScreen : Component, IWindow
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
     /// <summary>Once the player has stopped the wheel, the back key does nothing until the prize is shown.</summary>
-    bool IWindow.OnBackKey(bool isOnTop) => !isOnTop || !isStopPressed;
+    bool IWindow.OnBackKey(bool isOnTop) => !isOnTop || phase != Phase.Stopping;
 
     /// <summary>The board is there while the wheel fades, not only after it.</summary>
     void IWindow.OnClosed() => ShowBoard(true);
-
-    // ---- What is seen ----
-
-    private void ShowWheel()
-    {
-        Wheels!.ShowPart("FreeSpin", isFreeSpin);
-        Wheels!.ShowPart("PaidSpin", !isFreeSpin);
-        Wheel = Wheels!.Require(isFreeSpin ? "FreeSpin" : "PaidSpin");
-        Wheel.LocalAngle = 0;
-        if (FreeStopButton != null)
-            FreeStopButton.SetActive(isFreeSpin);
-        if (PaidStopButton != null)
-            PaidStopButton.SetActive(!isFreeSpin);
-    }
-
-    private void ShowPrice()
-    {
-        Price = FirebaseController.Instance.Config.SpinPrice;
-        foreach (var text in PriceTexts)
-            text.Text = Price.ToString(CultureInfo.InvariantCulture);
-        if (Purse != null)
-            Purse.SetActive(!isFreeSpin);
-    }
-
-    /// <summary>In a level against the clock the wheel gives seconds.</summary>
-    private void ShowPrizes()
-    {
-        const float smallerSize = 40;
-        if (Object.Find("title/txt-title") is { } title)
-            title.Require<TextView>().SetTextById(LevelScreen.IsTimed ? "txt_spinTitleSeconds" : "txt_spinTitle");
-        for (var sector = 1; sector <= Sectors; sector++)
-        {
-            var text = PrizeText(sector);
-            prizes.TryAdd(text, text.Text.ToIntOrDefault(0));
-            text.Text = LevelScreen.TextOfMoves(prizes[text]);
-            // "+18 s" has to fit into the sector, too.
-            if (LevelScreen.IsTimed)
-                text.FontSize = smallerSize;
-        }
-    }
-
-    private TextView PrizeText(int sector) =>
-        Wheel!.Require(sector.ToString(CultureInfo.InvariantCulture) + "/Reward/Text").Require<TextView>();
-
-    /// <summary>The stop button is green while it can be pressed, otherwise grey.</summary>
-    private void AllowStop(bool isAllowed)
-    {
-        if (StopButton == null)
-            return;
-        StopButton.ShowPart("Green-Stop", isAllowed);
-        StopButton.ShowPart("Gray_Stop", !isAllowed);
-    }
-
-    private void ShowClose(bool isShown)
-    {
-        if (CloseButton != null)
-            CloseButton.SetActive(isShown);
-    }
-
-    private void ShowLights()
-    {
-        for (var i = 1; i <= Sectors; i++)
-            if (Wheel!.Find("Dots/" + i.ToString(CultureInfo.InvariantCulture)) is { } dot)
-                Tween.RestartAll(dot, "Light");
-    }
-
-    /// <summary>
-    /// While the wheel is open, cells and sweets stand far aside. If they were switched off, some would not go on
-    /// shining and moving afterwards.
-    /// </summary>
-    private static void ShowBoard(bool isShown)
-    {
-        if (Board.Instance == null)
-            return;
-        foreach (var part in (string[])["Board/_BlockRoot", "Board/_CandyRoot"])
-            if (Board.Instance.Object.Find(part) is { } root)
-                root.LocalPosition = new Vector3(isShown ? 0 : 1000, 0, 0);
-    }
 }

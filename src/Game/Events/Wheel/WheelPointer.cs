@@ -20,7 +20,9 @@ public sealed class WheelPointer : Component
         var wheel = Wheels == null ? null : Wheels.Children.FirstOrDefault(one => one.ActiveSelf);
         if (wheel == null)
             return;
-        var peg = (int)MathF.Floor((wheel.LocalAngle + 180f / Pegs) * Pegs / 360) % Pegs;
+        // The pegs stand half a sector aside from the angle 0. This number changes as one of them passes.
+        const float halfSector = 180f / Pegs;
+        var peg = (int)MathF.Floor((wheel.LocalAngle + halfSector) * Pegs / 360) % Pegs;
         if (peg == lastPeg)
             return;
         lastPeg = peg;

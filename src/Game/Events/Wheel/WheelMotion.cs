@@ -1,0 +1,61 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Turns a wheel of eight sectors: it speeds up, and comes to rest in a given sector. Sector 1 lies under the pointer
+/// at the angle 0. As the wheel turns clockwise, its angle falls.
+/// </summary>
+internal sealed class WheelMotion(SceneObject wheel)
+{
+    public const int Sectors = 8;
+
+    /// <summary>Seconds until the wheel has its full speed.</summary>
+    public const float SpeedUpTime = 1.5f;
+
+    /// <summary>Degrees.</summary>
+    private const float SectorAngle = 360f / Sectors;
+
+    /// <summary>Degrees a second.</summary>
+    private const float FullSpeed = 180;
+
+    private float speed;
+
+    /// <summary>Turns the wheel on by one frame.</summary>
+    public void Turn()
+    {
+        speed = Math.Min(speed + FullSpeed / SpeedUpTime * Clock.Step, FullSpeed);
+        wheel.LocalAngle -= speed * Clock.Step;
+    }
+
+    /// <summary>
+    /// Slows the wheel down evenly until it stands in the sector; somewhere in it, not always in its middle.
+    /// </summary>
+    /// <param name="sector">1 to 8.</param>
+    public IEnumerator<Wait> StopIn(int sector)
+    {
+        const float leastWay = 360,
+            farthestFromMiddle = 15;
+        var start = wheel.LocalAngle;
+        var middle = -SectorAngle * (sector - 1);
+        var end = middle + Chance.Range(-farthestFromMiddle, farthestFromMiddle);
+        var way = leastWay + Positive(start - leastWay - end);
+
+        // The first quarter of a sine: it begins with the full speed, and ends with none.
+        const float quarter = MathF.PI / 2;
+        var time = way * quarter / FullSpeed;
+        for (var passed = 0f; passed < time; passed += Clock.Step)
+        {
+            wheel.LocalAngle = start - way * MathF.Sin(passed / time * quarter);
+            yield return Wait.Frame;
+        }
+
+        wheel.LocalAngle = start - way;
+    }
+
+    /// <summary>The sector that lies under the pointer at an angle of the wheel, from 1 to 8.</summary>
+    public static int SectorAt(float angle) => (int)MathF.Round(Positive(-angle) / SectorAngle) % Sectors + 1;
+
+    /// <summary>The same angle, from 0 to 360 degrees.</summary>
+    private static float Positive(float angle) => (angle % 360 + 360) % 360;
+}
