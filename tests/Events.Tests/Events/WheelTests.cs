@@ -58,7 +58,7 @@ public sealed class WheelTests : WindowPlayTest
             Until(() => Top == "Spin_Reward");
             Assert.Equal(sector, WheelMotion.SectorAt(wheel.LocalAngle));
             seen.Add(sector);
-            var won = int.Parse(Window.Tag);
+            var won = Window.Require<SpinReward>().Moves;
             Assert.Equal("+" + won, wheel.Require(sector + "/Reward/Text").Require<TextView>().Text);
             Tap("btn-playon");
             Until(() => (Top == "GamePlay" && Screen.MovesLeft != moves) || Screen.TakesTouches, 6);

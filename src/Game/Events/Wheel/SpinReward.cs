@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
@@ -5,18 +6,24 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The window that shows the moves which the wheel has given. However it is closed, the wheel closes with it, the lost
-/// level goes on, and the moves fly to their counter. <see cref="SpinScreen"/> writes their number into the window's
-/// tag.
+/// level goes on, and the moves fly to their counter.
 /// </summary>
 public sealed class SpinReward : Component, IWindow
 {
-    /// <summary>Seconds. By then the window has its tag.</summary>
-    private const float CountDelay = 0.05f;
-
     /// <summary>The number on the picture of the prize. Both fly to the counter.</summary>
     public TextView? RewardMovesText;
 
     public string RewardSound = "";
+
+    /// <summary>The moves that the wheel has given.</summary>
+    public int Moves { get; private set; }
+
+    internal static void Open(int moves)
+    {
+        var window = ScreenStack.Instance.OpenScreen("Spin_Reward");
+        if (window != null)
+            window.Require<SpinReward>().Moves = moves;
+    }
 
     string? IWindow.TakesBelow => nameof(SpinScreen);
 
@@ -29,13 +36,12 @@ public sealed class SpinReward : Component, IWindow
         Object.PlaySound(RewardSound);
         if (Object.Find("Window/txt-content") is { } text)
             text.Require<TextView>().SetTextById(LevelScreen.IsTimed ? "txt_spinWonSeconds" : "txt_spinWon");
-        CallLater(nameof(SetMovesCount), CountDelay);
     }
 
-    public void SetMovesCount()
+    protected override void OnStart()
     {
         if (RewardMovesText != null)
-            RewardMovesText.Text = LevelScreen.TextOfMoves(Object.Tag.ToIntOrDefault(0));
+            RewardMovesText.Text = LevelScreen.TextOfMoves(Moves);
     }
 
     public void OnPlayOnClick(Button button) => this.CloseWithTap(button);
@@ -58,7 +64,7 @@ public sealed class SpinReward : Component, IWindow
     {
         var copy = picture.Copy(screen.Object, keepWorldTransform: true, active: true);
         copy.Name = "AddMoves";
-        copy.Tag = Object.Tag;
+        copy.Tag = Moves.ToString(CultureInfo.InvariantCulture);
         copy.Position = picture.Position;
         copy.LocalScale = Vector3.One;
         return copy;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -89,15 +88,12 @@ public sealed partial class SpinScreen : Component, IWindow
         OpenRewardScreen();
     }
 
-    /// <summary>The prize's window finds the number of moves in its own tag.</summary>
     private void OpenRewardScreen()
     {
         InputController.Instance.EnableInput();
         if (isFreeSpin)
             SpinClock.Instance.BeginPaidTime();
-        var window = ScreenStack.Instance.OpenScreen("Spin_Reward");
-        if (window != null)
-            window.Tag = MovesOf(DrawnSector).ToString(CultureInfo.InvariantCulture);
+        SpinReward.Open(MovesOf(DrawnSector));
     }
 
     // ---- The player stops it ----
