@@ -39,7 +39,7 @@ public sealed partial class RescueScreen
     {
         var trophies = TrophyTournamentManager.Instance;
         if (UserProfile.PlayedEventName.Length == 0 && trophies.IsStreakAtStake)
-            ShowOne(ShowRow("Trophy"), "bg/Trophy", Number(trophies.GetCrown(isStored: true)));
+            ShowOne(ShowRow("Trophy"), "bg/Trophy", Number(trophies.CurrentCrown));
     }
 
     private void ShowGhosts(int ghosts)

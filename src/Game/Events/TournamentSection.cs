@@ -47,8 +47,10 @@ public sealed class TournamentSection : DeveloperSection
             "start",
             StartTrophies
         );
-        yield return new DeveloperLine($"{Trophies.GetWins()} wins", "one more", () => ShowRow(Trophies.GetWins() + 1));
-        yield return new DeveloperLine("The row", "is lost", () => ShowRow(0));
+        yield return new DeveloperLine($"{Trophies.GetWins()} wins", "one more", () =>
+            ShowStreak(Trophies.GetWins() + 1)
+        );
+        yield return new DeveloperLine("The wins", "are lost", () => ShowStreak(0));
         foreach (var window in (string[])["Trophy_Loss", "Trophy_Reward"])
             yield return new DeveloperLine(window, "show", () => ScreenStack.Instance.OpenScreen(window));
     }
@@ -108,12 +110,12 @@ public sealed class TournamentSection : DeveloperSection
             }
         );
 
-    private static void ShowRow(int wins)
+    private static void ShowStreak(int wins)
     {
         if (wins == 0)
-            TrophyTournamentManager.DeleteStreak();
+            WinStreak.Delete();
         else
-            TrophyTournamentManager.StoreStreak(wins, UserProfile.LastUnlockedLevel - 1);
+            new WinStreak(Math.Min(wins, TrophyTournamentManager.GoldWins), UserProfile.LastUnlockedLevel - 1).Store();
         ScreenStack.Instance.OpenScreen("TrophyTournament");
     }
 }

@@ -77,7 +77,7 @@ public sealed class StreakTests : WindowPlayTest
         Assert.True(MapController.Instance!.PlayerPin!.Object.Require("Content/MovingTrophy/1").ActiveSelf);
         Assert.Equal([EventWindow, "Trophy_Reward"], WinLevel());
         Assert.True(MapController.Instance.PlayerPin!.Object.Require("Content/MovingTrophy/2").ActiveSelf);
-        Assert.Equal((2, 2), (Trophies.GetCrown(true), Trophies.CurrentRewards.Count));
+        Assert.Equal((2, 2), (Trophies.CurrentCrown, Trophies.CurrentRewards.Count));
 
         UserProfile.SetCurrentLevel(23);
         StartLevel();
@@ -315,7 +315,7 @@ public sealed class StreakTests : WindowPlayTest
             Assert.Equal(windows, TapThrough());
         }
 
-        Assert.Equal((5, 3), (Trophies.GetWins(), Trophies.GetCrown(false)));
+        Assert.Equal((5, 3), (Trophies.GetWins(), Trophies.ShownCrown));
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
         Screen.OnQuitButtonPressed();

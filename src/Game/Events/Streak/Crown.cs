@@ -33,7 +33,7 @@ public sealed class Crown : PartOfBoard
     {
         if (isCrownPlaced || LevelController.Instance!.CrownPowers.Count == 0)
             yield break;
-        WaitsForSweets = Grid.CountPlainSweets() < CountCrownPowers();
+        WaitsForSweets = Grid.CountPlainSweets() < ListRewards().Count;
         if (!WaitsForSweets)
             yield return StartRoutine(PlaceCrownPowers());
     }
@@ -48,12 +48,7 @@ public sealed class Crown : PartOfBoard
         yield return Wait.Seconds(1);
         var places = Grid.GetPlainSweetCells();
         ShuffleList(places);
-        GameRewardType[] rewards =
-        [
-            .. LevelController.Instance!.CrownPowers.SelectMany(reward =>
-                Enumerable.Repeat(reward.Kind, Math.Max(reward.Value, 0))
-            ),
-        ];
+        var rewards = ListRewards();
         var moves = rewards.Sum(reward => MovesOfReward.GetValueOrDefault(reward));
         // Moves bring a darkness of their own, which takes over from this one.
         StartRoutine(Board.Spotlight.DimDeeply(moves > 0 ? crownTime : 2 * crownTime));
@@ -76,6 +71,15 @@ public sealed class Crown : PartOfBoard
         yield return Wait.Seconds(0.2f);
     }
 
+    /// <summary>Each power once for each time that the crown brings it: two stripes are two entries.</summary>
+    private static List<GameRewardType> ListRewards()
+    {
+        List<GameRewardType> rewards = [];
+        foreach (var reward in LevelController.Instance!.CrownPowers)
+            rewards.AddRange(Enumerable.Repeat(reward.Kind, Math.Max(reward.Value, 0)));
+        return rewards;
+    }
+
     /// <summary>The crown appears below the middle of the board.</summary>
     private SceneObject? ShowCrown()
     {
@@ -84,7 +88,7 @@ public sealed class Crown : PartOfBoard
             position: PlayCentre + new Vector3(0, -1.3f, -5)
         );
         // Its parts are called after the crowns: 1 is bronze, 2 silver, 3 gold.
-        var look = TrophyTournamentManager.Instance.GetCrown(isStored: true).ToString(CultureInfo.InvariantCulture);
+        var look = TrophyTournamentManager.Instance.CurrentCrown.ToString(CultureInfo.InvariantCulture);
         if (crown != null)
             foreach (var part in crown.Require("golden_trophy/Trophy").Children)
                 part.SetActive(part.Name == look);
@@ -95,14 +99,14 @@ public sealed class Crown : PartOfBoard
     /// <summary>Sends each special to a cell of its own.</summary>
     /// <param name="places">Cells with plain sweets, from which those that are used are taken out.</param>
     /// <returns>Whether there was any special to send.</returns>
-    private bool SendSpecials(GameRewardType[] rewards, List<Cell> places)
+    private bool SendSpecials(List<GameRewardType> rewards, List<Cell> places)
     {
         var hasSent = false;
         foreach (var reward in rewards)
         {
             if (places.Count == 0 || PowerOfReward(reward) is not { } power)
                 continue;
-            SendFromCrown(places.GetRandom(true)!, power);
+            SendSpecial(places.GetRandom(removes: true)!, power);
             hasSent = true;
         }
 
@@ -121,17 +125,18 @@ public sealed class Crown : PartOfBoard
         };
 
     /// <summary>A picture that will fly to a cell. It begins at the crown's place, a little aside by chance.</summary>
-    private static SceneObject? FromBelow() =>
-        ParticleSpawner.ParticlePool.Spawn(
-            "Power-6",
-            position: PlayCentre + new Vector3(Chance.Range(-0.55f, 0.55f), -0.5f, -6)
-        );
+    private static SceneObject? SpawnAtCrown()
+    {
+        const float farthestAside = 0.55f;
+        var aside = Chance.Range(-farthestAside, farthestAside);
+        return ParticleSpawner.ParticlePool.Spawn("Power-6", position: PlayCentre + new Vector3(aside, -0.5f, -6));
+    }
 
     /// <summary>A bomb on its way to the cell where it will go off.</summary>
     internal IEnumerator<Wait> SendBomb(Cell cell)
     {
         const float flight = 0.8f;
-        if (FromBelow() is not { } bomb)
+        if (SpawnAtCrown() is not { } bomb)
             yield break;
         SetPicture(bomb, "Bomb");
         var way = bomb.Add<RewardFlight>();
@@ -143,37 +148,26 @@ public sealed class Crown : PartOfBoard
         ParticleSpawner.ParticlePool.Despawn(bomb);
     }
 
-    private void SendFromCrown(Cell cell, int power)
+    /// <summary>A special flies to its cell, and takes the place of the sweet there.</summary>
+    private void SendSpecial(Cell cell, int power)
     {
         var sweet = cell.Piece!;
-        var name = sweet.PlainName();
-        if (FromBelow() is not { } flying)
+        if (SpawnAtCrown() is not { } flying)
             return;
-        SetPicture(
-            flying,
-            power switch
-            {
-                SpecialType.StripeUp => name + "_Stripe_Up",
-                SpecialType.StripeSide => name + "_Stripe_Side",
-                SpecialType.Wrapper => name + "_Wrapper",
-                SpecialType.RocketSquare => name + "_SqM",
-                _ => "butterflyMain",
-            }
-        );
-        flying
-            .GetOrAdd<CrownSpecialFlight>()
-            .StartAnimation(
-                flying.Position,
-                sweet.Position with
-                {
-                    Z = flying.Position.Z,
-                },
-                cell,
-                power,
-                sweet.Colour()
-            );
+        SetPicture(flying, PictureOf(power, sweet.PlainName()));
+        var target = sweet.Position with { Z = flying.Position.Z };
+        flying.GetOrAdd<CrownSpecialFlight>().StartAnimation(flying.Position, target, cell, power, sweet.Colour());
         StartClip(BoardClips.Instance.CrownPowerWhoosh, 0.3f);
     }
 
-    private int CountCrownPowers() => LevelController.Instance!.CrownPowers.Sum(reward => Math.Max(reward.Value, 0));
+    /// <param name="sweet">The name of the plain sweet whose colour the special has.</param>
+    private static string PictureOf(int power, string sweet) =>
+        power switch
+        {
+            SpecialType.StripeUp => sweet + "_Stripe_Up",
+            SpecialType.StripeSide => sweet + "_Stripe_Side",
+            SpecialType.Wrapper => sweet + "_Wrapper",
+            SpecialType.RocketSquare => sweet + "_SqM",
+            _ => "butterflyMain",
+        };
 }

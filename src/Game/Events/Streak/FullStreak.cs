@@ -11,20 +11,33 @@ internal sealed class FullStreak
     private const string CountKey = "trophy_userproperty_count";
     private const int ReportedWins = 5;
 
+    /// <summary>Wins in a row since the player has the crown of gold.</summary>
     private int wins;
 
-    /// <summary>The session in which it was reported; null until then.</summary>
-    private int? reportedIn;
+    /// <summary>The session in which the player was reported last; null if they can be reported again.</summary>
+    private int? reportedSession;
 
     /// <summary>A new level has been won while the event runs.</summary>
     public void CountWin(bool hasAllCrowns)
     {
         var session = SessionManager.Instance.SessionCount;
-        if (reportedIn < session)
-            (wins, reportedIn) = (0, null);
-        if (!hasAllCrowns || reportedIn is not null || ++wins < ReportedWins)
+        if (reportedSession < session)
+        {
+            wins = 0;
+            reportedSession = null;
+        }
+
+        if (!hasAllCrowns || reportedSession is not null)
             return;
-        reportedIn = session;
+        wins++;
+        if (wins < ReportedWins)
+            return;
+        reportedSession = session;
+        Report();
+    }
+
+    private static void Report()
+    {
         var count = Settings.GetInt(CountKey) + 1;
         Settings.SetInt(CountKey, count);
         Analytics.Instance.SendUserProperty("trophy", count.ToString(CultureInfo.InvariantCulture));
@@ -32,7 +45,7 @@ internal sealed class FullStreak
 
     public void Lose()
     {
-        if (reportedIn is null)
+        if (reportedSession is null)
             wins = 0;
     }
 }

@@ -11,13 +11,20 @@ public partial class MapController
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
     /// <summary>
-    /// The row of wins has grown or is lost. If not, the player may be warned of what the next lost level would cost.
+    /// The wins in a row have grown or are lost. If not, the player may be warned of what the next lost level would
+    /// cost.
     /// </summary>
-    private static News StreakNews => new(_ => HasStreakChanged || IsStreakWarningDue, _ =>
-    {
-        if (HasStreakChanged) TellStreakChange();
-        else Queue("Trophy_Loss", PopupPriority.RuntimeCondition);
-    });
+    private static News StreakNews =>
+        new(
+            _ => HasStreakChanged || IsStreakWarningDue,
+            _ =>
+            {
+                if (HasStreakChanged)
+                    TellStreakChange();
+                else
+                    Queue("Trophy_Loss", PopupPriority.RuntimeCondition);
+            }
+        );
 
     private static bool HasStreakChanged =>
         TrophyTournamentManager.CanWinCrowns && (Trophies.ShownWins < Trophies.GetWins() || Trophies.IsStreakLost);

@@ -30,8 +30,8 @@ public sealed class PlayButtonCrown : Component
         {
             IsChanging = true;
             map.HideCrown();
-            ShowOne(OldCrown, trophies.GetCrown(isStored: false));
-            ShowOne(NewCrown, trophies.GetCrown(isStored: true));
+            ShowOne(OldCrown, trophies.ShownCrown);
+            ShowOne(NewCrown, trophies.CurrentCrown);
             (OldCrown.LocalScale, NewCrown.LocalScale) = (Vector3.One, Vector3.Zero);
             OldCrown.DoScale(0, ShrinkTime).SetEase(Ease.InBack);
             yield return Wait.Seconds(ShrinkTime);
@@ -81,7 +81,7 @@ public sealed class LevelCrownImage : Component
             return;
         var trophies = TrophyTournamentManager.Instance;
         CrownImage.Enabled = trophies.DoesCrownPay;
-        CrownImage.Sprite = trophies.GetCrown(isStored: true) switch
+        CrownImage.Sprite = trophies.CurrentCrown switch
         {
             3 => GoldPicture,
             2 => SilverPicture,
@@ -106,7 +106,7 @@ public sealed class CrownOnBoard : Component
         if (TrophyObject == null || Pictures.Count < 3)
             return;
         TrophyObject.Require<SpriteView>().Sprite = Pictures[
-            Math.Max(TrophyTournamentManager.Instance.GetCrown(isStored: false), 1) - 1
+            Math.Max(TrophyTournamentManager.Instance.ShownCrown, 1) - 1
         ];
     }
 }

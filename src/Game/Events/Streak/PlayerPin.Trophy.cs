@@ -16,7 +16,7 @@ public sealed partial class PlayerPin
     private static bool HasCrown => TrophyTournamentManager.CanWinCrowns && Trophies.GetWins() > 0;
 
     /// <summary>The crown's parts are called after the crowns: 1 is bronze, 2 silver, 3 gold.</summary>
-    private static int CurrentLook => Trophies.GetCrown(isStored: true);
+    private static int CurrentLook => Trophies.CurrentCrown;
 
     /// <summary>Shows at once whether the player has a crown.</summary>
     public void ShowCrown()
@@ -47,13 +47,19 @@ public sealed partial class PlayerPin
 
         if (Object.Find(CrownPath) is not { } crown)
         {
-            if (Trophies.ShownWins < 1 && MakeCrown(0) is { } first)
+            var isFirst = Trophies.ShownWins < 1;
+            if (isFirst && MakeCrown(scale: 0) is { } first)
                 Grow(first);
             return;
         }
 
-        if (crown.Require($"{CurrentLook}").ActiveSelf)
-            return;
+        var isCurrent = crown.Require($"{CurrentLook}").ActiveSelf;
+        if (!isCurrent)
+            ChangeLook(crown);
+    }
+
+    /// <summary>The crown shrinks, and grows again as a better one.</summary>
+    private static void ChangeLook(SceneObject crown) =>
         crown
             .DoScale(0, ShrinkTime)
             .SetEase(Ease.Linear)
@@ -63,7 +69,6 @@ public sealed partial class PlayerPin
                     crown.ShowPart($"{look}", look == CurrentLook);
                 Grow(crown);
             });
-    }
 
     private SceneObject? MakeCrown(float scale)
     {
@@ -78,10 +83,15 @@ public sealed partial class PlayerPin
         return crown;
     }
 
-    private static void Grow(SceneObject crown) => crown.DoScale(CrownScale, GrowTime).SetEase(Ease.OutBack).OnStart(() =>
-    {
-        if (ParticleSpawner.ParticlePool.Spawn("crown_unlock") is not { } glitter) return;
-        glitter.SetParent(crown, false);
-        glitter.LocalPosition = new Vector3(crown.Require($"{CurrentLook}").AnchoredPosition, -5);
-    });
+    private static void Grow(SceneObject crown) =>
+        crown
+            .DoScale(CrownScale, GrowTime)
+            .SetEase(Ease.OutBack)
+            .OnStart(() =>
+            {
+                if (ParticleSpawner.ParticlePool.Spawn("crown_unlock") is not { } glitter)
+                    return;
+                glitter.SetParent(crown, false);
+                glitter.LocalPosition = new Vector3(crown.Require($"{CurrentLook}").AnchoredPosition, -5);
+            });
 }

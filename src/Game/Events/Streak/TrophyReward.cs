@@ -31,7 +31,7 @@ public sealed class TrophyReward : Component
 
     protected override void OnEnable()
     {
-        var crown = Trophies.GetCrown(isStored: true);
+        var crown = Trophies.CurrentCrown;
         if (RewardText != null && crown > 0)
             RewardText.Text = LocaleManager.Instance.GetText(
                 crown switch

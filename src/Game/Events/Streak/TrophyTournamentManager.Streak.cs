@@ -1,11 +1,10 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player's wins in a row, and the crown for them. The stored row is what counts. The row that the map shows lags
-/// behind until the event's window has shown the change.
+/// Counts the player's wins in a row, and knows the crown for them. The stored wins are what counts. Those that the map
+/// shows lag behind until the event's window has shown the change.
 /// </summary>
 public sealed partial class TrophyTournamentManager
 {
@@ -15,37 +14,24 @@ public sealed partial class TrophyTournamentManager
     private const int SilverWins = 3;
 
     /// <summary>
-    /// Settings key: the wins in a row and the last level that has counted, such as "3_57". Absent before the first
-    /// win, and after a loss.
-    /// </summary>
-    private const string StreakKey = "TrophyStatus";
-
-    /// <summary>
     /// Settings key: the new level that has been started. It is deleted at the level's end; if it is there as the game
     /// starts, the level was left with the game.
     /// </summary>
     internal const string LevelKey = "TrophyLevelStatus";
 
-    /// <summary>The row of wins that the map has shown last.</summary>
+    /// <summary>The wins in a row that the map has shown last.</summary>
     public int ShownWins { get; private set; }
 
-    /// <summary>The row of wins has just been lost, and the map still has to tell it.</summary>
+    /// <summary>The wins in a row have just been lost, and the map still has to tell it.</summary>
     public bool IsStreakLost { get; private set; }
 
     private readonly FullStreak fullStreak = new();
 
     /// <summary>Wins in a row, at most five.</summary>
-    public int GetWins() => Settings.GetText(StreakKey).Split('_') is [var wins, _, ..] ? wins.ToIntOrDefault(0) : 0;
+    public int GetWins() => WinStreak.Read().Wins;
 
-    /// <summary>The last level that has counted; 0 without a row of wins.</summary>
-    public int LastCountedLevel =>
-        Settings.GetText(StreakKey).Split('_') is [_, var level, ..] ? level.ToIntOrDefault(0) : 0;
-
-    /// <summary>Stores a row of wins; also for the developer panel.</summary>
-    internal static void StoreStreak(int wins, int level) =>
-        Settings.SetText(StreakKey, string.Create(CultureInfo.InvariantCulture, $"{Math.Min(wins, GoldWins)}_{level}"));
-
-    internal static void DeleteStreak() => Settings.Delete(StreakKey);
+    /// <summary>The last level that has counted; 0 without a win.</summary>
+    public int LastCountedLevel => WinStreak.Read().LastLevel;
 
     // ---- Its crown ----
 
@@ -56,12 +42,15 @@ public sealed partial class TrophyTournamentManager
         : wins < GoldWins ? 2
         : 3;
 
-    /// <param name="isStored">The crown for the stored wins; if not, for those that the map has shown last.</param>
-    public int GetCrown(bool isStored) => CrownOf(isStored ? GetWins() : ShownWins);
+    /// <summary>The player's crown, also if the map has not shown it yet.</summary>
+    public int CurrentCrown => CrownOf(GetWins());
 
-    public bool HasCrownChanged() => GetCrown(isStored: false) != GetCrown(isStored: true);
+    /// <summary>The crown that the map has shown last.</summary>
+    public int ShownCrown => CrownOf(ShownWins);
 
-    /// <summary>The level being played can end the player's row of wins.</summary>
+    public bool HasCrownChanged() => ShownCrown != CurrentCrown;
+
+    /// <summary>The level being played can end the player's wins in a row.</summary>
     public bool IsStreakAtStake =>
         CanWinCrowns && GetWins() > 0 && UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
 
@@ -104,29 +93,31 @@ public sealed partial class TrophyTournamentManager
     {
         if (!IsOpen)
             return;
+        // The first win counts even if the level was started before the event.
         var isNew = level >= UserProfile.LastUnlockedLevel;
-        // The first win of a row counts even if the level was started before the event.
-        if (isNew && !Settings.Has(StreakKey))
-        {
-            StoreStreak(1, level);
-            Settings.Delete(LevelKey);
+        var isFirstWin = isNew && !WinStreak.IsStored;
+        var wasStartedInEvent = Settings.GetInt(LevelKey) == level;
+        if (!isFirstWin && !wasStartedInEvent)
             return;
-        }
 
-        if (Settings.GetInt(LevelKey) != level)
-            return;
         Settings.Delete(LevelKey);
-        if (!isNew || level <= LastCountedLevel)
-            return;
-        var wins = GetWins();
-        fullStreak.CountWin(hasAllCrowns: wins >= GoldWins);
-        StoreStreak(wins + 1, level);
+        if (isFirstWin)
+            new WinStreak(1, level).Store();
+        else if (isNew && level > LastCountedLevel)
+            AddWin(level);
     }
 
-    /// <summary>Only losing a new level ends the row of wins.</summary>
+    private void AddWin(int level)
+    {
+        var wins = GetWins();
+        fullStreak.CountWin(hasAllCrowns: wins >= GoldWins);
+        new WinStreak(Math.Min(wins + 1, GoldWins), level).Store();
+    }
+
+    /// <summary>Only losing a new level ends the wins in a row.</summary>
     internal void CountLoss(int level)
     {
-        if (!IsOpen || !Settings.Has(StreakKey))
+        if (!IsOpen || !WinStreak.IsStored)
             return;
         Settings.Delete(LevelKey);
         if (level > LastCountedLevel && level >= UserProfile.LastUnlockedLevel)
@@ -135,13 +126,13 @@ public sealed partial class TrophyTournamentManager
     }
 
     /// <summary>
-    /// A lost level has taken the row of wins. If the map has not shown any of them yet, the player misses nothing and
-    /// is told nothing.
+    /// A lost level has taken the wins in a row. If the map has not shown any of them yet, the player misses nothing
+    /// and is told nothing.
     /// </summary>
     internal void LoseStreak()
     {
         IsStreakLost = ShownWins > 0;
-        DeleteStreak();
+        WinStreak.Delete();
     }
 
     /// <summary>

@@ -51,7 +51,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     public List<RewardItem> RewardsOf(int crown) => crownRewards.ElementAtOrDefault(crown - 1) ?? [];
 
     /// <summary>What the player's crown brings, also if the map has not shown it yet.</summary>
-    public List<RewardItem> CurrentRewards => RewardsOf(GetCrown(isStored: true));
+    public List<RewardItem> CurrentRewards => RewardsOf(CurrentCrown);
 
     public bool IsRunning { get; private set; }
 
@@ -119,7 +119,8 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
         ShownWins = 0;
         TrophyClock.Instance.StopTimer();
         Settings.SetInt(StartedKey, 0);
-        Settings.Delete(StartKey, EndKey, TrustedEndKey, RewardKey, ToldKey, StreakKey, BadgeKey);
+        Settings.Delete(StartKey, EndKey, TrustedEndKey, RewardKey, ToldKey, BadgeKey);
+        WinStreak.Delete();
         TournamentManager.Instance.Deactivate(TournamentType.TrophyTournament);
     }
 

@@ -16,7 +16,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         CloseDelay = 0.5f,
         PraiseSize = 48;
 
-    /// <summary>Filled by the row of wins.</summary>
+    /// <summary>Filled by the wins in a row.</summary>
     public ImageView? GreenBar;
 
     /// <summary>Rides on the end of the bar while it moves.</summary>
@@ -46,7 +46,8 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
     /// <summary>
-    /// The share of the bar that is full after so many wins: each crown stands where the bar then ends.
+    /// The share of the bar that is full after so many wins, such as 0.1 after one, 0.55 after three and 1 after five:
+    /// each crown stands where the bar then ends.
     /// </summary>
     public static float FillOf(int wins) => wins < 1 ? 0 : 0.1f + 0.225f * (wins - 1);
 
@@ -116,14 +117,9 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     private IEnumerator<Wait> FillBar(int wins)
     {
         var crown = TrophyTournamentManager.CrownOf(wins);
-        isCrownReached = crown > Trophies.GetCrown(isStored: false);
-        if (isCrownReached && Rules != null)
-        {
-            // The window closes too soon to read the rules.
-            Rules.SetTextById("txt_welldone");
-            Rules.FontSize = PraiseSize;
-        }
-
+        isCrownReached = crown > Trophies.ShownCrown;
+        if (isCrownReached)
+            PraiseInsteadOfRules();
         InputController.Instance.DisableInputFor(StartDelay + FillTime);
         yield return Wait.Seconds(StartDelay);
         var from = FillOf(Trophies.ShownWins);
@@ -144,6 +140,15 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         InputController.Instance.DisableInputFor(2 * CloseDelay);
         yield return Wait.Seconds(CloseDelay);
         OnClose();
+    }
+
+    /// <summary>The window closes too soon to read the rules.</summary>
+    private void PraiseInsteadOfRules()
+    {
+        if (Rules == null)
+            return;
+        Rules.SetTextById("txt_welldone");
+        Rules.FontSize = PraiseSize;
     }
 
     private static void Celebrate(SceneObject crown)

@@ -78,8 +78,12 @@ public sealed partial class RescueScreen
     private void ChooseContent(List<GoalLeft> goals)
     {
         var playedEvent = UserProfile.PlayedEventName;
-        var isCrownAtStake = playedEvent.Length == 0 && TrophyTournamentManager.Instance.IsStreakAtStake;
-        var isOneOfFiveLevels =
+        if (playedEvent.Length == 0 && TrophyTournamentManager.Instance.IsStreakAtStake)
+        {
+            ShowOnly(Trophy);
+            ShowOne(Content, Trophy + "/Trophy", Number(TrophyTournamentManager.Instance.CurrentCrown));
+        }
+        else if (
             playedEvent.Length > 0
             && !LevelScreen.IsSeasonLevel
             && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);

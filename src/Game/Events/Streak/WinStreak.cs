@@ -1,0 +1,27 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The player's wins in a row, as this device stores them.</summary>
+/// <param name="Wins">0 to <see cref="TrophyTournamentManager.GoldWins"/>.</param>
+/// <param name="LastLevel">The last level that has counted; 0 without a win.</param>
+internal sealed record WinStreak(int Wins, int LastLevel)
+{
+    /// <summary>
+    /// Settings key: a text such as "3_57" for three wins, the last of them on level 57. Absent before the first win,
+    /// and after a loss.
+    /// </summary>
+    private const string Key = "TrophyStatus";
+
+    public static bool IsStored => Settings.Has(Key);
+
+    public static WinStreak Read() =>
+        Settings.GetText(Key).Split('_') is [var wins, var level, ..]
+            ? new WinStreak(wins.ToIntOrDefault(0), level.ToIntOrDefault(0))
+            : new WinStreak(0, 0);
+
+    public void Store() => Settings.SetText(Key, string.Create(CultureInfo.InvariantCulture, $"{Wins}_{LastLevel}"));
+
+    public static void Delete() => Settings.Delete(Key);
+}
