@@ -93,16 +93,13 @@ public abstract class OpeningBox : Component
         box.ShowPart("open", true);
         Object.PlaySound(BoxOpenSound);
         Tween.RestartAll(box, "Open");
+
         var inAnyOrder = icons.OrderBy(_ => Chance.Range(0f, 1f)).ToArray();
         foreach (var icon in inAnyOrder)
         {
             if (icon == null)
                 continue;
-            var flying = icon.Copy(Rewards!.Object.Parent);
-            flying.LocalScale = new Vector3(0.35f);
-            flying
-                .Add<BoxRewardFlight>()
-                .StartAnimation(box.Position, icon, FlightTime, Math.Min(Rewards.Size, LargestRewardScale));
+            FlyOut(box, icon);
             yield return Wait.Seconds(NextFlight);
         }
 
@@ -111,7 +108,17 @@ public abstract class OpeningBox : Component
         OnAllLanded();
     }
 
-    public void OnClaimPressed(Button clickedButton) => this.CloseWithTap(clickedButton);
+    /// <summary>A small copy of the reward's icon leaves the box, and grows on its way.</summary>
+    private void FlyOut(SceneObject box, SceneObject icon)
+    {
+        const float firstScale = 0.35f;
+        var flying = icon.Copy(Rewards!.Object.Parent);
+        flying.LocalScale = new Vector3(firstScale);
+        var landedScale = Math.Min(Rewards.Size, LargestRewardScale);
+        flying.Add<BoxRewardFlight>().StartAnimation(box.Position, icon, FlightTime, landedScale);
+    }
+
+    public void OnClaimPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose));
 
     public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton);
 

@@ -20,11 +20,17 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     private static readonly List<EpisodeReward> ThemeRewards =
     [
-        new() { PowerId = PowerIds.Hammer, Count = 1 }, new() { PowerId = PowerIds.Bomb, Count = 1 }, new() { PowerId = PowerIds.PlusThreeMoves, Count = 1 },
-        new() { PowerId = PowerIds.RocketPop, Count = 1 }, new() { PowerId = EpisodeReward.InfiniteLives, Count = 3 }, new() { PowerId = EpisodeReward.Coins, Count = 10 },
+        Reward(PowerIds.Hammer, 1),
+        Reward(PowerIds.Bomb, 1),
+        Reward(PowerIds.PlusThreeMoves, 1),
+        Reward(PowerIds.RocketPop, 1),
+        Reward(EpisodeReward.InfiniteLives, 3),
+        Reward(EpisodeReward.Coins, 10),
     ];
 
-    /// <summary>The episode whose reward is given; <see cref="Theme"/> for that of a theme.</summary>
+    private static EpisodeReward Reward(int id, int count) => new() { PowerId = id, Count = count };
+
+    /// <summary>The episode whose treasure opens; <see cref="Theme"/> for that of a theme.</summary>
     private int episode = 1;
 
     /// <summary>Once the treasure is claimed, another window celebrates that the next episode opens.</summary>
@@ -39,9 +45,9 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     private static MapController? Map => MapController.Instance;
 
-    private static bool IsTheme => Map != null && Map.State.IsTheme;
+    private bool IsOfTheme => episode == Theme;
 
-    private string TakenKey => episode == Theme ? EpisodeRewards.ThemeTakenKey : EpisodeRewards.TakenKey(episode);
+    private string TakenKey => IsOfTheme ? EpisodeRewards.ThemeTakenKey : EpisodeRewards.TakenKey(episode);
 
     bool IBackKeyHandler.OnBackButton() => canClose || (CloseButton != null && CloseButton.ActiveSelf);
 
@@ -56,48 +62,49 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         treasure.celebratesNext = celebratesNext;
     }
 
-    protected override void OnStart() => StartRoutine(StartRewardAnimation());
-
-    private IEnumerator<Wait> StartRewardAnimation()
+    protected override void OnStart()
     {
-        if (Chest == null)
-            yield break;
-        if (IsTheme)
+        if (Map != null && Map.State.IsTheme)
             episode = Theme;
+        if (Chest != null)
+            StartRoutine(OpenTreasure(Chest));
+    }
+
+    private IEnumerator<Wait> OpenTreasure(SceneObject chest)
+    {
         var rewards = FindRewards();
-        FlyFromMap(Chest);
+        FlyFromMap(chest);
         yield return Wait.Seconds(OpenDelay);
-        if (episode == Theme)
+        if (IsOfTheme)
         {
             HideRewards();
-            Take(rewards);
+            Pay(rewards);
         }
 
         GreatButton = canClose ? CloseButton : ClaimButton;
-        Open(Chest, rewards);
+        Open(chest, rewards);
     }
 
-    /// <summary>Only the maps of themes have this treasure.</summary>
+    /// <summary>Only the maps of themes have a treasure to fly from.</summary>
     private static void FlyFromMap(SceneObject chest)
     {
-        if (
-            Map == null
-            || Map.LevelButtonRoot == null
-            || Map.LevelButtonRoot.Find("Treasure_Box_Animation") is not { ActiveInTree: true } treasure
-        )
+        if (Map == null || Map.LevelButtonRoot == null)
+            return;
+        if (Map.LevelButtonRoot.Find("Treasure_Box_Animation") is not { ActiveInTree: true } treasure)
             return;
         var place = chest.Position;
         chest.Position = treasure.Position with { Z = place.Z };
         chest.DoMove(place, FlightTime).SetEase(Ease.OutQuad);
     }
 
-    protected override bool CanBeShared => episode == Theme;
-
-    private List<RewardItem> FindRewards() =>
-        [.. (episode == Theme ? ThemeRewards : EpisodeRewards.Find(episode)).Select(one => one.ToReward())];
+    private List<RewardItem> FindRewards()
+    {
+        var rewards = IsOfTheme ? ThemeRewards : EpisodeRewards.Find(episode);
+        return rewards.ConvertAll(one => one.ToReward());
+    }
 
     /// <summary>Pays the treasure, once: the mark that it is taken is stored together with the payment.</summary>
-    private void Take(List<RewardItem> rewards)
+    private void Pay(List<RewardItem> rewards)
     {
         canClose = true;
         if (Settings.GetInt(TakenKey) == 1)
@@ -105,6 +112,8 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         Settings.SetInt(TakenKey, 1);
         UserProfile.Instance.GiveRewards(rewards);
     }
+
+    // ---- Buttons ----
 
     public void OnClaimClick(Button button)
     {
@@ -119,7 +128,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
             return;
         }
 
-        Take(FindRewards());
+        Pay(FindRewards());
         CallLater(nameof(Leave), GameUIController.TapDelay);
     }
 
@@ -127,7 +136,8 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     {
         OnClose();
         EpisodeTreasure.RefreshAll();
-        if (!celebratesNext || UserProfile.LastUnlockedLevel == UserProfile.TotalLevels || Map == null)
+        var isAtLastLevel = UserProfile.LastUnlockedLevel == UserProfile.TotalLevels;
+        if (!celebratesNext || isAtLastLevel || Map == null)
             return;
         InputController.Instance.DisableInputFor(Celebration);
         EpisodeUnlock.Open(episode + 1);
@@ -138,6 +148,10 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         canClose = true;
         this.CloseWithTap(button);
     }
+
+    // ---- Telling others ----
+
+    protected override bool CanBeShared => IsOfTheme;
 
     protected override (string Title, string Message, string Picture) ShareCard() =>
         (
