@@ -45,14 +45,14 @@ public sealed partial class RescueScreen
     private void ShowGhosts(int ghosts)
     {
         if (ghosts > 0 && GhostTournamentClock.Instance.RemainingTime > 0)
-            ShowRow("Ghost", ghosts + PointsInBank(GhostTournamentController.BankKey));
+            ShowPoints("Ghost", ghosts + PointsInBank(GhostTournamentController.BankKey));
     }
 
     private void ShowStars(Board board)
     {
         var stars = StarsAtStake(board);
         if (stars > 0 && StarTournamentClock.Instance.RemainingTime > 0)
-            ShowRow(
+            ShowPoints(
                 "Star",
                 EventCredits.PointsOfStar * stars + PointsInBank(LeagueManager.BankKey(LeagueTournamentType.Star))
             );
@@ -70,17 +70,14 @@ public sealed partial class RescueScreen
     private void ShowBlasts(int blasts)
     {
         if (blasts > 0 && BlastTournamentClock.Instance.RemainingTime > 0)
-            ShowRow("Blast", blasts + PointsInBank(LeagueManager.BankKey(LeagueTournamentType.Blast)));
+            ShowPoints("Blast", blasts + PointsInBank(LeagueManager.BankKey(LeagueTournamentType.Blast)));
     }
 
     private void ShowGift()
     {
-        if (
-            LevelGiftEventClock.Instance.RemainingTime <= 0
-            || LevelGiftEventController.Instance.BoxOf(UserProfile.CurrentLevel) is not { } gift
-        )
-            return;
-        ShowOne(ShowRow("Gift"), "bg/GiftBoxes", gift.GiftType.ToString());
+        var isRunning = LevelGiftEventClock.Instance.RemainingTime > 0;
+        if (isRunning && LevelGiftEventController.Instance.BoxOf(UserProfile.CurrentLevel) is { } gift)
+            ShowOne(ShowRow("Gift"), "bg/GiftBoxes", gift.GiftType.ToString());
     }
 
     /// <summary>Five levels have to be won in a row: the ones before this would be lost with it.</summary>
@@ -90,10 +87,11 @@ public sealed partial class RescueScreen
         var isOneOfFive =
             UserProfile.PlayedEventName.Length > 0
             && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
-        if (isOneOfFive && wonLevels != 0 && ShowRow("5_Level") is { } row)
-            row.Require("bg/Text")
-                .Require<TextView>()
-                .SetFormattedTextById("txt_level", new TextPlaceholder("###", Number(wonLevels) + "/5"));
+        if (!isOneOfFive || wonLevels == 0 || ShowRow("5_Level") is not { } row)
+            return;
+        row.Require("bg/Text")
+            .Require<TextView>()
+            .SetFormattedTextById("txt_level", new TextPlaceholder("###", Number(wonLevels) + "/5"));
     }
 
     /// <summary>What earlier ones of the five levels have brought would be lost, too.</summary>
@@ -113,7 +111,7 @@ public sealed partial class RescueScreen
         return row;
     }
 
-    private void ShowRow(string name, int points)
+    private void ShowPoints(string name, int points)
     {
         var row = ShowRow(name);
         if (row != null)

@@ -23,11 +23,19 @@ public sealed class VideoPowerPlace : Component
 
     private void Apply(int orientation)
     {
-        var board = Board.Instance;
-        var hasMorePowers = board != null && (board.Boss.IsInLevel || board.Trays.AreAsked);
-        Object.AnchoredPosition =
-            orientation == OrientationDetector.LandscapeLeft
-                ? new Vector2(10, ScreenShape.Instance.IsExtraTall ? -447 : -475)
-                : new Vector2(hasMorePowers ? -110 : -210, 15);
+        var isWide = orientation == OrientationDetector.LandscapeLeft;
+        Object.AnchoredPosition = isWide ? WidePlace : UprightPlace;
+    }
+
+    private static Vector2 WidePlace => new(10, ScreenShape.Instance.IsExtraTall ? -447 : -475);
+
+    private static Vector2 UprightPlace
+    {
+        get
+        {
+            var board = Board.Instance;
+            var hasMorePowers = board != null && (board.Boss.IsInLevel || board.Trays.AreAsked);
+            return new Vector2(hasMorePowers ? -110 : -210, 15);
+        }
     }
 }

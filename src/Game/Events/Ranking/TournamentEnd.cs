@@ -37,16 +37,22 @@ public abstract class TournamentEnd : Component, IWindow
 
     private void ShowText()
     {
-        if (ContentText == null)
-            return;
         // The cloud may have no prize for a place among the first. Then the text only says which place it was: that the
         // first have won gifts would be wrong.
         var isAmongFirst = Tournament.IsOver && Tournament.OwnRank <= Standings.LastPrize;
-        var (message, number) = isAmongFirst ? (PlaceMessage, Tournament.OwnRank) : (Message, Standings.LastPrize);
-        ContentText.SetFormattedTextById(
-            message,
-            new TextPlaceholder("###", number.ToString(CultureInfo.InvariantCulture))
-        );
+        if (isAmongFirst)
+            Write(PlaceMessage, Tournament.OwnRank);
+        else
+            Write(Message, Standings.LastPrize);
+    }
+
+    private void Write(string textId, int number)
+    {
+        if (ContentText != null)
+            ContentText.SetFormattedTextById(
+                textId,
+                new TextPlaceholder("###", number.ToString(CultureInfo.InvariantCulture))
+            );
     }
 
     private void ShowPlace()

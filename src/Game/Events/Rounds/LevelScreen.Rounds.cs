@@ -9,7 +9,8 @@ public partial class LevelScreen
     private void EndTournamentLevel(bool isTen)
     {
         var totalLevels = LevelTournamentManager.Instance.CurrentTournament.TotalLevels;
-        if (isTen && UserProfile.CurrentLevel < totalLevels)
+        var isLast = UserProfile.CurrentLevel >= totalLevels;
+        if (isTen && !isLast)
         {
             ScreenStack.Instance.OpenScreen("LevelTournament_10_LevelComplete", requiresLoading: false, WindowLoading);
             OpenPowers();

@@ -1,11 +1,10 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows which timed events run, and how often the levels of the tournament over five or ten levels have returned. What
-/// happens in that tournament is with <see cref="LevelTournamentManager"/>.
+/// Knows which timed events run, and whether the player is in one with levels of its own. What happens there is with
+/// <see cref="LevelTournamentManager"/>.
 /// </summary>
 public sealed partial class TournamentManager : Singleton<TournamentManager>
 {
@@ -56,41 +55,7 @@ public sealed partial class TournamentManager : Singleton<TournamentManager>
     /// <returns>False if it did not run.</returns>
     internal bool Deactivate(TournamentType type) => runningEvents.Remove(type);
 
-    // ---- The levels of a won tournament return in a harder form ----
-
-    /// <summary>
-    /// Settings key: the end of the tournament and how often its levels have returned, such as "2026-05-04 18:30:00-2".
-    /// </summary>
-    private const string RepeatKey = "LevelTournament_RepeatModeStatus";
-
-    private const int MostRepeats = 3;
-
-    /// <summary>The levels have returned, or are about to: the harder ones are played.</summary>
-    public bool IsRepeat => RepeatCount > 0;
-
-    public int RepeatCount
-    {
-        get
-        {
-            var text = Settings.GetText(RepeatKey);
-            var dash = text.LastIndexOf('-');
-            return dash < 0 ? 0 : text[(dash + 1)..].ToIntOrDefault(0);
-        }
-    }
-
-    /// <summary>Counts that the levels return once more, if they may.</summary>
-    /// <returns>False if they have returned three times.</returns>
-    public bool TryCountRepeat()
-    {
-        var count = RepeatCount;
-        if (count >= MostRepeats)
-            return false;
-        Settings.SetText(
-            RepeatKey,
-            string.Create(CultureInfo.InvariantCulture, $"{StoredLevelTournament.EndTime}-{count + 1}")
-        );
-        return true;
-    }
+    // ---- The tournament over five or ten levels ends, or waits ----
 
     /// <summary>Ends the tournament over five or ten levels. Its levels will not return any more.</summary>
     internal void EndLevelTournament()

@@ -43,6 +43,7 @@ public sealed partial class UserProfile
         DeleteEventRows(nameof(TournamentType.Level_5), nameof(TournamentType.Level_10));
         LevelTournamentManager.DeleteStored();
         var map = MapController.Instance;
+        // On the map of a season, the event levels are those of the season.
         if (map == null || map.State.IsTheme)
             return;
         map.HideLevelTournamentButtons();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
@@ -87,11 +86,8 @@ public sealed class Crown : PartOfBoard
             "crown_intro_NEW",
             position: PlayCentre + new Vector3(0, -1.3f, -5)
         );
-        // Its parts are called after the crowns: 1 is bronze, 2 silver, 3 gold.
-        var look = TrophyTournamentManager.Instance.CurrentCrown.ToString(CultureInfo.InvariantCulture);
         if (crown != null)
-            foreach (var part in crown.Require("golden_trophy/Trophy").Children)
-                part.SetActive(part.Name == look);
+            crown.Require("golden_trophy/Trophy").ShowCrown(TrophyTournamentManager.Instance.CurrentCrown);
         StartClip(BoardClips.Instance.CrownAppears);
         return crown;
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
@@ -30,8 +29,8 @@ public sealed class PlayButtonCrown : Component
         {
             IsChanging = true;
             map.HideCrown();
-            ShowOne(OldCrown, trophies.ShownCrown);
-            ShowOne(NewCrown, trophies.CurrentCrown);
+            OldCrown.ShowCrown(trophies.ShownCrown);
+            NewCrown.ShowCrown(trophies.CurrentCrown);
             (OldCrown.LocalScale, NewCrown.LocalScale) = (Vector3.One, Vector3.Zero);
             OldCrown.DoScale(0, ShrinkTime).SetEase(Ease.InBack);
             yield return Wait.Seconds(ShrinkTime);
@@ -49,64 +48,9 @@ public sealed class PlayButtonCrown : Component
     private void EndChange()
     {
         IsChanging = false;
-        ShowOne(OldCrown, 0);
-        ShowOne(NewCrown, 0);
-    }
-
-    /// <param name="crown">1 to 3; 0 shows none.</param>
-    private static void ShowOne(SceneObject? crowns, int crown)
-    {
-        if (crowns == null)
-            return;
-        foreach (var part in crowns.Children)
-            part.SetActive(part.Name == crown.ToString(CultureInfo.InvariantCulture));
-    }
-}
-
-/// <summary>
-/// Shows before a level which crown for wins in a row will put its powers on the board; nothing if none will.
-/// </summary>
-public sealed class LevelCrownImage : Component
-{
-    public ImageView? CrownImage;
-
-    [Names(NameOf.Picture)]
-    public string BronzePicture = "",
-        SilverPicture = "",
-        GoldPicture = "";
-
-    protected override void OnEnable()
-    {
-        if (CrownImage == null)
-            return;
-        var trophies = TrophyTournamentManager.Instance;
-        CrownImage.Enabled = trophies.DoesCrownPay;
-        CrownImage.Sprite = trophies.CurrentCrown switch
-        {
-            3 => GoldPicture,
-            2 => SilverPicture,
-            _ => BronzePicture,
-        };
-    }
-}
-
-/// <summary>
-/// Shows beside the board the crown that the map has shown last. No template of this edition holds it.
-/// </summary>
-public sealed class CrownOnBoard : Component
-{
-    public SceneObject? TrophyObject;
-
-    /// <summary>Bronze, silver, gold.</summary>
-    [Names(NameOf.Picture)]
-    public List<string> Pictures = [];
-
-    protected override void OnEnable()
-    {
-        if (TrophyObject == null || Pictures.Count < 3)
-            return;
-        TrophyObject.Require<SpriteView>().Sprite = Pictures[
-            Math.Max(TrophyTournamentManager.Instance.ShownCrown, 1) - 1
-        ];
+        if (OldCrown != null)
+            OldCrown.ShowCrown(0);
+        if (NewCrown != null)
+            NewCrown.ShowCrown(0);
     }
 }

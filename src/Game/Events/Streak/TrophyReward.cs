@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -42,16 +41,10 @@ public sealed class TrophyReward : Component
                 }
             );
         if (Crowns != null)
-            ShowOne(Crowns, Math.Max(crown, 1));
+            Crowns.ShowCrown(Math.Max(crown, 1));
         if (Powers != null)
             Powers.Show(Trophies.RewardsOf(crown));
         StartRoutine(Appear());
-    }
-
-    private static void ShowOne(SceneObject crowns, int crown)
-    {
-        foreach (var part in crowns.Children)
-            part.SetActive(part.Name == crown.ToString(CultureInfo.InvariantCulture));
     }
 
     private IEnumerator<Wait> Appear()
