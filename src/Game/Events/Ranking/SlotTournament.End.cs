@@ -8,23 +8,34 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
+    private enum Result
+    {
+        /// <summary>There is nothing yet that the map could tell.</summary>
+        Unknown,
+
+        /// <summary>The player's rank is among the first. The cloud has been asked what it wins.</summary>
+        PrizeAsked,
+
+        /// <summary>The prize is known, and waits for the player.</summary>
+        Won,
+
+        /// <summary>There is no prize for the player.</summary>
+        Lost,
+    }
+
+    private Result result;
+
     /// <summary>The rank that the stored prize belongs to, or for which it was asked; 0 for none.</summary>
     private int prizeRank;
 
     /// <summary>A rank for which the cloud has no prize, though it is among those that win one; 0 for none.</summary>
     private int rankWithoutPrize;
 
-    /// <summary>The map knows how the tournament has ended, or no answer will change it any more.</summary>
-    private bool isResultKnown;
-
-    /// <summary>True: won a prize. False: none. Null while there is nothing that the map could tell.</summary>
-    private bool? hasWon;
-
     public bool ShouldShowStartScreen { get; private set; }
 
-    public bool ShouldShowRewardScreen => hasWon == true;
+    public bool ShouldShowRewardScreen => result is Result.PrizeAsked or Result.Won;
 
-    public bool ShouldShowCloseScreen => hasWon == false;
+    public bool ShouldShowCloseScreen => result == Result.Lost;
 
     public bool IsLongOver => Stored.End.AddDays(1) < Clock.Utc;
 
@@ -32,7 +43,7 @@ public abstract partial class SlotTournament<T>
 
     public void NoteStartTold() => ShouldShowStartScreen = false;
 
-    public void HoldResult() => hasWon = null;
+    public void HoldResult() => result = Result.Unknown;
 
     // ---- The time ----
 
@@ -50,7 +61,7 @@ public abstract partial class SlotTournament<T>
         if (!IsRunning)
             return;
         phase = Phase.Over;
-        isResultKnown = false;
+        result = Result.Unknown;
         OnTimeOver();
         Listeners.Call(OnRunningChanged, false);
         // FinishList goes on from here.
@@ -69,17 +80,21 @@ public abstract partial class SlotTournament<T>
         OnRanked(OwnRank, players.IsPlayerAlone ? 0 : OwnScore);
 
         var isAmongWinners = OwnRank <= Standings.LastPrize && OwnRank != rankWithoutPrize;
-        hasWon = isAmongWinners;
         if (!isAmongWinners)
         {
-            isResultKnown = true;
+            result = Result.Lost;
             TellResult(hasWon: false);
             return;
         }
 
-        isResultKnown = prizeRank == OwnRank && Settings.Has(PrizeKey);
-        if (isResultKnown)
+        var isPrizeStored = prizeRank == OwnRank && Settings.Has(PrizeKey);
+        if (isPrizeStored)
+        {
+            result = Result.Won;
             return;
+        }
+
+        result = Result.PrizeAsked;
         prizeRank = OwnRank;
         Settings.Delete(PrizeKey);
         AskForPrize(OwnRank);
@@ -87,7 +102,6 @@ public abstract partial class SlotTournament<T>
 
     public void SetPrize(string? rewards)
     {
-        isResultKnown = true;
         if (rewards is not null)
             Settings.SetText(PrizeKey, rewards);
         if (!IsOver)
@@ -95,7 +109,7 @@ public abstract partial class SlotTournament<T>
 
         if (rewards is not null)
         {
-            hasWon = true;
+            result = Result.Won;
             TellResult(hasWon: true);
         }
         else
@@ -108,7 +122,7 @@ public abstract partial class SlotTournament<T>
 
     // ---- Forgetting the tournament ----
 
-    private void ForgetResult() => (prizeRank, rankWithoutPrize, isResultKnown, hasWon) = (0, 0, false, null);
+    private void ForgetResult() => (result, prizeRank, rankWithoutPrize) = (Result.Unknown, 0, 0);
 
     public void ResetTournament()
     {

@@ -3,8 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player's place in a ranked tournament: whether it runs, what is stored of it, and what happens to it if the
-/// tournament has not begun yet.
+/// The player's place in a ranked tournament: in which one it is, whether its time runs, and what is stored of it.
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
@@ -62,7 +61,7 @@ public abstract partial class SlotTournament<T>
     {
         get
         {
-            var isUpToDate = IsRunning ? HasList : isResultKnown;
+            var isUpToDate = IsRunning ? HasList : result is Result.Won or Result.Lost;
             return TournamentId != 0 && !isUpToDate;
         }
     }
@@ -124,32 +123,4 @@ public abstract partial class SlotTournament<T>
     /// For the developer panel and tests: the tournament runs with these points, without a place in the cloud.
     /// </summary>
     internal void RunSample(int score) => (phase, OwnScore) = (Phase.Running, score);
-
-    // ---- A tournament that has not begun yet, by the device's clock ----
-
-    private PostponedPlaces PostponedPlaces => field ??= new PostponedPlaces(Prefix + "TournamentsAhead");
-
-    private bool HasNotBegun => PostponedPlaces.IsAhead(TournamentStartTime);
-
-    /// <summary>Keeps the place and its points for later. Meanwhile the player can take part in others.</summary>
-    private void Postpone()
-    {
-        Stored.PutPointsAside(TournamentId);
-        PostponedPlaces.Add(TournamentId, TournamentStartTime);
-        ResetTournament();
-    }
-
-    /// <summary>Without a place, the player gets back one that was postponed, if its time has come.</summary>
-    /// <returns>The tournament of the place that the player has now; 0 without one.</returns>
-    internal int TakeUpPlace()
-    {
-        if (StoredId != 0)
-            return StoredId;
-        var id = PostponedPlaces.TakeFirstDue();
-        if (id == 0)
-            return 0;
-        Stored.TakePointsBack(id);
-        Stored.TournamentId = id;
-        return id;
-    }
 }
