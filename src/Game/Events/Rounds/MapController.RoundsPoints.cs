@@ -44,7 +44,7 @@ public partial class MapController
         Destroy(copy);
     }
 
-    /// <summary>The copy counts down to nothing, and stands upright in its full size.</summary>
+    /// <summary>The copy has no countdown, and stands upright in its full size.</summary>
     private static SceneObject CopyLeagueButton(SceneObject button, SceneObject holder)
     {
         button.ShowPart("img-timer-bg/Container-LeagueCountDown", false);

@@ -63,6 +63,7 @@ internal static class StoredLevelTournament
 
     public static void StoreTimeLeft(TimeSpan left) => EventEnd.Store(TrustedEndKey, left);
 
+    /// <summary>If a clock stands wrong, this stores another end; so do the other two that find a time.</summary>
     public static TimeSpan FindTimeLeft() => EventEnd.TimeLeft(TrustedEndKey, EndTime);
 
     /// <summary>The levels can't be played any more. If they will return, that stays stored.</summary>
