@@ -41,7 +41,9 @@ public sealed class RewardStrip : Component
     private void FitIntoRow(List<SceneObject> shown)
     {
         var (room, width) = (Object.Rect!.Size.X, shown[0].Rect!.Size.X);
-        Size = Math.Min(1, room / (shown.Count * (width + Gap) - Gap));
+        var neededRoom = shown.Count * (width + Gap) - Gap;
+        Size = Math.Min(1, room / neededRoom);
+        // The layout gives each icon its full width, also if it is shown smaller.
         Object.Require<HorizontalLayout>().Spacing = Size * (width + Gap) - width;
         foreach (var icon in shown)
             icon.LocalScale = new Vector3(Size, Size, 1);

@@ -79,11 +79,18 @@ public sealed class StarTournamentWarning : TournamentWarning
         {
             if (Board.Instance == null)
                 return 0;
-            var starsBefore = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "")
-                is { LevelScore: > 0 } record
-                ? record.LevelStar
-                : 0;
-            return EventCredits.PointsOfStar * Math.Max(Board.Instance.Score.Stars - starsBefore, 0);
+            var newStars = Math.Max(Board.Instance.Score.Stars - StarsBefore, 0);
+            return EventCredits.PointsOfStar * newStars;
+        }
+    }
+
+    /// <summary>The stars that the player had won on this level before.</summary>
+    private static int StarsBefore
+    {
+        get
+        {
+            var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "");
+            return record is { LevelScore: > 0 } ? record.LevelStar : 0;
         }
     }
 

@@ -64,17 +64,22 @@ public abstract class TournamentBox : Component
     /// <param name="levelScore">What this level has brought so far.</param>
     public void ShowScore(int levelScore)
     {
-        if (ScoreText == null || followed is null || ScoreBefore(followed) is not { } before)
+        if (followed is null)
             return;
-        var unit = followed.TournamentId == 0 ? EntryUnit : 1;
-        ScoreText.Text = ((levelScore + before) / unit).ToString(CultureInfo.InvariantCulture);
+        var isGettingIn = followed.TournamentId == 0;
+        if (!isGettingIn)
+            Write(levelScore + ScoreBeforeLevel(followed));
+        else if (EntryScore is { } entryScore)
+            Write((levelScore + entryScore) / EntryUnit);
     }
 
-    /// <summary>The points before this level; null if there is nothing to show.</summary>
-    private int? ScoreBefore(ISlotTournament tournament)
+    private static bool IsOneOfFiveLevels => UserProfile.PlayedEventName == nameof(TournamentType.Level_5);
+
+    private int ScoreBeforeLevel(ISlotTournament tournament) => IsOneOfFiveLevels ? BankedScore : tournament.OwnScore;
+
+    private void Write(int score)
     {
-        if (tournament.TournamentId == 0)
-            return EntryScore;
-        return UserProfile.PlayedEventName == nameof(TournamentType.Level_5) ? BankedScore : tournament.OwnScore;
+        if (ScoreText != null)
+            ScoreText.Text = score.ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class CloudGateway
         // If the table has two that run at once, neither begins.
         if (running is not [var row])
             return;
-        var isPlayerTooFar = row.UptoLevels != 0 && UserProfile.LastUnlockedLevel > row.UptoLevels;
+        var isPlayerTooFar = row.LastLevel != 0 && UserProfile.LastUnlockedLevel > row.LastLevel;
         var endsTooSoon = TimeOf(row.EndDate) - Now < ShortestEvent;
         if (isPlayerTooFar || endsTooSoon)
             return;
@@ -30,15 +30,17 @@ public sealed partial class CloudGateway
 
     public void CountTrophyTournamentPlayer(int eventId) => CountInEvent(TrophyTournamentTable, eventId, "TotalUsers");
 
-    public void ReportWonTrophyTournament(string eventId, bool shouldLookForNext) =>
-        CountInEvent(TrophyTournamentTable, eventId.ToIntOrDefault(0), "Total_Completed", () =>
-            OnTrophyTournamentReported(shouldLookForNext)
-        );
-
-    public void OnTrophyTournamentReported(bool shouldLookForNext)
+    /// <summary>
+    /// Tells that the player has won the event. Nothing in this edition does: only the developer panel sends it.
+    /// </summary>
+    public void ReportWonTrophyTournament(string eventId, bool shouldLookForNext)
     {
-        Settings.SetInt("TrophyTournamentCompleted", 0);
-        if (shouldLookForNext)
-            LookForTrophyTournaments();
+        const string unreportedKey = "TrophyTournamentCompleted";
+        CountInEvent(TrophyTournamentTable, eventId.ToIntOrDefault(0), "Total_Completed", () =>
+        {
+            Settings.SetInt(unreportedKey, 0);
+            if (shouldLookForNext)
+                LookForTrophyTournaments();
+        });
     }
 }
