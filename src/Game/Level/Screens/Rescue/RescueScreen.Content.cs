@@ -81,7 +81,7 @@ public sealed partial class RescueScreen
         if (playedEvent.Length == 0 && TrophyTournamentManager.Instance.IsStreakAtStake)
         {
             ShowOnly(Trophy);
-            ShowOne(Content, Trophy + "/Trophy", Number(TrophyTournamentManager.Instance.CurrentCrown));
+            ShowOne(Content, Trophy + "/Trophy", Number(TrophyTournamentManager.Instance.GetCrown(true)));
         }
         else if (
             playedEvent.Length > 0
