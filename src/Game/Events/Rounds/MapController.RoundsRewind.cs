@@ -36,13 +36,13 @@ public partial class MapController
         var cloud = levels.Find("level_disactive");
         for (var level = StartsOverFrom; level > 1; level--)
         {
-            if (LevelButtonOf(level) is not { } left || LevelButtonOf(level - 1) is not { } next)
+            if (LevelButtonOf(level) is not { } button || LevelButtonOf(level - 1) is not { } before)
                 continue;
             if (cloud != null)
-                LayCloud(cloud, left);
-            ShowAsClosed(left, level);
-            PlayerPin.LeaveRoadFree(next, stepTime);
-            pin.DoMove(next.Position + PlayerPin.AboveEventLevel, stepTime).SetEase(Ease.OutSine).SetUpdate(true);
+                LayOver(button, cloud);
+            ShowAsClosed(button, level);
+            PlayerPin.LeaveRoadFree(before, stepTime);
+            pin.DoMove(before.Position + PlayerPin.AboveEventLevel, stepTime).SetEase(Ease.OutSine).SetUpdate(true);
             yield return Wait.Seconds(stepTime);
         }
 
@@ -58,10 +58,10 @@ public partial class MapController
     }
 
     /// <summary>A cloud lies over the level that the pin leaves.</summary>
-    private static void LayCloud(SceneObject cloud, SceneObject level)
+    private static void LayOver(SceneObject button, SceneObject cloud)
     {
         cloud.SetActive(false);
-        cloud.SetParent(level, false);
+        cloud.SetParent(button, false);
         cloud.AnchoredPosition = Vector2.Zero;
         cloud.SetActive(true);
     }
