@@ -40,7 +40,8 @@ public static class RewardTexts
     internal static bool CanBeRead(string rewards)
     {
         var known = ReadAll(rewards);
-        return known.Count > 0 && known.TrueForAll(HasAmount) && known.Count == rewards.Split(',').Count(MeansKnown);
+        var isAnyMistyped = known.Count != rewards.Split(',').Count(NamesKnownKind) || !known.TrueForAll(HasAmount);
+        return known.Count > 0 && !isAnyMistyped;
     }
 
     private static bool HasAmount(RewardItem reward) => reward.Value > 0 || reward.Minutes > 0;
@@ -48,6 +49,6 @@ public static class RewardTexts
     /// <summary>
     /// Whether a known kind is meant, even if a blank, the wrong case or a missing number keeps it from being read.
     /// </summary>
-    private static bool MeansKnown(string text) =>
+    private static bool NamesKnownKind(string text) =>
         Kinds.Keys.Contains(text.Split('_')[0].Trim(), StringComparer.OrdinalIgnoreCase);
 }

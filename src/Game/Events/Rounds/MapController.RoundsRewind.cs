@@ -16,8 +16,8 @@ public partial class MapController
     public void StartOverFrom(int level) => StartsOverFrom = level;
 
     /// <summary>
-    /// The map still shows the levels that were won before. That is so if one was lost by closing the game. The window
-    /// for a lost level has made the first level the newest one already.
+    /// The map still shows the levels that the player had won in a row. That is so if the next was lost by closing the
+    /// game. If it was lost in play, the window for a lost level has made the first level the newest one already.
     /// </summary>
     private static bool ShowsLostStreak => UserProfile.LastUnlockedEventLevel > 1;
 
@@ -47,11 +47,7 @@ public partial class MapController
         }
 
         if (cloud != null)
-        {
-            cloud.SetParent(levels, false);
-            cloud.SetActive(false);
-        }
-
+            PutAway(cloud, levels);
         UserProfile.SetCurrentLevel(1);
         State.OpenBoostScreenLater();
         yield return Wait.Frame;
@@ -64,6 +60,12 @@ public partial class MapController
         cloud.SetParent(button, false);
         cloud.AnchoredPosition = Vector2.Zero;
         cloud.SetActive(true);
+    }
+
+    private static void PutAway(SceneObject cloud, SceneObject levels)
+    {
+        cloud.SetParent(levels, false);
+        cloud.SetActive(false);
     }
 
     private static void ShowAsClosed(SceneObject button, int level)

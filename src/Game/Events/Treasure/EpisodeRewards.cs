@@ -12,6 +12,7 @@ public sealed class EpisodeReward
     /// <summary>One of <see cref="PowerIds"/>, <see cref="InfiniteLives"/> or <see cref="Coins"/>.</summary>
     public int PowerId;
 
+    /// <summary>For endless lives, hours.</summary>
     public int Count;
 
     public RewardItem ToReward() =>

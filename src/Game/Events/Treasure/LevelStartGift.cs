@@ -51,9 +51,12 @@ public sealed class LevelStartGift : Component, IWindow
 
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
+    /// <summary>The player has come as far as the second gift. The first can't be had any more.</summary>
     private static bool IsSecond => UserProfile.LastUnlockedLevel >= Remote.SecondReviewLevel;
 
     private static string Key => IsSecond ? SecondKey : FirstKey;
+
+    private static string RewardText => IsSecond ? Remote.SecondReviewGift : Remote.FirstReviewGift;
 
     public static bool IsDue =>
         !Settings.Has(Key) && (IsSecond || UserProfile.LastUnlockedLevel == Remote.FirstReviewLevel);
@@ -77,8 +80,7 @@ public sealed class LevelStartGift : Component, IWindow
     {
         if (!IsDue)
             return [];
-        var text = IsSecond ? Remote.SecondReviewGift : Remote.FirstReviewGift;
-        var rewards = Read(text);
+        var rewards = Read(RewardText);
         Settings.SetInt(Key, 1);
         foreach (var one in rewards)
         {

@@ -51,20 +51,19 @@ public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
             TitleText.SetLevelsLeft(Running.TotalLevels - UserProfile.CurrentLevel + 1);
     }
 
+    /// <summary>Shows the five levels, and below those that are won the points for other tournaments.</summary>
     private static void ShowWay(SceneObject levels)
     {
         TournamentStrip.Show(levels);
-        const string league = "tournamentContainer",
-            ghosts = "ghosttournamentContainer";
-        if (LeagueManager.CurrentTournament is not LeagueTournamentType.None and var kind)
-            TournamentStrip.ShowPoints(
-                levels,
-                league,
-                LeagueManager.BankKey(kind),
-                kind == LeagueTournamentType.Star ? "star-small" : "trophy"
-            );
+        var league = LeagueManager.CurrentTournament;
+        if (league != LeagueTournamentType.None)
+        {
+            var icon = league == LeagueTournamentType.Star ? "star-small" : "trophy";
+            TournamentStrip.ShowPoints(levels, "tournamentContainer", LeagueManager.BankKey(league), icon);
+        }
+
         if (GhostTournamentController.Instance.IsRunning)
-            TournamentStrip.ShowPoints(levels, ghosts, GhostTournamentController.BankKey, "ghost");
+            TournamentStrip.ShowPoints(levels, "ghosttournamentContainer", GhostTournamentController.BankKey, "ghost");
     }
 
     void IWindow.OnClosed() => GiveBackCoins();
