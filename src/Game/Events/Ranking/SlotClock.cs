@@ -9,13 +9,8 @@ namespace Pelloria.Game;
 public abstract class SlotClock<T> : DeadlineClock<T>, ISlotClock
     where T : Component, new()
 {
-    public static event Action<string>? OnTicked;
-
-    event Action<string>? ISlotClock.Ticked
-    {
-        add => OnTicked += value;
-        remove => OnTicked -= value;
-    }
+    /// <summary>Once a second: the time that is left, in writing.</summary>
+    public event Action<string>? Ticked;
 
     protected override DateTime Now => Clock.Utc;
 
@@ -25,7 +20,7 @@ public abstract class SlotClock<T> : DeadlineClock<T>, ISlotClock
 
     protected override void OnTick(TimeSpan left)
     {
-        Listeners.Call(OnTicked, Countdown.Write(left));
+        Listeners.Call(Ticked, Countdown.Write(left));
         OnTimeLeft(left);
     }
 
