@@ -83,6 +83,16 @@ public abstract class OpeningBox : Component
             ShareOffer.Show(CanBeShared);
     }
 
+    /// <summary>A small copy of the reward's icon leaves the box, and grows on its way.</summary>
+    private void FlyOut(SceneObject box, SceneObject icon)
+    {
+        const float firstScale = 0.35f;
+        var flying = icon.Copy(Rewards!.Object.Parent);
+        flying.LocalScale = new Vector3(firstScale);
+        var landedScale = Math.Min(Rewards.Size, LargestRewardScale);
+        flying.Add<BoxRewardFlight>().StartAnimation(box.Position, icon, FlightTime, landedScale);
+    }
+
     private IEnumerator<Wait> LetRewardsOut(SceneObject box)
     {
         yield return Wait.Seconds(FirstPause);
@@ -106,16 +116,6 @@ public abstract class OpeningBox : Component
         OnAllOut();
         yield return Wait.Seconds(FlightTime - NextFlight);
         OnAllLanded();
-    }
-
-    /// <summary>A small copy of the reward's icon leaves the box, and grows on its way.</summary>
-    private void FlyOut(SceneObject box, SceneObject icon)
-    {
-        const float firstScale = 0.35f;
-        var flying = icon.Copy(Rewards!.Object.Parent);
-        flying.LocalScale = new Vector3(firstScale);
-        var landedScale = Math.Min(Rewards.Size, LargestRewardScale);
-        flying.Add<BoxRewardFlight>().StartAnimation(box.Position, icon, FlightTime, landedScale);
     }
 
     public void OnClaimPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose));
