@@ -51,13 +51,6 @@ public abstract partial class SlotTournament<T>
         AskForPlace(status => OnAnswer(status, isNew));
     }
 
-    /// <summary>
-    /// Whoever has won the last level can win no points. A tournament that has begun goes on all the same.
-    /// </summary>
-    protected virtual bool WaitsForNewLevels =>
-        UserProfile.LastUnlockedLevel > UserProfile.TotalLevels
-        && UserProfile.LastUnlockedLevel >= AddedEpisodes.KnownLevels;
-
     /// <summary>The player's name in the list. Without one they are known by their short id.</summary>
     public static string OwnName
     {

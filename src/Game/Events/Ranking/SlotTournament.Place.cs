@@ -84,6 +84,13 @@ public abstract partial class SlotTournament<T>
             EndClock.MoveEnd(end - Clock.Utc);
     }
 
+    /// <summary>
+    /// Whoever has won the last level can win no points. A tournament that has begun goes on all the same.
+    /// </summary>
+    protected virtual bool WaitsForNewLevels =>
+        UserProfile.LastUnlockedLevel > UserProfile.TotalLevels
+        && UserProfile.LastUnlockedLevel >= AddedEpisodes.KnownLevels;
+
     // ---- Storing it ----
 
     /// <summary>The player's stored place counts no more.</summary>
