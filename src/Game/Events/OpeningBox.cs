@@ -118,7 +118,7 @@ public abstract class OpeningBox : Component
         OnAllLanded();
     }
 
-    public void OnClaimPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose));
+    public void OnClaimPressed(Button clickedButton) => this.CloseWithTap(clickedButton);
 
     public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton);
 

@@ -89,7 +89,7 @@ public abstract partial class SlotTournament<T>
     /// </summary>
     protected virtual bool WaitsForNewLevels =>
         UserProfile.LastUnlockedLevel > UserProfile.TotalLevels
-        && UserProfile.LastUnlockedLevel >= AddedEpisodes.KnownLevels;
+        && UserProfile.LastUnlockedLevel >= PublishedLevels.Count;
 
     // ---- Storing it ----
 

@@ -41,7 +41,7 @@ public partial class MapController
             if (cloud != null)
                 LayOver(button, cloud);
             ShowAsClosed(button, level);
-            PlayerPin.LeaveRoadFree(before, stepTime);
+            PlayerPin.LeanAwayFromRoad(before, stepTime);
             pin.DoMove(before.Position + PlayerPin.AboveEventLevel, stepTime).SetEase(Ease.OutSine).SetUpdate(true);
             yield return Wait.Seconds(stepTime);
         }

@@ -62,7 +62,7 @@ public sealed class TournamentLevelSet
 
     /// <summary>A level that no grade lists is medium.</summary>
     public LevelDifficulty GradeOf(int level) =>
-        Grades.Find(grade => grade.Numbers.Contains(level))?.levelDifficulty ?? LevelDifficulty.Medium;
+        Grades.Find(grade => grade.Numbers.Contains(level))?.Difficulty ?? LevelDifficulty.Medium;
 
     public IEnumerable<int> LevelsOf(params LevelDifficulty[] grades) =>
         Enumerable.Range(1, TotalLevels).Where(level => grades.Contains(GradeOf(level)));

@@ -78,12 +78,8 @@ public sealed partial class RescueScreen
     private void ChooseContent(List<GoalLeft> goals)
     {
         var playedEvent = UserProfile.PlayedEventName;
-        if (playedEvent.Length == 0 && TrophyTournamentManager.Instance.IsStreakAtStake)
-        {
-            ShowOnly(Trophy);
-            ShowOne(Content, Trophy + "/Trophy", Number(TrophyTournamentManager.Instance.GetCrown(true)));
-        }
-        else if (
+        var isCrownAtStake = playedEvent.Length == 0 && TrophyTournamentManager.Instance.IsStreakAtStake;
+        var isOneOfFiveLevels =
             playedEvent.Length > 0
             && !LevelScreen.IsSeasonLevel
             && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
