@@ -48,9 +48,6 @@ public sealed partial class TrophyTournamentManager
     /// <summary>The crown that the map has shown last.</summary>
     public int ShownCrown => CrownOf(ShownWins);
 
-    /// <summary>The same two, for windows of levels.</summary>
-    public int GetCrown(bool isStored) => isStored ? CurrentCrown : ShownCrown;
-
     public bool HasCrownChanged() => ShownCrown != CurrentCrown;
 
     /// <summary>The level being played can end the player's wins in a row.</summary>

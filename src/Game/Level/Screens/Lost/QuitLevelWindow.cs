@@ -93,7 +93,7 @@ public sealed class QuitLevelWindow : Component, IWindow
         TrophyContent.SetActive(isAtStake);
         if (!isAtStake)
             return;
-        var crown = trophies.GetCrown(isStored: true).ToString(CultureInfo.InvariantCulture);
+        var crown = trophies.CurrentCrown.ToString(CultureInfo.InvariantCulture);
         foreach (var part in TrophyContent.Require("Trophy").Children)
             part.SetActive(part.Name == crown);
     }

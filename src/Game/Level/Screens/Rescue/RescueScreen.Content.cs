@@ -87,7 +87,7 @@ public sealed partial class RescueScreen
         if (isCrownAtStake)
         {
             ShowPart(CrownPart);
-            ShowOne(Content, CrownPart + "/Trophy", Number(TrophyTournamentManager.Instance.GetCrown(isStored: true)));
+            ShowOne(Content, CrownPart + "/Trophy", Number(TrophyTournamentManager.Instance.CurrentCrown));
         }
         else if (isOneOfFiveLevels)
         {
