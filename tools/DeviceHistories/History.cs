@@ -212,18 +212,18 @@ public sealed class History : Devices
         Told.Add($"takes part in tournament {tournament}");
         var place = new LeaguePlaceRow
         {
-            Unique_Id = UserProfile.PlayerId,
-            Tournament_Id = tournament.ToString(CultureInfo.InvariantCulture),
+            PlayerId = UserProfile.PlayerId,
+            TournamentId = tournament.ToString(CultureInfo.InvariantCulture),
             TournamentName = "Blast",
             League = leagues.League.ToString(),
             StartTime = "2026-01-05 06:00:00",
             EndTime = "2036-01-05 06:00:00",
             SlotTime = "1",
-            SlotNo = 1,
+            Slot = 1,
         };
-        gateway.InsertLeaguePlace(place, status =>
+        gateway.InsertLeaguePlace(place, outcome =>
         {
-            if (status == CloudGateway.RequestStatus.Success)
+            if (outcome == Outcome.Done)
                 expected.Joined(tournament);
         });
     }

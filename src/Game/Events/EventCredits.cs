@@ -69,7 +69,7 @@ public static class EventCredits
 
     /// <summary>What the player wins counts for getting into this tournament: they have no place in it yet.</summary>
     internal static bool IsEntry(LeagueTournamentType kind) =>
-        LeagueManager.CurrentTournament == kind && LeagueManager.Instance.IsGettingIn;
+        LeagueManager.CurrentTournament == kind && LeagueManager.Instance.CountsForEntry;
 
     // ---- Stars ----
 

@@ -19,15 +19,15 @@ public sealed class GiftSection : DeveloperSection
     public override IEnumerable<DeveloperLine> Lines()
     {
         yield return new DeveloperLine(
-            $"Boxes on levels {LevelGiftEventController.GiftEventLevels}",
+            $"Boxes on levels {string.Join(',', StoredGiftEvent.Levels)}",
             "new ones",
-            BeginGifts
+            Gifts.PlaceFirstBoxesAgain
         );
         yield return new DeveloperLine("The next box is won", "open", WinBox);
         yield return new DeveloperLine("The boxes' time", "is over", () => Open("LevelGiftEventClose"));
         yield return new DeveloperLine("The gift of a theme", "look", () => Open("LevelGiftEventScreenTheme"));
         yield return new DeveloperLine("The gift of a theme", "open", () =>
-            Again(LevelGiftEventWinnerTheme.TakenKey, "LevelGiftEventWinnerTheme")
+            OpenAnew(LevelGiftEventWinnerTheme.TakenKey, "LevelGiftEventWinnerTheme")
         );
         yield return new DeveloperLine("The card of the day", "show", () => Open("DailyRewards"));
         yield return new DeveloperLine("One more day away", "pass", PassDay);
@@ -35,7 +35,7 @@ public sealed class GiftSection : DeveloperSection
         yield return new DeveloperLine("The wheel", SpinClock.IsPaid ? "paid" : "free", () => Open("SpinScreen"));
         yield return new DeveloperLine("What the wheel is", "show", () => Open("Spin_Help"));
         yield return new DeveloperLine("The treasure of the first episode", "open", () =>
-            Again(EpisodeRewards.TakenKey(1), "coinCollectAnimation")
+            OpenAnew(EpisodeRewards.TakenKey(1), "coinCollectAnimation")
         );
         yield return new DeveloperLine("The treasure of a theme", "open", OpenThemeTreasure);
         yield return new DeveloperLine("A gift at the start of a level", "open", () => Open("InGameReviewRewards"));
@@ -45,21 +45,17 @@ public sealed class GiftSection : DeveloperSection
 
     private static SceneObject? Open(string window) => ScreenStack.Instance.OpenScreen(window);
 
-    private static void Again(string key, string window)
+    /// <param name="key">The setting that says that the player has had the window's gift.</param>
+    private static void OpenAnew(string key, string window)
     {
         Settings.Delete(key);
         Open(window);
     }
 
-    private static void BeginGifts()
-    {
-        Gifts.PlaceFirstBoxesAgain();
-    }
-
     private static void WinBox()
     {
         if (Gifts.GiftBoxes.Count == 0)
-            BeginGifts();
+            Gifts.PlaceFirstBoxesAgain();
         if (Gifts.GiftBoxes is not [var box, ..])
             return;
         Gifts.NoteWonLevel(box.Level);

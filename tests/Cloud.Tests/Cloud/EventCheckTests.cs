@@ -84,7 +84,7 @@ public sealed class EventCheckTests : CloudTest
             begins,
             table switch
             {
-                Gifts => LevelGiftEventController.HasBoxes && Settings.GetText("GiftEventId") == "7",
+                Gifts => StoredGiftEvent.HasBoxes && Settings.GetText("GiftEventId") == "7",
                 Levels => running.Contains(TournamentType.Level_5),
                 _ => running.Contains(TournamentType.TrophyTournament),
             }
@@ -286,10 +286,10 @@ public sealed class EventCheckTests : CloudTest
             }
         );
         Check();
-        Assert.True(LevelGiftEventController.HasBoxes);
+        Assert.True(StoredGiftEvent.HasBoxes);
         LevelGiftEventController.Instance.ForgetEvent();
         Check();
-        Assert.False(LevelGiftEventController.HasBoxes);
+        Assert.False(StoredGiftEvent.HasBoxes);
     }
 
     [Fact]
@@ -351,7 +351,7 @@ public sealed class EventCheckTests : CloudTest
             (LeagueManager.Instance.IsEntryOpen, LeagueManager.CurrentTournament.ToString())
         );
         Assert.Equal(
-            (isOpen, isOpen ? 0 : 1, isOpen ? "44" : ""),
+            (isOpen, isOpen ? 0 : 1, isOpen ? 44 : 0),
             (Settings.Has("League_EntryScore"), Settings.GetInt("IsLeagueRewardClaimed"), Gateway.LeagueTournamentId)
         );
     }
@@ -388,7 +388,7 @@ public sealed class EventCheckTests : CloudTest
         // From now on the stored place is resumed, without a look.
         Run(Leagues, 9);
         Check();
-        Assert.Equal(("Star", "44"), (Gateway.LeagueTournamentName, Gateway.LeagueTournamentId));
+        Assert.Equal((LeagueTournamentType.Star, 44), (Gateway.LeagueTournamentKind, Gateway.LeagueTournamentId));
         Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
     }
 

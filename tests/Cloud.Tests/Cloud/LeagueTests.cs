@@ -390,7 +390,7 @@ public sealed class LeagueTests : CloudTest
         var before = Tournament.Number("UserCount");
         League.AddEntryScore(30);
         Blasts.JoinOrResume();
-        Gateway.JoinOrResumeLeagueTournament(UserProfile.PlayerId, "0", "Blast", _ => { });
+        Gateway.JoinOrResumeLeagueTournament(0, LeagueTournamentType.Blast, _ => { });
         Stage.Run(1);
         Assert.Equal(
             ("runs 30", before + 1, 41),
@@ -398,7 +398,8 @@ public sealed class LeagueTests : CloudTest
         );
     }
 
-    private static Row Tournament => Rows("PL_Tournaments").Single(row => row.Text("Id") == Gateway.LeagueTournamentId);
+    private static Row Tournament =>
+        Rows("PL_Tournaments").Single(row => row.Number("Id") == Gateway.LeagueTournamentId);
 
     // ---- Makers who change rows ----
 
@@ -531,8 +532,8 @@ public sealed class LeagueTests : CloudTest
                 Assert.True(kind == LeagueTournamentType.Blast || League.MinimumEntryScore % 5 == 0);
                 foreach (var league in Enum.GetValues<LeagueType>())
                 {
-                    Assert.Contains($"{league}_", Gateway.LeagueRow.UpgradeValue);
-                    Assert.Contains($"{league}_", Gateway.LeagueRow.DegradeValue);
+                    Assert.Contains($"{league}_", Gateway.LeagueRow.PromotionPercents);
+                    Assert.Contains($"{league}_", Gateway.LeagueRow.DemotionPercents);
                 }
             }
     }

@@ -10,7 +10,7 @@ public sealed class OpenGameTests : LeaguePlayTest
     private static (bool Crowns, bool Gifts, bool League, bool Levels) Found =>
         (
             TrophyTournamentManager.Instance.IsRunning,
-            LevelGiftEventController.HasBoxes,
+            StoredGiftEvent.HasBoxes,
             LeagueManager.Running is { IsOver: false },
             TournamentManager.Instance.IsLevelTournamentRunning()
         );

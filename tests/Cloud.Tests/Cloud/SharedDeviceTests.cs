@@ -128,7 +128,7 @@ public sealed class SharedDeviceTests : DevicesTest
             switch (asked)
             {
                 case "place":
-                    Gateway.JoinOrResumeLeagueTournament(ann, $"{Blasts.TournamentId}", "Blast", _ => { });
+                    Gateway.JoinOrResumeLeagueTournament(Blasts.TournamentId, LeagueTournamentType.Blast, _ => { });
                     break;
                 case "look":
                     Gateway.LookForLeagueTournaments();

@@ -17,12 +17,14 @@ public sealed class GiftBoxTests : WindowPlayTest
         string gold = "15_18"
     ) =>
         Gifts.PlaceBoxes(
-            ["1_2", "7_10", gold],
-            rewards,
-            DateText.Write(CloudSession.GetUtcNow().AddHours(hours)),
-            0,
-            hours,
-            true
+            new LevelGiftEventRow
+            {
+                WoodLevels = "1_2",
+                SilverLevels = "7_10",
+                GoldLevels = gold,
+                Rewards = rewards,
+                EndDate = DateText.Write(CloudSession.GetUtcNow().AddHours(hours)),
+            }
         );
 
     private void OpenWithoutPowers(int level)
@@ -56,7 +58,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         OpenWithoutPowers(10);
         StartLevel();
         Win(3, 1000);
-        Assert.StartsWith("11,", LevelGiftEventController.GiftEventLevels);
+        Assert.StartsWith("11,", Settings.GetText("GiftEventLevels"));
         LeaveFor(nameof(LevelGiftEventStart));
         Assert.Equal("Level 12", Window.Require<LevelGiftEventStart>().WoodLevelText!.Text);
         Tap("btn-ok");
@@ -216,7 +218,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Until(() => Top == nameof(LevelGiftEventClose), 15);
         Assert.Equal(nameof(LevelGiftEventClose), Top);
         ToMap();
-        Assert.Equal(("", 0), (LevelGiftEventController.GiftEventLevels, Stage.FindAll<LevelGiftButton>().Count));
+        Assert.Equal(("", 0), (Settings.GetText("GiftEventLevels"), Stage.FindAll<LevelGiftButton>().Count));
     }
 
     [Fact]
@@ -283,7 +285,7 @@ public sealed class GiftBoxTests : WindowPlayTest
     {
         OpenMap(10);
         Begin(hours, gold: gold);
-        Assert.Equal(levels.Length > 0, LevelGiftEventController.GiftEventLevels.Length > 0);
+        Assert.Equal(levels.Length > 0, Settings.GetText("GiftEventLevels").Length > 0);
         Assert.Equal(levels.Length > 0 ? 3 : 0, Gifts.GiftBoxes.Count);
     }
 
@@ -292,7 +294,7 @@ public sealed class GiftBoxTests : WindowPlayTest
     {
         OpenWithoutPowers(10);
         Begin(rewards: "Rainbow_1");
-        Assert.Equal("", LevelGiftEventController.GiftEventLevels);
+        Assert.Equal("", Settings.GetText("GiftEventLevels"));
         Begin();
         Assert.Equal("Rocket Coin", string.Join(' ', Gifts.GiftBoxes[2].Rewards.Select(one => one.Kind)));
         var gold = Gifts.GiftBoxes[2].Level;
@@ -403,7 +405,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Stage.Run(4);
         Assert.Equal(
             ("EpisodeScreen", "", 0),
-            (Top, LevelGiftEventController.GiftEventLevels, Stage.FindAll<LevelGiftButton>().Count)
+            (Top, Settings.GetText("GiftEventLevels"), Stage.FindAll<LevelGiftButton>().Count)
         );
 
         Begin(3);

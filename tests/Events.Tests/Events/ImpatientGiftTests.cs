@@ -81,12 +81,14 @@ public sealed class ImpatientGiftTests : WindowPlayTest
             Settings.Delete(key);
         Gifts.ForgetEvent();
         Gifts.PlaceBoxes(
-            ["1_2", "7_10", "15_18"],
-            "Rainbow_1;Rocket_1;Coin_5",
-            DateText.Write(CloudSession.GetUtcNow().AddHours(96)),
-            0,
-            96,
-            true
+            new LevelGiftEventRow
+            {
+                WoodLevels = "1_2",
+                SilverLevels = "7_10",
+                GoldLevels = "15_18",
+                Rewards = "Rainbow_1;Rocket_1;Coin_5",
+                EndDate = DateText.Write(CloudSession.GetUtcNow().AddHours(96)),
+            }
         );
     }
 

@@ -162,7 +162,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
                 new Row
                 {
                     ["Unique_Id"] = UserProfile.PlayerId,
-                    ["Tournament_Id"] = CloudGateway.Instance.LeagueTournamentId,
+                    ["Tournament_Id"] = $"{CloudGateway.Instance.LeagueTournamentId}",
                 }
             )
             .GetAwaiter()

@@ -236,7 +236,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Settings.SetInt(LeagueManager.SeenKey, 1);
         Settings.SetText(
             over == "League_Over_Star" ? "League_StarTournamentID" : "League_BlastTournamentID",
-            CloudGateway.Instance.LeagueRow.Id
+            $"{CloudGateway.Instance.LeagueRow.Id}"
         );
         StartAgain();
         WaitForWindow(over);

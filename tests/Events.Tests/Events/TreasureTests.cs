@@ -98,12 +98,14 @@ public sealed class TreasureTests : WindowPlayTest
         {
             var gifts = LevelGiftEventController.Instance;
             gifts.PlaceBoxes(
-                ["0_0", "7_10", "15_18"],
-                "Rainbow_1;Rainbow_1;Rainbow_1",
-                DateText.WriteForTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(50)),
-                0,
-                50,
-                true
+                new LevelGiftEventRow
+                {
+                    WoodLevels = "0_0",
+                    SilverLevels = "7_10",
+                    GoldLevels = "15_18",
+                    Rewards = "Rainbow_1;Rainbow_1;Rainbow_1",
+                    EndDate = DateText.WriteForTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(50)),
+                }
             );
             gifts.NoteTold();
             Stage.Run(2);

@@ -256,18 +256,20 @@ public sealed class MapQueueTests : WindowPlayTest
             }
         );
         LevelGiftEventController.Instance.PlaceBoxes(
-            ["1_2", "7_10", "15_18"],
-            "Rainbow_1;Rainbow_1;Rainbow_1",
-            At(50),
-            0,
-            50,
-            true
+            new LevelGiftEventRow
+            {
+                WoodLevels = "1_2",
+                SilverLevels = "7_10",
+                GoldLevels = "15_18",
+                Rewards = "Rainbow_1;Rainbow_1;Rainbow_1",
+                EndDate = At(50),
+            }
         );
         Settings.SetInt(LeagueManager.IntroKey, 2);
-        LeagueManager.Instance.StartBlastEntry(
+        LeagueManager.Instance.StartEntry(
             new()
             {
-                Id = "9",
+                Id = 9,
                 TournamentName = "Blast",
                 MinimumScore = 20,
                 StartDate = At(-1),

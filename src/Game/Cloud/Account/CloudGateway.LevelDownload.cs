@@ -98,7 +98,7 @@ public sealed partial class CloudGateway
         var player = UserProfile.PlayerId;
         Online.Ask(
             "bring places along",
-            services => BringPlaces(services.Tables, ended, player),
+            services => MovePlaces(services.Tables, ended, player),
             answer =>
             {
                 if (this == null || player != UserProfile.PlayerId)

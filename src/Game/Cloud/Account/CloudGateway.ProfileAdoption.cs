@@ -83,11 +83,11 @@ public sealed partial class CloudGateway
         var league = LeagueManager.ParseLeague(name);
         if (league == 0)
         {
-            league = LeagueManager.StoredLeague;
+            league = LeagueManager.OwnLeague;
             SendLeague(league);
         }
 
-        LeagueManager.Instance.Take(league);
+        LeagueManager.Instance.SetOwnLeague(league);
     }
 
     /// <summary>

@@ -19,6 +19,9 @@ public sealed partial class CloudGateway : RemoteService<CloudGateway>
         TakenElsewhere = 3,
     }
 
+    private static RequestStatus StatusOf(Outcome outcome) =>
+        outcome == Outcome.Done ? RequestStatus.Success : RequestStatus.Failure;
+
     /// <summary>The first whole synchronisation of this session is over.</summary>
     public bool IsFirstSyncDone { get; private set; }
 

@@ -17,9 +17,13 @@ public sealed partial class CloudGateway
     /// <summary>The tournament that runs; null if there is none, or nobody has looked for it.</summary>
     private GhostTournamentRow? ghostTournament;
 
+    private static GhostTournamentController Ghosts => GhostTournamentController.Instance;
+
+    // ---- Which tournament runs ----
+
     public void LookForGhostTournaments()
     {
-        if (!MayLookForEvents())
+        if (!RequireCloudForEvents())
             return;
         ghostTournament = null;
         ReadEvents<GhostTournamentRow>(GhostTable, AddGhostTournament, BeginGhostTournament);
@@ -27,38 +31,44 @@ public sealed partial class CloudGateway
 
     private static void AddGhostTournament(List<GhostTournamentRow> running, Row row)
     {
-        var one = RowMapper.FromRow<GhostTournamentRow>(row);
-        if (row.Number("Tournament_Id") == 0)
-            Log.Warn($"{GhostTable}: {one.Tournament_Id} does not begin. {WhatIdsAre}");
+        var tournament = RowMapper.FromRow<GhostTournamentRow>(row);
+        if (tournament.Id == 0)
+            Log.Warn($"{GhostTable}: {row.Text(GhostTournamentRow.IdColumn)} does not begin. {WhatIdsAre}");
         else
-            running.Add(one);
+            running.Add(tournament);
     }
 
     /// <summary>Several may run; the first one counts.</summary>
     private void BeginGhostTournament(List<GhostTournamentRow> running)
     {
         ghostTournament = running.FirstOrDefault();
-        if (
-            ghostTournament is not { } row
-            || row.UserCount >= row.UserLimit
-            || TimeOf(row.EndDate) - Now <= ShortestEvent
-        )
+        if (ghostTournament is not { } tournament)
+            return;
+        var isFull = tournament.Players >= tournament.PlayerLimit;
+        var isTooLate = TimeOf(tournament.EndDate) - Now <= ShortestEvent;
+        if (isFull || isTooLate)
             return;
         Settings.SetText(
             GhostTournamentController.RewardsKey,
-            string.Join(';', row.Reward_1, row.Reward_2, row.Reward_3, row.Reward_4, row.Reward_5)
+            string.Join(
+                ';',
+                tournament.Reward_1,
+                tournament.Reward_2,
+                tournament.Reward_3,
+                tournament.Reward_4,
+                tournament.Reward_5
+            )
         );
-        GhostTournamentController.Instance.JoinOrResume();
+        Ghosts.JoinOrResume();
     }
 
     // ---- Joining, and going on ----
 
     /// <summary>Makes a place for the player, or reads theirs.</summary>
-    /// <param name="playerId">The player.</param>
-    /// <param name="tournamentId">"0" for one who has not joined.</param>
+    /// <param name="tournamentId">The tournament in which they have a place; 0 for a player who has not joined.</param>
     /// <param name="callback">Called whatever the outcome, unless the place is gone: that resets the
     /// controller.</param>
-    public void JoinOrResumeGhostTournament(string playerId, string tournamentId, Action<RequestStatus> callback)
+    public void JoinOrResumeGhostTournament(int tournamentId, Action<RequestStatus> callback)
     {
         if (!IsCloudAvailable)
         {
@@ -66,23 +76,20 @@ public sealed partial class CloudGateway
             return;
         }
 
-        if (WaitsForUser(() => JoinOrResumeGhostTournament(playerId, tournamentId, callback)))
+        if (WaitsForUser(AskAgain) || WaitsForId(AskAgain))
             return;
-        if (
-            playerId.Length == 0
-            && WaitsForId(() => JoinOrResumeGhostTournament(UserProfile.PlayerId, tournamentId, callback))
-        )
-            return;
-        if (tournamentId != "0")
-            ReadGhostPlace(playerId, tournamentId, callback);
+        if (tournamentId != 0)
+            ReadGhostPlace(UserProfile.PlayerId, tournamentId, callback);
         else if (ghostTournament is { } tournament)
             JoinGhostTournament(tournament, callback);
         else
             callback(RequestStatus.Failure);
+
+        void AskAgain() => JoinOrResumeGhostTournament(tournamentId, callback);
     }
 
-    private void ReadGhostPlace(string playerId, string tournamentId, Action<RequestStatus> callback) =>
-        ReadPlace(GhostSlotTable, playerId, tournamentId, answer =>
+    private void ReadGhostPlace(string player, int tournamentId, Action<RequestStatus> callback) =>
+        ReadPlace(GhostSlotTable, player, tournamentId, answer =>
         {
             if (!answer.IsDone)
             {
@@ -90,10 +97,10 @@ public sealed partial class CloudGateway
                 callback(RequestStatus.Failure);
             }
             else if (answer.Value is not { } row)
-                GhostTournamentController.Instance.ResetTournament();
+                Ghosts.ResetTournament();
             else
             {
-                Confirm(RowMapper.FromRow<GhostPlaceRow>(row));
+                TakeOverGhostPlace(RowMapper.FromRow<GhostPlaceRow>(row));
                 callback(RequestStatus.Success);
             }
         });
@@ -102,51 +109,40 @@ public sealed partial class CloudGateway
     {
         var place = new GhostPlaceRow
         {
-            Unique_Id = UserProfile.PlayerId,
-            Tournament_Id = tournament.Tournament_Id,
+            PlayerId = UserProfile.PlayerId,
+            TournamentId = TextOf(tournament.Id),
             UserName = GhostTournamentController.OwnName,
             StartTime = tournament.StartDate,
             EndTime = tournament.EndDate,
-            SlotNo = tournament.SloatLimit > 0 ? tournament.UserCount / tournament.SloatLimit + 1 : 1,
-            Score = GhostTournamentController.Instance.OwnScore,
+            Slot = NextSlot(tournament.Players, tournament.SlotSize),
+            Score = Ghosts.OwnScore,
         };
-        Insert(place, outcome =>
+        InsertPlace(GhostSlotTable, place, () => CountGhostPlayer(tournament.Id), OnAnswered);
+
+        void OnAnswered(Outcome outcome)
         {
             // Joined already, by a request whose answer was lost or from another device.
             if (outcome == Outcome.ConditionFailed)
             {
-                ReadGhostPlace(place.Unique_Id, place.Tournament_Id, callback);
+                ReadGhostPlace(place.PlayerId, tournament.Id, callback);
                 return;
             }
 
             if (outcome == Outcome.Done)
-                Confirm(place);
+                TakeOverGhostPlace(place);
             callback(StatusOf(outcome));
-        });
+        }
     }
 
-    private static void Confirm(GhostPlaceRow place) =>
-        GhostTournamentController.Instance.SetPlace(
-            place.Tournament_Id.ToIntOrDefault(0),
-            place.SlotNo,
-            place.StartTime,
-            place.EndTime,
-            place.Score,
-            place.isClaim,
-            place.ClaimedBy
-        );
-
-    public void InsertGhostPlace(GhostPlaceRow row, Action<RequestStatus> callback) =>
-        Insert(row, outcome => callback(StatusOf(outcome)));
-
-    private void Insert(GhostPlaceRow place, Action<Outcome> callback) =>
-        InsertPlace(GhostSlotTable, RowMapper.ToRow(place), () => CountGhostPlayer(place.Tournament_Id), callback);
+    private static void TakeOverGhostPlace(GhostPlaceRow place) => place.HandTo(Ghosts, place.EndTime);
 
     /// <summary>Each player counts once: the one who makes the place calls this.</summary>
-    public void CountGhostPlayer(string tournamentId)
+    private void CountGhostPlayer(int tournamentId)
     {
+        const string counter = GhostTournamentRow.PlayersColumn;
+        var key = new Row { [GhostTournamentRow.IdColumn] = TextOf(tournamentId) };
         if (IsCloudAvailable)
-            UpdateRow("UserCount", GhostTable, new Row { ["Tournament_Id"] = tournamentId }, [Change.Add("UserCount")]);
+            UpdateRow(counter, GhostTable, key, [Change.Add(counter)]);
     }
 
     // ---- The list, and what the player tells ----
@@ -156,20 +152,18 @@ public sealed partial class CloudGateway
             GhostSlotTable,
             GhostSlotIndex,
             new Row { ["SlotNo"] = slotNumber, ["StartTime"] = startDate },
-            IfSamePlayer<Row>(AddGhostPlayer),
-            IfSamePlayer<int>(_ => GhostTournamentController.Instance.FinishList())
+            IfSamePlayer<Row>(row => Ghosts.AddRow(PlayerOf(row))),
+            IfSamePlayer<int>(_ => Ghosts.FinishList())
         );
 
-    public void AddGhostPlayer(Row row) => GhostTournamentController.Instance.AddRow(PlayerOf(row));
-
-    public void SendGhostScore(int score, string tournamentId)
+    public void SendGhostScore(int score, int tournamentId)
     {
         if (IsCloudAvailable)
             UpdateRow("Score", GhostSlotTable, SlotKeyOf(tournamentId), [Change.Set("Score", score)], () =>
-                GhostTournamentController.Instance.OnScoreConfirmed(score)
+                Ghosts.OnScoreConfirmed(score)
             );
     }
 
-    public void ClaimGhostPrize(string tournamentId, Action<RequestStatus>? callback) =>
+    public void ClaimGhostPrize(int tournamentId, Action<RequestStatus>? callback) =>
         ClaimPrize(GhostSlotTable, tournamentId, callback);
 }

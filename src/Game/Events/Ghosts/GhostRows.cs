@@ -1,20 +1,32 @@
+using Pelloria.Platform;
+
 namespace Pelloria.Game;
 
 /// <summary>Announces a tournament of ghosts.</summary>
 public sealed class GhostTournamentRow
 {
-    public string Tournament_Id = "",
-        StartDate = "",
-        EndDate = "",
-        SloatStartTime = "",
-        Duration = "";
+    internal const string IdColumn = "Tournament_Id",
+        PlayersColumn = "UserCount";
 
-    /// <summary>Players who have a place, and how many can have one.</summary>
-    public int UserCount,
-        UserLimit;
+    /// <summary>From 1.</summary>
+    [Column(IdColumn)]
+    public int Id;
 
-    /// <summary>So many players share a list; 0 if all do.</summary>
-    public int SloatLimit;
+    /// <summary>In UTC, such as 2026-05-01 18:30:00.</summary>
+    public string StartDate = "",
+        EndDate = "";
+
+    /// <summary>Players who have a place.</summary>
+    [Column(PlayersColumn)]
+    public int Players;
+
+    /// <summary>So many players can have a place.</summary>
+    [Column("UserLimit")]
+    public int PlayerLimit;
+
+    /// <summary>So many players share a slot; 0 if all do.</summary>
+    [Column("SloatLimit")]
+    public int SlotSize;
 
     /// <summary>The prizes for five groups of places, the best first.</summary>
     public string Reward_1 = "",
@@ -25,21 +37,4 @@ public sealed class GhostTournamentRow
 }
 
 /// <summary>A player's place in a tournament of ghosts.</summary>
-public sealed class GhostPlaceRow
-{
-    public string Unique_Id = "",
-        Tournament_Id = "",
-        UserName = "",
-        StartTime = "",
-        EndTime = "";
-    public int Score;
-
-    /// <summary>1 once the player has taken the prize.</summary>
-    public int isClaim;
-
-    /// <summary>The list in which the player stands, from 1.</summary>
-    public int SlotNo;
-
-    /// <summary>The device on which the prize was taken.</summary>
-    public string? ClaimedBy;
-}
+public sealed class GhostPlaceRow : SlotPlaceRow;

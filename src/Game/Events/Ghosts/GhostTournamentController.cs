@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -86,14 +85,12 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
     private static CloudGateway Cloud => CloudGateway.Instance;
 
-    private string IdText => TournamentId.ToString(CultureInfo.InvariantCulture);
-
     protected override void AskForPlace(Action<CloudGateway.RequestStatus> answer) =>
-        Cloud.JoinOrResumeGhostTournament(UserProfile.PlayerId, IdText, answer);
+        Cloud.JoinOrResumeGhostTournament(TournamentId, answer);
 
     protected override void AskForList() => Cloud.FetchGhostPlayers(TournamentStartTime, SlotNumber);
 
-    protected override void SendScore() => Cloud.SendGhostScore(OwnScore, IdText);
+    protected override void SendScore() => Cloud.SendGhostScore(OwnScore, TournamentId);
 
     /// <summary>For so many seconds the list may lag behind what the cloud has confirmed.</summary>
     private const double IndexLag = 60;
@@ -119,7 +116,7 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     }
 
     protected override void SendClaim(Action<CloudGateway.RequestStatus> answer) =>
-        Cloud.ClaimGhostPrize(IdText, answer);
+        Cloud.ClaimGhostPrize(TournamentId, answer);
 
     protected override void OnPlaceTaken()
     {

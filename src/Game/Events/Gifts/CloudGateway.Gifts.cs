@@ -1,4 +1,3 @@
-using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
@@ -10,43 +9,46 @@ public sealed partial class CloudGateway
 {
     private const string GiftTable = "PL_GiftTournamentDetails";
 
+    /// <summary>The next event is looked for once the opened boxes of the last one have been reported.</summary>
+    private void UpdateGiftEvent()
+    {
+        var isReportDue = StoredGiftEvent.Id > 0 && StoredGiftEvent.UnreportedCount > 0;
+        if (isReportDue && !StoredGiftEvent.HasBoxes)
+            ReportOpenedGifts(shouldLookForNext: true);
+        else
+            LookForGiftEvents();
+    }
+
     /// <summary>
     /// Goes on with the boxes that are placed, or looks for new ones once the time of the last ones has passed.
     /// </summary>
     public void LookForGiftEvents()
     {
-        if (!MayLookForEvents())
+        if (!RequireCloudForEvents())
             return;
-        if (LevelGiftEventController.HasBoxes)
+        if (StoredGiftEvent.HasBoxes)
         {
             LevelGiftEventController.Instance.ResumeEvent();
             return;
         }
 
+        var timeLeft = TimeOf(StoredGiftEvent.End) - Now;
         // An end that lies too far ahead was stored while the clock stood wrong, and must not keep all other events
         // away.
-        var left = TimeOf(Settings.GetText(LevelGiftEventController.EndKey)) - Now;
-        if (left > TimeSpan.Zero && left <= EventEnd.Longest)
-            return;
-        ReadEvents<LevelGiftEventRow>(GiftTable, Gather, BeginGiftEvent);
+        var isLastStillRunning = timeLeft > TimeSpan.Zero && timeLeft <= EventEnd.Longest;
+        if (!isLastStillRunning)
+            ReadEvents<LevelGiftEventRow>(GiftTable, Gather, BeginGiftEvent);
     }
 
     private static void BeginGiftEvent(List<LevelGiftEventRow> running)
     {
-        if (running is not [var row])
+        if (running is not [var announced])
             return;
-        var left = TimeOf(row.EndDate) - Now;
+        var isTooLate = TimeOf(announced.EndDate) - Now < ShortestEvent;
         // Its boxes are won already: it only lasts longer than others do.
-        if (left < ShortestEvent || row.EndDate == Settings.GetText(LevelGiftEventController.EndKey))
-            return;
-        LevelGiftEventController.Instance.PlaceBoxes(
-            [row.Level_CapLimit_1, row.Level_CapLimit_2, row.Level_CapLimit_3],
-            row.Rewards,
-            row.EndDate,
-            row.Id,
-            left.TotalHours,
-            ignoresMinimumLevel: false
-        );
+        var isOver = announced.EndDate == StoredGiftEvent.End;
+        if (!isTooLate && !isOver)
+            LevelGiftEventController.Instance.PlaceBoxes(announced);
     }
 
     public void CountGiftEventPlayer(int eventId)
@@ -55,27 +57,22 @@ public sealed partial class CloudGateway
             UpdateRow("TotalUsers", GiftTable, new Row { ["Id"] = eventId }, [Change.Raise("TotalUsers")]);
     }
 
-    public void CountGiftButtonTap(string eventId) =>
-        CountInEvent(GiftTable, eventId.ToIntOrDefault(0), "GiftButtonClick");
+    public void CountGiftButtonTap() => CountInEvent(GiftTable, StoredGiftEvent.Id, "GiftButtonClick");
 
     /// <summary>Until this has arrived it is sent again at each look for events.</summary>
-    public void ReportOpenedGifts(string eventId, bool shouldLookForNext) =>
-        CountInEvent(
-            GiftTable,
-            eventId.ToIntOrDefault(0),
-            LevelGiftEventController.UnreportedCount switch
-            {
-                3 => "Gifts_3_Completed",
-                2 => "Gifts_2_Completed",
-                _ => "Gifts_1_Completed",
-            },
-            () => OnOpenedGiftsReported(shouldLookForNext)
-        );
-
-    public void OnOpenedGiftsReported(bool shouldLookForNext)
+    public void ReportOpenedGifts(bool shouldLookForNext)
     {
-        LevelGiftEventController.NoteReported();
-        if (shouldLookForNext)
-            LookForGiftEvents();
+        var counter = StoredGiftEvent.UnreportedCount switch
+        {
+            3 => "Gifts_3_Completed",
+            2 => "Gifts_2_Completed",
+            _ => "Gifts_1_Completed",
+        };
+        CountInEvent(GiftTable, StoredGiftEvent.Id, counter, () =>
+        {
+            StoredGiftEvent.UnreportedCount = 0;
+            if (shouldLookForNext)
+                LookForGiftEvents();
+        });
     }
 }

@@ -23,20 +23,19 @@ public sealed class LevelGiftEventClose : Component, IWindow
         var gifts = LevelGiftEventController.Instance;
         gifts.NoteEndShown();
         Analytics.Instance.LogScreen("gift_tournament_closed");
-        isEmpty = !LevelGiftEventController.HasBoxes;
+        isEmpty = !StoredGiftEvent.HasBoxes;
         if (isEmpty)
             return;
-        var levels = LevelGiftEventController.GiftEventLevels.Split(',');
-        foreach (var (box, level) in new[] { WoodBox, SilverBox, GoldBox }.Zip(levels))
-        {
-            if (box == null)
-                continue;
-            var isOpened = level == "0";
-            box.ShowPart("open", isOpened);
-            box.ShowPart("closed", !isOpened);
-        }
-
+        foreach (var (box, level) in new[] { WoodBox, SilverBox, GoldBox }.Zip(StoredGiftEvent.Levels))
+            if (box != null)
+                ShowBox(box, isOpened: level == 0);
         gifts.ForgetEvent();
+    }
+
+    private static void ShowBox(SceneObject box, bool isOpened)
+    {
+        box.ShowPart("open", isOpened);
+        box.ShowPart("closed", !isOpened);
     }
 
     void IWindow.OnStacked()

@@ -1,57 +1,17 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
 /// An event with three gift boxes on coming levels of the road, for a limited time. The player wins the boxes, opens
-/// them on the map, or loses them when the time is over.
+/// them on the map, or loses them when the time is over. <see cref="StoredGiftEvent"/> keeps it on this device.
 /// </summary>
 public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventController>
 {
-    /// <summary>
-    /// Settings key: until when the boxes stand on the road. It outlives the event: no new one begins before that time.
-    /// </summary>
-    internal const string EndKey = "GiftEventCompleteTime";
-
-    /// <summary>Settings key: the same time by the trusted clock, which a player can't move.</summary>
-    private const string TrustedEndKey = "GiftEventCompleteUnbiased";
-
-    /// <summary>
-    /// Settings keys: the levels of the three boxes, such as "0,19,27", and what they hold, divided by ";".
-    /// </summary>
-    private const string LevelsKey = "GiftEventLevels",
-        RewardsKey = "GiftEventRewards";
-
-    /// <summary>Settings key: the end of the event that the player has heard of.</summary>
-    private const string ToldKey = "GiftEventTold";
-
-    private const string IdKey = "GiftEventId",
-        CollectedKey = "CompletedGifts";
-
-    /// <summary>Stored in place of a box's level once it has been opened.</summary>
-    private const string Gone = "0";
-
     private List<LevelGiftBox> boxes = [];
 
     /// <summary>The boxes still to be won or opened, in the order of their levels.</summary>
     public IReadOnlyList<LevelGiftBox> GiftBoxes => boxes;
-
-    /// <summary>The levels of the three boxes as they are stored, such as "0,19,27"; empty without an event.</summary>
-    public static string GiftEventLevels
-    {
-        get => Settings.GetText(LevelsKey);
-        private set => Settings.SetText(LevelsKey, value);
-    }
-
-    internal static bool HasBoxes => GiftEventLevels.Length > 0;
-
-    /// <summary>The number of the event's row in the cloud; "0" for the first event, which has none.</summary>
-    internal static string StoredId
-    {
-        get => Settings.GetText(IdKey, "0");
-        private set => Settings.SetText(IdKey, value);
-    }
 
     // ---- What the map still has to show ----
 
@@ -68,7 +28,7 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
     internal void NoteTold()
     {
         ShouldShowStartScreen = false;
-        Settings.SetText(ToldKey, Settings.GetText(EndKey));
+        StoredGiftEvent.NoteTold();
     }
 
     /// <summary>The won box opens before the player's eyes.</summary>
@@ -124,28 +84,17 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
         if (WonBox is not { } box)
             return;
         UserProfile.Instance.GiveRewards(box.Rewards);
-        UnreportedCount++;
+        StoredGiftEvent.UnreportedCount++;
         boxes.Remove(box);
         if (boxes.Count == 0)
             ForgetEvent();
         else
-            GiftEventLevels = string.Join(
-                ',',
-                GiftEventLevels.Split(',').Select(level => level == Write(wonLevel) ? Gone : level)
-            );
-
-        Listeners.Call(OnLevelGiftCollected, wonLevel);
+            MarkAsOpened(box);
+        Listeners.Call(OnLevelGiftCollected, box.Level);
     }
 
-    /// <summary>Boxes that have been opened since the cloud was told last.</summary>
-    internal static int UnreportedCount
-    {
-        get => Settings.GetInt(CollectedKey);
-        private set => Settings.SetInt(CollectedKey, value);
-    }
-
-    /// <summary>The cloud has counted the opened boxes.</summary>
-    internal static void NoteReported() => UnreportedCount = 0;
+    private static void MarkAsOpened(LevelGiftBox box) =>
+        StoredGiftEvent.Levels = Array.ConvertAll(StoredGiftEvent.Levels, level => level == box.Level ? 0 : level);
 
     // ---- The end ----
 
@@ -165,12 +114,11 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
     /// <summary>Nothing of the event is left but its stored end.</summary>
     public void ForgetEvent()
     {
-        GiftEventLevels = "";
-        Settings.SetText(RewardsKey, "");
+        StoredGiftEvent.ForgetBoxes();
         boxes = [];
         ShouldShowRewardScreen = ShouldShowCloseScreen = ShouldShowStartScreen = false;
-        if (UnreportedCount > 0)
-            CloudGateway.Instance.ReportOpenedGifts(StoredId, shouldLookForNext: false);
+        if (StoredGiftEvent.UnreportedCount > 0)
+            CloudGateway.Instance.ReportOpenedGifts(shouldLookForNext: false);
     }
 
     /// <summary>For the developer panel: one box of gold on a level, without an event.</summary>
@@ -179,6 +127,4 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
         boxes = [new LevelGiftBox(level, GiftBoxType.Gold, [])];
         ShouldShowStartScreen = false;
     }
-
-    private static string Write(int level) => level.ToString(CultureInfo.InvariantCulture);
 }

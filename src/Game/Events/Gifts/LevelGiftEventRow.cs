@@ -1,19 +1,21 @@
+using Pelloria.Platform;
+
 namespace Pelloria.Game;
 
-/// <summary>Announces three gift boxes on coming levels.</summary>
+/// <summary>
+/// Announces three gift boxes on coming levels. <see cref="NumberedEventRow.Rewards"/> has one list each.
+/// </summary>
 public sealed class LevelGiftEventRow : NumberedEventRow
 {
-    public int UserLimit;
+    /// <summary>How many levels ahead the box of wood may stand: "7_10" means 7, 8 or 9.</summary>
+    [Column("Level_CapLimit_1")]
+    public string WoodLevels = "";
 
-    /// <summary>How many levels ahead the box of wood, silver and gold may stand: "7_10" means 7, 8 or 9.</summary>
-    public string Level_CapLimit_1 = "",
-        Level_CapLimit_2 = "",
-        Level_CapLimit_3 = "";
+    /// <summary>The same for the box of silver.</summary>
+    [Column("Level_CapLimit_2")]
+    public string SilverLevels = "";
 
-    /// <summary>Players who have opened so many of the boxes.</summary>
-    public int Gifts_3_Completed,
-        Gifts_2_Completed,
-        Gifts_1_Completed;
-
-    public float Duration;
+    /// <summary>The same for the box of gold.</summary>
+    [Column("Level_CapLimit_3")]
+    public string GoldLevels = "";
 }

@@ -5,8 +5,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds out which tournament of the leagues runs, whether the player is in it already, and if not, whether they can
-/// still get in.
+/// Finds out which tournament of the leagues runs, whether the player has a place in it already, and if not, whether
+/// they can still get one.
 /// </summary>
 public sealed partial class CloudGateway
 {
@@ -18,134 +18,110 @@ public sealed partial class CloudGateway
     /// </summary>
     private const int LevelsForBlasts = 20;
 
-    private static readonly LeagueTournamentType[] LeagueKinds =
-    [
-        LeagueTournamentType.Blast,
-        LeagueTournamentType.Star,
-    ];
-
-    /// <summary>Columns of a tournament's row that have to be numbers.</summary>
-    private static readonly string[] LeagueNumbers =
-    [
-        nameof(LeagueTournamentRow.MinimumScore), nameof(LeagueTournamentRow.UserCount), nameof(LeagueTournamentRow.UserLimit),
-        nameof(LeagueTournamentRow.SloatLimit), .. Enumerable.Range(1, 5).Select(league => $"League{league}UserCount"),
-    ];
-
-    /// <summary>The row of the tournament that was running when somebody last looked.</summary>
+    /// <summary>The tournament that ran at the last look. Without one, its id is 0.</summary>
     public LeagueTournamentRow LeagueRow { get; private set; } = new();
 
-    /// <summary>The tournament in which the player has a place, or can get one.</summary>
-    public string LeagueTournamentId { get; private set; } = "";
+    /// <summary>The tournament in which the player has a place, or can get one; 0 before one is found.</summary>
+    public int LeagueTournamentId { get; private set; }
 
-    /// <summary>"Blast" or "Star".</summary>
-    public string LeagueTournamentName { get; private set; } = "";
+    /// <summary>What brings points in that tournament.</summary>
+    public LeagueTournamentType LeagueTournamentKind { get; private set; } = LeagueTournamentType.None;
+
+    private static LeagueManager Leagues => LeagueManager.Instance;
+
+    // ---- Going on with a place ----
+
+    /// <summary>
+    /// Goes on with the place that the player has. If they have none and are not getting into a tournament either,
+    /// looks for one.
+    /// </summary>
+    private void UpdateLeagueTournament()
+    {
+        // A player who is too late hears of it when the tournament is looked for again.
+        if (Leagues.DoesEntryAwaitCloud || LeagueEntryClock.Instance.SecondsToGetIn <= 0)
+            Leagues.CloseEntry();
+        if (TryResume(StarTournamentController.Instance) || TryResume(BlastTournamentController.Instance))
+            return;
+        if (!Leagues.IsEntryOpen)
+            LookForLeagueTournaments();
+    }
+
+    /// <returns>False if the player has no place there.</returns>
+    private bool TryResume<T>(LeagueTournament<T> tournament)
+        where T : Component, new()
+    {
+        var id = tournament.TakeUpPlace();
+        if (id == 0)
+            return false;
+        Leagues.SetCurrentTournament(tournament.Kind);
+        (LeagueTournamentId, LeagueTournamentKind) = (id, tournament.Kind);
+        tournament.JoinOrResume();
+        return true;
+    }
+
+    /// <summary>Once on each device: an older way of counting in the leagues left its state behind.</summary>
+    private static void ResetLeaguesOnce()
+    {
+        const string doneKey = "LeaguePrefsResetManually";
+        if (Settings.GetInt(doneKey) != 0)
+            return;
+        StarTournamentController.Instance.ForgetPlace();
+        BlastTournamentController.Instance.ForgetPlace();
+        Leagues.ResetCurrentTournament();
+        Settings.SetInt(doneKey, 1);
+    }
 
     // ---- Which tournament runs ----
 
     public void LookForLeagueTournaments()
     {
-        if (MayLookForEvents())
-            ScanLeagueTournaments(null);
+        if (!RequireCloudForEvents())
+            return;
+        LeagueRow = new LeagueTournamentRow();
+        ReadEvents<Row>(LeagueTable, AddLeagueTournament, OnLeagueTournamentsRead);
+    }
+
+    private static void AddLeagueTournament(List<Row> running, Row row)
+    {
+        if (!IsExcluded(row))
+            running.Add(row);
     }
 
     /// <summary>Exactly one tournament may run for this version. With any other number there is none.</summary>
-    /// <param name="lastKeyEvaluated">Where the table's next page begins; null for the first one.</param>
-    public void ScanLeagueTournaments(Row? lastKeyEvaluated)
+    private void OnLeagueTournamentsRead(List<Row> running)
     {
-        LeagueRow = new LeagueTournamentRow();
-        var running = RunningNow();
-        Online.Ask(
-            $"read {LeagueTable}",
-            services => services.Tables.Scan(LeagueTable, lastKeyEvaluated, running),
-            IfSamePlayer<Answer<Page>>(answer =>
-            {
-                missesEvents |= !answer.IsDone;
-                if (answer.Value is not { } page)
-                {
-                    Log.Info($"{LeagueTable}: {answer.Outcome}");
-                    return;
-                }
-
-                if (page.Rows.Where(one => !IsExcluded(one)).ToArray() is not [var row])
-                {
-                    if (!TakeUpLostPlace())
-                        LeagueManager.Instance.ResetCurrentTournament();
-                }
-                else if (!TryFillTournament(row, LeagueRow))
-                    Log.Warn(
-                        $"{LeagueTable}: {row.Text("Id")} does not begin, for its numbers cannot be read. {WhatIdsAre}"
-                    );
-                else if (page.Next is { } next)
-                    ScanLeagueTournaments(next);
-                else
-                    OnLeagueTournamentRead();
-            })
-        );
+        if (running is not [var row])
+        {
+            if (!TryGetEarnedPlace())
+                Leagues.ResetCurrentTournament();
+        }
+        else if (LeagueTournamentRow.TryRead(row) is { } tournament)
+        {
+            LeagueRow = tournament;
+            OnLeagueTournamentFound(tournament);
+        }
+        else
+            Log.Warn($"{LeagueTable}: {row.Text("Id")} does not begin, for its numbers cannot be read. {WhatIdsAre}");
     }
 
-    /// <returns>False when a column that has to be a number is none: then nothing can be said about the
-    /// tournament.</returns>
-    public bool TryFillTournament(Row row, LeagueTournamentRow details)
-    {
-        if (row.Number("Id") == 0 || LeagueNumbers.Any(IsNoNumber))
-            return false;
-        RowMapper.Fill(details, row);
-        return true;
-
-        bool IsNoNumber(string name) =>
-            row.TryGetValue(name, out var value)
-            && !int.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out _);
-    }
-
-    // ---- Can the player take part? ----
-
-    public void OnLeagueTournamentRead()
+    private void OnLeagueTournamentFound(LeagueTournamentRow tournament)
     {
         // Nothing can be said about a tournament without an end.
-        if (!TryReadTime(LeagueRow.EndDate, out _))
+        if (!TryReadTime(tournament.EndDate, out _))
             return;
-        if (TakeUpLostPlace())
+        if (TryGetEarnedPlace())
             return;
-        var kind = LeagueRow.TournamentName switch
+        if (!CanTakePart(tournament))
         {
-            nameof(LeagueTournamentType.Blast) => LeagueTournamentType.Blast,
-            nameof(LeagueTournamentType.Star) => LeagueTournamentType.Star,
-            _ => LeagueTournamentType.None,
-        };
-        var entered = Settings.GetText(LeagueManager.EntryKey(LeagueRow.TournamentName), "0");
-        // Whoever was getting in may have a place already: the game was closed before the answer.
-        var isShut = entered != LeagueRow.Id && (TakesNobody || IsClosing);
-        if (kind == LeagueTournamentType.None || LeagueManager.IsSettled(LeagueRow.Id) || isShut)
-        {
-            LeagueManager.Instance.ResetCurrentTournament();
+            Leagues.ResetCurrentTournament();
             return;
         }
 
         LeagueManager.NoteNewTournament();
-        (LeagueTournamentId, LeagueTournamentName) = (LeagueRow.Id, LeagueRow.TournamentName);
-        var isEarlierOneStored = entered != "0" && entered != LeagueRow.Id;
-        if (isEarlierOneStored)
-            LeagueManager.Of(kind)!.ResetTournament();
-        // Neither the points nor the news of the other kind count for this one.
-        else if (WasGettingIntoAnother)
-            LeagueManager.Instance.ResetCurrentTournament();
-
-        LookUpLeaguePlace(UserProfile.PlayerId, LeagueTournamentId, LeagueTournamentName);
+        (LeagueTournamentId, LeagueTournamentKind) = (tournament.Id, tournament.Kind);
+        ForgetOtherTournaments(tournament);
+        LookUpLeaguePlace(tournament);
     }
-
-    private bool TakesNobody =>
-        LeagueRow.UserCount >= LeagueRow.UserLimit
-        || (
-            LeagueRow.TournamentName == nameof(LeagueTournamentType.Blast)
-            && UserProfile.LastUnlockedLevel > UserProfile.TotalLevels - LevelsForBlasts
-        );
-
-    private bool IsClosing => (TimeOf(LeagueRow.EndDate) - Now).TotalSeconds <= LeagueManager.MinimumEntryTime;
-
-    private bool WasGettingIntoAnother =>
-        Array.Exists(LeagueKinds, kind =>
-            Settings.GetText(LeagueManager.EntryKey(kind.ToString()), "0") is var id && id != "0" && id != LeagueRow.Id
-        );
 
     /// <summary>
     /// The player had won enough to get into a tournament that no longer runs, and may have a place there that this
@@ -153,16 +129,16 @@ public sealed partial class CloudGateway
     /// for.
     /// </summary>
     /// <returns>Whether there is such a tournament.</returns>
-    private bool TakeUpLostPlace()
+    private bool TryGetEarnedPlace()
     {
-        var league = LeagueManager.Instance;
-        foreach (var kind in LeagueKinds)
+        if (!Leagues.HasEarnedPlace)
+            return false;
+        foreach (var kind in LeagueManager.Kinds)
         {
-            var id = Settings.GetText(LeagueManager.EntryKey(kind.ToString()), "0").ToIntOrDefault(0);
-            var isEarlierOne = id != 0 && id != LeagueRow.Id.ToIntOrDefault(0);
-            if (!isEarlierOne || !league.HasEarnedPlace(league.MinimumEntryScore))
+            var id = LeagueManager.EntryIdOf(kind);
+            if (id == 0 || id == LeagueRow.Id)
                 continue;
-            LeagueManager.Of(kind)!.NotePlace(id, league.EntryScore);
+            LeagueManager.Of(kind)!.NotePlace(id, Leagues.EntryScore);
             UpdateLeagueTournament();
             return true;
         }
@@ -170,84 +146,85 @@ public sealed partial class CloudGateway
         return false;
     }
 
+    // ---- Can the player take part? ----
+
+    private static bool CanTakePart(LeagueTournamentRow tournament)
+    {
+        if (tournament.Kind == LeagueTournamentType.None || LeagueManager.IsSettled(tournament.Id))
+            return false;
+        // The game may have been closed before the player heard of their place: it is asked for, however late it is.
+        var wasGettingIn = LeagueManager.EntryIdOf(tournament.Kind) == tournament.Id;
+        return wasGettingIn || (HasRoom(tournament) && !IsClosing(tournament));
+    }
+
+    private static bool HasRoom(LeagueTournamentRow tournament)
+    {
+        if (tournament.Players >= tournament.PlayerLimit)
+            return false;
+        var newLevels = UserProfile.TotalLevels - UserProfile.LastUnlockedLevel;
+        return tournament.Kind != LeagueTournamentType.Blast || newLevels >= LevelsForBlasts;
+    }
+
+    private static bool IsClosing(LeagueTournamentRow tournament) =>
+        (TimeOf(tournament.EndDate) - Now).TotalSeconds <= LeagueManager.MinimumEntryTime;
+
+    /// <summary>What the player has won for getting into other tournaments does not count for this one.</summary>
+    private static void ForgetOtherTournaments(LeagueTournamentRow tournament)
+    {
+        var others = Array.FindAll(LeagueManager.Kinds, kind =>
+            LeagueManager.EntryIdOf(kind) is not 0 and var id && id != tournament.Id
+        );
+        if (others.Contains(tournament.Kind))
+            LeagueManager.Of(tournament.Kind)!.ResetTournament();
+        else if (others.Length > 0)
+            Leagues.ResetCurrentTournament();
+    }
+
     // ---- Has the player a place? ----
 
-    public void LookUpLeaguePlace(string playerId, string tournamentId, string tournamentName)
+    private void LookUpLeaguePlace(LeagueTournamentRow tournament)
     {
-        if (WaitsForUser(() => LookUpLeaguePlace(playerId, tournamentId, tournamentName)))
+        if (WaitsForUser(() => LookUpLeaguePlace(tournament)) || WaitsForId(() => LookUpLeaguePlace(tournament)))
             return;
-        if (
-            playerId.Length == 0
-            && WaitsForId(() => LookUpLeaguePlace(UserProfile.PlayerId, tournamentId, tournamentName))
-        )
-            return;
-        var key = new Row { ["Unique_Id"] = playerId, ["Tournament_Id"] = tournamentId };
+        var key = SlotKeyOf(tournament.Id);
         Online.Ask(
             "look up the player's place",
             services => services.Tables.Load(LeagueSlotTable, key),
             IfSamePlayer<Answer<Row?>>(answer =>
             {
-                missesEvents |= !answer.IsDone;
                 if (!answer.IsDone)
+                {
+                    isEventLookDue = true;
                     WriteLog(nameof(LookUpLeaguePlace), $": {answer.Outcome}");
+                }
+                else if (answer.Value is { } row)
+                    ResumeLeaguePlace(tournament, RowMapper.FromRow<LeaguePlaceRow>(row));
                 else
-                    OnLeaguePlaceRead(
-                        answer.Value is { } row ? RowMapper.FromRow<LeaguePlaceRow>(row) : null,
-                        tournamentId,
-                        tournamentName
-                    );
+                    OfferLeagueEntry(tournament);
             })
         );
     }
 
-    /// <param name="place">The player's place; null for a player who has none, and may get in.</param>
-    /// <param name="tournamentId">The tournament.</param>
-    /// <param name="tournamentName">"Blast" or "Star".</param>
-    public void OnLeaguePlaceRead(LeaguePlaceRow? place, string tournamentId, string tournamentName)
+    private static void OfferLeagueEntry(LeagueTournamentRow tournament)
     {
-        if (place is null)
-            OfferEntry(tournamentId, tournamentName);
+        if (!HasRoom(tournament))
+            Leagues.ResetCurrentTournament();
+        else if (IsClosing(tournament) && Leagues.EntryScore < tournament.MinimumScore)
+            Leagues.RefuseEntry(tournament.Kind);
         else
-            ResumePlace(place, tournamentName);
+            Leagues.StartEntry(tournament);
     }
 
-    private void OfferEntry(string tournamentId, string tournamentName)
+    private static void ResumeLeaguePlace(LeagueTournamentRow tournament, LeaguePlaceRow place)
     {
-        var league = LeagueManager.Instance;
-        var isBlast = tournamentName == nameof(LeagueTournamentType.Blast);
-        if (TakesNobody)
-        {
-            league.ResetCurrentTournament();
+        var end = EndOf(tournament, place);
+        if (place.TournamentName != tournament.TournamentName || TimeOf(end) <= Now)
             return;
-        }
-
-        if (IsClosing && !league.HasEarnedPlace(LeagueRow.MinimumScore))
-        {
-            league.CloseEntry(isBlast ? LeagueTournamentType.Blast : LeagueTournamentType.Star);
-            return;
-        }
-
-        Settings.SetText(LeagueManager.EntryKey(tournamentName), tournamentId);
-        if (isBlast)
-            league.StartBlastEntry(LeagueRow);
-        else
-            league.StartStarEntry(LeagueRow);
-    }
-
-    private void ResumePlace(LeaguePlaceRow place, string tournamentName)
-    {
-        var league = LeagueManager.Instance;
-        var end = EndOf(LeagueRow, place);
-        if (place.TournamentName != tournamentName || TimeOf(end) <= Now)
-            return;
-        if (tournamentName == nameof(LeagueTournamentType.Blast))
-            league.TakeBlastRules(LeagueRow);
-        else
-            league.TakeStarRules(LeagueRow);
-        var tournament = ControllerOf(tournamentName)!;
-        var id = place.Tournament_Id.ToIntOrDefault(0);
-        tournament.NotePlace(id, league.EntryScore);
-        tournament.SetPlace(id, place.SlotNo, place.StartTime, end, place.Score, place.isClaim, place.ClaimedBy);
-        tournament.JoinOrResume();
+        Leagues.TakeRules(tournament);
+        LeagueManager.StoreKind(tournament.Kind);
+        var controller = LeagueManager.Of(tournament.Kind)!;
+        controller.NotePlace(place.TournamentNumber, Leagues.EntryScore);
+        place.HandTo(controller, end);
+        controller.JoinOrResume();
     }
 }

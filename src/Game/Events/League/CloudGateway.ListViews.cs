@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
@@ -6,19 +5,21 @@ namespace Pelloria.Game;
 /// <summary>Counts in the cloud how often players look at the lists of tournaments.</summary>
 public sealed partial class CloudGateway
 {
-    public void CountBlastListView() => CountLook("PL_Slot", BlastTournamentController.Instance.TournamentId);
+    private const string BlastViewTable = "PL_Slot",
+        StarViewTable = "PL_StarTournamentslot";
 
-    public void CountStarListView() =>
-        CountLook("PL_StarTournamentslot", StarTournamentController.Instance.TournamentId);
+    public void CountBlastListView() => CountListView(BlastViewTable, BlastTournamentController.Instance.TournamentId);
 
-    public void CountGhostListView() => CountLook(GhostSlotTable, GhostTournamentController.Instance.StoredId);
+    public void CountStarListView() => CountListView(StarViewTable, StarTournamentController.Instance.TournamentId);
+
+    public void CountGhostListView() => CountListView(GhostSlotTable, GhostTournamentController.Instance.StoredId);
 
     /// <summary>Adds to the player's row for the tournament. If the table has none, this makes it.</summary>
-    private static void CountLook(string table, int tournamentId)
+    private static void CountListView(string table, int tournamentId)
     {
         if (!MayReport || tournamentId == 0)
             return;
-        var key = SlotKeyOf(tournamentId.ToString(CultureInfo.InvariantCulture));
+        var key = SlotKeyOf(tournamentId);
         Online.Ask(
             $"count in {table}",
             services => services.Tables.Update(table, key, [Change.Add("ButtonClick")]),

@@ -22,10 +22,10 @@ public sealed partial class CloudGateway
 
     /// <param name="tournamentId">The tournament.</param>
     /// <param name="callback">"Success": this device may pay the prize. "TakenElsewhere": another device has.</param>
-    public void ClaimLeaguePrize(string tournamentId, Action<RequestStatus>? callback) =>
+    public void ClaimLeaguePrize(int tournamentId, Action<RequestStatus>? callback) =>
         ClaimPrize(LeagueSlotTable, tournamentId, callback);
 
-    private void ClaimPrize(string table, string tournamentId, Action<RequestStatus>? callback)
+    private void ClaimPrize(string table, int tournamentId, Action<RequestStatus>? callback)
     {
         if (!IsCloudAvailable)
         {
@@ -34,7 +34,9 @@ public sealed partial class CloudGateway
             return;
         }
 
-        var (player, key, device) = (UserProfile.PlayerId, SlotKeyOf(tournamentId), CoinLedger.Current.Seal().Device);
+        var player = UserProfile.PlayerId;
+        var key = SlotKeyOf(tournamentId);
+        var device = CoinLedger.Current.Seal().Device;
         // The cloud must not know of a prize that this device could forget.
         var saved = PlayerFiles.Current.WhenSaved();
         Online.Ask(
@@ -47,26 +49,23 @@ public sealed partial class CloudGateway
             },
             answer =>
             {
-                if (answer is not { IsDone: true, Value: ClaimResult.PlaceMoved })
-                {
-                    callback?.Invoke(
-                        answer.Outcome == Outcome.ConditionFailed
-                            ? RequestStatus.TakenElsewhere
-                            : StatusOf(answer.Outcome)
-                    );
-                    return;
-                }
-
-                FollowRow(player, isDone =>
-                {
-                    if (isDone)
-                        ClaimPrize(table, tournamentId, callback);
-                    else
-                        callback?.Invoke(RequestStatus.Failure);
-                });
+                if (answer is { IsDone: true, Value: ClaimResult.PlaceMoved })
+                    SwitchFromEndedRow(player, ClaimAgain);
+                else if (answer.Outcome == Outcome.ConditionFailed)
+                    callback?.Invoke(RequestStatus.TakenElsewhere);
+                else
+                    callback?.Invoke(StatusOf(answer.Outcome));
             },
             isWrite: true
         );
+
+        void ClaimAgain(bool hasSwitched)
+        {
+            if (hasSwitched)
+                ClaimPrize(table, tournamentId, callback);
+            else
+                callback?.Invoke(RequestStatus.Failure);
+        }
     }
 
     /// <summary>
@@ -75,15 +74,16 @@ public sealed partial class CloudGateway
     /// </summary>
     private static async Task<ClaimResult> TryClaim(ITables tables, string table, Row key, string player, string device)
     {
-        const string claimer = nameof(LeaguePlaceRow.ClaimedBy);
+        const string isTaken = SlotPlaceRow.PrizeTakenColumn,
+            claimer = nameof(SlotPlaceRow.ClaimedBy);
         try
         {
             await tables
                 .Update(
                     table,
                     key,
-                    [Change.Set("isClaim", 1), Change.Set(claimer, device)],
-                    [.. MustExist(key), new Test("isClaim", Comparison.Is, 0)]
+                    [Change.Set(isTaken, 1), Change.Set(claimer, device)],
+                    [.. MustExist(key), new Test(isTaken, Comparison.Is, 0)]
                 )
                 .ConfigureAwait(false);
             return ClaimResult.Claimed;
@@ -94,7 +94,7 @@ public sealed partial class CloudGateway
             // This device has asked before, and the answer got lost.
             if (place?.Text(claimer) == device)
                 return ClaimResult.Claimed;
-            if (place is null && await HasMoved(tables, player).ConfigureAwait(false))
+            if (place is null && await HasRowEnded(tables, player).ConfigureAwait(false))
                 return ClaimResult.PlaceMoved;
             throw;
         }

@@ -8,8 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LeagueChangeWindow : Component, IWindow
 {
-    private const float LookDelay = 0.5f,
-        GrowTime = 0.7f;
+    /// <summary>Seconds until the shield of a higher league appears.</summary>
+    private const float ShieldDelay = 0.5f;
+
+    private const float GrowTime = 0.7f;
 
     public ImageView? LeagueImage;
     public TextView? MessageText,
@@ -20,6 +22,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
     [Names(NameOf.Sound)]
     public string FireworksSound = "";
 
+    /// <summary>The window welcomes the player to the leagues, and tells no result.</summary>
     private bool isWelcome;
 
     private static LeagueManager Leagues => LeagueManager.Instance;
@@ -27,28 +30,36 @@ public sealed class LeagueChangeWindow : Component, IWindow
     protected override void OnCreate()
     {
         // A result that has been settled is told first, and the welcome comes another time.
-        var isWelcomeDue = Settings.GetInt(LeagueManager.WelcomeKey) == 1;
-        var isResultSettled = Settings.GetInt(LeagueManager.ClaimedKey) == 1;
-        isWelcome = isWelcomeDue && !isResultSettled;
+        isWelcome = LeagueManager.Welcome.IsDue && !LeagueManager.IsLeagueNewsNext;
         // A player who hears of a result before any welcome was due will not get one.
-        if (isWelcome || !Settings.Has(LeagueManager.WelcomeKey))
-            Settings.SetInt(LeagueManager.WelcomeKey, 2);
+        if (isWelcome || LeagueManager.Welcome.IsNew)
+            LeagueManager.Welcome.NoteSeen();
     }
 
     protected override void OnEnable()
     {
-        Settings.Delete(LeagueManager.ClaimedKey);
-        // 1 for a rise, -1 for a fall. A welcome looks like a rise.
-        var change = isWelcome ? 1 : Leagues.ResultChange;
-        if (!isWelcome)
-            Leagues.ApplyResult();
+        LeagueManager.NoteLeagueNewsOpened();
+        if (isWelcome)
+        {
+            // It looks like a rise.
+            Show(change: 1);
+            return;
+        }
+
+        var change = Leagues.ResultChange;
+        Leagues.ApplyResult();
+        Show(change);
+        LookForNextTournament();
+    }
+
+    /// <param name="change">1 for a rise, -1 for a fall, 0 for a player who stays.</param>
+    private void Show(int change)
+    {
         ShowTexts(change);
         if (LeagueImage != null)
             LeagueImage.Sprite = LeagueBadges.PictureOf(Leagues.League);
         if (change > 0)
-            LetShieldGrowLater();
-        if (!isWelcome)
-            LookForNextTournament();
+            GrowShieldLater();
     }
 
     private void ShowTexts(int change)
@@ -74,11 +85,11 @@ public sealed class LeagueChangeWindow : Component, IWindow
         Analytics.Instance.LogScreen(screen);
     }
 
-    private void LetShieldGrowLater()
+    private void GrowShieldLater()
     {
         if (LeagueImage != null)
             LeagueImage.Object.SetActive(false);
-        CallLater(nameof(GrowLeagueImage), LookDelay);
+        CallLater(nameof(GrowLeagueImage), ShieldDelay);
     }
 
     public void GrowLeagueImage()

@@ -21,12 +21,11 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
         if (!LeagueManager.OwesEntryGift)
             return;
         UserProfile.Instance.GiveRewards([Hammer]);
-        Settings.SetInt(LeagueManager.EntryRewardKey, 2);
+        LeagueManager.NoteEntryGiftPaid();
     }
 
     protected override void OnEnable()
     {
-        var kind = LeagueManager.CurrentTournament;
         Pay();
         Settings.SetInt(LeagueManager.SeenKey, 1);
         LeagueManager.Instance.ListNews.ShowAtOnce();
@@ -34,9 +33,8 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
             tournament.AnnounceStart();
         if (MapScreen.Instance != null)
             MapScreen.Instance.ShowRunningLeague();
-        Analytics.Instance.LogScreen(
-            kind == LeagueTournamentType.Blast ? "blast_tournament_entryrewards" : "star_tournament_entryrewards"
-        );
+        var isBlast = LeagueManager.CurrentTournament == LeagueTournamentType.Blast;
+        Analytics.Instance.LogScreen(isBlast ? "blast_tournament_entryrewards" : "star_tournament_entryrewards");
         Open(Box, [Hammer]);
     }
 

@@ -34,7 +34,7 @@ public sealed class LeagueEntryWindow : Component
     protected override void OnStart()
     {
         var isStar = kind == LeagueTournamentType.Star;
-        var target = LeagueManager.Instance.MinimumEntryScore / (isStar ? EventCredits.PointsOfStar : 1);
+        var target = LeagueManager.Instance.MinimumEntryScore / LeagueEntryProgress.PointsPerUnit(kind);
         var amount = new TextPlaceholder("###", target.ToString(CultureInfo.InvariantCulture));
         if (ContentText != null)
             ContentText.SetFormattedTextById(isStar ? "title_StarleagueMsg" : "title_BlastleagueMsg", amount);

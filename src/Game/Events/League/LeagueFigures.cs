@@ -43,13 +43,14 @@ public sealed class LeagueEntryProgress : Component
     }
 
     /// <summary>Points that one blast or one star brings.</summary>
-    internal static int UnitOf(LeagueTournamentType kind) =>
+    internal static int PointsPerUnit(LeagueTournamentType kind) =>
         kind == LeagueTournamentType.Blast ? 1 : EventCredits.PointsOfStar;
 
     public static string Write(LeagueTournamentType kind)
     {
-        var (league, unit) = (LeagueManager.Instance, UnitOf(kind));
-        var (score, target) = (league.EntryScore / unit, league.MinimumEntryScore / unit);
-        return string.Create(CultureInfo.InvariantCulture, $"{Math.Min(score, target)}/{target}");
+        var pointsPerUnit = PointsPerUnit(kind);
+        var target = LeagueManager.Instance.MinimumEntryScore / pointsPerUnit;
+        var reached = Math.Min(LeagueManager.Instance.EntryScore / pointsPerUnit, target);
+        return string.Create(CultureInfo.InvariantCulture, $"{reached}/{target}");
     }
 }

@@ -27,18 +27,16 @@ public sealed class LeagueIntro : Component, IWindow
 
     protected override void OnStart()
     {
-        if (Settings.GetInt(LeagueManager.IntroKey) == 1)
-            NoteFirstTime();
-        if (TimerContainer != null)
-            TimerContainer.SetActive(!hidesTimer && LeagueManager.Running is { IsRunning: true } or { IsOver: true });
-    }
+        if (LeagueManager.Introduction.IsDue)
+        {
+            LeagueManager.Introduction.NoteSeen();
+            // Whoever has won their way in meanwhile needs no invitation.
+            leadsToEntry = LeagueManager.Instance.IsEntryOpen;
+        }
 
-    private void NoteFirstTime()
-    {
-        Settings.SetInt(LeagueManager.IntroKey, 2);
-        // Whoever has won their way in meanwhile needs no invitation.
-        if (LeagueManager.Instance.IsEntryOpen)
-            hidesTimer = leadsToEntry = true;
+        var hasPlace = LeagueManager.Running is { IsRunning: true } or { IsOver: true };
+        if (TimerContainer != null)
+            TimerContainer.SetActive(hasPlace && !hidesTimer && !leadsToEntry);
     }
 
     public void OnOkButtonPressed(Button button) => this.CloseWithTap(button);

@@ -17,13 +17,17 @@ public sealed class LeagueListNews
     /// <summary>That level has been played: the map opens the list now.</summary>
     public bool IsDueOnMap => IsDueAfterLevel && isLevelPlayed;
 
-    /// <summary>The player takes part in a tournament: the next level that they play may change the list.</summary>
-    public void ShowAfterLevel() => IsDueAfterLevel = true;
+    // ---- It is to open ----
 
     /// <summary>The player has a place that they have not seen in this session.</summary>
     public void ShowAtOnce() => IsDueAtOnce = true;
 
+    /// <summary>The player takes part in a tournament: the next level that they play may change the list.</summary>
+    public void ShowAfterLevel() => IsDueAfterLevel = true;
+
     public void NoteLevelPlayed() => isLevelPlayed = true;
+
+    // ---- It has opened, or is not to open any more ----
 
     /// <summary>The list is open.</summary>
     public void NoteOpened() => IsDueAtOnce = false;
@@ -32,8 +36,8 @@ public sealed class LeagueListNews
     public void NoteQueuedAfterLevel() => IsDueAfterLevel = isLevelPlayed = false;
 
     /// <summary>The tournament is over: no level changes its list any more.</summary>
-    public void ForgetLevel() => IsDueAfterLevel = false;
+    public void CancelAfterLevel() => IsDueAfterLevel = false;
 
     /// <summary>There is no list any more, or the result of the tournament is told instead.</summary>
-    public void Forget() => IsDueAtOnce = IsDueAfterLevel = false;
+    public void Cancel() => IsDueAtOnce = IsDueAfterLevel = false;
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -13,7 +14,10 @@ public sealed partial class LeagueManager
     /// <summary>Seconds. With less time left nobody gets in.</summary>
     public static int MinimumEntryTime => (int)CloudGateway.ShortestEvent.TotalSeconds;
 
-    /// <summary>Points of won levels count for getting in.</summary>
+    /// <summary>
+    /// A tournament is announced, and points of won levels count for getting in. Closed as soon as the player's place
+    /// is asked for.
+    /// </summary>
     public bool IsEntryOpen { get; private set; }
 
     /// <summary>Points that the player has won for getting in. They are forgotten with the tournament.</summary>
@@ -24,71 +28,83 @@ public sealed partial class LeagueManager
     }
 
     /// <summary>
-    /// What the player wins counts for getting in. That goes on while the place that they have earned is on its way.
-    /// </summary>
-    internal bool IsGettingIn => IsEntryOpen || (Running is { TournamentId: 0 } && HasEarnedPlace(MinimumEntryScore));
-
-    /// <summary>
     /// The player has won enough to get in. Whether that has led to a place, only the cloud may know.
     /// </summary>
-    internal bool HasEarnedPlace(int target) => EntryScore >= target;
+    internal bool HasEarnedPlace => EntryScore >= MinimumEntryScore;
 
-    private static bool IsTooLate => LeagueEntryClock.Instance.RemainingTime <= MinimumEntryTime;
+    /// <summary>
+    /// What the player wins counts for getting in. That goes on while the place that they have earned is on its way.
+    /// </summary>
+    internal bool CountsForEntry => IsEntryOpen || (Running is { TournamentId: 0 } && HasEarnedPlace);
+
+    /// <summary>The time to get in has run out while the game was open, and the player has not been told.</summary>
+    internal bool IsTooLateToEnter => IsEntryOpen && HasEntryClosed;
+
+    private static bool HasEntryClosed => LeagueEntryClock.Instance.RemainingTime <= MinimumEntryTime;
 
     /// <summary>
     /// Won levels can't bring the player any nearer to this tournament, and the cloud has to be asked what comes now.
-    /// They have won enough and wait for their place, the tournament has ended, or its time was reckoned by a clock
-    /// that stood wrong.
     /// </summary>
-    internal bool IsEntryDecided
+    internal bool DoesEntryAwaitCloud
     {
         get
         {
             if (!IsEntryOpen)
                 return false;
-            var left = LeagueEntryClock.Instance.RemainingTime;
-            return left <= 0 || left > EventEnd.Longest.TotalSeconds || HasEarnedPlace(MinimumEntryScore);
+            var secondsLeft = LeagueEntryClock.Instance.RemainingTime;
+            var hasTournamentEnded = secondsLeft <= 0;
+            var wasClockWrong = secondsLeft > EventEnd.Longest.TotalSeconds;
+            return HasEarnedPlace || hasTournamentEnded || wasClockWrong;
         }
     }
 
-    /// <summary>The map hears that the player can get into a tournament now.</summary>
+    // ---- Which tournament ----
+
+    private static string EntryIdKey(LeagueTournamentType kind) => $"League_{kind}TournamentID";
+
+    /// <summary>The tournament of a kind that the player is getting into, or has got into; 0 for none.</summary>
+    internal static int EntryIdOf(LeagueTournamentType kind) => Settings.GetText(EntryIdKey(kind)).ToIntOrDefault(0);
+
+    private static void StoreEntryId(LeagueTournamentRow tournament) =>
+        Settings.SetText(EntryIdKey(tournament.Kind), tournament.Id.ToString(CultureInfo.InvariantCulture));
+
+    // ---- What the map hears ----
+
+    /// <summary>The player can get into a tournament now.</summary>
     public event Action? OnEntryStarted;
 
-    /// <summary>The map hears that the player has won enough points to get in.</summary>
+    /// <summary>The player has won enough points to get in.</summary>
     public event Action? OnEntryWon;
 
-    /// <summary>The map hears that it is too late to get in.</summary>
+    /// <summary>It is too late to get in.</summary>
     public event Action? OnEntryOver;
 
     public void AnnounceEntryWon() => Listeners.Call(OnEntryWon);
 
     // ---- It begins ----
 
-    public void StartBlastEntry(LeagueTournamentRow row) => StartEntry(row, LeagueTournamentType.Blast);
-
-    public void StartStarEntry(LeagueTournamentRow row) => StartEntry(row, LeagueTournamentType.Star);
-
-    private void StartEntry(LeagueTournamentRow row, LeagueTournamentType kind)
+    /// <summary>The player can get into this tournament from now on, or has won enough for it already.</summary>
+    public void StartEntry(LeagueTournamentRow tournament)
     {
-        TakeRules(row);
+        StoreEntryId(tournament);
+        TakeRules(tournament);
         if (IsEntryOpen)
             return;
-        Settings.SetInt(TypeKey, (int)kind);
-        SetCurrentTournament(kind);
+        StoreKind(tournament.Kind);
+        SetCurrentTournament(tournament.Kind);
         ForgetLastEntryIsOver();
-        var timer = LeagueEntryClock.Instance;
-        timer.MoveEnd(DateText.Read(row.EndDate) - Clock.Utc);
-        if (EntryScore >= MinimumEntryScore)
+        LeagueEntryClock.Instance.MoveEnd(DateText.Read(tournament.EndDate) - Clock.Utc);
+        if (HasEarnedPlace)
         {
             // There was no connection when the last point was won, or the place could not be had.
             if (!Settings.Has(EntryRewardKey))
-                Settings.SetInt(EntryRewardKey, 1);
-            Of(kind)!.JoinOrResume();
+                OweEntryGift();
+            Of(tournament.Kind)!.JoinOrResume();
             return;
         }
 
         IsEntryOpen = true;
-        timer.StartTimer();
+        LeagueEntryClock.Instance.StartTimer();
         Listeners.Call(OnEntryStarted);
     }
 
@@ -103,16 +119,22 @@ public sealed partial class LeagueManager
 
     public void AddEntryScore(int score)
     {
-        if (!IsGettingIn || TellIfTooLate())
+        if (IsTooLateToEnter)
+        {
+            TellEntryIsOver();
             return;
-        var hadEnough = HasEarnedPlace(MinimumEntryScore);
+        }
+
+        if (!CountsForEntry)
+            return;
+        var hadEarnedPlace = HasEarnedPlace;
         EntryScore += score;
-        if (!HasEarnedPlace(MinimumEntryScore))
+        if (!HasEarnedPlace)
             return;
         NoteBankedAtEntry();
-        if (!hadEnough)
+        if (!hadEarnedPlace)
         {
-            Settings.SetInt(EntryRewardKey, 1);
+            OweEntryGift();
             AnnounceEntryWon();
         }
 
@@ -123,13 +145,13 @@ public sealed partial class LeagueManager
     /// <summary>
     /// The player's place is asked for or there, or it is too late to get one: points no longer count for it.
     /// </summary>
-    internal void EndEntry() => IsEntryOpen = false;
+    internal void CloseEntry() => IsEntryOpen = false;
 
     /// <summary>
     /// The cloud had no place for the player. Unless another tournament has come meanwhile, points go on counting.
     /// </summary>
     /// <param name="kind">The tournament that was asked.</param>
-    internal void ResumeEntry(LeagueTournamentType kind) => IsEntryOpen = CurrentTournament == kind;
+    internal void ReopenEntry(LeagueTournamentType kind) => IsEntryOpen = CurrentTournament == kind;
 
     // ---- It is too late ----
 
@@ -138,7 +160,7 @@ public sealed partial class LeagueManager
     /// none.
     /// </summary>
     /// <param name="kind">The tournament that the player was getting into.</param>
-    internal void CloseEntry(LeagueTournamentType kind)
+    internal void RefuseEntry(LeagueTournamentType kind)
     {
         if (!Settings.Has(SeenKey))
         {
@@ -150,17 +172,7 @@ public sealed partial class LeagueManager
         TellEntryIsOver();
     }
 
-    /// <summary>Tells the player if the time to get in has run out while the game was open.</summary>
-    /// <returns>Whether it has.</returns>
-    internal bool TellIfTooLate()
-    {
-        if (!IsEntryOpen || !IsTooLate)
-            return false;
-        TellEntryIsOver();
-        return true;
-    }
-
-    private void TellEntryIsOver()
+    internal void TellEntryIsOver()
     {
         ShouldShowEntryCloseScreen = true;
         Listeners.Call(OnEntryOver);

@@ -8,17 +8,18 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class LeagueManager
 {
-    /// <summary>
-    /// Settings key: 1 while the window that explains the leagues is to come, 2 once the player has seen it.
-    /// </summary>
-    public const string IntroKey = "League_FirstlaunchIntro";
+    /// <summary>Settings keys of <see cref="Introduction"/> and <see cref="Welcome"/>.</summary>
+    public const string IntroKey = "League_FirstlaunchIntro",
+        WelcomeKey = "League_FirstlaunchEntry";
 
-    /// <summary>
-    /// Settings key: 1 while the window that welcomes the player to the leagues is to come, 2 once they have seen it.
-    /// </summary>
-    public const string WelcomeKey = "League_FirstlaunchEntry";
-
+    /// <summary>Seconds without taps, until the map has opened the next window.</summary>
     private const float InputPause = 1;
+
+    /// <summary>The window that explains the leagues, before the player's first tournament.</summary>
+    internal static OneTimeWindow Introduction { get; } = new(IntroKey);
+
+    /// <summary>The window that welcomes the player to the leagues, once they have got into a tournament.</summary>
+    internal static OneTimeWindow Welcome { get; } = new(WelcomeKey);
 
     /// <summary>
     /// The player is to hear that it is too late to get in. This holds until the window opens, as the map's queue may
@@ -30,29 +31,24 @@ public sealed partial class LeagueManager
     public LeagueListNews ListNews { get; } = new();
 
     /// <summary>The player can get into a tournament, and has not been told.</summary>
-    public bool ShouldShowEntryScreen =>
-        IsEntryOpen && !Settings.Has(SeenKey) && !HasEarnedPlace(MinimumEntryScore) && !IsTooLate;
+    public bool ShouldShowEntryScreen => IsEntryOpen && !Settings.Has(SeenKey) && !HasEarnedPlace && !HasEntryClosed;
 
     /// <summary>
     /// The player has got into a tournament, but has not had the gift for that. The tournament may be over by now.
     /// </summary>
     public bool ShouldShowEntryRewardScreen => OwesEntryGift && (Running is { IsRunning: true } or { IsOver: true });
 
-    internal static bool OwesEntryGift => Settings.GetInt(EntryRewardKey) == 1;
-
     /// <summary>The window with the prize is open.</summary>
     public bool IsPrizeOpen => Running is { } tournament && ScreenStack.Instance.IsScreenOpen(tournament.Windows.Prize);
 
-    private static bool IsIntroductionDue => Settings.GetInt(IntroKey) != 2;
-
     /// <summary>
-    /// The player has not been told what leagues are. The window that explains them then leads on to the invitation to
-    /// the tournament.
+    /// If the player has not been told yet what leagues are, the window that explains them leads on to the invitation
+    /// to the tournament.
     /// </summary>
-    internal static void NoteIntroductionIsDue()
+    internal static void AnnounceIntroduction()
     {
-        if (IsIntroductionDue)
-            Settings.SetInt(IntroKey, 1);
+        if (!Introduction.IsSeen)
+            Introduction.Announce();
     }
 
     /// <summary>
@@ -62,9 +58,9 @@ public sealed partial class LeagueManager
     /// <param name="isNext">The invitation comes before any other news.</param>
     public void QueueEntryScreen(bool isNext = false)
     {
-        if (IsIntroductionDue)
+        if (!Introduction.IsSeen)
         {
-            NoteIntroductionIsDue();
+            Introduction.Announce();
             Queue("League_Intro");
         }
         else if (CurrentTournament != LeagueTournamentType.None)
@@ -73,9 +69,7 @@ public sealed partial class LeagueManager
 
     public void QueueEntryRewardScreen()
     {
-        if (Settings.GetInt(EntryRewardKey) == 2)
-            return;
-        if (CurrentTournament != LeagueTournamentType.None)
+        if (!IsEntryGiftPaid && CurrentTournament != LeagueTournamentType.None)
             Queue("League_EntryRewards");
     }
 
@@ -123,7 +117,7 @@ public sealed partial class LeagueManager
     public void QueueWelcome()
     {
         InputController.Instance.DisableInputFor(InputPause);
-        Settings.SetInt(WelcomeKey, 1);
+        Welcome.Announce();
         Queue("League_Upgrade", PopupPriority.RuntimeCondition);
     }
 

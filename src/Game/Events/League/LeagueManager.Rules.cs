@@ -12,59 +12,51 @@ public sealed partial class LeagueManager
         UpgradeKey = "League_UpgradeValue",
         DegradeKey = "League_DegradeValue";
 
-    private const int UsualUpgrade = 10,
-        UsualDegrade = 50;
+    private const int UsualPromotionPercent = 10,
+        UsualDemotionPercent = 50;
 
-    /// <summary>
-    /// Slots with fewer players go by <see cref="SmallSlots"/>, as percents of so few would say little.
-    /// </summary>
+    /// <summary>Smaller slots go by <see cref="SmallSlots"/>, as percents of so few players would say little.</summary>
     private const int SmallestFullSlot = 15;
 
-    /// <summary>For each league from bronze to ruby: the last place that rises, and the first that falls.</summary>
-    private static readonly (int LastUp, int FirstDown)[] SmallSlots = [(10, 0), (7, 2), (5, 3), (3, 5), (0, 7)];
+    /// <param name="LastPromoted">This place and all better ones rise; 0 if nobody does.</param>
+    /// <param name="FirstDemoted">This place and all worse ones fall; 0 if nobody can, for there is no lower
+    /// league.</param>
+    private readonly record struct SlotRule(int LastPromoted, int FirstDemoted);
+
+    /// <summary>For each league from bronze to ruby.</summary>
+    private static readonly SlotRule[] SmallSlots = [new(10, 0), new(7, 2), new(5, 3), new(3, 5), new(0, 7)];
+
+    private SlotRule SmallSlot => SmallSlots[League - LeagueType.Bronze];
 
     /// <summary>Points of won levels that get a player in.</summary>
     public int MinimumEntryScore { get; private set; } = 20;
 
     /// <summary>So many percent of a slot rise.</summary>
-    private int promotionPercent = UsualUpgrade;
+    private int promotionPercent = UsualPromotionPercent;
 
     /// <summary>So many percent of a slot fall.</summary>
-    private int demotionPercent = UsualDegrade;
-
-    private (int LastUp, int FirstDown) SmallSlot => SmallSlots[(int)League - 1];
+    private int demotionPercent = UsualDemotionPercent;
 
     private void ReadRules()
     {
         MinimumEntryScore = Settings.GetInt(TargetKey, MinimumEntryScore);
-        promotionPercent = Settings.GetInt(UpgradeKey, UsualUpgrade);
-        demotionPercent = Settings.GetInt(DegradeKey, UsualDegrade);
+        promotionPercent = Settings.GetInt(UpgradeKey, UsualPromotionPercent);
+        demotionPercent = Settings.GetInt(DegradeKey, UsualDemotionPercent);
     }
 
-    /// <summary>The player has a place in this tournament for blasts.</summary>
-    public void TakeBlastRules(LeagueTournamentRow row) => TakeRules(row, LeagueTournamentType.Blast);
-
-    /// <summary>The player has a place in this tournament for stars.</summary>
-    public void TakeStarRules(LeagueTournamentRow row) => TakeRules(row, LeagueTournamentType.Star);
-
-    private void TakeRules(LeagueTournamentRow row, LeagueTournamentType kind)
+    /// <summary>The player has a place in this tournament, or can get one.</summary>
+    internal void TakeRules(LeagueTournamentRow tournament)
     {
-        TakeRules(row);
-        Settings.SetInt(TypeKey, (int)kind);
-    }
-
-    private void TakeRules(LeagueTournamentRow row)
-    {
-        MinimumEntryScore = row.MinimumScore;
+        MinimumEntryScore = tournament.MinimumScore;
         Settings.SetInt(TargetKey, MinimumEntryScore);
-        SetLeagueChangePercents(row.UpgradeValue, row.DegradeValue);
+        SetLeagueChangePercents(tournament.PromotionPercents, tournament.DemotionPercents);
     }
 
     /// <summary>Takes the percents of the player's league from texts such as "Bronze_20;Silver_15".</summary>
     public void SetLeagueChangePercents(string promotionText, string demotionText)
     {
-        promotionPercent = PercentOf(promotionText, UsualUpgrade);
-        demotionPercent = PercentOf(demotionText, UsualDegrade);
+        promotionPercent = PercentOf(promotionText, UsualPromotionPercent);
+        demotionPercent = PercentOf(demotionText, UsualDemotionPercent);
         Settings.SetInt(UpgradeKey, promotionPercent);
         Settings.SetInt(DegradeKey, demotionPercent);
     }
@@ -72,16 +64,18 @@ public sealed partial class LeagueManager
     private int PercentOf(string text, int usual)
     {
         var entry = text.Split(';').LastOrDefault(one => one.Contains(League.ToString(), StringComparison.Ordinal));
-        return entry?.Split('_') is [_, var number, ..] ? number.ToIntOrDefault(usual) : usual;
+        return entry?.Split('_') is [_, var percent, ..] ? percent.ToIntOrDefault(usual) : usual;
     }
+
+    // ---- Who rises and who falls ----
 
     /// <param name="players">Players of the slot.</param>
     public int GetLastPromotedRank(int players) =>
-        players < SmallestFullSlot ? SmallSlot.LastUp : Math.Max(players * promotionPercent / 100, 1);
+        players < SmallestFullSlot ? SmallSlot.LastPromoted : Math.Max(players * promotionPercent / 100, 1);
 
     /// <param name="players">Players of the slot.</param>
     public int GetFirstDemotedRank(int players) =>
-        players < SmallestFullSlot ? SmallSlot.FirstDown : Math.Max(players * (100 - demotionPercent) / 100, 2);
+        players < SmallestFullSlot ? SmallSlot.FirstDemoted : Math.Max(players * (100 - demotionPercent) / 100, 2);
 
     /// <summary>
     /// 1 for a place that rises, -1 for one that falls, 0 for one that stays. Whether there is such a league, the

@@ -12,9 +12,6 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     /// <summary>Settings key: the kind of the last tournament, as a number. This version only writes it.</summary>
     public const string TypeKey = "League_TournamentType";
 
-    /// <summary>Settings key: 1 while the player is owed the gift for getting in, 2 once they have it.</summary>
-    public const string EntryRewardKey = "League_EntryRewardGiven";
-
     /// <summary>Settings key: set once the player has seen that there is a tournament to get into.</summary>
     public const string SeenKey = "League_startScreen";
 
@@ -29,11 +26,15 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
 
     private const string LeagueKey = "CurrentLeagueStatus";
 
+    /// <summary>
+    /// The kinds of tournament that can run. If both have something to settle, the first comes first.
+    /// </summary>
+    internal static readonly LeagueTournamentType[] Kinds = [LeagueTournamentType.Blast, LeagueTournamentType.Star];
+
     /// <summary>Settings that belong to one tournament, and go with it.</summary>
     private static readonly string[] TournamentKeys =
     [
-        DegradeKey, UpgradeKey, TargetKey, EntryScoreKey, EntryKey(nameof(LeagueTournamentType.Blast)), EntryKey(nameof(LeagueTournamentType.Star)),
-        SeenKey, "League_DefaultScoreUpdated", GreetedKey, BadgeKey,
+        DegradeKey, UpgradeKey, TargetKey, EntryScoreKey, .. Kinds.Select(EntryIdKey), SeenKey, "League_DefaultScoreUpdated", GreetedKey, BadgeKey,
     ];
 
     protected override void OnCreate()
@@ -46,7 +47,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     /// <summary>Goes on with what is stored of whoever plays.</summary>
     internal void ReadStored()
     {
-        League = StoredLeague;
+        League = OwnLeague;
         ReadRules();
     }
 
@@ -54,7 +55,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
 
     /// <summary>
     /// The league in which the player competes. While a tournament lasts, this may be another than
-    /// <see cref="StoredLeague"/>.
+    /// <see cref="OwnLeague"/>.
     /// </summary>
     public LeagueType League { get; private set; } = LeagueType.Bronze;
 
@@ -62,23 +63,24 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     /// The league that the player belongs to. They may have risen or fallen on another device since they joined the
     /// tournament.
     /// </summary>
-    internal static LeagueType StoredLeague
+    internal static LeagueType OwnLeague
     {
-        get =>
-            (LeagueType)
-                Math.Clamp(
-                    Settings.GetInt(LeagueKey, (int)LeagueType.Bronze),
-                    (int)LeagueType.Bronze,
-                    (int)LeagueType.Ruby
-                );
+        get
+        {
+            var stored = Settings.GetInt(LeagueKey, (int)LeagueType.Bronze);
+            return (LeagueType)Math.Clamp(stored, (int)LeagueType.Bronze, (int)LeagueType.Ruby);
+        }
         private set => Settings.SetInt(LeagueKey, (int)value);
     }
 
-    /// <summary>The player's league comes from the cloud.</summary>
-    internal void Take(LeagueType league)
+    /// <summary>
+    /// The cloud says which league the player belongs to. A tournament that runs goes on in the old one.
+    /// </summary>
+    internal void SetOwnLeague(LeagueType league)
     {
-        StoredLeague = league;
-        if (Running is not { TournamentId: not 0 })
+        OwnLeague = league;
+        var hasPlace = Running is { TournamentId: not 0 };
+        if (!hasPlace)
             League = league;
     }
 
@@ -94,8 +96,8 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
             MapLeagueShield.RefreshOnMap();
     }
 
-    /// <summary>The player belongs to this league, whatever tournament runs.</summary>
-    internal void MoveTo(LeagueType league) => League = StoredLeague = league;
+    /// <summary>The player belongs to this league and competes in it, whatever tournament runs.</summary>
+    internal void MoveTo(LeagueType league) => League = OwnLeague = league;
 
     /// <summary>The league that the cloud calls so; 0 for any other text.</summary>
     internal static LeagueType ParseLeague(string name) =>
@@ -109,6 +111,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     /// <summary>The tournament that runs or can be entered; null between two.</summary>
     public static ISlotTournament? Running => Of(CurrentTournament);
 
+    /// <returns>Null for <see cref="LeagueTournamentType.None"/>.</returns>
     public static ISlotTournament? Of(LeagueTournamentType kind) =>
         kind switch
         {
@@ -117,10 +120,18 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
             _ => null,
         };
 
+    /// <summary>The kind that the cloud calls so; None for any other text.</summary>
+    internal static LeagueTournamentType ParseKind(string name) =>
+        name switch
+        {
+            nameof(LeagueTournamentType.Blast) => LeagueTournamentType.Blast,
+            nameof(LeagueTournamentType.Star) => LeagueTournamentType.Star,
+            _ => LeagueTournamentType.None,
+        };
+
     public void SetCurrentTournament(LeagueTournamentType kind) => CurrentTournament = kind;
 
-    /// <summary>The setting with the id of the tournament of this kind that the player is getting into.</summary>
-    internal static string EntryKey(string kind) => $"League_{kind}TournamentID";
+    internal static void StoreKind(LeagueTournamentType kind) => Settings.SetInt(TypeKey, (int)kind);
 
     /// <summary>The setting with the prize for the player's place.</summary>
     internal static string PrizeKey(LeagueTournamentType kind) => $"League_{kind}_Rewards";
@@ -128,18 +139,21 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     /// <summary>No tournament runs that the player could join.</summary>
     public void ResetCurrentTournament()
     {
-        ShouldShowEntryCloseScreen = IsEntryOpen = false;
-        ListNews.Forget();
+        CloseEntry();
+        ShouldShowEntryCloseScreen = false;
+        ListNews.Cancel();
         SetCurrentTournament(LeagueTournamentType.None);
         // If a result still has to be told, the league changes with that news.
         if (!IsResultWaiting)
-            League = StoredLeague;
+            League = OwnLeague;
         LeagueEntryClock.Instance.MoveEnd(TimeSpan.Zero);
         Settings.Delete(TournamentKeys);
-        MapController.ForgetEntries(static one =>
-            one.Name == BlastTournamentController.Instance.Windows.List
-            || one.Name == StarTournamentController.Instance.Windows.List
-        );
+        TakeOffMap();
+    }
+
+    private static void TakeOffMap()
+    {
+        MapController.ForgetEntries(static entry => Array.Exists(Kinds, kind => entry.Name == Of(kind)!.Windows.List));
         if (MapScreen.Instance != null)
             MapScreen.Instance.HideLeagues();
     }

@@ -1,56 +1,107 @@
+using System.Globalization;
+using Pelloria.Platform;
+
 namespace Pelloria.Game;
 
 /// <summary>Announces a tournament that counts in the leagues.</summary>
 public sealed class LeagueTournamentRow : EventRow
 {
-    public string Id = "",
-        TournamentName = "",
-        Duration = "";
+    internal const string PlayersColumn = "UserCount";
 
-    /// <summary>
-    /// How many percent of a list rise into the next league, and how many fall: "Bronze_20;Silver_15".
-    /// </summary>
-    public string UpgradeValue = "",
-        DegradeValue = "";
+    private const string PlayerLimitColumn = "UserLimit",
+        SlotSizeColumn = "SloatLimit";
+
+    /// <summary>Nothing can be said about a tournament if one of these is there, but is no number.</summary>
+    private static readonly string[] NumberColumns =
+    [
+        nameof(MinimumScore),
+        PlayersColumn,
+        PlayerLimitColumn,
+        SlotSizeColumn,
+        .. Enum.GetValues<LeagueType>().Select(PlayersColumnOf),
+    ];
+
+    /// <summary>From 1.</summary>
+    public int Id;
+
+    /// <summary>What brings points: "Blast" or "Star".</summary>
+    public string TournamentName = "";
+
+    /// <summary>How many percent of a slot rise into the next league: "Bronze_20;Silver_15".</summary>
+    [Column("UpgradeValue")]
+    public string PromotionPercents = "";
+
+    /// <summary>How many percent of a slot fall into the league below, written in the same way.</summary>
+    [Column("DegradeValue")]
+    public string DemotionPercents = "";
 
     /// <summary>So many points a player must win first to get in.</summary>
     public int MinimumScore;
 
-    /// <summary>Players who have a place, and how many can have one.</summary>
-    public int UserCount,
-        UserLimit;
+    /// <summary>Players who have a place.</summary>
+    [Column(PlayersColumn)]
+    public int Players;
 
-    /// <summary>So many players share a list; 0 if all do.</summary>
-    public int SloatLimit;
+    /// <summary>So many players can have a place.</summary>
+    [Column(PlayerLimitColumn)]
+    public int PlayerLimit;
 
-    /// <summary>Players who have a place, for each league.</summary>
-    public int League1UserCount,
-        League2UserCount,
-        League3UserCount,
-        League4UserCount,
-        League5UserCount;
+    /// <summary>So many players share a slot; 0 if all do.</summary>
+    [Column(SlotSizeColumn)]
+    public int SlotSize;
+
+    [Column("League1UserCount")]
+    public int BronzePlayers;
+
+    [Column("League2UserCount")]
+    public int SilverPlayers;
+
+    [Column("League3UserCount")]
+    public int GoldPlayers;
+
+    [Column("League4UserCount")]
+    public int EmeraldPlayers;
+
+    [Column("League5UserCount")]
+    public int RubyPlayers;
+
+    internal LeagueTournamentType Kind => LeagueManager.ParseKind(TournamentName);
+
+    /// <returns>Null if the row has no valid id, or a text where a number belongs.</returns>
+    internal static LeagueTournamentRow? TryRead(Row row) =>
+        row.Number(nameof(Id)) != 0 && Array.TrueForAll(NumberColumns, column => IsNumberOrMissing(row, column))
+            ? RowMapper.FromRow<LeagueTournamentRow>(row)
+            : null;
+
+    private static bool IsNumberOrMissing(Row row, string column) =>
+        !row.TryGetValue(column, out var value)
+        || int.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out _);
+
+    /// <summary>The column that counts the players of a league, such as "League1UserCount" for bronze.</summary>
+    internal static string PlayersColumnOf(LeagueType league) => $"League{(int)league}UserCount";
+
+    /// <summary>Players of a league who have a place.</summary>
+    internal int PlayersOf(LeagueType league) =>
+        league switch
+        {
+            LeagueType.Bronze => BronzePlayers,
+            LeagueType.Silver => SilverPlayers,
+            LeagueType.Gold => GoldPlayers,
+            LeagueType.Emerald => EmeraldPlayers,
+            LeagueType.Ruby => RubyPlayers,
+            _ => 0,
+        };
 }
 
 /// <summary>A player's place in a tournament that counts in the leagues.</summary>
-public sealed class LeaguePlaceRow
+public sealed class LeaguePlaceRow : SlotPlaceRow
 {
-    public string Unique_Id = "",
-        Tournament_Id = "",
-        TournamentName = "",
-        UserName = "",
-        StartTime = "",
-        EndTime = "",
-        SlotTime = "",
-        League = "";
+    /// <summary>What brings points: "Blast" or "Star".</summary>
+    public string TournamentName = "";
 
-    /// <summary>1 once the player has taken the prize.</summary>
-    public int isClaim;
+    /// <summary>Number and beginning of the slot in one text, by which the list of its players is found.</summary>
+    public string SlotTime = "";
 
-    /// <summary>The list in which the player stands, from 1.</summary>
-    public int SlotNo;
-
-    public int Score;
-
-    /// <summary>The device on which the prize was taken.</summary>
-    public string? ClaimedBy;
+    /// <summary>The league in which the player competes, such as "Bronze".</summary>
+    public string League = "";
 }

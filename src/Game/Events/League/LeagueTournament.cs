@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -24,14 +23,12 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     protected override string PrizeKey => LeagueManager.PrizeKey(Kind);
 
-    private string IdText => TournamentId.ToString(CultureInfo.InvariantCulture);
-
     // ---- Getting in ----
 
     protected override void AskForPlace(Action<CloudGateway.RequestStatus> answer) =>
-        Cloud.JoinOrResumeLeagueTournament(UserProfile.PlayerId, IdText, Kind.ToString(), answer);
+        Cloud.JoinOrResumeLeagueTournament(TournamentId, Kind, answer);
 
-    protected override void OnAskingForPlace() => Leagues.EndEntry();
+    protected override void OnAskingForPlace() => Leagues.CloseEntry();
 
     /// <summary>
     /// Won levels go on counting for a place. The next of them, or the next look for events, asks again.
@@ -39,7 +36,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
     protected override void OnPlaceRefused()
     {
         if (TournamentId == 0)
-            Leagues.ResumeEntry(Kind);
+            Leagues.ReopenEntry(Kind);
     }
 
     public override void SetEnd(string end)
@@ -73,7 +70,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
         // The gift may also belong to an old place: the game was closed before the player could be told.
         if (!LeagueManager.OwesEntryGift)
             return;
-        Settings.SetInt(LeagueManager.TypeKey, (int)Kind);
+        LeagueManager.StoreKind(Kind);
         Leagues.AnnounceEntryWon();
     }
 
@@ -85,7 +82,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     // ---- Points and places ----
 
-    protected override void SendScore() => Cloud.SendLeagueScore(OwnScore, IdText, OwnName);
+    protected override void SendScore() => Cloud.SendLeagueScore(OwnScore, TournamentId, OwnName);
 
     /// <summary>The row has the player's name, too, and they may have chosen another since.</summary>
     protected override bool IsOutdated(TournamentPlayer row) =>
@@ -100,8 +97,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
             TellLevelScore(points);
     }
 
-    protected override void AskForList() =>
-        Cloud.FetchLeaguePlayers(TournamentStartTime, SlotNumber, Leagues.League.ToString());
+    protected override void AskForList() => Cloud.FetchLeaguePlayers(TournamentStartTime, SlotNumber, Leagues.League);
 
     public override void ReportListFetched()
     {
@@ -121,16 +117,16 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     protected override void OnRanked(int rank, int score)
     {
-        Leagues.ListNews.Forget();
+        Leagues.ListNews.Cancel();
         Leagues.KeepResult(Kind, rank, score, Players.Count);
     }
 
     protected override void TellResult(bool hasWon) => Listeners.Call(OnResultKnown, hasWon);
 
     protected override void SendClaim(Action<CloudGateway.RequestStatus> answer) =>
-        Cloud.ClaimLeaguePrize(IdText, answer);
+        Cloud.ClaimLeaguePrize(TournamentId, answer);
 
-    protected override bool IsSettled => LeagueManager.IsSettled(IdText);
+    protected override bool IsSettled => LeagueManager.IsSettled(TournamentId);
 
     protected override void OnSettled() => Leagues.SettleResult(TournamentId);
 

@@ -16,7 +16,7 @@ public abstract class LeagueTournamentStart : TournamentStart, IWindow
             MapScreen.Instance.ShowRunningLeague();
         if (!LeagueManager.HasOwnName)
             LeagueManager.Instance.QueueNameEntry();
-        else if (!Settings.Has(LeagueManager.WelcomeKey))
+        else if (LeagueManager.Welcome.IsNew)
             LeagueManager.Instance.QueueWelcome();
     }
 

@@ -18,25 +18,23 @@ public sealed class LeagueWinnerRewards : TournamentPrize, IWindow
 
     protected override string ScreenName => IsStar ? "star_tournament_rewards" : "blast_tournament_rewards";
 
-    private static bool IsClaimed => Settings.GetInt(LeagueManager.ClaimedKey) == 1;
-
     protected override void OnEnable()
     {
-        LeagueManager.Instance.ListNews.Forget();
+        LeagueManager.Instance.ListNews.Cancel();
         base.OnEnable();
     }
 
     /// <summary>The map stays dark between this window and the next.</summary>
     void IWindow.OnClosed()
     {
-        if (IsClaimed)
+        if (LeagueManager.IsLeagueNewsNext)
             Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (IsClaimed)
+        if (LeagueManager.IsLeagueNewsNext)
             LeagueManager.Instance.QueueLeagueChange();
     }
 }

@@ -27,7 +27,7 @@ public partial class MapController
 
     private static News LeagueChange =>
         new(
-            _ => Settings.Has(LeagueManager.NewsKey) && Settings.GetInt(LeagueManager.ClaimedKey) == 1,
+            _ => Settings.Has(LeagueManager.NewsKey) && LeagueManager.IsLeagueNewsNext,
             _ => Leagues.QueueLeagueChange()
         );
 

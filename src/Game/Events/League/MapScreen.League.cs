@@ -116,8 +116,14 @@ public partial class MapScreen
     /// <summary>Opens the list of the tournament or, while the player is getting in, the invitation to it.</summary>
     public void OpenLeagueTournament()
     {
-        if (!RequireInternet() || Leagues.TellIfTooLate())
+        if (!RequireInternet())
             return;
+        if (Leagues.IsTooLateToEnter)
+        {
+            Leagues.TellEntryIsOver();
+            return;
+        }
+
         if (!Leagues.IsEntryOpen)
         {
             Leagues.ListNews.NoteOpened();
@@ -126,7 +132,7 @@ public partial class MapScreen
             return;
         }
 
-        LeagueManager.NoteIntroductionIsDue();
+        LeagueManager.AnnounceIntroduction();
         if (LeagueManager.Running is not null)
             Open($"League_Entry_{LeagueManager.CurrentTournament}");
     }

@@ -21,7 +21,7 @@ public sealed class PlayerNameWindow : Component, IWindow
     {
         OnValueChange();
         // A player who is new to the leagues is welcomed to them next.
-        if (!Settings.Has(LeagueManager.WelcomeKey))
+        if (LeagueManager.Welcome.IsNew)
             LeagueManager.Instance.QueueWelcome();
         StartRoutine(GiveCaret());
     }

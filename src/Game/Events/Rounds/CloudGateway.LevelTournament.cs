@@ -25,7 +25,7 @@ public sealed partial class CloudGateway
     /// <summary>If no tournament runs, clears away what is left of the last one, and looks for the next.</summary>
     public void LookForLevelTournaments()
     {
-        if (!MayLookForEvents() || TournamentManager.Instance.IsLevelTournamentRunning())
+        if (!RequireCloudForEvents() || TournamentManager.Instance.IsLevelTournamentRunning())
             return;
         var timeLeft = TimeOf(StoredLevelTournament.PlayableUntil) - Now;
         var mayStillBePlayed = timeLeft > TimeSpan.Zero && timeLeft <= EventEnd.Longest;

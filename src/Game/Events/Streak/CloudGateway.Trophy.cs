@@ -11,7 +11,7 @@ public sealed partial class CloudGateway
 
     public void LookForTrophyTournaments()
     {
-        if (MayLookForEvents())
+        if (RequireCloudForEvents())
             ReadEvents<TrophyTournamentRow>(TrophyTournamentTable, Gather, BeginTrophyTournament);
     }
 

@@ -1,0 +1,88 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What this device stores of the event with three gift boxes, those of wood, silver and gold.</summary>
+internal static class StoredGiftEvent
+{
+    /// <summary>
+    /// Settings key: until when the boxes stand on the road. It outlives the event: no new one begins before that time.
+    /// </summary>
+    private const string EndKey = "GiftEventCompleteTime";
+
+    /// <summary>Settings key: the same time by the trusted clock, which a player can't move.</summary>
+    private const string TrustedEndKey = "GiftEventCompleteUnbiased";
+
+    /// <summary>Settings key: the end of the event that the player has heard of.</summary>
+    private const string ToldKey = "GiftEventTold";
+
+    /// <summary>Settings key: the levels of the three boxes, such as "0,19,27".</summary>
+    private const string LevelsKey = "GiftEventLevels";
+
+    /// <summary>Settings key: what the three boxes hold, such as "Rainbow_1;Rainbow_1,Rocket_1;Coin_5".</summary>
+    private const string RewardsKey = "GiftEventRewards";
+
+    private const string IdKey = "GiftEventId",
+        UnreportedKey = "CompletedGifts";
+
+    /// <summary>The number of the event's row in the cloud; 0 for the first event, which has none.</summary>
+    public static int Id => Settings.GetText(IdKey).ToIntOrDefault(0);
+
+    /// <summary>Whether there are boxes. They may be waiting to be opened, or their time may be over.</summary>
+    public static bool HasBoxes => Settings.GetText(LevelsKey).Length > 0;
+
+    /// <summary>
+    /// The levels that have to be won for the three boxes; 0 for a box that has been opened. Empty without an event.
+    /// </summary>
+    public static int[] Levels
+    {
+        get =>
+            HasBoxes ? Array.ConvertAll(Settings.GetText(LevelsKey).Split(','), level => level.ToIntOrDefault(0)) : [];
+        set =>
+            Settings.SetText(
+                LevelsKey,
+                string.Join(',', value.Select(level => level.ToString(CultureInfo.InvariantCulture)))
+            );
+    }
+
+    /// <summary>What each of the three boxes holds, such as "Rainbow_1,Rocket_1".</summary>
+    public static string[] Rewards => Settings.GetText(RewardsKey).Split(';');
+
+    /// <summary>In UTC, as the cloud's tables write it.</summary>
+    public static string End => Settings.GetText(EndKey);
+
+    public static TimeSpan TimeLeft => EventEnd.TimeLeft(TrustedEndKey, End);
+
+    public static void Store(LevelGiftEventRow announced, int[] levels, TimeSpan timeLeft)
+    {
+        Settings.SetText(IdKey, announced.Id.ToString(CultureInfo.InvariantCulture));
+        Levels = levels;
+        Settings.SetText(EndKey, announced.EndDate);
+        Settings.SetText(RewardsKey, announced.Rewards);
+        EventEnd.Store(TrustedEndKey, timeLeft);
+    }
+
+    /// <summary>
+    /// Only the end stays, and the number of the event, for which opened boxes may have to be reported.
+    /// </summary>
+    public static void ForgetBoxes()
+    {
+        Settings.SetText(LevelsKey, "");
+        Settings.SetText(RewardsKey, "");
+    }
+
+    // ---- What the player and the cloud have heard ----
+
+    /// <summary>The player has been told of this event, maybe before the game was started again.</summary>
+    public static bool IsTold => Settings.GetText(ToldKey) == End;
+
+    public static void NoteTold() => Settings.SetText(ToldKey, End);
+
+    /// <summary>Boxes that have been opened since the cloud was told last.</summary>
+    public static int UnreportedCount
+    {
+        get => Settings.GetInt(UnreportedKey);
+        set => Settings.SetInt(UnreportedKey, value);
+    }
+}
