@@ -10,22 +10,34 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class DailyRewards : Component
 {
+    /// <summary>Seconds of the parts in which a card is turned.</summary>
     private const float FlightTime = 0.3f,
         TurnTime = 0.35f,
-        ButtonDelay = 0.6f,
-        ClipDelay = 0.5f;
+        ButtonDelay = 0.6f;
 
-    /// <summary>
-    /// What a card may hold. Of a hundred cards as many hold a reward as its weight says. Powers that the player has
-    /// not met are left out.
-    /// </summary>
+    /// <summary>Seconds from the end of the clip to the window with the second reward.</summary>
+    private const float DoubledCardDelay = 0.5f;
+
+    private const float ChosenCardSize = 1.28f,
+        OtherCardsOpacity = 0.25f;
+
+    /// <param name="Weight">Of a hundred cards, so many hold this.</param>
+    private sealed record CardReward(int Id, GameRewardType Kind, int Count, int Weight);
+
+    /// <summary>What a card may hold. Powers that the player has not met are left out.</summary>
     // A new reward also needs a picture in DailyCard.tpl, called "icon" and its id. If it is no power, say coins,
     // DrawCard has to let it through.
-    private static readonly (int Id, GameRewardType Kind, int Count, int Weight)[] Cards =
+    private static readonly CardReward[] Rewards =
     [
-        (1, GameRewardType.InfiniteLife, 1, 10), (2, GameRewardType.Rocket, 1, 13), (3, GameRewardType.Rainbow, 1, 15),
-        (4, GameRewardType.HammerPower, 2, 14), (5, GameRewardType.PlusThreeMoves, 1, 10), (6, GameRewardType.BombStripe, 1, 5),
-        (7, GameRewardType.BombPower, 1, 9), (8, GameRewardType.RocketBoxPower, 1, 13), (9, GameRewardType.FillTray, 1, 11),
+        new(1, GameRewardType.InfiniteLife, Count: 1, Weight: 10),
+        new(2, GameRewardType.Rocket, Count: 1, Weight: 13),
+        new(3, GameRewardType.Rainbow, Count: 1, Weight: 15),
+        new(4, GameRewardType.HammerPower, Count: 2, Weight: 14),
+        new(5, GameRewardType.PlusThreeMoves, Count: 1, Weight: 10),
+        new(6, GameRewardType.BombStripe, Count: 1, Weight: 5),
+        new(7, GameRewardType.BombPower, Count: 1, Weight: 9),
+        new(8, GameRewardType.RocketBoxPower, Count: 1, Weight: 13),
+        new(9, GameRewardType.FillTray, Count: 1, Weight: 11),
     ];
 
     /// <summary>Has the cards "Card-1" to "Card-3".</summary>
@@ -93,15 +105,15 @@ public sealed class DailyRewards : Component
     /// <returns>Its id.</returns>
     public static int DrawCard()
     {
-        var possible = Array.FindAll(Cards, card =>
-            card.Kind == GameRewardType.InfiniteLife || PowerStatus.IsMet((int)card.Kind)
+        var possible = Array.FindAll(Rewards, reward =>
+            reward.Kind == GameRewardType.InfiniteLife || PowerStatus.IsMet((int)reward.Kind)
         );
-        var place = Chance.Range(0, possible.Sum(card => card.Weight));
-        foreach (var (id, _, _, weight) in possible)
+        var place = Chance.Range(0, possible.Sum(reward => reward.Weight));
+        foreach (var reward in possible)
         {
-            place -= weight;
+            place -= reward.Weight;
             if (place < 0)
-                return id;
+                return reward.Id;
         }
 
         throw new InvalidOperationException("The weights have no card at this place");
@@ -109,8 +121,8 @@ public sealed class DailyRewards : Component
 
     public static void GiveCardReward(int id)
     {
-        if (Array.Find(Cards, card => card.Id == id) is { Id: > 0 } card)
-            UserProfile.Instance.GiveReward(card.Kind, card.Count, 0);
+        if (Array.Find(Rewards, reward => reward.Id == id) is { } reward)
+            UserProfile.Instance.GiveReward(reward.Kind, reward.Count, minutesForLife: 0);
     }
 
     private IEnumerator<Wait> TurnCard(SceneObject card)
@@ -118,11 +130,11 @@ public sealed class DailyRewards : Component
         Object.PlaySound(RewardSound);
         card.SetLastSibling();
         SwapWithMiddleCard(card);
-        card.DoScale(1.28f, FlightTime);
+        card.DoScale(ChosenCardSize, FlightTime);
         yield return Wait.Seconds(FlightTime);
         foreach (var other in CardContainer!.Children)
             if (other != card && other.Get<GroupAlpha>() is { } group)
-                group.DoFade(0.25f, TurnTime);
+                group.DoFade(OtherCardsOpacity, TurnTime);
         card.DoScaleX(0, TurnTime).SetEase(Ease.InSine);
         yield return Wait.Seconds(TurnTime);
         Object.PlaySound(TurnSound);
@@ -155,8 +167,8 @@ public sealed class DailyRewards : Component
 
     internal static void ShowIcon(SceneObject card, int id)
     {
-        foreach (var one in Cards)
-            card.ShowPart("icon" + one.Id.ToString(CultureInfo.InvariantCulture), one.Id == id);
+        foreach (var reward in Rewards)
+            card.ShowPart("icon" + reward.Id.ToString(CultureInfo.InvariantCulture), reward.Id == id);
     }
 
     private void ShowButtons()
@@ -199,8 +211,8 @@ public sealed class DailyRewards : Component
         GiveCardReward(drawnCard);
         if (DoubleButton != null)
             DoubleButton.SetActive(false);
-        InputController.Instance.DisableInputFor(ClipDelay);
-        CallLater(nameof(OpenDoubledCard), ClipDelay);
+        InputController.Instance.DisableInputFor(DoubledCardDelay);
+        CallLater(nameof(OpenDoubledCard), DoubledCardDelay);
     }
 
     public void OpenDoubledCard() => DoubleDailyRewards.Open(drawnCard);

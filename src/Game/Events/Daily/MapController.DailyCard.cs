@@ -3,12 +3,13 @@ namespace Pelloria.Game;
 /// <summary>Opens the card of the day on the map: after a return to it, or as soon as a new day brings one.</summary>
 public partial class MapController
 {
-    private const float DailyBonusDelay = 0.4f;
+    /// <summary>Seconds until the window of the card is put into the map's queue.</summary>
+    private const float DailyCardDelay = 0.4f;
 
     private static News DailyCard =>
         new(
             _ => MegaBonusManager.Instance.IsDailyCardWaiting && !MegaBonusManager.Instance.IsCardSeen,
-            map => map.OnDailyCardDue(true)
+            map => map.OnDailyCardDue(isDue: true)
         )
         {
             OnEveryMap = true,
@@ -27,7 +28,7 @@ public partial class MapController
     public void OnDailyCardDue(bool isDue)
     {
         if (isDue && !IsLevelPlayed)
-            CallLater(nameof(QueueDailyCard), DailyBonusDelay);
+            CallLater(nameof(QueueDailyCard), DailyCardDelay);
     }
 
     public void QueueDailyCard()

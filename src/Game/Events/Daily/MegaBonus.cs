@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -11,18 +10,20 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MegaBonus : OpeningBox, IWindow
 {
-    private const float FillTime = 1.5f,
-        PathDelay = 0.5f,
-        DrumDelay = 1;
+    /// <summary>Seconds until the bars begin to grow.</summary>
+    private const float BarDelay = 0.5f;
 
-    /// <summary>Settings key: the day on which the player has looked last. The bar grows from there.</summary>
+    /// <summary>Seconds between the sound of a reached day and the roll of drums.</summary>
+    private const float DrumDelay = 1;
+
+    /// <summary>Settings key: the day on which the player has looked last. The bars grow from there.</summary>
     private const string OpenedKey = "lastOpenedDay";
 
     /// <summary>Rewards for each of the days. Powers that the player has not met yet are left out.</summary>
     [Names(NameOf.Nothing)]
     public List<string> DayRewards = [];
 
-    /// <summary>Has a place for each day: "MegaBonus-1" and so on.</summary>
+    /// <summary>The row of days. See <see cref="BonusDays"/>.</summary>
     public SceneObject? Path;
 
     public SceneObject? Box;
@@ -40,13 +41,15 @@ public sealed class MegaBonus : OpeningBox, IWindow
         BarProgressSound = "",
         BonusCompletedSound = "";
 
-    /// <summary>The day whose box waits; 0 if none does.</summary>
+    /// <summary>The day whose box the window has been opened with; 0 if none was waiting.</summary>
     private int dueDay;
 
-    /// <summary>No box waits, or it has been claimed.</summary>
-    private bool isSettled;
+    /// <summary>The box has not been claimed yet.</summary>
+    private bool isBoxWaiting;
 
     private static MegaBonusManager Bonus => MegaBonusManager.Instance;
+
+    private BonusDays Days => new(Path, Bonus.MegaBonusDays);
 
     /// <summary>The setting that is 1 once the box of a day has been claimed.</summary>
     private static string ClaimedKey(int day) =>
@@ -57,20 +60,20 @@ public sealed class MegaBonus : OpeningBox, IWindow
         PowerStatus.NoteMetPowers();
         Bonus.AnnounceDueCard();
         dueDay = Bonus.DueBonusDay;
-        isSettled = dueDay == 0;
+        isBoxWaiting = dueDay > 0;
         if (ShareOffer != null)
             ShareOffer.Prepare(ShareCard);
-        if (!isSettled)
+        if (isBoxWaiting)
             ShowWaitingBox();
         else if (Bonus.SecondsToNextBonus() > 0)
             ShowNextBox();
         else
             ShowEnd();
         if (ClaimButton != null)
-            ClaimButton.SetActive(!isSettled);
+            ClaimButton.SetActive(isBoxWaiting);
         if (GreatButton != null)
-            GreatButton.SetActive(isSettled);
-        StartRoutine(DrawPath());
+            GreatButton.SetActive(!isBoxWaiting);
+        StartRoutine(ShowProgress());
     }
 
     private void ShowWaitingBox()
@@ -109,95 +112,65 @@ public sealed class MegaBonus : OpeningBox, IWindow
             );
     }
 
+    /// <summary>The box looks like the small one that stands at its day in the row.</summary>
     private void ShowBox(int day, bool isLocked)
     {
         if (Box == null)
             return;
         Box.SetActive(true);
         Box.ShowPart("gift-locked", isLocked);
-        DrawBox(Box, day);
-    }
-
-    /// <summary>The box looks like the small one that stands at its day in the row.</summary>
-    private void DrawBox(SceneObject box, int day)
-    {
-        if (PlaceOf(Bonus.MegaBonusDays.IndexOf(day)) is not { } place)
+        if (Days.PictureOf(day) is not { } picture)
             return;
-        var picture = place.Require("img-icon").Require<ImageView>().Sprite;
-        box.Require("closed").Require<ImageView>().Sprite = picture;
-        box.Require("open").Require<ImageView>().Sprite = picture + "-open";
+        Box.Require("closed").Require<ImageView>().Sprite = picture;
+        Box.Require("open").Require<ImageView>().Sprite = picture + "-open";
     }
 
-    // ---- The days ----
+    // ---- The row of days ----
 
-    private IEnumerator<Wait> DrawPath()
+    /// <summary>Lets the bars grow from the day of the last look to today.</summary>
+    private IEnumerator<Wait> ShowProgress()
     {
-        var days = Bonus.MegaBonusDays;
-        var (seen, now) = (Settings.GetInt(OpenedKey), Bonus.CurrentDay);
-        for (var i = 0; i < days.Count; i++)
-            DrawDay(i, days);
-        for (var i = 1; i < days.Count; i++)
-            if (BarOf(i) is { } bar)
-                bar.FillAmount = Share(i, Math.Min(seen, now));
-        Settings.SetInt(OpenedKey, now);
-        yield return Wait.Seconds(PathDelay);
-        for (var i = 1; i < days.Count; i++)
-        {
-            if (Share(i, now) <= Share(i, seen) || BarOf(i) is not { } bar)
-                continue;
-            Object.PlaySound(BarProgressSound);
-            bar.DoFill(Share(i, now), FillTime).SetEase(Ease.Linear);
-            yield return Wait.Seconds(FillTime);
-        }
+        var today = Bonus.CurrentDay;
+        var lastLook = Settings.GetInt(OpenedKey);
+        Settings.SetInt(OpenedKey, today);
+        foreach (var day in Bonus.MegaBonusDays)
+            ShowDay(day);
+        Days.FillBars(Math.Min(lastLook, today));
+        yield return Wait.Seconds(BarDelay);
+        yield return StartRoutine(Days.GrowBars(lastLook, today, () => Object.PlaySound(BarProgressSound)));
+        if (isBoxWaiting)
+            yield return StartRoutine(AnnounceBox());
+    }
 
-        if (isSettled)
-            yield break;
+    private void ShowDay(int day)
+    {
+        var isReached = day <= Bonus.CurrentDay;
+        var isClaimed = Settings.GetInt(ClaimedKey(day)) == 1;
+        var mayStillBeClaimed = dueDay > 0 && day >= dueDay;
+        // Boxes could be lost in older versions only, where closing the window declined them.
+        var isLost = isReached && !isClaimed && !mayStillBeClaimed;
+        Days.Show(day, isReached, isReached && isClaimed, isLost);
+    }
+
+    private IEnumerator<Wait> AnnounceBox()
+    {
         Object.PlaySound(BonusCompletedSound);
         yield return Wait.Seconds(DrumDelay);
-        if (isSettled || !AudioManager.IsSoundOn || Object.GetSoundSource() is not { } drum)
+        if (!isBoxWaiting || !AudioManager.IsSoundOn || Object.GetSoundSource() is not { } drum)
             yield break;
-        (drum.Clip, drum.Loop) = (DrumRollSound, true);
+        drum.Clip = DrumRollSound;
+        drum.Loop = true;
         drum.Play();
-
-        // How much of the bar between a day that brings a box and the one before is filled: from 0 to 1.
-        float Share(int index, int day) =>
-            Math.Clamp((float)(day - days[index - 1]) / (days[index] - days[index - 1]), 0, 1);
     }
-
-    /// <summary>
-    /// Marks a day as reached, and its box as claimed or lost. Boxes could be lost in older versions only, where
-    /// closing the window declined them.
-    /// </summary>
-    private void DrawDay(int index, List<int> days)
-    {
-        if (PlaceOf(index) is not { } place)
-            return;
-        var (day, isReached) = (days[index], days[index] <= Bonus.CurrentDay);
-        var isClaimed = Settings.GetInt(ClaimedKey(day)) == 1;
-        var isWaiting = day >= dueDay && dueDay > 0;
-        place
-            .Require("txt-days")
-            .Require<TextView>()
-            .SetFormattedTextById("txt_day", new TextPlaceholder("###", day.ToString(CultureInfo.InvariantCulture)));
-        place.ShowPart("progressBar/enable", isReached);
-        place.ShowPart("CheckMark", isReached && isClaimed);
-        place.ShowPart("cross", isReached && !isClaimed && !isWaiting);
-    }
-
-    private SceneObject? PlaceOf(int index) =>
-        Path == null ? null : Path.Find("MegaBonus-" + (index + 1).ToString(CultureInfo.InvariantCulture));
-
-    private ImageView? BarOf(int index) =>
-        PlaceOf(index) is { } place ? place.Require("progressBar/Bar").Get<ImageView>() : null;
 
     // ---- The box ----
 
     public void OnClaimClick(Button button)
     {
-        if (isSettled || !WindowTaps.TryTap(button))
+        if (!isBoxWaiting || !WindowTaps.TryTap(button))
             return;
-        var rewards = RewardsOf(Bonus.MegaBonusDays.IndexOf(dueDay));
-        isSettled = true;
+        isBoxWaiting = false;
+        var rewards = RewardsOf(dueDay);
         Settings.SetInt(ClaimedKey(dueDay), 1);
         MegaBonusManager.Complete(dueDay);
         HideRewards();
@@ -210,31 +183,20 @@ public sealed class MegaBonus : OpeningBox, IWindow
         Open(Box, rewards);
     }
 
-    protected override void OnAllOut()
-    {
-        if (PlaceOf(Bonus.MegaBonusDays.IndexOf(dueDay)) is not { } place || place.Find("CheckMark") is not { } mark)
-            return;
-        mark.SetActive(true);
-        mark.LocalScale = new Vector3(2.5f);
-        mark.DoScale(1, 0.4f).SetEase(Ease.InBack);
-    }
+    protected override void OnAllOut() => Days.StampMark(dueDay);
 
     /// <summary>
     /// What a box gives, without powers that the player has not met yet. If nothing is left, an hour of endless lives.
     /// </summary>
-    private List<RewardItem> RewardsOf(int index)
+    private List<RewardItem> RewardsOf(int day)
     {
-        var rewards =
-            index < 0 || index >= DayRewards.Count
-                ? []
-                : RewardTexts
-                    .Read(DayRewards[index])
-                    .FindAll(one =>
-                        one.Kind is GameRewardType.InfiniteLife or GameRewardType.Coin
-                        || PowerStatus.IsMet((int)one.Kind)
-                    );
-        return rewards.Count > 0 ? rewards : [new RewardItem(GameRewardType.InfiniteLife, 1, 0)];
+        var text = DayRewards.ElementAtOrDefault(Bonus.MegaBonusDays.IndexOf(day)) ?? "";
+        var rewards = RewardTexts.Read(text).FindAll(IsKnownToPlayer);
+        return rewards.Count > 0 ? rewards : [new RewardItem(GameRewardType.InfiniteLife, Value: 1, Minutes: 0)];
     }
+
+    private static bool IsKnownToPlayer(RewardItem reward) =>
+        reward.Kind is GameRewardType.InfiniteLife or GameRewardType.Coin || PowerStatus.IsMet((int)reward.Kind);
 
     void IWindow.OnClosed()
     {

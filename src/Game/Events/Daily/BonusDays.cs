@@ -1,0 +1,83 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The row of days in the window of the bonus for many days. Each day that brings a box has a place with a small
+/// picture of it, and the bar that leads there fills as the days pass.
+/// </summary>
+/// <param name="row">Has the places "MegaBonus-1" and so on. Their template is Interface/BonusDay.</param>
+/// <param name="days">The days that bring a box, rising.</param>
+internal sealed class BonusDays(SceneObject? row, List<int> days)
+{
+    private const float FillTime = 1.5f;
+
+    private SceneObject? PlaceAt(int index) =>
+        row == null ? null : row.Find("MegaBonus-" + (index + 1).ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>The picture of a day's closed box; null for a day that has none.</summary>
+    public string? PictureOf(int day) =>
+        PlaceAt(days.IndexOf(day)) is { } place ? place.Require("img-icon").Require<ImageView>().Sprite : null;
+
+    /// <summary>Marks a day as reached, and its box as claimed or lost.</summary>
+    public void Show(int day, bool isReached, bool isClaimed, bool isLost)
+    {
+        if (PlaceAt(days.IndexOf(day)) is not { } place)
+            return;
+        var text = new TextPlaceholder("###", day.ToString(CultureInfo.InvariantCulture));
+        place.Require("txt-days").Require<TextView>().SetFormattedTextById("txt_day", text);
+        place.ShowPart("progressBar/enable", isReached);
+        place.ShowPart("CheckMark", isClaimed);
+        place.ShowPart("cross", isLost);
+    }
+
+    /// <summary>Stamps the mark of a claimed box onto its day.</summary>
+    public void StampMark(int day)
+    {
+        const float startSize = 2.5f,
+            time = 0.4f;
+        if (PlaceAt(days.IndexOf(day)) is not { } place || place.Find("CheckMark") is not { } mark)
+            return;
+        mark.SetActive(true);
+        mark.LocalScale = new Vector3(startSize);
+        mark.DoScale(1, time).SetEase(Ease.InBack);
+    }
+
+    // ---- The bars ----
+
+    /// <summary>Fills the bars as far as the player had come on this day.</summary>
+    public void FillBars(int currentDay)
+    {
+        for (var index = 1; index < days.Count; index++)
+            if (BarAt(index) is { } bar)
+                bar.FillAmount = FilledShare(index, currentDay);
+    }
+
+    /// <summary>Lets the bars grow, one after the other, from one day to a later one.</summary>
+    /// <param name="onBarStarts">Called as each of them begins to grow.</param>
+    public IEnumerator<Wait> GrowBars(int fromDay, int toDay, Action onBarStarts)
+    {
+        for (var index = 1; index < days.Count; index++)
+        {
+            var share = FilledShare(index, toDay);
+            if (share <= FilledShare(index, fromDay) || BarAt(index) is not { } bar)
+                continue;
+            onBarStarts();
+            bar.DoFill(share, FillTime).SetEase(Ease.Linear);
+            yield return Wait.Seconds(FillTime);
+        }
+    }
+
+    /// <summary>The bar that leads to a place from the one before it.</summary>
+    private ImageView? BarAt(int index) =>
+        PlaceAt(index) is { } place ? place.Require("progressBar/Bar").Get<ImageView>() : null;
+
+    /// <summary>How much of a bar is filled, from 0 to 1. On day 5, the bar from day 3 to day 7 is half full.</summary>
+    private float FilledShare(int index, int currentDay)
+    {
+        var (start, end) = (days[index - 1], days[index]);
+        return Math.Clamp((float)(currentDay - start) / (end - start), 0, 1);
+    }
+}
