@@ -12,8 +12,8 @@ public sealed class GhostSection : DeveloperSection
     /// <summary>Ghosts that a tap wins.</summary>
     private const int Points = 20;
 
-    /// <summary>So many places below the present one the player counts as seen last; the row then climbs.</summary>
-    private const int Jump = 7;
+    /// <summary>The player's row climbs so many places when the list opens next.</summary>
+    private const int Climb = 7;
 
     private static readonly string[] Windows =
     [
@@ -33,13 +33,11 @@ public sealed class GhostSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        yield return new DeveloperLine(
+        var state =
             Ghosts.TournamentId == 0
                 ? "No tournament"
-                : FormattableString.Invariant($"{Ghosts.OwnScore} points, place {Ghosts.OwnRank}"),
-            "begin",
-            Begin
-        );
+                : FormattableString.Invariant($"{Ghosts.OwnScore} points, place {Ghosts.OwnRank}");
+        yield return new DeveloperLine(state, "begin", Begin);
         yield return new DeveloperLine($"{Points} ghosts", "win", () => Ghosts.AddScore(Points));
         yield return new DeveloperLine(
             $"Seen last on place {Settings.GetInt(GhostTournamentController.ShownRankKey)}",
@@ -53,7 +51,7 @@ public sealed class GhostSection : DeveloperSection
     }
 
     private static void LowerShownRank() =>
-        Settings.SetInt(GhostTournamentController.ShownRankKey, Ghosts.OwnRank + Jump);
+        Settings.SetInt(GhostTournamentController.ShownRankKey, Ghosts.OwnRank + Climb);
 
     private static void ShowStars()
     {
@@ -84,13 +82,14 @@ public sealed class GhostSection : DeveloperSection
     private static void ShowBestOfLevel()
     {
         const int players = 14,
+            oldPlace = 7,
             ownPlace = 2;
         var window = ScreenStack.Instance.OpenScreen("LC_Leaderboard");
         if (window == null || window.Get<LeaderboardScreen>() is not { } screen)
             return;
         List<PlayerScore> scores = [.. Enumerable.Range(1, players).Select(InventedScore)];
         scores[ownPlace - 1] = new PlayerScore(UserProfile.Instance.GetNameOrShortId(), 95000, UserProfile.PlayerId);
-        screen.ShowClimb(scores, oldRank: Jump, newRank: ownPlace);
+        screen.ShowClimb(scores, oldRank: oldPlace, newRank: ownPlace);
     }
 
     private static PlayerScore InventedScore(int place)

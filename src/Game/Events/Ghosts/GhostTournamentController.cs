@@ -7,66 +7,25 @@ namespace Pelloria.Game;
 /// row in the cloud names the prizes. It comes only in seasons, which are switched off; whoever has a place in it plays
 /// it to the end.
 /// </summary>
-public sealed class GhostTournamentController : SlotTournament<GhostTournamentController>
+public sealed partial class GhostTournamentController : SlotTournament<GhostTournamentController>
 {
-    /// <summary>
-    /// Settings key: the player's place in the list as they have seen it last. From there their row climbs to the
-    /// present one.
-    /// </summary>
-    public const string ShownRankKey = "TournamentUserRank";
-
-    /// <summary>Settings key: the prizes of the five <see cref="PrizeGroups"/>, divided by ";".</summary>
-    internal const string RewardsKey = "CandyTournament_Rewards";
-
-    /// <summary>The <see cref="PointBank"/> of this tournament.</summary>
-    internal const string BankKey = "GhostTournamentScore";
-
     /// <summary>
     /// Settings keys: 1 once the player has looked at the list, so that the tournament's buttons show no mark for news.
     /// </summary>
     internal static readonly string[] BadgeKeys = ["badge_ghost", "badge_ghosttournament"];
 
-    /// <summary>
-    /// The places 1, 2 and 3 have a prize each; 4 to 6 have the same one, and so have 7 to 10. These are the last
-    /// places of the groups.
-    /// </summary>
-    private static readonly int[] PrizeGroups = [1, 2, 3, 6, Standings.LastPrize];
+    private static CloudGateway Cloud => CloudGateway.Instance;
 
-    /// <summary>The window that is due: the tournament has begun, or is over without or with a prize.</summary>
-    public enum WindowKind
-    {
-        Start = 0,
-        Close = 1,
-        Win = 2,
-    }
-
-    /// <summary>The map has shown the result, and does not open it again by itself in this session.</summary>
-    private bool isResultShown;
-
-    /// <summary>The player has won a prize, and the map still has to lead to it.</summary>
-    internal bool IsPrizeDue => ShouldShowRewardScreen && !isResultShown;
-
-    internal void NoteResultShown() => isResultShown = true;
-
-    /// <summary>Another player uses this device from now on. A prize that waits for them is shown.</summary>
-    internal void ShowResultAgain() => isResultShown = false;
-
-    /// <summary>
-    /// The player has just got a place. That in the next list counts as seen, so no climb to it is shown.
-    /// </summary>
-    private bool shouldSaveRank;
-
-    /// <summary>The map hears which window it has to open.</summary>
-    public static event Action<WindowKind>? OnWindowDue;
+    // ---- What it does differently from other tournaments ----
 
     public override ISlotClock EndClock => GhostTournamentClock.Instance;
 
     public override TournamentWindows Windows { get; } =
         new(
-            "CandyTournamentStartScreen",
-            "CandyTournament_leaderboard",
-            "CandyTournamentClosedScreen",
-            "CandyTournament_Winner"
+            Start: "CandyTournamentStartScreen",
+            List: "CandyTournament_leaderboard",
+            End: "CandyTournamentClosedScreen",
+            Prize: "CandyTournament_Winner"
         );
 
     protected override string Prefix => "Candy";
@@ -83,37 +42,8 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     protected override bool WaitsForNewLevels =>
         base.WaitsForNewLevels && !LevelTournamentManager.Instance.AreLevelsOpen;
 
-    private static CloudGateway Cloud => CloudGateway.Instance;
-
     protected override void AskForPlace(Action<CloudGateway.RequestStatus> answer) =>
         Cloud.JoinOrResumeGhostTournament(TournamentId, answer);
-
-    protected override void AskForList() => Cloud.FetchGhostPlayers(TournamentStartTime, SlotNumber);
-
-    protected override void SendScore() => Cloud.SendGhostScore(OwnScore, TournamentId);
-
-    /// <summary>For so many seconds the list may lag behind what the cloud has confirmed.</summary>
-    private const double IndexLag = 60;
-
-    /// <summary>The score that the cloud has confirmed last, and when.</summary>
-    private (int Score, double Time) confirmed;
-
-    internal void OnScoreConfirmed(int score)
-    {
-        confirmed = (score, Stage.Current.RealTime);
-        FetchPlayers();
-    }
-
-    /// <summary>
-    /// A row of the player's with a lower score than theirs is written again. But if the cloud has confirmed that score
-    /// within the last minute, the row is right already, and only the list lags behind.
-    /// </summary>
-    protected override bool IsOutdated(TournamentPlayer row)
-    {
-        var isScoreConfirmed = confirmed.Score >= OwnScore;
-        var mayListLag = Stage.Current.RealTime - confirmed.Time <= IndexLag;
-        return base.IsOutdated(row) && !(isScoreConfirmed && mayListLag);
-    }
 
     protected override void SendClaim(Action<CloudGateway.RequestStatus> answer) =>
         Cloud.ClaimGhostPrize(TournamentId, answer);
@@ -121,26 +51,59 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     protected override void OnPlaceTaken()
     {
         Settings.SetInt(SilentKey, 0);
-        shouldSaveRank = true;
+        isNextRankSeen = true;
     }
 
     protected override void OnBegun(bool isNew)
     {
         if (isNew)
-            Listeners.Call(OnWindowDue, WindowKind.Start);
-        else
         {
-            if (LevelScreen.Instance != null)
-                LevelScreen.Instance.ShowGhostBox(true);
-            if (Board.Instance != null)
-                Board.Instance.GhostSweets.SetCountsShown(true);
+            Listeners.Call(OnWindowDue, WindowKind.Start);
+            return;
         }
+
+        // A level may have been started before the cloud has answered.
+        if (LevelScreen.Instance != null)
+            LevelScreen.Instance.ShowGhostBox(true);
+        if (Board.Instance != null)
+            Board.Instance.GhostSweets.ShowCounts(true);
     }
 
-    // ---- Points ----
+    protected override void OnReset() => DeleteBankedScores();
 
-    /// <summary>Ghosts caught so far in the level that is being played.</summary>
-    public void ShowLevelScore(int score) => TellLevelScore(score);
+    // ---- Which windows the map opens ----
+
+    /// <summary>The window that is due: the tournament has begun, or is over without or with a prize.</summary>
+    public enum WindowKind
+    {
+        Start = 0,
+        Close = 1,
+        Win = 2,
+    }
+
+    /// <summary>The map hears which window it has to open.</summary>
+    public static event Action<WindowKind>? OnWindowDue;
+
+    /// <summary>The map has shown the result, and does not open it again by itself in this session.</summary>
+    private bool isResultShown;
+
+    /// <summary>The player has won a prize, and the map still has to lead to it.</summary>
+    internal bool IsPrizeDue => ShouldShowRewardScreen && !isResultShown;
+
+    internal void NoteResultShown() => isResultShown = true;
+
+    /// <summary>Another player uses this device from now on. A prize that waits for them is shown.</summary>
+    internal void ShowResultAgain() => isResultShown = false;
+
+    protected override void TellResult(bool hasWon) =>
+        Listeners.Call(OnWindowDue, hasWon ? WindowKind.Win : WindowKind.Close);
+
+    // ---- Points that wait for the end of the event over five levels ----
+
+    /// <summary>The <see cref="PointBank"/> of this tournament.</summary>
+    internal const string BankKey = "GhostTournamentScore";
+
+    internal static int BankedScore => Settings.GetInt(BankKey);
 
     /// <summary>All five levels are won, or their time is over: what they have brought counts from now on.</summary>
     public void HandOverBankedScore()
@@ -151,19 +114,18 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
         DeleteBankedScores();
     }
 
-    internal static int BankedScore => Settings.GetInt(BankKey);
-
     internal static void DeleteBankedScores() => Settings.Delete([.. PointBank.KeysOf(BankKey)]);
 
-    public override void ReportListFetched()
-    {
-        if (shouldSaveRank)
-            Settings.SetInt(ShownRankKey, OwnRank);
-        shouldSaveRank = false;
-        base.ReportListFetched();
-    }
+    // ---- Prizes ----
 
-    // ---- The end ----
+    /// <summary>Settings key: the prizes of the five <see cref="PrizeGroups"/>, divided by ";".</summary>
+    internal const string RewardsKey = "CandyTournament_Rewards";
+
+    /// <summary>
+    /// The places 1, 2 and 3 have a prize each; 4 to 6 have the same one, and so have 7 to 10. These are the last
+    /// places of the groups.
+    /// </summary>
+    private static readonly int[] PrizeGroups = [1, 2, 3, 6, Standings.LastPrize];
 
     public List<RewardItem> GetRewards(int rank) => RewardTexts.Read(RewardsOf(rank));
 
@@ -177,9 +139,4 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     }
 
     public override void AskForPrize(int rank) => SetPrize(RewardsOf(rank));
-
-    protected override void TellResult(bool hasWon) =>
-        Listeners.Call(OnWindowDue, hasWon ? WindowKind.Win : WindowKind.Close);
-
-    protected override void OnReset() => DeleteBankedScores();
 }

@@ -3,11 +3,12 @@ namespace Pelloria.Game;
 /// <summary>Shows or hides the box beside the board that counts caught ghosts.</summary>
 public partial class LevelScreen
 {
-    public void ShowGhostBox(bool shouldEnable)
+    /// <param name="isShown">Without the box, the ghosts on the board show no numbers either.</param>
+    public void ShowGhostBox(bool isShown)
     {
-        Show(GhostSweetContainer, shouldEnable);
-        if (!shouldEnable && Board.Instance != null)
-            Board.Instance.GhostSweets.SetCountsShown(false);
+        Show(GhostSweetContainer, isShown);
+        if (!isShown && Board.Instance != null)
+            Board.Instance.GhostSweets.ShowCounts(false);
     }
 
     /// <summary>
@@ -19,10 +20,11 @@ public partial class LevelScreen
         {
             if (!GhostTournamentController.Instance.IsRunning)
                 return false;
-            var isNewestOfRoad = UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
-            if (IsSeasonLevel)
-                return isNewestOfRoad || UserProfile.CurrentLevel == UserProfile.LastUnlockedEventLevel;
-            return isNewestOfRoad || UserProfile.PlayedEventName.Length > 0;
+            if (UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel)
+                return true;
+            return IsSeasonLevel
+                ? UserProfile.CurrentLevel == UserProfile.LastUnlockedEventLevel
+                : UserProfile.PlayedEventName.Length > 0;
         }
     }
 }

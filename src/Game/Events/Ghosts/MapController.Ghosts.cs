@@ -7,12 +7,7 @@ public partial class MapController
 {
     private static GhostTournamentController Ghosts => GhostTournamentController.Instance;
 
-    private static News GhostsPrize => new(_ => Ghosts.IsPrizeDue, _ =>
-    {
-        Ghosts.NoteResultShown();
-        Queue(Ghosts.Windows.List, PopupPriority.Ghost);
-    })
-    { OnEveryMap = true };
+    private static News GhostsPrize => new(_ => Ghosts.IsPrizeDue, map => map.QueueGhostResult()) { OnEveryMap = true };
 
     private static News GhostsStart =>
         new(_ => Ghosts.ShouldShowStartScreen, map => map.QueueGhostStart()) { OnEveryMap = true };
@@ -54,6 +49,16 @@ public partial class MapController
         Queue(Ghosts.Windows.End, PopupPriority.Ghost);
     }
 
+    /// <summary>
+    /// The player returns to the map: the list with the last places comes first, and leads to the prize.
+    /// </summary>
+    private void QueueGhostResult()
+    {
+        Ghosts.NoteResultShown();
+        Queue(Ghosts.Windows.List, PopupPriority.Ghost);
+    }
+
+    /// <summary>The tournament has ended while the map is shown: the prize comes at once.</summary>
     public void QueueGhostPrize()
     {
         Ghosts.NoteResultShown();
