@@ -5,25 +5,20 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows on the map what the last win has brought for the leagues' tournament: its stars or blasts fly to the
-/// tournament's button.
+/// Shows on the map what the last win has brought for the leagues' tournament. Its blasts fly to the tournament's
+/// button here, its stars in MapController.LeagueStars.
 /// </summary>
 public partial class MapController
 {
-    /// <summary>
-    /// Settings key: so many new stars of the last win fly to the tournament. The win sets it, and each new level sets
-    /// it back to 0.
-    /// </summary>
-    internal const string StarsKey = "StarsToAnimate";
-
     /// <summary>The sign on a tournament's button, and what makes it shake. Map/EventButton has both.</summary>
     private const string PowerIcon = "img-bg/img-power",
         ShakeTrigger = "shakeAnim";
 
-    private const float SwellTime = 0.25f;
+    /// <summary>The part of a tournament's button that is copied to show the blasts, and the text in it.</summary>
+    private const string BlastSign = "blast_collect_tour",
+        BlastSignText = "+5";
 
-    public SceneObject? FlyingStarTemplate,
-        StarPosition;
+    private const float SwellTime = 0.25f;
 
     /// <summary>The last win has brought stars that have not flown to their tournament yet.</summary>
     private bool areStarsDue;
@@ -65,88 +60,8 @@ public partial class MapController
     }
 
     /// <summary>The player takes part in the tournament, or is getting into it.</summary>
-    private static bool CountsFor<T>(double timeLeft)
-        where T : ISlotTournament => timeLeft > 0 || (Leagues.IsEntryOpen && RunningLeague is T);
-
-    // ---- Stars ----
-
-    /// <summary>
-    /// Lets the new stars of the last win appear in a row, one after the other, and fly to the button of their
-    /// tournament.
-    /// </summary>
-    public IEnumerator<Wait> FlyStars()
-    {
-        const int mostStars = 3,
-            firstX = -50,
-            distance = 50;
-        areStarsDue = false;
-        if (
-            UserProfile.PlayedEventName.Length > 0
-            || !CountsFor<StarTournamentController>(StarTournamentClock.Instance.RemainingTime)
-        )
-            yield break;
-        if (FlyingStarTemplate == null || StarPosition == null)
-            yield break;
-        var stars = Math.Min(Settings.GetInt(StarsKey), mostStars);
-        yield return Wait.Seconds(1);
-        for (var star = 0; star < stars; star++)
-        {
-            var flying = FlyingStarTemplate.Copy(Object, active: false);
-            flying.LocalPosition = new Vector3(firstX + star * distance, StarPosition.LocalPosition.Y + 200, -1);
-            flying.LocalScale = Vector3.Zero;
-            flying.SetActive(true);
-            flying.DoScale(1, SwellTime).SetEase(Ease.OutBack);
-            StartRoutine(FlyStar(flying));
-            yield return Wait.Seconds(0.1f);
-        }
-
-        yield return Wait.Seconds(2.6f);
-    }
-
-    public IEnumerator<Wait> FlyStar(SceneObject star)
-    {
-        const float half = 0.35f;
-        try
-        {
-            yield return Wait.Seconds(0.5f);
-            if (StarTournamentButton == null || StarTournamentButton.Find(PowerIcon) is not { } icon)
-                yield break;
-            star.DoScale(1.5f, half).OnComplete(() => star.DoScale(0.7f, half));
-            star.DoMove(icon.Position, 2 * half)
-                .OnComplete(() =>
-                {
-                    Shake(icon);
-                    Destroy(star);
-                    LandPoints();
-                });
-            yield return Wait.Seconds(2 * half);
-            StarTournamentButton.ShowPart("basic_flash", true);
-            yield return Wait.Seconds(2);
-        }
-        finally
-        {
-            // The map may have been left on the way.
-            Destroy(star);
-            if (StarTournamentButton != null)
-                StarTournamentButton.ShowPart("basic_flash", false);
-        }
-    }
-
-    /// <summary>A star has arrived at its tournament's button, which gives a jump.</summary>
-    public void PulseStarButton()
-    {
-        const float larger = 1.25f,
-            time = 0.25f;
-        if (StarTournamentButton == null)
-            return;
-        var button = StarTournamentButton;
-        button
-            .DoScale(button.LocalScale * larger, time)
-            .SetEase(Ease.InElastic)
-            .OnComplete(() => button.DoScale(1, time).SetEase(Ease.OutBounce));
-    }
-
-    // ---- Blasts ----
+    private static bool IsTakingPart(ISlotTournament tournament) =>
+        tournament.EndClock.RemainingTime > 0 || (Leagues.IsEntryOpen && RunningLeague == tournament);
 
     /// <summary>
     /// Shows above the button of their tournament how many blasts the last win has brought, and lets the number sink
@@ -154,42 +69,47 @@ public partial class MapController
     /// </summary>
     public IEnumerator<Wait> FlyBlasts()
     {
+        const float readingTime = 1.1f,
+            pause = 1;
         if (dueBlasts <= 0 || UserProfile.PlayedEventName.Length > 0)
             yield break;
-        if (
-            BlastTournamentButton == null
-            || !CountsFor<BlastTournamentController>(BlastTournamentClock.Instance.RemainingTime)
-        )
+        if (BlastTournamentButton == null || !IsTakingPart(BlastTournamentController.Instance))
             yield break;
-        yield return Wait.Seconds(1);
-        if (BlastTournamentButton.Find("blast_collect_tour") is not { } sign)
+        yield return Wait.Seconds(pause);
+        if (BlastTournamentButton.Find(BlastSign) is not { } template)
             yield break;
-        var shown = sign.Copy(BlastTournamentButton);
-        shown.LocalPosition = sign.LocalPosition;
-        shown.LocalScale = Vector3.Zero;
-        shown.Require("+5").Require<TextView>().Text = "+" + dueBlasts.ToString(CultureInfo.InvariantCulture);
-        shown.SetActive(true);
-        shown.DoScale(1, SwellTime).SetEase(Ease.OutBack);
+        var sign = ShowBlastSign(template, BlastTournamentButton);
         try
         {
-            yield return Wait.Seconds(1.1f);
+            yield return Wait.Seconds(readingTime);
             if (BlastTournamentButton.Find(PowerIcon) is { } icon)
             {
                 Shake(icon);
-                shown.DoMove(icon.Position, SwellTime).SetEase(Ease.InSine);
-                shown.DoScale(0, SwellTime).SetEase(Ease.InSine);
+                sign.DoMove(icon.Position, SwellTime).SetEase(Ease.InSine);
+                sign.DoScale(0, SwellTime).SetEase(Ease.InSine);
             }
 
             LandPoints();
-            yield return Wait.Seconds(1);
+            yield return Wait.Seconds(pause);
         }
         finally
         {
-            Destroy(shown);
+            Destroy(sign);
         }
 
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(pause);
         dueBlasts = 0;
+    }
+
+    private SceneObject ShowBlastSign(SceneObject template, SceneObject button)
+    {
+        var sign = template.Copy(button);
+        sign.LocalPosition = template.LocalPosition;
+        sign.LocalScale = Vector3.Zero;
+        sign.Require(BlastSignText).Require<TextView>().Text = "+" + dueBlasts.ToString(CultureInfo.InvariantCulture);
+        sign.SetActive(true);
+        sign.DoScale(1, SwellTime).SetEase(Ease.OutBack);
+        return sign;
     }
 
     private static void Shake(SceneObject icon)
