@@ -8,9 +8,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class EventCounts : PartOfBoard
 {
-    /// <summary>The leagues' tournament for blasts, or that for stars, counts this level.</summary>
-    internal bool CountsBlasts,
-        CountsStars;
+    /// <summary>The leagues' tournament for blasts counts this level.</summary>
+    internal bool CountsBlasts;
+
+    /// <summary>The leagues' tournament for stars counts this level.</summary>
+    internal bool CountsStars;
 
     /// <summary>Ghosts that have been caught in this level.</summary>
     internal int GhostCount;
@@ -18,21 +20,24 @@ public sealed partial class EventCounts : PartOfBoard
     /// <param name="record">The player's record of the level, as the attempt begins.</param>
     internal void JoinEvents(LevelRecord record)
     {
+        // Levels of themes count for no league.
         var map = MapController.Instance;
-        var isOnMap = map != null && !map.State.IsTheme;
-        CountsStars =
-            isOnMap && (StarTournamentController.Instance.Counts || EventCredits.IsEntry(LeagueTournamentType.Star));
-        // Only stars count in a level that was won before.
-        var wasWonBefore = record.LevelScore > 0;
-        if (wasWonBefore)
-            return;
+        var countsForLeagues = map != null && !map.State.IsTheme;
+        CountsStars = countsForLeagues && EventCredits.IsWanted(LeagueTournamentType.Star);
 
-        ShowsTournamentParticles = isOnMap;
-        CountsBlasts =
-            isOnMap && (BlastTournamentController.Instance.Counts || EventCredits.IsEntry(LeagueTournamentType.Blast));
+        // A level that was won before can only bring more stars.
+        var wasWonBefore = record.LevelScore > 0;
+        if (!wasWonBefore)
+            JoinEventsOfNewLevels(record, countsForLeagues);
+    }
+
+    private void JoinEventsOfNewLevels(LevelRecord record, bool countsForLeagues)
+    {
+        ShowsTournamentParticles = countsForLeagues;
+        CountsBlasts = countsForLeagues && EventCredits.IsWanted(LeagueTournamentType.Blast);
         var isFarEnoughForGhosts =
             UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeSeasons;
-        Board.GhostSweets.SetCounted(GhostTournamentController.Instance.Counts && isFarEnoughForGhosts);
+        Board.GhostSweets.SetCounted(isFarEnoughForGhosts && GhostTournamentController.Instance.Counts);
         TrophyTournamentManager.Instance.NoteIn(record);
     }
 

@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Credits a won level to the events that run: to the leagues' tournaments for blasts and stars, to that of the ghosts,
-/// and to the gift boxes.
+/// and to the gift boxes. What levels of the event over five levels bring waits in a <see cref="PointBank"/> until all
+/// five are won.
 /// </summary>
 public static class EventCredits
 {
@@ -12,7 +13,7 @@ public static class EventCredits
     internal const int PointsOfStar = 5;
 
     /// <summary>The moves that were left bring a point for every three, but never more than five.</summary>
-    private const int MovesOfPoint = 3,
+    private const int MovesPerPoint = 3,
         MostMovePoints = 5;
 
     public static void LevelWon(WonLevel win)
@@ -25,6 +26,7 @@ public static class EventCredits
     }
 
     /// <summary>The celebration of a won level has brought more stars than <see cref="LevelWon"/> was told.</summary>
+    /// <param name="starsTold">The stars that it was told, and has credited.</param>
     public static void StarsRose(WonLevel win, int starsTold) => CreditStars(win, starsTold);
 
     /// <summary>Five levels have to be won in a row: one that is lost takes the others with it.</summary>
@@ -34,6 +36,22 @@ public static class EventCredits
         if (tournaments.IsInTournament && tournaments.RunningEvents.Contains(TournamentType.Level_5))
             UserProfile.Instance.ForgetFiveLevels();
     }
+
+    // ---- Which tournament of the leagues wants points ----
+
+    /// <summary>What the player wins counts for this tournament, or for getting into it.</summary>
+    internal static bool IsWanted(LeagueTournamentType kind) => IsEntry(kind) || HasPlace(kind);
+
+    /// <summary>What the player wins counts for getting into this tournament: they have no place in it yet.</summary>
+    private static bool IsEntry(LeagueTournamentType kind) =>
+        LeagueManager.CurrentTournament == kind && LeagueManager.Instance.CountsForEntry;
+
+    private static bool HasPlace(LeagueTournamentType kind) =>
+        kind == LeagueTournamentType.Blast
+            ? BlastTournamentController.Instance.Counts
+            : StarTournamentController.Instance.Counts;
+
+    // ---- Blasts, ghosts and gifts: only the first win counts ----
 
     private static void CreditFirstWin(WonLevel win)
     {
@@ -49,8 +67,8 @@ public static class EventCredits
                 CreditBlastsAndGhosts(win);
                 break;
             case nameof(TournamentType.Level_5):
-                KeepForLeague(LeagueTournamentType.Blast, win.Level, win.Blasts, keptBefore: 0);
-                KeepForGhosts(win);
+                BankForLeague(LeagueTournamentType.Blast, win.Level, win.Blasts, pointsOfLevel: win.Blasts);
+                BankGhosts(win);
                 break;
             default:
                 if (LevelScreen.IsSeasonLevel)
@@ -67,10 +85,6 @@ public static class EventCredits
         GhostTournamentController.Instance.AddScore(win.Ghosts);
     }
 
-    /// <summary>What the player wins counts for getting into this tournament: they have no place in it yet.</summary>
-    internal static bool IsEntry(LeagueTournamentType kind) =>
-        LeagueManager.CurrentTournament == kind && LeagueManager.Instance.CountsForEntry;
-
     // ---- Stars ----
 
     /// <summary>
@@ -80,70 +94,70 @@ public static class EventCredits
     /// <param name="starsCredited">Stars of this win that have been credited already.</param>
     private static void CreditStars(WonLevel win, int starsCredited)
     {
-        if (!win.IsFirst && (win.EventName.Length > 0 || !win.IsHighScore))
+        var countsAgain = win.EventName.Length == 0 && win.IsHighScore;
+        if (!win.IsFirst && !countsAgain)
             return;
-        var pointsBefore = PointsFor(win, starsCredited);
-        var points = PointsFor(win, win.Stars) - pointsBefore;
-        if (points <= 0)
+        var pointsOfLevel = PointsFor(win, win.Stars);
+        var newPoints = pointsOfLevel - PointsFor(win, starsCredited);
+        if (newPoints <= 0)
             return;
         switch (win.EventName)
         {
             case "":
-                if (!CreditStarPoints(points))
+                if (!IsWanted(LeagueTournamentType.Star))
                     return;
+                CreditStarPoints(newPoints);
                 win.ShowsStars = true;
                 Settings.SetInt(MapController.StarsKey, win.Stars - StarsBefore(win));
                 break;
             case nameof(TournamentType.Level_10):
-                CreditStarPoints(points);
+                CreditStarPoints(newPoints);
                 break;
             case nameof(TournamentType.Level_5):
-                KeepForLeague(LeagueTournamentType.Star, win.Level, points, pointsBefore);
+                BankForLeague(LeagueTournamentType.Star, win.Level, newPoints, pointsOfLevel);
                 break;
         }
     }
 
-    /// <returns>False if no tournament for stars wants them.</returns>
-    private static bool CreditStarPoints(int points)
+    private static void CreditStarPoints(int points)
     {
-        var (isEntry, isRunning) = (IsEntry(LeagueTournamentType.Star), StarTournamentController.Instance.Counts);
-        if (isEntry)
+        // Asked before: enough points for getting in may bring the place at once.
+        var hasPlace = HasPlace(LeagueTournamentType.Star);
+        if (IsEntry(LeagueTournamentType.Star))
             LeagueManager.Instance.AddEntryScore(points);
-        if (isRunning)
+        if (hasPlace)
             StarTournamentController.Instance.AddScore(points);
-        return isEntry || isRunning;
     }
 
     private static int StarsBefore(WonLevel win) => win.IsFirst ? 0 : win.StarsBefore;
 
+    /// <summary>Two new stars and seven moves left bring 2 * 5 + 2 points.</summary>
     private static int PointsFor(WonLevel win, int stars)
     {
         var newStars = stars - StarsBefore(win);
-        return newStars <= 0 ? 0 : PointsOfStar * newStars + Math.Min(win.MovesLeft / MovesOfPoint, MostMovePoints);
+        if (newStars <= 0)
+            return 0;
+        var movePoints = Math.Min(win.MovesLeft / MovesPerPoint, MostMovePoints);
+        return PointsOfStar * newStars + movePoints;
     }
 
-    // ---- Levels of the five: their points wait in a bank ----
+    // ---- Levels of the event over five: their points wait in a bank ----
 
-    /// <param name="keptBefore">Points that the same win has brought already.</param>
-    private static void KeepForLeague(LeagueTournamentType kind, int level, int points, int keptBefore)
+    /// <param name="newPoints">Points that have not been put into the bank yet.</param>
+    /// <param name="pointsOfLevel">All points that the win has brought. The map shows them.</param>
+    private static void BankForLeague(LeagueTournamentType kind, int level, int newPoints, int pointsOfLevel)
     {
-        var (bank, isEntry, isRunning) = (LeagueManager.BankKey(kind), IsEntry(kind), Counts(kind));
-        if (isEntry)
-            PointBank.AddToSum(bank, points);
-        if (isRunning)
-            PointBank.AddToSum(bank, points);
-        if (isEntry || isRunning)
-            PointBank.NoteLevel(bank, level, keptBefore + points);
-        if (isEntry)
-            LeagueManager.Instance.AddEntryScore(points);
+        if (!IsWanted(kind))
+            return;
+        var bank = LeagueManager.BankKey(kind);
+        PointBank.AddToSum(bank, newPoints);
+        PointBank.NoteLevel(bank, level, pointsOfLevel);
+        // Nobody has to wait for all five levels to get in.
+        if (IsEntry(kind))
+            LeagueManager.Instance.AddEntryScore(newPoints);
     }
 
-    private static bool Counts(LeagueTournamentType kind) =>
-        kind == LeagueTournamentType.Blast
-            ? BlastTournamentController.Instance.Counts
-            : StarTournamentController.Instance.Counts;
-
-    private static void KeepForGhosts(WonLevel win)
+    private static void BankGhosts(WonLevel win)
     {
         if (!GhostTournamentController.Instance.Counts)
             return;

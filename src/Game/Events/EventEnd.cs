@@ -11,19 +11,30 @@ public static class EventEnd
     /// <summary>No event is longer than four days. Where more seems to be left, a clock stands wrong.</summary>
     internal static TimeSpan Longest => TimeSpan.FromHours(Constants.TournamentRuntimeInHours);
 
+    public static void Store(string trustedKey, TimeSpan left)
+    {
+        Write(trustedKey, left);
+        Settings.Delete(SubstituteKeyOf(trustedKey));
+    }
+
     /// <param name="trustedKey">The setting with the end by the trusted clock.</param>
     /// <param name="deviceEnd">The end by the device's clock; counts only while there is no trusted one.</param>
     public static TimeSpan TimeLeft(string trustedKey, string deviceEnd)
     {
-        var (left, substituteKey) = (StoredLeft(trustedKey, deviceEnd), SubstituteOf(trustedKey));
-        if (!IsTooLong(left, Longest))
-        {
-            Settings.Delete(substituteKey);
-            return left;
-        }
+        var left = StoredLeft(trustedKey, deviceEnd);
+        var substituteKey = SubstituteKeyOf(trustedKey);
+        if (IsTooLong(left, Longest))
+            return LeftUntilSubstitute(substituteKey);
+        Settings.Delete(substituteKey);
+        return left;
+    }
 
-        // The clock stands wrong, or did when the end was stored. The event then runs for its longest time from now.
-        // The stored end stays, for it counts again once the clock is right.
+    /// <summary>
+    /// The clock stands wrong, or did when the end was stored. The event then runs for its longest time from now, until
+    /// a substitute end. The stored end stays, for it counts again once the clock is right.
+    /// </summary>
+    private static TimeSpan LeftUntilSubstitute(string substituteKey)
+    {
         if (!Settings.Has(substituteKey) || LeftUntil(substituteKey) > Longest)
             Write(substituteKey, Longest);
         return LeftUntil(substituteKey);
@@ -42,19 +53,12 @@ public static class EventEnd
         return longest;
     }
 
-    public static void Store(string trustedKey, TimeSpan left)
-    {
-        Write(trustedKey, left);
-        Settings.Delete(SubstituteOf(trustedKey));
-    }
-
     private static void Write(string key, TimeSpan left) =>
         Settings.SetText(key, DateText.WriteForTables(Clock.TrustedUtc + left));
 
     private static TimeSpan LeftUntil(string key) => DateText.Read(Settings.GetText(key)) - Clock.TrustedUtc;
 
-    /// <summary>The setting with an end that counts while the stored one lies too far ahead.</summary>
-    private static string SubstituteOf(string trustedKey) => trustedKey + "_Aside";
+    private static string SubstituteKeyOf(string trustedKey) => trustedKey + "_Aside";
 
     private static TimeSpan StoredLeft(string trustedKey, string deviceEnd) =>
         UserProfile.Instance.GetEventCompletionTime(deviceEnd, trustedKey) - UserProfile.Instance.GetCurrentTime();

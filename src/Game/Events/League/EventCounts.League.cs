@@ -13,6 +13,10 @@ public sealed partial class EventCounts
     /// <summary>The template in GamePlay of the star that flies to the tournament's box.</summary>
     private const string LeagueStar = "star-league";
 
+    private const string BlastEffect = "tournament_collection";
+
+    private const float BlastEffectHeight = 7;
+
     /// <summary>Blasts of this level so far. The end of the level rounds them up.</summary>
     internal float BlastCount;
 
@@ -38,11 +42,13 @@ public sealed partial class EventCounts
         BlastCount += blasts;
         BlastTournamentController.Instance.ShowLevelScore(BlastCount);
         if (cell.Piece == null)
-            EffectOver(cell, "tournament_collection", 7);
+            EffectOver(cell, BlastEffect, BlastEffectHeight);
         else
-            AttachEffect(cell.Piece, "tournament_collection", 7);
+            AttachEffect(cell.Piece, BlastEffect, BlastEffectHeight);
         StartClip(BoardClips.Instance.BlastsCounted, limit: true);
     }
+
+    // ---- Stars ----
 
     internal bool IsStarCounted() => CountsStars && Board.Score.HasNewStars;
 
@@ -61,33 +67,41 @@ public sealed partial class EventCounts
         SendToLeague(panel, middle, Board.Score.Stars);
     }
 
-    /// <summary>The star counts when it has reached the box, or at once if there is none to fly to.</summary>
+    /// <summary>
+    /// The stars count when the new one has reached the box, or at once if there is no box to fly to.
+    /// </summary>
     private static void SendToLeague(SceneObject panel, Vector3 middle, int stars)
     {
-        var (box, star) = (LevelScreen.Instance!.LeagueProgressContainer, Score.StarFigure(panel, LeagueStar));
+        var box = LevelScreen.Instance!.LeagueProgressContainer;
+        var star = Score.StarFigure(panel, LeagueStar);
         if (star == null || box == null || !box.ActiveInTree)
         {
-            CountInLeague(stars);
+            ShowPointsOfStars(stars);
             return;
         }
 
+        // In front of the star that stays.
         star.Position = middle with { Z = middle.Z - 0.2f };
         star.LocalScale = Vector3.One;
         star.SetActive(true);
-        star.Require<LeagueStarFlight>().StartAnimation(box.Require("img-bg/img-star"), () => CountInLeague(stars));
+        star.Require<LeagueStarFlight>().StartAnimation(box.Require("img-bg/img-star"), () => ShowPointsOfStars(stars));
     }
 
     /// <summary>
-    /// Tells the box what the stars bring that the player's record does not have yet. Once the win is stored that is
-    /// nothing, for the sum has them.
+    /// The box adds the points of this level to those that the player has. Stars that are stored with the level's
+    /// record are among these already.
     /// </summary>
-    private static void CountInLeague(int stars)
+    private static void ShowPointsOfStars(int stars)
     {
-        var stored =
-            UserProfile.Instance == null
-                ? 0
-                : UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName)?.LevelStar
-                    ?? 0;
-        StarTournamentController.Instance.ShowLevelScore(Math.Max(stars - stored, 0) * EventCredits.PointsOfStar);
+        var newStars = Math.Max(stars - StoredStars(), 0);
+        StarTournamentController.Instance.ShowLevelScore(newStars * EventCredits.PointsOfStar);
+    }
+
+    private static int StoredStars()
+    {
+        if (UserProfile.Instance == null)
+            return 0;
+        var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
+        return record?.LevelStar ?? 0;
     }
 }
