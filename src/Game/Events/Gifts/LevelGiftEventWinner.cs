@@ -9,7 +9,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelGiftEventWinner : OpeningBox, IWindow
 {
+    /// <summary>Seconds from the last reward to the arrow.</summary>
     private const float ArrowDelay = 1;
+
+    /// <summary>Rewards of a box that is still locked are shown in grey.</summary>
     private static readonly Color Grey = new(0.62f, 0.56f, 0.66f);
 
     /// <summary>The boxes of wood, silver and gold.</summary>
@@ -42,11 +45,12 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
         wonBox = gifts.WonBox;
         if (wonBox is not { } won)
             return;
+        // Taken before the claim, which takes the won box out of the event.
         boxesToShow = [.. gifts.GiftBoxes.Where(box => box.Level >= won.Level)];
-        if (won.GiftType == GiftBoxType.Gold)
-            ReportWholeEvent();
         HideRewards();
         gifts.ClaimLevelGift();
+        if (won.GiftType == GiftBoxType.Gold)
+            ReportWholeEvent();
         ReportBox(won.GiftType);
         GiftTexts.ShowBox(won.GiftType, WoodBox, SilverBox, GoldBox);
         Open(PictureOf(won), won.Rewards);
@@ -118,6 +122,16 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
         GiftTexts.ShowBox(box.GiftType, WoodBox, SilverBox, GoldBox);
         if (PictureOf(box) is { } picture)
             picture.ShowPart("gift-locked", isLocked);
+        ShowTextsAround(isLocked);
+        if (Rewards == null)
+            return;
+        foreach (var icon in Rewards.Show(box.Rewards))
+            icon.Require("Image/Image").Require<ImageView>().Color = isLocked ? Grey : Color.White;
+    }
+
+    /// <summary>A locked box shows its level and the time that is left, the won one what it has brought.</summary>
+    private void ShowTextsAround(bool isLocked)
+    {
         if (LevelText != null)
             LevelText.Object.SetActive(isLocked);
         if (TimerContainer != null)
@@ -128,10 +142,6 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
             TitleText.SetTextById(isLocked ? "txt_giftTitle" : "txt_giftWon");
         if (ShareOffer != null)
             ShareOffer.Show(!isLocked);
-        if (Rewards == null)
-            return;
-        foreach (var icon in Rewards.Show(box.Rewards))
-            icon.Require("Image/Image").Require<ImageView>().Color = isLocked ? Grey : Color.White;
     }
 
     private SceneObject? PictureOf(LevelGiftBox box) =>

@@ -16,10 +16,10 @@ public partial class MapController
         BoxName = "LevelGiftBox_";
 
     private const float BoxScale = 1.15f,
-        BoxHeight = 20,
-        FallHeight = 2500,
-        FallTime = 0.5f,
-        BoxPause = 1;
+        BoxHeight = 20;
+
+    /// <summary>Seconds between two boxes that fall.</summary>
+    private const float BoxPause = 1;
 
     private readonly List<SceneObject> levelGiftBoxes = [];
 
@@ -55,31 +55,35 @@ public partial class MapController
     {
         yield return Wait.Seconds(delay);
         var isRoadShown = !ShowsTournament && LevelButtonRoot != null;
-        if (isRoadShown && HasBoxesToPlace)
+        if (!isRoadShown || !HasBoxesToPlace)
         {
-            BeginPlacing(holdsGround: shouldAnimate);
-            try
-            {
-                foreach (var gift in Gifts.GiftBoxes.ToArray())
-                {
-                    if (!PlaceGiftBox(gift, shouldAnimate) || !shouldAnimate)
-                        continue;
-                    if (MapRoad.Instance != null)
-                        MapRoad.Instance.ScrollToLevel(gift.StandsOnLevel);
-                    yield return Wait.Seconds(BoxPause);
-                }
+            StartFirstEntry();
+            yield break;
+        }
 
-                if (shouldAnimate && State.EpisodeNumber == NewestEpisode && MapRoad.Instance != null)
-                {
-                    MapRoad.Instance.ScrollToLevel(UserProfile.LastUnlockedLevel);
-                    // What waits opens when the map has come to rest.
-                    yield return Wait.Seconds(MapRoad.GlideTime);
-                }
-            }
-            finally
+        BeginPlacing(holdsGround: shouldAnimate);
+        try
+        {
+            foreach (var gift in Gifts.GiftBoxes.ToArray())
             {
-                EndPlacing();
+                var isPlaced = PlaceGiftBox(gift, falls: shouldAnimate);
+                if (!isPlaced || !shouldAnimate)
+                    continue;
+                if (MapRoad.Instance != null)
+                    MapRoad.Instance.ScrollToLevel(gift.StandsOnLevel);
+                yield return Wait.Seconds(BoxPause);
             }
+
+            if (shouldAnimate && State.EpisodeNumber == NewestEpisode && MapRoad.Instance != null)
+            {
+                MapRoad.Instance.ScrollToLevel(UserProfile.LastUnlockedLevel);
+                // What waits opens when the map has come to rest.
+                yield return Wait.Seconds(MapRoad.GlideTime);
+            }
+        }
+        finally
+        {
+            EndPlacing();
         }
 
         StartFirstEntry();
@@ -95,7 +99,7 @@ public partial class MapController
         box.LocalScale = new Vector3(BoxScale);
         box.AnchoredPosition3 = new Vector3(0, BoxHeight, 0);
         levelGiftBoxes.Add(box);
-        LetFall(box, 0.1f, falls);
+        PutInPlace(box, falls);
         return true;
     }
 
@@ -111,8 +115,11 @@ public partial class MapController
     }
 
     /// <param name="falls">If not, the box stands in its place at once.</param>
-    private static void LetFall(SceneObject box, float delay, bool falls)
+    private static void PutInPlace(SceneObject box, bool falls)
     {
+        const float height = 2500,
+            delay = 0.1f,
+            time = 0.5f;
         if (box.Get<MapGift>() is not { } gift)
             return;
         if (!falls)
@@ -122,8 +129,8 @@ public partial class MapController
         }
 
         var end = box.LocalPosition.Y;
-        box.LocalPosition = box.LocalPosition with { Y = end + FallHeight };
-        box.DoLocalMoveY(end, FallTime).SetDelay(delay).SetEase(Ease.Linear).OnComplete(gift.OnFallDownComplete);
+        box.LocalPosition = box.LocalPosition with { Y = end + height };
+        box.DoLocalMoveY(end, time).SetDelay(delay).SetEase(Ease.Linear).OnComplete(gift.OnFallDownComplete);
     }
 
     // ---- Meanwhile the player can do nothing ----

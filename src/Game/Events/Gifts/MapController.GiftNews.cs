@@ -7,12 +7,21 @@ public partial class MapController
 {
     private static LevelGiftEventController Gifts => LevelGiftEventController.Instance;
 
-    private static News GiftBoxNews => new(_ => Gifts.ShouldShowStartScreen || Gifts.ShouldShowRewardScreen || Gifts.ShouldShowCloseScreen, map =>
+    private static News GiftBoxNews => new(_ => AreGiftBoxesNews, map => map.TellGiftBoxNews());
+
+    private static bool AreGiftBoxesNews =>
+        Gifts.ShouldShowStartScreen || Gifts.ShouldShowRewardScreen || Gifts.ShouldShowCloseScreen;
+
+    /// <summary>The player returns to the map. Several things may have happened meanwhile.</summary>
+    private void TellGiftBoxNews()
     {
-        if (Gifts.ShouldShowStartScreen) map.TellGiftEvent("LevelGiftEventStart", PopupPriority.RuntimeCondition);
-        if (Gifts.ShouldShowRewardScreen) map.TellGiftEvent("LevelGiftEventWinner", PopupPriority.RuntimeCondition);
-        if (Gifts.ShouldShowCloseScreen) map.TellGiftEvent("LevelGiftEventClose", PopupPriority.RuntimeCondition);
-    });
+        if (Gifts.ShouldShowStartScreen)
+            TellGiftEvent(nameof(LevelGiftEventStart), PopupPriority.RuntimeCondition);
+        if (Gifts.ShouldShowRewardScreen)
+            TellGiftEvent(nameof(LevelGiftEventWinner), PopupPriority.RuntimeCondition);
+        if (Gifts.ShouldShowCloseScreen)
+            TellGiftEvent(nameof(LevelGiftEventClose), PopupPriority.RuntimeCondition);
+    }
 
     private void ListenToGifts(bool listens)
     {
@@ -27,12 +36,14 @@ public partial class MapController
         LevelGiftEventController.OnLevelGiftEventEnded -= OnLevelGiftEventEnded;
     }
 
+    // ---- What happens while the map is shown ----
+
     public void OnLevelGiftEventStarted()
     {
         if (ShowsTournament)
             return;
         InputController.Instance.EnableInput();
-        TellGiftEvent("LevelGiftEventStart", PopupPriority.Gift);
+        TellGiftEvent(nameof(LevelGiftEventStart), PopupPriority.Gift);
     }
 
     public void OnLevelGiftEventEnded()
@@ -40,7 +51,7 @@ public partial class MapController
         if (ShowsTournament || !Gifts.ShouldShowCloseScreen)
             return;
         InputController.Instance.DisableInputFor(1);
-        TellGiftEvent("LevelGiftEventClose", PopupPriority.Gift);
+        TellGiftEvent(nameof(LevelGiftEventClose), PopupPriority.Gift);
     }
 
     /// <summary>

@@ -22,19 +22,23 @@ public partial class MapController
             Queue("LevelGiftEventWinnerTheme", PopupPriority.RuntimeCondition);
     }
 
+    /// <summary>Puts the box on its level, once the map stands.</summary>
     public void PlaceThemeGiftBox() => StartRoutine(PlaceThemeGiftBoxSoon());
 
     private IEnumerator<Wait> PlaceThemeGiftBoxSoon()
     {
-        yield return Wait.Seconds(0.5f);
+        const float delay = 0.5f,
+            boxSize = 0.8f,
+            heightAboveButton = 15;
+        yield return Wait.Seconds(delay);
         var level = UserProfile.SeasonGiftLevel;
         if (LevelButtonRoot != null && LevelButtonOf(level) is { } button)
         {
             BeginPlacing(holdsGround: false);
             if (MakeBox(nameof(GiftBoxType.ThemeReward), level, LevelButtonRoot) is { } box)
             {
-                box.LocalScale = new Vector3(0.8f);
-                box.AnchoredPosition3 = button.AnchoredPosition3 + new Vector3(0, 15, 0);
+                box.LocalScale = new Vector3(boxSize);
+                box.AnchoredPosition3 = button.AnchoredPosition3 + new Vector3(0, heightAboveButton, 0);
                 if (box.Get<MapGift>() is { } gift)
                     gift.SetIdleAnimation();
             }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -6,19 +5,15 @@ namespace Pelloria.Game;
 /// <summary>
 /// A box opens over the screen, and what it holds flies to where it belongs: to a counter of the map, onto the board,
 /// or to the button of a power. Whoever opens this window runs one of its Show routines, which closes it at the end.
-/// Until then the input is shut.
+/// Until then the input is shut. Those for a level have a file of their own.
 /// </summary>
-public sealed class RewardBoxWindow : Component, IWindow
+public sealed partial class RewardBoxWindow : Component, IWindow
 {
-    private const float BoxTime = 0.85f,
-        Rise = 1.5f,
-        Rising = 0.5f,
-        Shown = 0.7f,
-        Flying = 0.4f,
-        NextCoin = 0.05f,
-        CoinFlight = 0.8f;
-    private const int MostCoins = 30,
-        Moves = 3;
+    /// <summary>Seconds that the box takes to open.</summary>
+    private const float OpeningTime = 0.85f;
+
+    /// <summary>Seconds in which the box shrinks, while its reward flies away.</summary>
+    private const float FlightTime = 0.4f;
 
     /// <summary>Has a hidden picture for each reward, named after its <see cref="GameRewardType"/>.</summary>
     public SceneObject? RewardIcons;
@@ -53,6 +48,10 @@ public sealed class RewardBoxWindow : Component, IWindow
     /// <param name="counter">Where the coins fly to.</param>
     public IEnumerator<Wait> ShowUpdateCoins(SceneObject? counter)
     {
+        const int mostCoins = 30;
+        const float delay = 0.5f,
+            nextCoin = 0.05f,
+            lastFlight = 1;
         Settings.Delete(GameUpdateScreen.OldVersionKey);
         var coins = FirebaseController.Instance.Config.CoinsForUpdate;
         if (coins <= 0)
@@ -63,137 +62,59 @@ public sealed class RewardBoxWindow : Component, IWindow
         }
 
         UserProfile.AddCoins(coins, source: "Free");
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(delay);
         yield return OpenBox();
-        for (var i = 0; i < Math.Min(coins, MostCoins); i++)
+        for (var i = 0; i < Math.Min(coins, mostCoins); i++)
         {
             if (this == null || CoinTemplate == null || counter == null)
                 break;
             SendCoin(CoinTemplate, counter);
-            yield return Wait.Seconds(NextCoin);
+            yield return Wait.Seconds(nextCoin);
         }
 
         PutBoxAway();
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(lastFlight);
         Close();
     }
 
     private void SendCoin(SceneObject template, SceneObject counter)
     {
+        const float time = 0.8f,
+            sizeAtEnd = 0.4f;
         var coin = template.Copy(RewardIcons, active: true);
         var flight = coin.Add<RewardFlight>();
-        flight.TimeToTravel = CoinFlight;
+        flight.TimeToTravel = time;
         flight.StartAnimation(coin.Position, counter.Position);
-        coin.DoScale(0.4f, CoinFlight).SetEase(Ease.InQuad).OnComplete(() => coin.SetActive(false));
+        coin.DoScale(sizeAtEnd, time).SetEase(Ease.InQuad).OnComplete(() => coin.SetActive(false));
     }
 
     /// <summary>Only the box. <see cref="MapScreen.FlyHeart"/> lets the life fly out of it.</summary>
     public IEnumerator<Wait> ShowBoxOfLife()
     {
-        yield return Wait.Seconds(0.5f);
+        const float delay = 0.5f,
+            heartFlight = 1;
+        yield return Wait.Seconds(delay);
         yield return OpenBox();
         PutBoxAway();
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(heartFlight);
         Close();
     }
 
-    // ---- In a level ----
-
-    /// <summary>Three more moves, or seconds, fly to their counter.</summary>
-    public IEnumerator<Wait> ShowMoves()
-    {
-        yield return Wait.Seconds(1);
-        yield return OpenBoxOverBoard();
-        // On the level's screen this goes on whatever becomes of the window.
-        if (LevelScreen.Instance != null)
-            yield return LevelScreen.Instance.StartRoutine(SendMoves());
-        Close();
-    }
-
-    private IEnumerator<Wait> SendMoves()
-    {
-        var screen = LevelScreen.Instance;
-        if (screen != null)
-            screen.Darken();
-        if (IconOf(GameRewardType.ThreeMove) is { } icon && screen != null && screen.MovesText != null)
-        {
-            icon.Require<ImageView>().Sprite = BoostScreen.PictureOfMoves(LevelScreen.IsTimed);
-            yield return StartRoutine(Send(icon, 1.5f, screen.MovesText.Object.Position + new Vector3(0, 0.4f, -10)));
-        }
-
-        // Also if nothing could be shown: the player has watched a clip for them.
-        if (Board.Instance != null)
-            Board.Instance.TimesAndMoves.CreditMoves(Moves);
-        if (screen != null && screen.MovesText != null)
-            ParticleSpawner.ParticlePool.Spawn(
-                "plus_one_collect",
-                position: screen.MovesText.Object.Position with
-                {
-                    Z = -8,
-                }
-            );
-        if (screen != null && screen.DarkLayer != null)
-            screen.DarkLayer.FadeOutAlpha(0.2f);
-    }
-
-    /// <summary>
-    /// A power flies to its button, or a special to the cell on which it will lie. Whoever opens the window puts it
-    /// there.
-    /// </summary>
-    /// <param name="target">The button, or the cell's tile.</param>
-    /// <param name="landsOnCorner">It lands on the upper right corner of a button, where the number of powers
-    /// stands.</param>
-    public IEnumerator<Wait> ShowPowerReward(GameRewardType rewardToGive, SceneObject target, bool landsOnCorner)
-    {
-        yield return Wait.Seconds(1);
-        yield return OpenBoxOverBoard();
-        var aside = landsOnCorner ? new Vector3(0.3f, 0.4f, -10) : new Vector3(0, 0, -10);
-        if (IconOf(rewardToGive) is { } icon && target != null)
-            yield return StartRoutine(Send(icon, 1, target.Position + aside));
-        Close();
-    }
-
-    // ---- The box, and what flies out of it ----
+    // ---- The box ----
 
     private Wait OpenBox()
     {
         Object.PlaySound(BoxSound);
         if (GiftAnimation != null)
             GiftAnimation.SetActive(true);
-        return Wait.Seconds(BoxTime);
-    }
-
-    private Wait OpenBoxOverBoard()
-    {
-        Object.Position = Board.PlayCentre with { Z = Object.Position.Z };
-        return OpenBox();
+        return Wait.Seconds(OpeningTime);
     }
 
     /// <summary>The empty box shrinks as its reward sets out.</summary>
     private void PutBoxAway()
     {
         if (this != null && GiftAnimation != null)
-            GiftAnimation.DoScale(0, Flying).SetEase(Ease.InBack);
-    }
-
-    private SceneObject? IconOf(GameRewardType kind) => RewardIcons == null ? null : RewardIcons.Find(kind.ToString());
-
-    /// <summary>A picture rises out of the box, grows to a size, and flies on to a place.</summary>
-    private IEnumerator<Wait> Send(SceneObject icon, float size, Vector3 to)
-    {
-        icon.SetActive(true);
-        icon.LocalScale = new Vector3(0.3f);
-        icon.DoMoveY(icon.Position.Y + Rise, Rising).SetEase(Ease.OutSine);
-        icon.DoScale(size, Rising).SetEase(Ease.OutSine);
-        yield return Wait.Seconds(Shown);
-        if (icon == null)
-            yield break;
-        PutBoxAway();
-        icon.DoMove(to, Flying).SetEase(Ease.InSine);
-        icon.DoScale(0.5f, Flying).SetEase(Ease.InSine);
-        yield return Wait.Seconds(Flying);
-        if (icon != null)
-            icon.SetActive(false);
+            GiftAnimation.DoScale(0, FlightTime).SetEase(Ease.InBack);
     }
 
     /// <summary>

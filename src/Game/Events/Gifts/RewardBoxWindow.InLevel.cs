@@ -1,0 +1,108 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A box over the board: moves fly out of it to their counter, powers to their buttons or onto the board.
+/// </summary>
+public sealed partial class RewardBoxWindow
+{
+    /// <summary>Seconds until the box opens over the board.</summary>
+    private const float LevelDelay = 1;
+
+    /// <summary>How far in front of its goal a reward flies, so that nothing hides it.</summary>
+    private const float InFront = -10;
+
+    /// <summary>Three more moves, or seconds, fly to their counter.</summary>
+    public IEnumerator<Wait> ShowMoves()
+    {
+        yield return Wait.Seconds(LevelDelay);
+        yield return OpenBoxOverBoard();
+        // On the level's screen this goes on whatever becomes of the window.
+        if (LevelScreen.Instance != null)
+            yield return LevelScreen.Instance.StartRoutine(SendMoves());
+        Close();
+    }
+
+    private IEnumerator<Wait> SendMoves()
+    {
+        const int moves = 3;
+        const float iconSize = 1.5f,
+            aboveCounter = 0.4f,
+            brightenTime = 0.2f;
+        var screen = LevelScreen.Instance;
+        if (screen != null)
+            screen.Darken();
+        if (IconOf(GameRewardType.ThreeMove) is { } icon && screen != null && screen.MovesText != null)
+        {
+            icon.Require<ImageView>().Sprite = BoostScreen.PictureOfMoves(LevelScreen.IsTimed);
+            var counter = screen.MovesText.Object.Position;
+            yield return StartRoutine(Send(icon, iconSize, counter + new Vector3(0, aboveCounter, InFront)));
+        }
+
+        // Also if nothing could be shown: the player has watched a clip for them.
+        if (Board.Instance != null)
+            Board.Instance.TimesAndMoves.CreditMoves(moves);
+        if (screen == null)
+            yield break;
+        if (screen.MovesText != null)
+            SparkleAt(screen.MovesText.Object.Position);
+        if (screen.DarkLayer != null)
+            screen.DarkLayer.FadeOutAlpha(brightenTime, 0, destroys: false);
+    }
+
+    private static void SparkleAt(Vector3 place)
+    {
+        const float depth = -8;
+        ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: new Vector3(place.X, place.Y, depth));
+    }
+
+    /// <summary>
+    /// A power flies to its button, or a special to the cell on which it will lie. Whoever opens the window puts it
+    /// there.
+    /// </summary>
+    /// <param name="target">The button, or the cell's tile.</param>
+    /// <param name="landsOnCorner">It lands on the upper right corner of a button, where the number of powers
+    /// stands.</param>
+    public IEnumerator<Wait> ShowPowerReward(GameRewardType rewardToGive, SceneObject target, bool landsOnCorner)
+    {
+        yield return Wait.Seconds(LevelDelay);
+        yield return OpenBoxOverBoard();
+        var aside = landsOnCorner ? new Vector3(0.3f, 0.4f, InFront) : new Vector3(0, 0, InFront);
+        if (IconOf(rewardToGive) is { } icon && target != null)
+            yield return StartRoutine(Send(icon, size: 1, target.Position + aside));
+        Close();
+    }
+
+    private Wait OpenBoxOverBoard()
+    {
+        Object.Position = Board.PlayCentre with { Z = Object.Position.Z };
+        return OpenBox();
+    }
+
+    private SceneObject? IconOf(GameRewardType kind) => RewardIcons == null ? null : RewardIcons.Find(kind.ToString());
+
+    /// <summary>A picture rises out of the box, grows to a size, and flies on to a place.</summary>
+    private IEnumerator<Wait> Send(SceneObject icon, float size, Vector3 place)
+    {
+        const float sizeInBox = 0.3f,
+            sizeAtEnd = 0.5f,
+            height = 1.5f,
+            risingTime = 0.5f,
+            risingAndPause = 0.7f;
+        icon.SetActive(true);
+        icon.LocalScale = new Vector3(sizeInBox);
+        icon.DoMoveY(icon.Position.Y + height, risingTime).SetEase(Ease.OutSine);
+        icon.DoScale(size, risingTime).SetEase(Ease.OutSine);
+        yield return Wait.Seconds(risingAndPause);
+        if (icon == null)
+            yield break;
+        PutBoxAway();
+        icon.DoMove(place, FlightTime).SetEase(Ease.InSine);
+        icon.DoScale(sizeAtEnd, FlightTime).SetEase(Ease.InSine);
+        yield return Wait.Seconds(FlightTime);
+        if (icon != null)
+            icon.SetActive(false);
+    }
+}
