@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Knows which windows of the leagues the player still has to see, and puts them into the map's queue, which opens one
-/// after the other. When the map looks for them stands in MapController.Leagues.
+/// after the other. When the map looks for them stands in MapController.LeagueNews.
 /// </summary>
 public sealed partial class LeagueManager
 {
@@ -20,6 +20,8 @@ public sealed partial class LeagueManager
 
     /// <summary>The window that welcomes the player to the leagues, once they have got into a tournament.</summary>
     internal static OneTimeWindow Welcome { get; } = new(WelcomeKey);
+
+    // ---- What the player has to hear ----
 
     /// <summary>
     /// The player is to hear that it is too late to get in. This holds until the window opens, as the map's queue may
@@ -40,6 +42,8 @@ public sealed partial class LeagueManager
 
     /// <summary>The window with the prize is open.</summary>
     public bool IsPrizeOpen => Running is { } tournament && ScreenStack.Instance.IsScreenOpen(tournament.Windows.Prize);
+
+    // ---- Getting in ----
 
     /// <summary>
     /// If the player has not been told yet what leagues are, the window that explains them leads on to the invitation
@@ -79,6 +83,8 @@ public sealed partial class LeagueManager
             Queue($"League_Over_{CurrentTournament}");
     }
 
+    // ---- The list, and the end ----
+
     /// <summary>
     /// Opens the list if it is due. Whoever has not been greeted in the tournament yet is greeted first.
     /// </summary>
@@ -89,8 +95,8 @@ public sealed partial class LeagueManager
             return;
         if (Running is { ShouldShowStartScreen: true })
             map.QueueLeagueStart();
-        else
-            map.QueueLeagueList(isFromLevel: false);
+        else if (Internet.IsReachable)
+            map.QueueLeagueList();
     }
 
     /// <summary>
@@ -110,6 +116,8 @@ public sealed partial class LeagueManager
         InputController.Instance.DisableInputFor(InputPause);
         Queue("League_Upgrade", isNext: true);
     }
+
+    // ---- For new players ----
 
     /// <summary>
     /// Welcomes a player who is new to the leagues, in the window that will later tell of their rise and fall.

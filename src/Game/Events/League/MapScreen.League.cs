@@ -38,29 +38,28 @@ public partial class MapScreen
 
     private void SetLeagueButtons()
     {
-        ShowOrHideLeagueButton(BlastTournamentButton, LeagueTournamentType.Blast);
-        ShowOrHideLeagueButton(StarTournamentButton, LeagueTournamentType.Star);
+        UpdateLeagueButton(BlastTournamentButton, LeagueTournamentType.Blast);
+        UpdateLeagueButton(StarTournamentButton, LeagueTournamentType.Star);
     }
 
-    private static void ShowOrHideLeagueButton(SceneObject? button, LeagueTournamentType kind)
+    private static void UpdateLeagueButton(SceneObject? button, LeagueTournamentType kind)
     {
         var tournament = LeagueManager.Of(kind)!;
-        var isEntry = Leagues.IsEntryOpen && LeagueManager.CurrentTournament == kind;
-        var isTooLate = isEntry && LeagueEntryClock.Instance.SecondsToGetIn <= 0;
+        var isGettingIn = Leagues.IsEntryOpen && LeagueManager.CurrentTournament == kind;
+        var isTooLate = isGettingIn && LeagueEntryClock.Instance.SecondsToGetIn <= 0;
         if (LeagueManager.CurrentTournament == LeagueTournamentType.None || tournament.IsOver || isTooLate)
             Show(button, false);
-        else if (isEntry || tournament.EndClock.RemainingTime > 0)
-            ShowLeagueButton(button, isEntry);
+        else if (isGettingIn || tournament.EndClock.RemainingTime > 0)
+            ShowLeagueButton(button, isGettingIn);
     }
 
-    /// <param name="isEntry">The player is still getting in.</param>
-    private static void ShowLeagueButton(SceneObject? button, bool isEntry)
+    private static void ShowLeagueButton(SceneObject? button, bool isGettingIn)
     {
         if (button == null)
             return;
         button.SetActive(true);
-        button.ShowPart(EntryPart, isEntry);
-        button.ShowPart(RunningPart, !isEntry);
+        button.ShowPart(EntryPart, isGettingIn);
+        button.ShowPart(RunningPart, !isGettingIn);
     }
 
     /// <summary>No tournament runs that the player could take part in.</summary>
@@ -74,9 +73,9 @@ public partial class MapScreen
     public void ShowRunningLeague()
     {
         if (LeagueManager.CurrentTournament == LeagueTournamentType.Blast)
-            ShowLeagueButton(BlastTournamentButton, isEntry: false);
+            ShowLeagueButton(BlastTournamentButton, isGettingIn: false);
         else if (LeagueManager.CurrentTournament == LeagueTournamentType.Star)
-            ShowLeagueButton(StarTournamentButton, isEntry: false);
+            ShowLeagueButton(StarTournamentButton, isGettingIn: false);
     }
 
     public void OnBlastTournamentChanged(bool isRunning) => OnLeagueChanged(BlastTournamentButton, isRunning);
@@ -137,5 +136,6 @@ public partial class MapScreen
             Open($"League_Entry_{LeagueManager.CurrentTournament}");
     }
 
+    /// <summary>The same: only one of the two tournaments can run, and only its button is shown.</summary>
     public void OpenStarTournament() => OpenLeagueTournament();
 }

@@ -17,7 +17,10 @@ public abstract class RankReward : TournamentPrize
         base.OnEnable();
     }
 
-    /// <summary>The button that claims would come when the last reward has landed.</summary>
+    /// <summary>
+    /// Once the last reward has landed, <see cref="OpeningBox"/> would show the button that claims them. While the
+    /// tournament runs it stays hidden.
+    /// </summary>
     protected override void OnAllOut()
     {
         if (!Tournament.IsOver)

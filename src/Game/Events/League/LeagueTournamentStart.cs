@@ -44,30 +44,3 @@ public sealed class StarTournamentStartScreen : LeagueTournamentStart
 
     protected override string ScreenName => "star_tournament_start";
 }
-
-/// <summary>
-/// Base of the windows that tell the player of a tournament of the leagues without a prize for them. Then they hear
-/// whether they rise or fall.
-/// </summary>
-public abstract class LeagueTournamentEnd : TournamentEnd
-{
-    protected override string Message => "txt_tournament_closed_msg";
-
-    protected override void OnClosed() => LeagueManager.Instance.QueueLeagueChange();
-}
-
-/// <summary>Tells that the tournament for blasts is over, and has brought no prize.</summary>
-public sealed class BlastTournamentClosed : LeagueTournamentEnd
-{
-    protected override ISlotTournament Tournament => BlastTournamentController.Instance;
-
-    protected override string ScreenName => "blast_tournament_closed";
-}
-
-/// <summary>Tells that the tournament for stars is over, and has brought no prize.</summary>
-public sealed class StarTournamentClosed : LeagueTournamentEnd
-{
-    protected override ISlotTournament Tournament => StarTournamentController.Instance;
-
-    protected override string ScreenName => "star_tournament_closed";
-}
