@@ -28,15 +28,16 @@ public sealed partial class CloudGateway
             IfSamePlayer<Answer<Row?>>(answer =>
             {
                 if (answer.IsDone)
-                    TakeReward(answer.Value?.Text("Rewards"));
+                    TakePrize(answer.Value?.Text("Rewards"));
                 else
                     WriteLog(table, $": {answer.Outcome}");
             })
         );
 
-        void TakeReward(string? rewards)
+        void TakePrize(string? rewards)
         {
-            if (rewards is not null && !RewardTexts.CanBeRead(rewards) && !tournament.IsLongOver)
+            var isMistyped = rewards is not null && !RewardTexts.CanBeRead(rewards);
+            if (isMistyped && !tournament.IsLongOver)
             {
                 // The makers have a day to put it right. Until then it is asked for again and again, and the map keeps
                 // quiet about it.

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Base of the two tournaments that count in the leagues, for blasts and for stars: a good place lifts the player into
 /// the next league. <see cref="SlotTournament{T}"/> runs them; what they tell the cloud and <see cref="LeagueManager"/>
-/// stands here.
+/// stands here, in the order in which it happens.
 /// </summary>
 public abstract class LeagueTournament<T> : SlotTournament<T>
     where T : Component, new()
@@ -25,10 +25,10 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     // ---- Getting in ----
 
+    protected override void OnAskingForPlace() => Leagues.CloseEntry();
+
     protected override void AskForPlace(Action<CloudGateway.RequestStatus> answer) =>
         Cloud.JoinOrResumeLeagueTournament(TournamentId, Kind, answer);
-
-    protected override void OnAskingForPlace() => Leagues.CloseEntry();
 
     /// <summary>
     /// Won levels go on counting for a place. The next of them, or the next look for events, asks again.

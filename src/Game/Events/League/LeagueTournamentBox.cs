@@ -37,7 +37,12 @@ public sealed class LeagueTournamentBox : TournamentBox
 /// </summary>
 public sealed class LeagueStarFlight : Component
 {
-    private const float FlightTime = 0.8f;
+    private const float FlightTime = 0.8f,
+        SizeAtEnd = 0.45f;
+
+    /// <summary>The star dips first, and rises above its start. From there it flies to the box.</summary>
+    private static readonly Vector3 Dip = new(0.2f, -0.9f, 0),
+        Rise = new(0.6f, 1.6f, 0);
 
     public void StartAnimation(SceneObject target, Action onLanded)
     {
@@ -45,9 +50,8 @@ public sealed class LeagueStarFlight : Component
         Tween.Stop(Object);
         var start = Object.Position;
         var end = target.Position with { Z = start.Z };
-        // The star dips first, rises above its start, and then flies to the box.
-        Vector3[] path = [start + new Vector3(0.2f, -0.9f, 0), start + new Vector3(0.6f, 1.6f, 0), end];
-        Object.DoScale(0.45f, FlightTime).SetEase(Ease.InQuad).SetUpdate(ignoreTimeScale: true);
+        Vector3[] path = [start + Dip, start + Rise, end];
+        Object.DoScale(SizeAtEnd, FlightTime).SetEase(Ease.InQuad).SetUpdate(ignoreTimeScale: true);
         Object
             .DoPath(path, FlightTime)
             .SetUpdate(ignoreTimeScale: true)
