@@ -3,15 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A gift box on the road. It goes when it has been opened, or with the event. <see cref="MapController"/> names its
-/// object after the box and the level that earns it, such as "LevelGiftBox_Wood-11".
+/// A gift box on the road. It goes when it has been opened, or with the event.
 /// </summary>
 public sealed class LevelGiftButton : MapGift
 {
     /// <summary>The time that is left, below the box; shown once it has landed.</summary>
     public SceneObject? Timer;
 
-    private int Level => Object.Name[(Object.Name.IndexOf('-') + 1)..].ToIntOrDefault(0);
+    /// <summary>The level whose win earns the box. <see cref="MapController"/> sets it as it places the box.</summary>
+    internal int Level { get; set; }
 
     protected override void OnEnable()
     {

@@ -103,13 +103,15 @@ public partial class MapController
         return true;
     }
 
-    /// <param name="level">Becomes a part of the box's name, where <see cref="LevelGiftButton"/> reads it.</param>
+    /// <param name="level">The level that earns the box. It becomes a part of its name: "LevelGiftBox_Wood-11".</param>
     private static SceneObject? MakeBox(string kind, int level, SceneObject place)
     {
         var box = ScreenStack.Instance.SpawnTemplate(BoxFolder + BoxName + kind, true);
         if (box == null)
             return null;
         box.Name = $"{BoxName}{kind}-{level}";
+        if (box.Get<LevelGiftButton>() is { } button)
+            button.Level = level;
         box.SetParent(place, false);
         return box;
     }
