@@ -66,7 +66,7 @@ public sealed partial class GhostTournamentController : SlotTournament<GhostTour
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.ShowGhostBox(true);
         if (Board.Instance != null)
-            Board.Instance.GhostSweets.ShowCounts(true);
+            Board.Instance.GhostSweets.SetCountsShown(true);
     }
 
     protected override void OnReset() => DeleteBankedScores();

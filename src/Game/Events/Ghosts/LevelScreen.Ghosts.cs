@@ -8,7 +8,7 @@ public partial class LevelScreen
     {
         Show(GhostSweetContainer, isShown);
         if (!isShown && Board.Instance != null)
-            Board.Instance.GhostSweets.ShowCounts(false);
+            Board.Instance.GhostSweets.SetCountsShown(false);
     }
 
     /// <summary>

@@ -49,7 +49,7 @@ public sealed partial class RewardBoxWindow
         if (screen.MovesText != null)
             SparkleAt(screen.MovesText.Object.Position);
         if (screen.DarkLayer != null)
-            screen.DarkLayer.FadeOutAlpha(brightenTime, 0, destroys: false);
+            screen.DarkLayer.FadeOutAlpha(brightenTime);
     }
 
     private static void SparkleAt(Vector3 place)
