@@ -72,7 +72,7 @@ public sealed partial class CloudGateway
         if (Online.Switches.NoEvents)
             return;
         lastEventLook = Stage.Current.RealTime;
-        var isGameReady = UserProfile.Instance is { HaveEventsResumed: true };
+        var isGameReady = UserProfile.Instance != null && UserProfile.Instance.HaveEventsResumed;
         isEventLookDue = !isGameReady || !IsCloudAvailable;
         if (!isGameReady)
             return;

@@ -162,8 +162,14 @@ public sealed partial class CloudGateway
             );
     }
 
-    private static void Report(string table, Row row) => Online.Ask($"report to {table}", services => services.Tables.Save(table, row), answer =>
-    {
-        if (!answer.IsDone) WriteLog(table, $": {answer.Outcome}");
-    });
+    private static void Report(string table, Row row) =>
+        Online.Ask(
+            $"report to {table}",
+            services => services.Tables.Save(table, row),
+            answer =>
+            {
+                if (!answer.IsDone)
+                    WriteLog(table, $": {answer.Outcome}");
+            }
+        );
 }

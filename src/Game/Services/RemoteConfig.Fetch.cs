@@ -36,10 +36,16 @@ public sealed partial class RemoteConfig
             .Where(entry => entry.Value.ValueKind != JsonValueKind.Null)
             .ToDictionary(entry => entry.Key, entry => entry.Value.ToString());
 
-    public void Fetch() => Online.Ask("fetch tuned values", services => services.RemoteValues(), answer =>
-    {
-        if (this != null && answer.Value is { } values) Take(values);
-    });
+    public void Fetch() =>
+        Online.Ask(
+            "fetch tuned values",
+            services => services.RemoteValues(),
+            answer =>
+            {
+                if (this != null && answer.Value is { } values)
+                    Take(values);
+            }
+        );
 
     /// <summary>Takes over values that have come from outside.</summary>
     public void Take(IReadOnlyDictionary<string, string> values)

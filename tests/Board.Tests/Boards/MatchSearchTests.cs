@@ -35,6 +35,16 @@ public sealed class MatchSearchTests : BoardTest
         Assert.Equal(isSquare, MatchFinder.IsSquare(group, At(anchor)));
     }
 
+    [Theory]
+    [InlineData("0,0", true)]
+    [InlineData("0,3", false)]
+    public void A_square_can_be_told_from_a_line(string anchor, bool isSquare)
+    {
+        var board = Build("1 1 2 3 3 3 / 1 1 4 5 6 5");
+        var match = Assert.Single(board.MatchFinder.FindMatches(At(anchor)));
+        Assert.Equal(isSquare, MatchFinder.IsSquare(match, At(anchor)));
+    }
+
     [Fact]
     public void Cells_that_cannot_be_cleared_are_not_queued_and_none_is_queued_twice()
     {

@@ -22,7 +22,7 @@ public sealed class LoopTests : EditorTest
 
     private void Until(Func<bool> holds)
     {
-        for (var end = Stage.RealTime + 30; !holds(); )
+        for (var end = Stage.RealTime + 30; !holds();)
         {
             if (Stage.RealTime > end)
                 throw new TimeoutException(

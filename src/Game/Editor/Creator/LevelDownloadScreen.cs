@@ -173,10 +173,10 @@ public sealed class LevelDownloadScreen : Component
     {
         var size = numbers[Input.EventSize];
         return from level in Enumerable.Range(1, Math.Max(size, 0))
-            from set in Range(Input.FirstSet, Input.LastSet)
-            from tier in Range(Input.FirstTier, Input.LastTier)
-            from version in (string[])["", "-upper"]
-            select $"{level}_{size}-p{set}-s{tier}{version}";
+               from set in Range(Input.FirstSet, Input.LastSet)
+               from tier in Range(Input.FirstTier, Input.LastTier)
+               from version in (string[])["", "-upper"]
+               select $"{level}_{size}-p{set}-s{tier}{version}";
     }
 
     private IEnumerable<int> Range(Input first, Input last) =>

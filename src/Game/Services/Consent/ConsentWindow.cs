@@ -36,6 +36,5 @@ public abstract class ConsentWindow : Component
         CallLater(action, delay);
     }
 
-    protected static void PlayTapSound() =>
-        GameUIController.Instance.PlayTapSound();
+    protected static void PlayTapSound() => GameUIController.Instance.PlayTapSound();
 }

@@ -125,9 +125,10 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     }
 
     private void EraseIfListed(FormerPlayer former) => AskList(former.Rows.PlayerId, former.Deadline, answer =>
-    {
-        if (answer.Value <= Now) EraseInWorld(former.Rows.PlayerId, former.SocialAccount, () => PlayerArchive.Erase(former.Rows));
-    });
+        {
+            if (answer.Value <= Now)
+                EraseInWorld(former.Rows.PlayerId, former.SocialAccount, () => PlayerArchive.Erase(former.Rows));
+        });
 
     private void WatchOwnDeadline()
     {
@@ -146,12 +147,14 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         );
     }
 
-    private void SetClock(Action then) => CloudGateway.AskTime(answer =>
-    {
-        if (this == null) return;
-        ahead = answer is { } now ? now - Clock.TrustedUtc : TimeSpan.Zero;
-        then();
-    });
+    private void SetClock(Action then) =>
+        CloudGateway.AskTime(answer =>
+        {
+            if (this == null)
+                return;
+            ahead = answer is { } now ? now - Clock.TrustedUtc : TimeSpan.Zero;
+            then();
+        });
 
     /// <summary>
     /// Takes over what the list says of the player, who may have asked for the erasure, or taken it back, on another

@@ -45,21 +45,25 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
 
     public void OnWithdrawButtonPressed() => Press(nameof(Withdraw), 0.3f);
 
-    public void Ask() => ErasureRequest.Instance.Ask(_ =>
-    {
-        if (this == null) return;
-        Show();
-        // The button that takes the wish back now stands where the player has just pressed: a double-click must not
-        // press it.
-        InputController.Instance.IgnoreStrayTaps();
-    });
+    public void Ask() =>
+        ErasureRequest.Instance.Ask(_ =>
+        {
+            if (this == null)
+                return;
+            Show();
+            // The button that takes the wish back now stands where the player has just pressed: a double-click must not
+            // press it.
+            InputController.Instance.IgnoreStrayTaps();
+        });
 
-    public void Withdraw() => ErasureRequest.Instance.Withdraw(isDone =>
-    {
-        if (this == null || !isDone) return;
-        isWithdrawn = true;
-        OnClose();
-    });
+    public void Withdraw() =>
+        ErasureRequest.Instance.Withdraw(isDone =>
+        {
+            if (this == null || !isDone)
+                return;
+            isWithdrawn = true;
+            OnClose();
+        });
 
     /// <summary>
     /// Brings a player who has asked back to the map, where the reminder opens. In a level it opens later, when the map

@@ -108,11 +108,12 @@ public sealed partial class SettingsScreen : Component
     public void OnConsentButtonPressed() =>
         Switch(() => ConsentController.ChangePersonalized(!ConsentController.AllowsAnalytics));
 
-    public void OnNotificationPressed() => Switch(() =>
-    {
-        Settings.SetInt(NotificationKey, 1 - Settings.GetInt(NotificationKey, 1));
-        Settings.Save();
-    });
+    public void OnNotificationPressed() =>
+        Switch(() =>
+        {
+            Settings.SetInt(NotificationKey, 1 - Settings.GetInt(NotificationKey, 1));
+            Settings.Save();
+        });
 
     public void EnterFullScreen() => Switch(() => DeviceScreen.ChooseFullScreen(true));
 
@@ -179,10 +180,12 @@ public sealed partial class SettingsScreen : Component
     }
 
     /// <summary>The cloud gives the id with the first request.</summary>
-    private void FetchId() => CloudGateway.Instance.FetchPlayerId(_ =>
-    {
-        if (this != null) ShowId();
-    });
+    private void FetchId() =>
+        CloudGateway.Instance.FetchPlayerId(_ =>
+        {
+            if (this != null)
+                ShowId();
+        });
 
     private void Switch(Action change)
     {

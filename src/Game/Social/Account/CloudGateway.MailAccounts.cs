@@ -112,13 +112,18 @@ public sealed partial class CloudGateway
     /// <summary>Has a letter written, with a link that confirms the address.</summary>
     /// <param name="isCalledFromResendLink">The player wants one more letter; otherwise they have just signed
     /// up.</param>
-    public void SendVerificationLinkEmail(string email, bool isCalledFromResendLink) => RequestEmail(ConfirmationEmail, email, isSent =>
-    {
-        // Nobody is told here that the server did not understand the request: the window's own timeout ends the wait.
-        if (isSent == false) return;
-        if (isCalledFromResendLink) TellEmailSent(isSent is not null);
-        else TellSignUp(isSent is null ? MailAccountResult.ConnectionError : MailAccountResult.Success);
-    });
+    public void SendVerificationLinkEmail(string email, bool isCalledFromResendLink) =>
+        RequestEmail(ConfirmationEmail, email, isSent =>
+        {
+            // Nobody is told here that the server did not understand the request: the window's own timeout ends the
+            // wait.
+            if (isSent == false)
+                return;
+            if (isCalledFromResendLink)
+                TellEmailSent(isSent is not null);
+            else
+                TellSignUp(isSent is null ? MailAccountResult.ConnectionError : MailAccountResult.Success);
+        });
 
     /// <param name="path">Which letter, as a page of the server.</param>
     /// <param name="told">Hears whether the server has sent it; null if the server could not be reached.</param>

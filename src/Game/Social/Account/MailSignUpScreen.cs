@@ -74,11 +74,14 @@ public sealed class MailSignUpScreen : MailAccountScreen
     }
 
     private void AskWhetherSame() => LogInWindow.AskWhetherSame(Typed(EmailText), isSame =>
-    {
-        if (this == null) return;
-        if (isSame is { } answer) SignUp(isSomebodyElse: !answer);
-        else EmailText!.Focus();
-    });
+        {
+            if (this == null)
+                return;
+            if (isSame is { } answer)
+                SignUp(isSomebodyElse: !answer);
+            else
+                EmailText!.Focus();
+        });
 
     private void SignUp(bool isSomebodyElse) =>
         Ask(() => Cloud.SignUpByMail(Typed(EmailText), Typed(PasswordText), isSomebodyElse));
