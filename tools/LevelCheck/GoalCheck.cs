@@ -21,7 +21,7 @@ internal static class GoalCheck
         new("fruit", board => board.Goals.IsOpen(Objective.Ingredients) ? board.Ingredients.IngredientsLeft : 0, [PieceKind.Ingredient], [FromTopId.Ingredient]),
         new("jelly monsters", board => board.Goals.Left(OrderId.JellyMonster), [PieceKind.JellyMonster], []),
         new("licorice", board => board.Goals.Left(OrderId.Licorice), [PieceKind.Licorice],
-            [FromTopId.Licorice, FromTopId.LicoriceByMatches, FromTopId.DoubleLicorices, FromTopId.DoubleLicorice, FromTopId.DoubleLicoriceByMatches]),
+            [FromTopId.Licorice, FromTopId.LicoriceByMatches, FromTopId.SeveralDoubleLicorices, FromTopId.DoubleLicorice, FromTopId.DoubleLicoriceByMatches]),
         new("mines", board => board.Goals.Left(OrderId.Mine), [PieceKind.Mine], []),
         new("butterflies", board => board.Goals.Left(OrderId.Butterfly), [PieceKind.Butterfly], []),
         new("wobble toys", board => board.Goals.Left(OrderId.WobbleToy), [PieceKind.WobbleToy], []),
@@ -91,7 +91,7 @@ internal static class GoalCheck
         var blast = cell.Tile.Find("megaBlastObject");
         var memory =
             blast != null ? blast
-            : cell.Code == CellCode.Tray && cell.Cover != null ? cell.Cover.Object
+            : cell.Code == CellCode.TrayOrWeb && cell.Cover != null ? cell.Cover.Object
             : null;
         var former =
             memory != null && int.TryParse(memory.Tag, out var code) ? code : cell.Tile.CountOf("FormerBlockType");

@@ -93,7 +93,7 @@ internal static class MoveEstimate
     public static double OfCell(int code) =>
         code switch
         {
-            CellCode.Tray => 10,
+            CellCode.TrayOrWeb => 10,
             CellCode.StrongJelly => 0.3,
             CellCode.Jelly => 0.15,
             CellCode.VacantStrongJelly => 1,

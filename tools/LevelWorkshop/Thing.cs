@@ -147,11 +147,11 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
             (FromTopId.WrappersOfColour, 1, 1),
             (FromTopId.RocketSquaresOfColour, 1, 1),
             (FromTopId.PowerGenerators, 1, 1),
-            (FromTopId.ColourBombs, 0, 1),
-            (FromTopId.StripesSide, 0, 1),
-            (FromTopId.StripesUp, 0, 1),
-            (FromTopId.Wrappers, 0, 1),
-            (FromTopId.WrapperPluses, 0, 1),
+            (FromTopId.SeveralColourBombs, 0, 1),
+            (FromTopId.SeveralStripesSide, 0, 1),
+            (FromTopId.SeveralStripesUp, 0, 1),
+            (FromTopId.SeveralWrappers, 0, 1),
+            (FromTopId.SeveralWrapperPluses, 0, 1),
         ],
         Litter =
 
@@ -170,7 +170,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
             (FromTopId.ShelledLicorices, 1, 1),
             (FromTopId.LicoriceByMatches, 0, 1),
             (FromTopId.DoubleLicoriceByMatches, 0, 1),
-            (FromTopId.IceCreamCups, 1, 1),
+            (FromTopId.SeveralIceCreamCups, 1, 1),
         ],
         More =
 
@@ -179,7 +179,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
             (FromTopId.CookieDoll, 0, 1),
             (FromTopId.Sweets, 1, 1),
             (FromTopId.GoodEgg, 0, 1),
-            (FromTopId.DoubleLicorices, 0, 1),
+            (FromTopId.SeveralDoubleLicorices, 0, 1),
             (FromTopId.WaterDropByMatches, 0, 1),
             (FromTopId.PretzelByMatches, 0, 1),
             (FromTopId.IceBags, 1, 3),
@@ -292,24 +292,26 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     }.ToDictionary(thing => thing.Name);
 
     private static Thing Jelly(string name, int code, int usual) => new(name, usual, (draft, cells) =>
-    {
-        Cover(draft, cells, code);
-        draft.Ask(Objective.Jelly);
-    })
+        {
+            Cover(draft, cells, code);
+            draft.Ask(Objective.Jelly);
+        })
     { Part = Part.Layer };
 
-    private static Thing Cover(string name, int code, int usual, int? objective = null) => new(name, usual, (draft, cells) =>
-    {
-        Cover(draft, cells, code);
-        if (objective is { } asked) draft.Ask(asked);
-    })
-    { Part = Part.Wall };
+    private static Thing Cover(string name, int code, int usual, int? objective = null) =>
+        new(name, usual, (draft, cells) =>
+        {
+            Cover(draft, cells, code);
+            if (objective is { } asked)
+                draft.Ask(asked);
+        })
+        { Part = Part.Wall };
 
     private static Thing Ordered(string name, int code, int usual, int order) => new(name, usual, (draft, cells) =>
-    {
-        Cover(draft, cells, code);
-        draft.Order(order, () => draft.Codes.Values.Count(other => other == code));
-    })
+        {
+            Cover(draft, cells, code);
+            draft.Order(order, () => draft.Codes.Values.Count(other => other == code));
+        })
     { Part = Part.Wall };
 
     private static void Cover(Draft draft, IReadOnlyList<Cell> cells, int code)
@@ -319,15 +321,30 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     }
 
     /// <param name="colours">0: the id is no family of seven.</param>
-    private static Thing Objects(string name, int id, int usual, int? order, int colours = 0) => new(name, usual, (draft, cells) =>
-    {
-        Stand(draft, cells, id, colours);
-        // Two ids share an order.
-        var isLicorice = order == OrderId.Licorice;
-        if (order is { } asked)
-            draft.Order(asked, () => draft.CountOf(id, id + (colours > 0 ? 6 : id == LevelId.OvenOpen ? 1 : 0))
-                + (isLicorice ? draft.CountOf(LevelId.Licorice, LevelId.Licorice) + draft.CountOf(LevelId.DoubleLicorice, LevelId.DoubleLicorice) - draft.CountOf(id, id) : 0));
-    });
+    private static Thing Objects(string name, int id, int usual, int? order, int colours = 0) =>
+        new(name, usual, (draft, cells) =>
+        {
+            Stand(draft, cells, id, colours);
+            // Two ids share an order.
+            var isLicorice = order == OrderId.Licorice;
+            if (order is { } asked)
+                draft.Order(asked, () => draft.CountOf(
+                        id,
+                        id
+                            + (
+                                colours > 0 ? 6
+                                : id == LevelId.OvenOpen ? 1
+                                : 0
+                            )
+                    )
+                    + (
+                        isLicorice
+                            ? draft.CountOf(LevelId.Licorice, LevelId.Licorice)
+                                + draft.CountOf(LevelId.DoubleLicorice, LevelId.DoubleLicorice)
+                                - draft.CountOf(id, id)
+                            : 0
+                    ));
+        });
 
     private static void Flowers(Draft draft, IReadOnlyList<Cell> cells)
     {
@@ -339,7 +356,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     /// <summary>Drops come from the top; three in a row fill a tray a little.</summary>
     private static void Trays(Draft draft, IReadOnlyList<Cell> cells)
     {
-        Cover(draft, cells, CellCode.Tray);
+        Cover(draft, cells, CellCode.TrayOrWeb);
         draft.Ask(Objective.Tray);
         draft.AddElement("FlowerObjectiveCount", cells.Count);
         draft.LetIn(FromTopId.WaterDrop, 2, 1);
@@ -376,17 +393,24 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     /// Thin in the middle and thicker towards the sides: whoever looks first opens the middle. What lies over jelly or
     /// is jelly asks for it.
     /// </summary>
-    private static Thing Mixed(string name, int usual, int[] codes, int? objective, int? order = null) => new(name, usual, (draft, cells) =>
-    {
-        var half = Math.Max(1, cells.Max(draft.Outline.Aside));
-        foreach (var cell in cells) draft.Codes[cell] = codes[Math.Min(draft.Outline.Aside(cell) * codes.Length / (half + 1), codes.Length - 1)];
-        int[] overJelly = [3, 4, 6, 7, 9, 10, 12, 13, 18, 19, 22, 24, 25, 27, 28, 30, 31, 39, 40, 42, 43, 44, 45];
-        var used = cells.Select(cell => draft.Codes[cell]).ToHashSet();
-        if (objective is { } asked) draft.Ask(asked);
-        if (used.Overlaps(overJelly)) draft.Ask(Objective.Jelly);
-        if (order is { } wanted) draft.Order(wanted, () => draft.Codes.Values.Count(codes.Contains));
-    })
-    { Part = Part.Wall };
+    private static Thing Mixed(string name, int usual, int[] codes, int? objective, int? order = null) =>
+        new(name, usual, (draft, cells) =>
+        {
+            var half = Math.Max(1, cells.Max(draft.Outline.Aside));
+            foreach (var cell in cells)
+                draft.Codes[cell] = codes[
+                    Math.Min(draft.Outline.Aside(cell) * codes.Length / (half + 1), codes.Length - 1)
+                ];
+            int[] overJelly = [3, 4, 6, 7, 9, 10, 12, 13, 18, 19, 22, 24, 25, 27, 28, 30, 31, 39, 40, 42, 43, 44, 45];
+            var used = cells.Select(cell => draft.Codes[cell]).ToHashSet();
+            if (objective is { } asked)
+                draft.Ask(asked);
+            if (used.Overlaps(overJelly))
+                draft.Ask(Objective.Jelly);
+            if (order is { } wanted)
+                draft.Order(wanted, () => draft.Codes.Values.Count(codes.Contains));
+        })
+        { Part = Part.Wall };
 
     private static bool Frogs(Draft draft, int count, Random random)
     {
@@ -467,8 +491,8 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
             || draft.CountOf(LevelId.DoughnutBox, LevelId.DoughnutBox)
                 + draft.CountOf(LevelId.IceCreamMachine, LevelId.IceCreamMachine)
                 > 0
-            || draft.Ids.Values.Any(id => Form.Of(id) is { HasColours: true })
-            || draft.Entering.Exists(one => FromTopKind.Of(one.Id) is { Form.HasColours: true })
+            || draft.Ids.Values.Any(id => ThingForm.Of(id) is { HasColours: true })
+            || draft.Entering.Exists(one => FromTopKind.Of(one.Id) is { ThingForm.HasColours: true })
         )
             draft.AddElement(
                 "ColorToDisplay",

@@ -228,7 +228,7 @@ Components
           + OrientedImage image=. portraitPicture=star landscapePicture=chest
       SeasonImage size=110,110
         + ImageView sprite=Candy_1
-        + Button click=OnThemeChanged(true)
+        + Button click=OnSeasonChanged(true)
         + SeasonImage image=. themeImage=ghost
       HangingDecoration size=220,110
         petal left size=60,60 pos=30,0
@@ -298,6 +298,6 @@ Components
         music inactive
           + SoundSource
           + ScreenMusic clip=menuMusic
-      use Gallery/Speaker name=SeasonMapMusic click=SeasonMapMusic.OnThemeChanged(true),SoundSource.Play
+      use Gallery/Speaker name=SeasonMapMusic click=SeasonMapMusic.OnSeasonChanged(true),SoundSource.Play
         ~ SoundSource clip=menuMusic
         + SeasonMapMusic seasonMusic=HalloweenBgSound

@@ -44,7 +44,7 @@ public sealed partial class GameEditor
         return Path.Combine(Directory.Exists(own) ? own : folder, $"Level-{name}.xml");
     }
 
-    /// <summary>Levels of events and themes may have folders of their own.</summary>
+    /// <summary>Levels of events and seasons may have folders of their own.</summary>
     private static string FolderOf(string name) =>
         name.Contains("-p", StringComparison.Ordinal) ? "event/"
         : name.Contains("_THM_", StringComparison.Ordinal) ? "theme/"

@@ -20,9 +20,9 @@ public sealed partial class EventCounts : PartOfBoard
     /// <param name="record">The player's record of the level, as the attempt begins.</param>
     internal void JoinEvents(LevelRecord record)
     {
-        // Levels of themes count for no league.
+        // Levels of seasons count for no league.
         var map = MapController.Instance;
-        var countsForLeagues = map != null && !map.State.IsTheme;
+        var countsForLeagues = map != null && !map.State.IsSeason;
         CountsStars = countsForLeagues && EventCredits.IsWanted(LeagueTournamentType.Star);
 
         // A level that was won before can only bring more stars.

@@ -37,7 +37,7 @@ public sealed class GiftSection : DeveloperSection
         yield return new DeveloperLine("The treasure of the first episode", "open", () =>
             OpenAnew(EpisodeRewards.TakenKey(1), "coinCollectAnimation")
         );
-        yield return new DeveloperLine("The treasure of a theme", "open", OpenThemeTreasure);
+        yield return new DeveloperLine("The treasure of a theme", "open", OpenSeasonTreasure);
         yield return new DeveloperLine("A gift at the start of a level", "open", () => Open("InGameReviewRewards"));
         foreach (var kind in (GameRewardType[])[GameRewardType.HammerPower, GameRewardType.FillTray])
             yield return new DeveloperLine($"{kind} flies to the bar", "show", () => Fly(kind));
@@ -69,10 +69,10 @@ public sealed class GiftSection : DeveloperSection
         MegaBonusManager.Instance.AnnounceDueCard();
     }
 
-    private static void OpenThemeTreasure()
+    private static void OpenSeasonTreasure()
     {
-        Settings.Delete(EpisodeRewards.ThemeTakenKey);
-        EpisodeTreasureWindow.Open(EpisodeTreasureWindow.Theme, celebratesNext: true);
+        Settings.Delete(EpisodeRewards.SeasonTakenKey);
+        EpisodeTreasureWindow.Open(EpisodeTreasureWindow.Season, celebratesNext: true);
     }
 
     private static void Fly(GameRewardType kind)

@@ -48,7 +48,7 @@ public sealed partial class UserProfile
     public void LoadEventLevelRecords(string eventName)
     {
         EventLevelRecords = LevelRows(true)
-            .Where(row => LevelRecordFormat.ThemeOf(row) == eventName && LevelRecordFormat.NumberOf(row) != 0)
+            .Where(row => LevelRecordFormat.EventOf(row) == eventName && LevelRecordFormat.NumberOf(row) != 0)
             .Select(row => ReadRow(row, eventName))
             .OrderBy(record => record.LevelNo)
             .ToList();

@@ -13,20 +13,20 @@ public sealed partial class MapController : Component
     public static MapController? Instance { get; private set; }
 
     /// <summary>Raised with whether the levels of a season are shown in place of the road.</summary>
-    public static event Action<bool>? OnThemeChanged;
+    public static event Action<bool>? OnSeasonChanged;
 
     public MapState State { get; private set; } = new();
 
     /// <summary>The map shows the five or ten levels of a tournament in place of the road.</summary>
     public bool ShowsTournament { get; private set; }
 
-    private bool ShowsRoad => !ShowsTournament && !State.IsTheme;
+    private bool ShowsRoad => !ShowsTournament && !State.IsSeason;
 
     /// <summary>
     /// <see cref="ShowsTournament"/>, but not for a tournament whose records were missing:
     /// <see cref="EnsureEpisode"/> has marked it as a season.
     /// </summary>
-    internal bool ShowsTournamentLevels => ShowsTournament && !State.IsTheme;
+    internal bool ShowsTournamentLevels => ShowsTournament && !State.IsSeason;
 
     [Names(NameOf.Sound)]
     public string EventTickSound = "",

@@ -37,7 +37,7 @@ public sealed class CoinLabel : Component
     private void ShowBalance(int balance)
     {
         if (CoinsText != null && !OpeningBox.AreRewardsHidden)
-            CoinsText.Text = Selling.FormatCount(Math.Max(balance - CoinsInFlight, 0));
+            CoinsText.Text = ProductTexts.FormatCount(Math.Max(balance - CoinsInFlight, 0));
     }
 }
 

@@ -66,7 +66,7 @@ internal static class LevelRecordFormat
     /// <summary>The row's number; 0 if it has none that can be used.</summary>
     public static int NumberOf(XElement row) => row.Attribute(Number)?.Value.ToIntOrDefault(0) ?? 0;
 
-    public static string ThemeOf(XElement row) => row.Attribute(Theme)?.Value ?? "";
+    public static string EventOf(XElement row) => row.Attribute(Theme)?.Value ?? "";
 
     public static LevelRecord Read(XElement row)
     {

@@ -84,7 +84,7 @@ public sealed partial class UserProfile
         {
             if (LevelRecordFormat.NumberOf(row) != number)
                 return false;
-            return !isEventLevel || LevelRecordFormat.ThemeOf(row) == eventName;
+            return !isEventLevel || LevelRecordFormat.EventOf(row) == eventName;
         }
     }
 

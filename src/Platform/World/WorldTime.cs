@@ -7,14 +7,14 @@ namespace Pelloria.Platform;
 /// </summary>
 public static class WorldTime
 {
-    private const string Form = "yyyy-MM-dd HH':'mm':'ss";
+    private const string ThingForm = "yyyy-MM-dd HH':'mm':'ss";
 
-    public static string Write(DateTime time) => time.ToString(Form, CultureInfo.InvariantCulture);
+    public static string Write(DateTime time) => time.ToString(ThingForm, CultureInfo.InvariantCulture);
 
     public static bool TryRead(string text, out DateTime time) =>
         DateTime.TryParseExact(
             text,
-            Form,
+            ThingForm,
             CultureInfo.InvariantCulture,
             DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal,
             out time

@@ -259,7 +259,7 @@ public sealed class CellDamageTests : BoardTest
     /// <summary>Without drops it would lie over the jelly for good.</summary>
     [Theory]
     [InlineData("Jelly", CellCode.Jelly)]
-    [InlineData("Jelly Tray", CellCode.Tray)]
+    [InlineData("Jelly Tray", CellCode.TrayOrWeb)]
     public void A_tray_is_left_behind_only_while_trays_are_asked_for(string goals, int left)
     {
         const int tray = 27;

@@ -146,8 +146,8 @@ public sealed class GameEditorTests : EditorTest
     // Of these the next one comes as soon as none is left.
     [InlineData(OrderId.Cage, LevelId.Cage, 2, FromTopId.Cage, "5")]
     // A machine fills a cup with every fifth move.
-    [InlineData(OrderId.IceCream, LevelId.IceCreamMachine, 1, FromTopId.IceCreamCups, "6")]
-    [InlineData(OrderId.IceCream, 0, 0, FromTopId.IceCreamCups, "2")]
+    [InlineData(OrderId.IceCream, LevelId.IceCreamMachine, 1, FromTopId.SeveralIceCreamCups, "6")]
+    [InlineData(OrderId.IceCream, 0, 0, FromTopId.SeveralIceCreamCups, "2")]
     // Others come with the tenth and the twentieth move.
     [InlineData(OrderId.JellyMonster, LevelId.JellyMonsters + 2, 3, -1, "5")]
     // These never run out.
@@ -192,7 +192,7 @@ public sealed class GameEditorTests : EditorTest
         foreach (
             var (column, code) in new[]
             {
-                CellCode.Tray,
+                CellCode.TrayOrWeb,
                 CellCode.VacantPlain,
                 CellCode.Plain,
                 CellCode.Plain,
@@ -878,7 +878,7 @@ public sealed class GameEditorTests : EditorTest
         Open(name);
         Editor.SaveLevel();
         Press("Play");
-        Assert.Equal((level, form, version), (EditedLevel.Name, EditedLevel.Form, EditedLevel.Event.Version));
+        Assert.Equal((level, form, version), (EditedLevel.Name, EditedLevel.ThingForm, EditedLevel.Event.Version));
     }
 
     [Fact]

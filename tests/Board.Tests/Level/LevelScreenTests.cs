@@ -45,7 +45,7 @@ public sealed class LevelScreenTests : StageTest
         if (episode == 0)
             UserProfile.SetCurrentLevel(5000);
         if (isSpecial)
-            MapController.Instance!.State.ShowTheme();
+            MapController.Instance!.State.ShowSeason();
         var place = new SceneObject("Background");
         place.SetActive(false);
         var land = place.Add<BoardBackground>();

@@ -53,12 +53,12 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         LevelController.Instance!.StartRoutine(LevelController.Instance!.LoadLevel());
         Stage.Step();
         Assert.True(LevelController.Instance == null);
-        Assert.Equal("Regular", LevelReader.ChooseSource().Form);
+        Assert.Equal("Regular", LevelReader.ChooseSource().ThingForm);
         CloudGateway.Instance.SaveLevelFile(
             DataEncryptor.GetStoredName("Level-12_SPL.xml"),
             XDocument.Parse("<Level/>")
         );
-        Assert.Equal("Server_Special", LevelReader.ChooseSource().Form);
+        Assert.Equal("Server_Special", LevelReader.ChooseSource().ThingForm);
     }
 
     /// <summary>Where none can be played the player hears so again.</summary>
@@ -70,7 +70,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         {
             LevelController.Instance!.StartRoutine(LevelController.Instance!.LoadLevel());
             Stage.Step();
-            Assert.Equal(next, LevelReader.ChooseSource().Form);
+            Assert.Equal(next, LevelReader.ChooseSource().ThingForm);
             Prepare(level: 12);
         }
     }

@@ -417,7 +417,7 @@ public sealed class LevelWorkshopTests
                     .Select(int.Parse)
                     .Distinct()
                     .Where(id =>
-                        Form.Of(id) is { HasColours: true } form
+                        ThingForm.Of(id) is { HasColours: true } form
                         && !colours.Contains(form.ColourOf(id).ToString(CultureInfo.InvariantCulture))
                     )
                     .Select(id => $"{Path.GetFileName(file)}: {id}")

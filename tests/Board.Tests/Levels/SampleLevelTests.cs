@@ -44,8 +44,8 @@ public sealed class SampleLevelTests : LevelTest
     {
         var board = Read(File.ReadAllText(Path.Combine(Folder, "candy-row-ids.xml")));
         const int columns = 16;
-        var plain = Form
-            .All.Where(form => form.Id != Form.NotInRows && form.Make is not null)
+        var plain = ThingForm
+            .All.Where(form => form.Id != ThingForm.NotInRows && form.Make is not null)
             .SelectMany(form => form.Ids)
             .Where(id =>
                 id >= board.Grid.Rows.Count * columns

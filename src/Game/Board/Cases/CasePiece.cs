@@ -99,7 +99,7 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
             MakeSweetOfKind(board, cell.Piece!);
     }
 
-    private void MakeForm(Form form, Board board, Cell cell)
+    private void MakeForm(ThingForm form, Board board, Cell cell)
     {
         // Some things take their count from the front of the list that a level gives them, others are told it.
         if (Count is not null && form.Counts is not null)

@@ -72,7 +72,7 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
         return code switch
         {
             CellCode.ChocolateFactory => new CellLook("cocolateFactory"),
-            CellCode.Tray => new CellLook("tray"),
+            CellCode.TrayOrWeb => new CellLook("tray"),
             CellCode.FrozenFruit => new CellLook(Hits: 1),
             CellCode.StrongJelly or CellCode.VacantStrongJelly => new CellLook(Jelly: StrongJelly),
             CellCode.Jelly or CellCode.VacantJelly => new CellLook(Jelly: OneJelly),

@@ -58,7 +58,7 @@ public sealed class BoardSounds : PartOfBoard
     /// A collected object has reached its row: eight steps up the scale from the start of a move. What arrives together
     /// shares one.
     /// </summary>
-    internal string GetArrivalSound()
+    internal string NextArrivalClip()
     {
         const int steps = 8;
         const double together = 0.05;

@@ -100,5 +100,5 @@ public sealed partial class Gravity
     private static bool IsFixed(int code) =>
         code
             is (>= CellCode.HoleWithoutFrame and <= CellCode.LastWired)
-                or (>= CellCode.Tray and <= CellCode.LastVacantThreeLayer);
+                or (>= CellCode.TrayOrWeb and <= CellCode.LastVacantThreeLayer);
 }

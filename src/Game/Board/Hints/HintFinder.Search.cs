@@ -95,7 +95,7 @@ public partial class HintFinder
             var other = At(cell, place);
             if (other.Piece == null || other.Piece.Name != name || !IsMatchable(other.Piece.Kind()))
                 return null;
-            var isCovered = other.Code is < CellCode.FirstWired or > CellCode.Tray;
+            var isCovered = other.Code is < CellCode.FirstWired or > CellCode.TrayOrWeb;
             if (isCovered)
                 return null;
         }

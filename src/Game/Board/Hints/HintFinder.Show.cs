@@ -33,7 +33,7 @@ public partial class HintFinder
         if (shownMove is not { } move)
             yield break;
         foreach (var cell in Cells)
-            if (cell.Code is >= CellCode.FirstWired and <= CellCode.Tray)
+            if (cell.Code is >= CellCode.FirstWired and <= CellCode.TrayOrWeb)
                 StopHighlight(cell);
         foreach (var cell in CellsOf(move))
             StartHighlight(cell);

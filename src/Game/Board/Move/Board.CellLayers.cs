@@ -56,11 +56,11 @@ public partial class Board
                 Jelly.HitJelly(cell);
                 break;
             // Trays and webs of one layer share a code. Hits don't change trays.
-            case CellCode.Tray:
+            case CellCode.TrayOrWeb:
                 Spiders.TearWeb(cell);
                 break;
             case CellCode.DoubleWeb:
-                cell.Code = CellCode.Tray;
+                cell.Code = CellCode.TrayOrWeb;
                 ShowJelly(cell, SingleWeb);
                 break;
             case >= CellCode.FirstCloud and <= CellCode.LastCloud:

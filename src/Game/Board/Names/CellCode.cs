@@ -38,7 +38,7 @@ public static class CellCode
     public const int VacantPlain = 47;
 
     /// <summary>A water-drop tray when its object is registered as one, otherwise a web of one layer.</summary>
-    public const int Tray = 48;
+    public const int TrayOrWeb = 48;
 
     public const int DoubleWeb = 49;
     public const int FirstCloud = 50;

@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// What a level lets enter from the top during play. Families of seven are named by their first id, which is colour 1.
 /// Where two names differ only in number, they bring the same thing: <see cref="Wrapper"/> one in a move,
-/// <see cref="Wrappers"/> several.
+/// <see cref="SeveralWrappers"/> several.
 /// </summary>
 public static class FromTopId
 {
@@ -15,17 +15,17 @@ public static class FromTopId
     public const int StripeSide = 5;
     public const int StripeUp = 6;
     public const int Wrapper = 7;
-    public const int DoubleLicorices = 8;
+    public const int SeveralDoubleLicorices = 8;
     public const int ExtraMoves = 10;
-    public const int ColourBombs = 11;
+    public const int SeveralColourBombs = 11;
     public const int HoneyJars = 12;
     public const int Mysteries = 19;
     public const int Cage = 26;
-    public const int IceCreamCups = 27;
-    public const int StripesSide = 34;
-    public const int StripesUp = 35;
-    public const int Wrappers = 36;
-    public const int WrapperPluses = 37;
+    public const int SeveralIceCreamCups = 27;
+    public const int SeveralStripesSide = 34;
+    public const int SeveralStripesUp = 35;
+    public const int SeveralWrappers = 36;
+    public const int SeveralWrapperPluses = 37;
     public const int OvenOpen = 38;
     public const int OvenClosed = 39;
     public const int Flower = 44;

@@ -121,7 +121,7 @@ public sealed partial class GoalFlights
     /// <summary>A sweet, or the ice of a tray, has landed on its goal.</summary>
     internal void CollectPiece(FlightArrival landed)
     {
-        StartClip(Board.BoardSounds.GetArrivalSound());
+        StartClip(Board.BoardSounds.NextArrivalClip());
         if (landed.FlyingCopy is not { } copy || copy == null)
             return;
         CountLanded(copy);

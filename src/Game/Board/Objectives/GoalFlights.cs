@@ -140,7 +140,7 @@ public sealed partial class GoalFlights : PartOfBoard
 
     internal void ShowArrival(FlightArrival landed, string trigger = IconPop)
     {
-        StartClip(Board.BoardSounds.GetArrivalSound());
+        StartClip(Board.BoardSounds.NextArrivalClip());
         PulseGoalIcon(landed.Target, trigger);
     }
 

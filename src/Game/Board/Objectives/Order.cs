@@ -20,7 +20,7 @@ public sealed record Order(int Id, string Icon, BoardCounter Counter, BoardText 
     public static IReadOnlyList<Order> All => Board.Tables.Orders;
 
     /// <summary>The forms of the thing that count for it. None if these never run out.</summary>
-    public IReadOnlyList<Form> Forms { get; init; } = [];
+    public IReadOnlyList<ThingForm> Forms { get; init; } = [];
 
     /// <summary>
     /// The first id of the form that it asks for: a level that has it in a single colour shows that colour.

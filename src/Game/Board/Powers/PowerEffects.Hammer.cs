@@ -34,7 +34,7 @@ public sealed partial class PowerEffects
         if (cell.Piece == null)
             return IsCoverWithoutPiece(code);
 
-        var isCovered = code is < CellCode.StrongJelly or > CellCode.Tray;
+        var isCovered = code is < CellCode.StrongJelly or > CellCode.TrayOrWeb;
         if (isCovered)
             return true;
         if (code == CellCode.Plain && IsIdle(cell.Piece))

@@ -14,7 +14,9 @@ public sealed partial class PowerEffects : PartOfBoard
 
     /// <summary>A tray that still needs water drops.</summary>
     internal static bool IsTray(Cell cell) =>
-        cell.Code == CellCode.Tray && Instance!.Trays.TraysToFill.Contains(cell.Tile) && cell.Tile.CountOf(Need) > 0;
+        cell.Code == CellCode.TrayOrWeb
+        && Instance!.Trays.TraysToFill.Contains(cell.Tile)
+        && cell.Tile.CountOf(Need) > 0;
 
     /// <summary>A bomb is wasted where neither the cell nor its neighbours have anything to hit.</summary>
     internal static bool TakesBomb(Cell cell)

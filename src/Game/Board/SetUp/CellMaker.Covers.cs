@@ -20,7 +20,7 @@ public sealed partial class CellMaker
         (9, 14, "CakeDishSounds"), (27, 32, "CakeDishSounds"),
         (CellCode.FirstLayerStack, CellCode.LastLayerStack, "4LayerSounds"),
         (CellCode.FirstVacantLayerStack, CellCode.FirstVacantLayerStack, "4LayerSounds"),
-        (CellCode.Tray, CellCode.Tray, "EggTraySounds"), (CellCode.FirstCloud, CellCode.LastCloud, "3LayerSounds"),
+        (CellCode.TrayOrWeb, CellCode.TrayOrWeb, "EggTraySounds"), (CellCode.FirstCloud, CellCode.LastCloud, "3LayerSounds"),
         (CellCode.FrozenFruit, CellCode.FrozenFruit, "FrozenFruitSounds"),
     ];
 
@@ -53,7 +53,7 @@ public sealed partial class CellMaker
             case var _ when CellCode.IsWired(code):
                 AddWire(cell);
                 break;
-            case CellCode.Tray:
+            case CellCode.TrayOrWeb:
                 Board.Trays.AddTray(cell);
                 break;
             case var _ when CellCode.IsCloud(code):

@@ -13,7 +13,7 @@ public sealed partial class ColourBag
     [
         FromTopId.HoneyJars,
         FromTopId.Mysteries,
-        FromTopId.IceCreamCups,
+        FromTopId.SeveralIceCreamCups,
         FromTopId.IceBags,
     ];
 

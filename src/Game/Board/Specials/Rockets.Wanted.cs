@@ -58,7 +58,7 @@ public sealed partial class Rockets
     private static bool IsCoverOrStone(int code) =>
         code
             is (>= CellCode.FirstStone and <= CellCode.LastWired)
-                or CellCode.Tray
+                or CellCode.TrayOrWeb
                 or (>= CellCode.FirstThreeLayer and <= CellCode.StarExit);
 
     // ---- What the objectives ask for ----

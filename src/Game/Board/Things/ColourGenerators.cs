@@ -19,7 +19,7 @@ public sealed class ColourGenerators : ThingOnBoard
             new(LevelId.ColourGenerators, "ColorGun_{c}", at => at.Board.ColourGenerators.Make(at.Piece, at.Colour))
             {
                 HasColours = true,
-                CellColour = CellColour.First,
+                CellColour = CellColour.BeforeFirstSweets,
                 Counts = new("colorGeneratorCount", board => ref board.ColourGenerators.sprayCounts) { RepeatsLast = true },
             },
         ],

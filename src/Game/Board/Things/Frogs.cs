@@ -15,7 +15,7 @@ public sealed class Frogs : ThingOnBoard
     {
         Forms =
         [
-            new(Form.NotInRows, "", at => at.Board.Frogs.MakeRock(at.Piece))
+            new(ThingForm.NotInRows, "", at => at.Board.Frogs.MakeRock(at.Piece))
             {
                 FromTop = [FromTopKind.One(FromTopId.Rock)],
             },
@@ -26,7 +26,7 @@ public sealed class Frogs : ThingOnBoard
     {
         Forms =
         [
-            new(Form.NotInRows, "", at => at.Board.Frogs.MakeFrog(at.Piece))
+            new(ThingForm.NotInRows, "", at => at.Board.Frogs.MakeFrog(at.Piece))
             {
                 FromTop = [FromTopKind.One(FromTopId.Frog)],
             },

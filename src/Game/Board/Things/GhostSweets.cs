@@ -14,7 +14,7 @@ public sealed class GhostSweets : ThingOnBoard
     internal static ThingRules Row => new(Sweet | TakenByBlasts | ClearedByTwoBombs | Counted)
     {
         Hit = Clears((board, hit) => board.GhostSweets.Collect(hit)),
-        Forms = [new(Form.NotInRows, "", at => at.Board.GhostSweets.Make(at.Piece))],
+        Forms = [new(ThingForm.NotInRows, "", at => at.Board.GhostSweets.Make(at.Piece))],
     };
 
     /// <summary>Parts of a ghost: what it carries, and the picture that a special shows instead.</summary>

@@ -19,7 +19,7 @@ public sealed class GiftBoxes : ThingOnBoard
             new(LevelId.GiftBoxes, "giftPacking{c}", at => at.Board.GiftBoxes.Make(at.Piece, at.Colour, at.IsFromTop, CountFromLevel))
             {
                 HasColours = true,
-                CellColour = CellColour.Later,
+                CellColour = CellColour.AfterFirstSweets,
                 Counts = new("GiftCounter", board => ref board.GiftBoxes.giftBoxHits),
                 FromTop = [FromTopKind.One(FromTopId.GiftBoxes) with { PieceCounts = FromTopKind.CountList.Second }],
             },

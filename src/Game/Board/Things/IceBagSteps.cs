@@ -26,7 +26,7 @@ public sealed class IceBagSteps : ThingOnBoard
         27, 28, 29, 30, 31, 32,
         .. CodesBetween(CellCode.FirstWired, CellCode.LastWired),
         CellCode.VacantPlain,
-        CellCode.Tray,
+        CellCode.TrayOrWeb,
         CellCode.DoubleWeb,
         .. CodesBetween(CellCode.FirstCloud, CellCode.LastCloud),
         .. CodesBetween(CellCode.FirstThreeLayer, CellCode.LastThreeLayer),

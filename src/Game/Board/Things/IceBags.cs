@@ -20,7 +20,7 @@ public sealed class IceBags : ThingOnBoard
                 at.Piece, at.Colour, at.IsFromTop, at.Count is { } count ? Digits(count) : CountFromLevel))
             {
                 HasColours = true,
-                CellColour = CellColour.First,
+                CellColour = CellColour.BeforeFirstSweets,
                 FromTop = [FromTopKind.One(FromTopId.IceBags) with { Fits = at => at.Board.IceBags.CanEnter(at.Cell, at.Colour) }],
             },
         ],

@@ -19,10 +19,10 @@ public sealed class IceCreamMachines : ThingOnBoard
         Hit = Clears((board, hit) => board.IceCreamMachines.CollectCup(hit)),
         Forms =
         [
-            new(Form.NotInRows, "", at => at.Board.IceCreamMachines.MakeCup(at.Piece, at.Colour))
+            new(ThingForm.NotInRows, "", at => at.Board.IceCreamMachines.MakeCup(at.Piece, at.Colour))
             {
                 HasColours = true,
-                FromTop = [FromTopKind.Often(FromTopId.IceCreamCups), FromTopKind.One(FromTopId.IceCreamCupOfColour)],
+                FromTop = [FromTopKind.Often(FromTopId.SeveralIceCreamCups), FromTopKind.One(FromTopId.IceCreamCupOfColour)],
             },
         ],
         Orders =

@@ -20,7 +20,7 @@ public sealed partial class JellyMonsters : ThingOnBoard
             new(LevelId.JellyMonsters, "monster-body{c}", at => at.Board.JellyMonsters.Make(at.Piece, at.Colour, at.Count is { } direction ? direction != GoesUp : null))
             {
                 HasColours = true,
-                CellColour = CellColour.First,
+                CellColour = CellColour.BeforeFirstSweets,
             },
         ],
         Orders =

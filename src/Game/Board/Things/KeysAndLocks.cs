@@ -19,7 +19,7 @@ public sealed class KeysAndLocks : ThingOnBoard
             new(LevelId.Keys, "Candy_{c}_key", at => at.Board.KeysAndLocks.MakeKey(at.Piece, at.Colour))
             {
                 HasColours = true,
-                CellColour = CellColour.Later,
+                CellColour = CellColour.AfterFirstSweets,
                 FromTop = [FromTopKind.One(FromTopId.Keys) with { PieceCounts = FromTopKind.CountList.Second }],
             },
         ],
@@ -37,7 +37,7 @@ public sealed class KeysAndLocks : ThingOnBoard
                 )
                 {
                     HasColours = true,
-                    CellColour = CellColour.First,
+                    CellColour = CellColour.BeforeFirstSweets,
                     Counts = new("LockCounter", board => ref board.KeysAndLocks.lockKeyCounts),
                 },
             ],

@@ -15,9 +15,9 @@ public partial class Board
     /// The form that a word of a written board means: the one with its count, else the first one. A word without a
     /// colour prefers a form without colours.
     /// </summary>
-    internal static Form? WrittenForm(CasePiece word)
+    internal static ThingForm? WrittenForm(CasePiece word)
     {
-        List<Form> forms = [.. RulesOf(word.Kind).Forms.Where(form => form.Make is not null)];
+        List<ThingForm> forms = [.. RulesOf(word.Kind).Forms.Where(form => form.Make is not null)];
         return forms.Find(form => form.WrittenCount is { } count && count == word.Count)
             ?? forms.Find(form => word.Colour == 0 && !form.HasColours)
             ?? forms.FirstOrDefault();
@@ -122,16 +122,16 @@ public partial class Board
     {
         private static readonly ThingRules[] Things = [.. Kinds.All, .. Kinds.Others];
 
-        internal static readonly Form[] Forms = [.. Things.SelectMany(thing => thing.Forms)];
+        internal static readonly ThingForm[] Forms = [.. Things.SelectMany(thing => thing.Forms)];
 
-        internal static readonly Dictionary<int, Form> FormsById = Forms
-            .Where(form => form.Id != Form.NotInRows)
+        internal static readonly Dictionary<int, ThingForm> FormsById = Forms
+            .Where(form => form.Id != ThingForm.NotInRows)
             .SelectMany(form => form.Ids.Select(id => (id, form)))
             .ToDictionary(pair => pair.id, pair => pair.form);
 
         internal static readonly FromTopKind[] FromTop =
         [
-            .. Forms.SelectMany(form => form.FromTop.Select(way => way with { Form = form })),
+            .. Forms.SelectMany(form => form.FromTop.Select(way => way with { ThingForm = form })),
         ];
 
         internal static readonly Dictionary<int, FromTopKind> FromTopById = FromTop
@@ -155,7 +155,7 @@ public partial class Board
         /// <summary>
         /// The forms that count for an order. Specials and endless things have none: there are always enough of them.
         /// </summary>
-        private static IReadOnlyList<Form> FormsOf(Order order, ThingRules thing)
+        private static IReadOnlyList<ThingForm> FormsOf(Order order, ThingRules thing)
         {
             if (order.Asks is { } id)
                 return [FormsById[id]];

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says where levels have the number that each thing of a <see cref="Form"/> begins with, such as the moves of a bomb.
-/// The numbers stand in the order of the cells.
+/// Says where levels have the number that each thing of a <see cref="ThingForm"/> begins with, such as the moves of a
+/// bomb. The numbers stand in the order of the cells.
 /// </summary>
 /// <param name="Element">The element of the level document.</param>
 /// <param name="List">Where the board keeps the numbers until the things are made.</param>

@@ -42,7 +42,7 @@ public sealed class Licorices : ThingOnBoard
                     FromTop =
                     [
                         FromTopKind.One(FromTopId.DoubleLicorice),
-                        FromTopKind.Often(FromTopId.DoubleLicorices),
+                        FromTopKind.Often(FromTopId.SeveralDoubleLicorices),
                         FromTopKind.Often(FromTopId.DoubleLicoriceByMatches) with
                         {
                             ByMatches = new(

@@ -20,7 +20,7 @@ public sealed class Mysteries : ThingOnBoard
                 new(LevelId.Mysteries, "mysteryObj{c}", at => at.Board.Mysteries.Make(at.Piece, at.Colour))
                 {
                     HasColours = true,
-                    CellColour = CellColour.Later,
+                    CellColour = CellColour.AfterFirstSweets,
                     FromTop = [FromTopKind.Often(FromTopId.Mysteries)],
                 },
             ],

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 public sealed class PretzelJars : ThingOnBoard
 {
     /// <summary>Pretzel jars are of the same kind as honey jars, whose row has this form.</summary>
-    internal static Form JarForm => new(LevelId.PretzelJar, "pretzelJar", at => at.Board.PretzelJars.MakeJar(at.Piece, at.IsFromTop))
+    internal static ThingForm JarForm => new(LevelId.PretzelJar, "pretzelJar", at => at.Board.PretzelJars.MakeJar(at.Piece, at.IsFromTop))
     {
         Counts = new("JarCounter", board => ref board.PretzelJars.pretzelJarNeeds),
         FromTop = [FromTopKind.One(FromTopId.PretzelJar)],

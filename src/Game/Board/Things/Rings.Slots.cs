@@ -58,7 +58,7 @@ public sealed partial class Rings
             text.Text = Digits(left);
             if (left < 1)
                 counter.SetActive(false);
-            StartRoutine(Board.BoardSounds.PlayClip(Board.BoardSounds.GetArrivalSound()));
+            StartRoutine(Board.BoardSounds.PlayClip(Board.BoardSounds.NextArrivalClip()));
             slotSizes.TryAdd(slot, slot.LocalScale);
             Tween
                 .PunchScale(

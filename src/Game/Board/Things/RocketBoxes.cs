@@ -157,7 +157,7 @@ public sealed class RocketBoxes : ThingOnBoard
         yield return Wait.Seconds(0.2f);
         foreach (var cell in line)
         {
-            var isSeen = cell.Code is >= CellCode.FirstWired and <= CellCode.Tray;
+            var isSeen = cell.Code is >= CellCode.FirstWired and <= CellCode.TrayOrWeb;
             if (!isSeen || !HoldsKind(cell, PieceKind.Sweet))
                 continue;
             ExchangeColour(cell.Piece!, colour.ToIntOrDefault(1), isSpare: false);

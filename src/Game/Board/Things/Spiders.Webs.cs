@@ -65,7 +65,7 @@ public sealed partial class Spiders
         // TearWeb gives the cell this code back.
         cover.Object.Tag = Digits(cell.Code);
         cover.SetSprite("1_box");
-        cell.Code = CellCode.Tray;
+        cell.Code = CellCode.TrayOrWeb;
         StartRoutine(ShowWeb(cell));
     }
 
@@ -88,7 +88,7 @@ public sealed partial class Spiders
     private IEnumerator<Wait> ShowWeb(Cell cell)
     {
         yield return Wait.Seconds(0.7f);
-        if (cell.Code != CellCode.Tray || cell.Cover is not { } web)
+        if (cell.Code != CellCode.TrayOrWeb || cell.Cover is not { } web)
             yield break;
         web.Color = Color.White;
         web.Object.SetActive(true);

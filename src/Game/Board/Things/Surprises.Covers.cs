@@ -30,7 +30,7 @@ public sealed partial class Surprises
         // 21 to 26: stacks, from six layers to one.
         35, 34, 33, 17, 16, 15,
         // 27 and 28: a tray, and licorice of two layers.
-        CellCode.Tray, Obstacle,
+        CellCode.TrayOrWeb, Obstacle,
         // 29 to 34: wafers of three layers.
         53, 54, 55, 56, 57, 58,
     ];
@@ -78,13 +78,13 @@ public sealed partial class Surprises
         }
 
         // Drops come only as long as trays are asked for. Without them a tray would lie there for good.
-        if (code == CellCode.Tray && !IsOpen(Objective.Tray))
+        if (code == CellCode.TrayOrWeb && !IsOpen(Objective.Tray))
         {
             EnsureSweet(cell);
             return;
         }
 
-        var keepsSweet = code == CellCode.Tray ? !emptiesTrays : CellLook.HasSweet(code);
+        var keepsSweet = code == CellCode.TrayOrWeb ? !emptiesTrays : CellLook.HasSweet(code);
         if (keepsSweet)
             EnsureSweet(cell);
         else
@@ -92,7 +92,7 @@ public sealed partial class Surprises
 
         // When a stack or a tray breaks, the cell gets its old code back, and its jelly with it. The codes of all other
         // covers say themselves what jelly lies below them.
-        if (code == CellCode.Tray || CellCode.IsLayerStack(code))
+        if (code == CellCode.TrayOrWeb || CellCode.IsLayerStack(code))
             RememberCode(cell);
         else
             TakeJelly(cell);

@@ -17,22 +17,22 @@ public sealed partial class Sweets : ThingOnBoard
         Picture = Coloured("", isThemed: true),
         Forms =
         [
-            new(LevelId.Sweets, "Candy_{c}") { HasColours = true, CellColour = CellColour.First },
+            new(LevelId.Sweets, "Candy_{c}") { HasColours = true, CellColour = CellColour.BeforeFirstSweets },
             new(LevelId.SameColour1, "balloon_1"),
             new(LevelId.SameColour2, "balloon_2"),
             new(LevelId.SameColour3, "balloon_3"),
             // The id of the first is that of a gift box.
             new(LevelId.WantedColours + 1, "balloon_{c}") { HasColours = true, FirstColour = 2 },
-            new(Form.NotInRows, "", at => at.Board.Sweets.Make(at.Piece, at.Colour))
+            new(ThingForm.NotInRows, "", at => at.Board.Sweets.Make(at.Piece, at.Colour))
             {
                 HasColours = true,
                 FromTop = [FromTopKind.One(FromTopId.Sweets) with { PieceCounts = FromTopKind.CountList.First }],
             },
-            new(Form.NotInRows, "", _ => { })
+            new(ThingForm.NotInRows, "", _ => { })
             {
                 FromTop = [FromTopKind.Often(FromTopId.Nothing) with { NeedsCount = false }],
             },
-            new(Form.NotInRows, "", at => at.Board.Sweets.MakeCherry(at.Piece, at.Colour)) { HasColours = true, WrittenCount = 1 },
+            new(ThingForm.NotInRows, "", at => at.Board.Sweets.MakeCherry(at.Piece, at.Colour)) { HasColours = true, WrittenCount = 1 },
         ],
         Orders =
         [
@@ -52,14 +52,14 @@ public sealed partial class Sweets : ThingOnBoard
                 FromTop =
                 [
                     FromTopKind.One(FromTopId.StripeUp) with { PieceCounts = FromTopKind.CountList.First },
-                    FromTopKind.Often(FromTopId.StripesUp),
+                    FromTopKind.Often(FromTopId.SeveralStripesUp),
                 ],
             },
             new(LevelId.ColouredSpecials + 1, "Candy_{c}_Stripe_Up", at => at.BecomeSpecial(SpecialType.StripeUp))
             {
                 HasColours = true,
                 IdStep = 3,
-                CellColour = CellColour.Later,
+                CellColour = CellColour.AfterFirstSweets,
                 FromTop = [FromTopKind.One(FromTopId.StripesUpOfColour) with { PieceCounts = FromTopKind.CountList.First }],
             },
         ],
@@ -83,14 +83,14 @@ public sealed partial class Sweets : ThingOnBoard
                 FromTop =
                 [
                     FromTopKind.One(FromTopId.StripeSide) with { PieceCounts = FromTopKind.CountList.First },
-                    FromTopKind.Often(FromTopId.StripesSide),
+                    FromTopKind.Often(FromTopId.SeveralStripesSide),
                 ],
             },
             new(LevelId.ColouredSpecials, "Candy_{c}_Stripe_Side", at => at.BecomeSpecial(SpecialType.StripeSide))
             {
                 HasColours = true,
                 IdStep = 3,
-                CellColour = CellColour.Later,
+                CellColour = CellColour.AfterFirstSweets,
                 FromTop = [FromTopKind.One(FromTopId.StripesSideOfColour) with { PieceCounts = FromTopKind.CountList.First }],
             },
         ],
@@ -104,14 +104,14 @@ public sealed partial class Sweets : ThingOnBoard
         [
             new(LevelId.WrapperL, "Candy_6_Wrapper", at => at.BecomeSpecial(SpecialType.Wrapper, SpecialType.LShape))
             {
-                FromTop = [FromTopKind.One(FromTopId.Wrapper), FromTopKind.Often(FromTopId.Wrappers)],
+                FromTop = [FromTopKind.One(FromTopId.Wrapper), FromTopKind.Often(FromTopId.SeveralWrappers)],
             },
             new(LevelId.WrapperT, "Candy_5_Wrapper", at => at.BecomeSpecial(SpecialType.Wrapper, SpecialType.TShape)),
             new(LevelId.ColouredSpecials + 2, "Candy_{c}_Wrapper", at => at.BecomeSpecial(SpecialType.Wrapper, SpecialType.LShape))
             {
                 HasColours = true,
                 IdStep = 3,
-                CellColour = CellColour.Later,
+                CellColour = CellColour.AfterFirstSweets,
                 FromTop = [FromTopKind.One(FromTopId.WrappersOfColour) with { PieceCounts = FromTopKind.CountList.First }],
             },
         ],
@@ -132,7 +132,7 @@ public sealed partial class Sweets : ThingOnBoard
         [
             new(LevelId.ColourBomb, "butterflyMain", at => at.BecomeSpecial(SpecialType.ColourBomb))
             {
-                FromTop = [FromTopKind.One(FromTopId.ColourBomb), FromTopKind.Often(FromTopId.ColourBombs)],
+                FromTop = [FromTopKind.One(FromTopId.ColourBomb), FromTopKind.Often(FromTopId.SeveralColourBombs)],
             },
         ],
         Orders =
@@ -163,12 +163,16 @@ public sealed partial class Sweets : ThingOnBoard
             [
                 new(LevelId.WrapperPlus, "Candy_6_Wrapper_Plus", at => at.BecomeSpecial(SpecialType.WrapperPlus))
                 {
-                    FromTop = [FromTopKind.One(FromTopId.WrapperPlus), FromTopKind.Often(FromTopId.WrapperPluses)],
+                    FromTop =
+                    [
+                        FromTopKind.One(FromTopId.WrapperPlus),
+                        FromTopKind.Often(FromTopId.SeveralWrapperPluses),
+                    ],
                 },
                 new(LevelId.WrapperPluses, "Candy_{c}_Wrapper_Plus", at => at.BecomeSpecial(SpecialType.WrapperPlus))
                 {
                     HasColours = true,
-                    CellColour = CellColour.Later,
+                    CellColour = CellColour.AfterFirstSweets,
                 },
             ],
         };
@@ -206,7 +210,7 @@ public sealed partial class Sweets : ThingOnBoard
             new(LevelId.RocketSquares, "Candy_{c}_SqM", at => at.BecomeSpecial(SpecialType.RocketSquare))
             {
                 HasColours = true,
-                CellColour = CellColour.Later,
+                CellColour = CellColour.AfterFirstSweets,
                 FromTop = [FromTopKind.One(FromTopId.RocketSquaresOfColour) with { PieceCounts = FromTopKind.CountList.First }],
             },
         ],

@@ -38,7 +38,7 @@ public partial class Board
         internal Func<Board, int, string?>? Picture { get; init; }
 
         /// <summary>What levels can place and let in from the top.</summary>
-        internal IReadOnlyList<Form> Forms { get; init; } = [];
+        internal IReadOnlyList<ThingForm> Forms { get; init; } = [];
 
         internal IReadOnlyList<Order> Orders { get; init; } = [];
 

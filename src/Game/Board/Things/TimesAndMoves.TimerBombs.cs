@@ -17,7 +17,7 @@ public sealed partial class TimesAndMoves
         Picture = Coloured("_Timer"),
         Forms =
         [
-            new(Form.NotInRows, "", at => at.Board.TimesAndMoves.MakeTimerBomb(at.Piece, at.Count)),
+            new(ThingForm.NotInRows, "", at => at.Board.TimesAndMoves.MakeTimerBomb(at.Piece, at.Count)),
         ],
     };
 

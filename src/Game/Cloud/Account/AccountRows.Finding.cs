@@ -50,7 +50,7 @@ internal sealed partial class AccountRows
     /// The ids of those rows that have not ended in favour of another one in the list. A social account may have many
     /// that have ended: to look up each would take too long.
     /// </summary>
-    internal static string[] LastOf(IReadOnlyList<Row> rows)
+    internal static string[] NotEndedOf(IReadOnlyList<Row> rows)
     {
         var all = rows.Select(row => row.Text(IdColumn)).ToArray();
         var last = rows.Where(row => !all.Contains(row.Text(SuccessorColumn)))

@@ -111,7 +111,7 @@ public sealed partial class CloudGateway
     /// </summary>
     private static DeviceReport CountAndReport()
     {
-        var ledger = CoinLedger.Current.Seal();
+        var ledger = CoinLedger.Current.CountChanges();
         return new DeviceReport(UserProfile.PlayerId, ledger.Known, ledger.Book, UserProfile.LastUnlockedLevel)
         {
             FirstCoinsName = ledger.FirstCoinsName,

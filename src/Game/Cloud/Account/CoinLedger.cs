@@ -78,7 +78,7 @@ internal sealed class CoinLedger
         // Asked before Seal, which writes this place into the file.
         var lastPlace = TextOf(file.Element(Element), PlaceAttribute);
         var isCopy = lastPlace.Length > 0 && lastPlace != Here;
-        Seal();
+        CountChanges();
         if (!isCopy)
             return;
         Device = NewName();
@@ -97,7 +97,7 @@ internal sealed class CoinLedger
     /// <summary>
     /// Counts all coins that have come and gone until now. The count must be on disk before it is sent.
     /// </summary>
-    internal CoinLedger Seal()
+    internal CoinLedger CountChanges()
     {
         Read();
         var isFirstCount = Device.Length == 0;

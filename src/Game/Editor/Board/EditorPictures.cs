@@ -39,8 +39,8 @@ public static class EditorPictures
 
     /// <summary>Ids that can be put on a cell, nothing first.</summary>
     public static IEnumerable<int> ThingIds =>
-        Form
-            .All.Where(form => form.Id != Form.NotInRows)
+        ThingForm
+            .All.Where(form => form.Id != ThingForm.NotInRows)
             .SelectMany(form => form.Ids)
             .Concat(Meaningless.Keys)
             .Order()
@@ -126,7 +126,7 @@ public static class EditorPictures
 
     /// <summary>The picture that a thing has in the game; none for an unknown id.</summary>
     public static string[] InGameOfThing(int id) =>
-        Form.Of(id) is { } form ? [form.PictureOf(id)]
+        ThingForm.Of(id) is { } form ? [form.PictureOf(id)]
         : Meaningless.TryGetValue(id, out var picture) ? [picture]
         : [];
 
@@ -138,7 +138,7 @@ public static class EditorPictures
     {
         if (Meaningless.TryGetValue(id, out var old))
             return [new(old, Faint)];
-        if (Form.Of(id) is not { } form)
+        if (ThingForm.Of(id) is not { } form)
             return [];
         var own = new EditorPicture(form.PictureOf(id));
         if (form.HasColours)

@@ -25,7 +25,7 @@ public static class EditorWords
         (CellCode.VacantJelly, "Vacant jelly"),
         (CellCode.Plain, "Plain"),
         (CellCode.VacantPlain, "Vacant plain"),
-        (CellCode.Tray, "Tray"),
+        (CellCode.TrayOrWeb, "Tray"),
         (CellCode.DoubleWeb, "Double web"),
         (CellCode.FirstCloud, "Cloud"),
         (CellCode.FirstThreeLayer, "Three layer"),
@@ -139,7 +139,7 @@ public static class EditorWords
             return WithColour(ColouredSpecials[special], colour + 1);
         }
 
-        if (Form.Of(id) is { } form)
+        if (ThingForm.Of(id) is { } form)
             return WithColour(KindOf(Things, form.Id).Name, form.ColourOf(id));
         // Wanted colours place nothing, so they have no form.
         var (first, name) = KindOf(Things, id);

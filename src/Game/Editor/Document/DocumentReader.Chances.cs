@@ -63,7 +63,7 @@ internal sealed partial class DocumentReader
         if ((Has(LevelId.GoodBug) || Has(LevelId.GoodEgg)) && !document.Has("posBugMove"))
             level.GoodBugInterval = "2";
 
-        bool Has(int thing) => ids.Exists(id => Form.Of(id)?.Id == thing);
+        bool Has(int thing) => ids.Exists(id => ThingForm.Of(id)?.Id == thing);
     }
 
     private void LoadSurpriseCounts()

@@ -67,7 +67,7 @@ internal sealed partial class DocumentWriter(EditorLevel level, SavedBoard board
         if (level.HasStoneGoal)
             Add("StoneObjectiveCount", Text(board.Codes.Sum(code => CellLook.Of(code).Hits)));
         if (level.HasTrayGoal)
-            Add("FlowerObjectiveCount", Text(board.Codes.Count(code => code == CellCode.Tray)));
+            Add("FlowerObjectiveCount", Text(board.Codes.Count(code => code == CellCode.TrayOrWeb)));
     }
 
     private void WriteLimits()

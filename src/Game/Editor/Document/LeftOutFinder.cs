@@ -38,7 +38,7 @@ internal sealed class LeftOutFinder(EditorLevel level, SavedBoard board)
         foreach (var (row, column) in CellShapes.RectangleShape(board.Rows, board.Columns))
         {
             var id = board.ThingAt(row, column);
-            if (Form.Of(id)?.Make is null)
+            if (ThingForm.Of(id)?.Make is null)
                 continue;
             var hasSweet = plain.Contains((row, column)) || CellLook.HasSweet(board.CodeAt(row, column));
             var reason =

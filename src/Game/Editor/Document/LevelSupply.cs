@@ -11,7 +11,7 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
         Of(Order.All[order].Forms)
         + order switch
         {
-            OrderId.IceCream => Of(Form.Of(LevelId.IceCreamMachine)!) * TimesInPlay(level.CupIntervals),
+            OrderId.IceCream => Of(ThingForm.Of(LevelId.IceCreamMachine)!) * TimesInPlay(level.CupIntervals),
             OrderId.JellyMonster => level.ComingMonsters.Sum(ComingInPlay),
             OrderId.Cone => LargeObjectKind.Cones.Saved(level, board).Count,
             OrderId.Ring => LargeObjectKind.IceCakes.Saved(level, board).Count,
@@ -20,8 +20,9 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
             _ => 0,
         };
 
-    internal int Of(params IReadOnlyList<Form> forms) =>
-        board.Count(forms) + level.TopIds.FindAll(id => forms.Contains(FromTopKind.Of(id)?.Form)).Sum(ComingFromTop);
+    internal int Of(params IReadOnlyList<ThingForm> forms) =>
+        board.Count(forms)
+        + level.TopIds.FindAll(id => forms.Contains(FromTopKind.Of(id)?.ThingForm)).Sum(ComingFromTop);
 
     /// <summary>Things that come as soon as a goal has none of them left on the board.</summary>
     private static readonly int[] ComingWhenWanted =

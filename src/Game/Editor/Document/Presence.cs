@@ -12,7 +12,7 @@ internal sealed class Presence
     internal Presence(EditorLevel level, IReadOnlyList<string[]> things)
     {
         foreach (var id in things.SelectMany(row => row))
-            AddForm(Form.Of(id.ToIntOrDefault(0)));
+            AddForm(ThingForm.Of(id.ToIntOrDefault(0)));
         foreach (var id in level.TopIds)
             AddFromTop(id);
         AddSurprises(level);
@@ -22,13 +22,13 @@ internal sealed class Presence
 
     private void AddFromTop(int id)
     {
-        AddForm(FromTopKind.Of(id)?.Form);
+        AddForm(FromTopKind.Of(id)?.ThingForm);
         // Files have the interval of bad bugs beside these wrappers, though no bug comes.
-        if (id == FromTopId.Wrappers)
+        if (id == FromTopId.SeveralWrappers)
             found.Add(LevelId.BadBug);
     }
 
-    private void AddForm(Form? form)
+    private void AddForm(ThingForm? form)
     {
         if (form is null)
             return;

@@ -33,8 +33,8 @@ internal sealed class SavedBoard(IReadOnlyList<string[]> cells, IReadOnlyList<st
 
     /// <param name="thing">The first of its ids (<see cref="LevelId"/>).</param>
     internal static int CountOf(int thing, IReadOnlyList<string[]> things) =>
-        things.SelectMany(row => row).Count(id => Form.Of(id.ToIntOrDefault(0))?.Id == thing);
+        things.SelectMany(row => row).Count(id => ThingForm.Of(id.ToIntOrDefault(0))?.Id == thing);
 
-    internal int Count(IReadOnlyList<Form> forms) =>
-        things.SelectMany(row => row).Count(id => forms.Contains(Form.Of(id.ToIntOrDefault(0))));
+    internal int Count(IReadOnlyList<ThingForm> forms) =>
+        things.SelectMany(row => row).Count(id => forms.Contains(ThingForm.Of(id.ToIntOrDefault(0))));
 }

@@ -44,7 +44,7 @@ public partial class MapController
             if (box != null)
                 Destroy(box);
         levelGiftBoxes.Clear();
-        if (State.IsTheme)
+        if (State.IsSeason)
             return;
         // One that still waits would place them again.
         StopRoutine(placing);

@@ -8,13 +8,13 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class MapController
 {
-    private void PlaceThemeReward()
+    private void PlaceSeasonReward()
     {
         var level = UserProfile.SeasonGiftLevel;
         if (LevelButtonRoot != null && LevelButtonOf(level) != null)
             LevelButtonRoot.RemovePart($"{BoxName}{nameof(GiftBoxType.ThemeReward)}-{level}");
         if (UserProfile.LastUnlockedEventLevel < level)
-            PlaceThemeGiftBox();
+            PlaceSeasonGiftBox();
         else if (
             UserProfile.LastUnlockedEventLevel == level
             && Settings.GetInt(LevelGiftEventWinnerTheme.TakenKey) == 0
@@ -23,9 +23,9 @@ public partial class MapController
     }
 
     /// <summary>Puts the box on its level, once the map stands.</summary>
-    public void PlaceThemeGiftBox() => StartRoutine(PlaceThemeGiftBoxSoon());
+    public void PlaceSeasonGiftBox() => StartRoutine(PlaceSeasonGiftBoxSoon());
 
-    private IEnumerator<Wait> PlaceThemeGiftBoxSoon()
+    private IEnumerator<Wait> PlaceSeasonGiftBoxSoon()
     {
         const float delay = 0.5f,
             boxSize = 0.8f,

@@ -36,7 +36,7 @@ public sealed partial class CloudGateway
 
         var player = UserProfile.PlayerId;
         var key = SlotKeyOf(tournamentId);
-        var device = CoinLedger.Current.Seal().Device;
+        var device = CoinLedger.Current.CountChanges().Device;
         // The cloud must not know of a prize that this device could forget.
         var saved = PlayerFiles.Current.WhenSaved();
         Online.Ask(

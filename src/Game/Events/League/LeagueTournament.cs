@@ -89,11 +89,11 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
         base.IsOutdated(row) || row.Name != Standings.Readable(OwnName);
 
     /// <summary>
-    /// Tells the box beside the board what the running level has brought. Levels of themes count for no league.
+    /// Tells the box beside the board what the running level has brought. Levels of seasons count for no league.
     /// </summary>
     protected static void TellLeagueScore(int points)
     {
-        if (MapController.Instance != null && !MapController.Instance.State.IsTheme)
+        if (MapController.Instance != null && !MapController.Instance.State.IsSeason)
             TellLevelScore(points);
     }
 

@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>Shows the box beside the board that counts the player's points for the leagues' tournament.</summary>
 public partial class LevelScreen
 {
-    /// <summary>Levels of themes have no such box, as they count for no league.</summary>
+    /// <summary>Levels of seasons have no such box, as they count for no league.</summary>
     public void ShowLeagueBox(bool isShown) => Show(LeagueProgressContainer, isShown && !IsSeasonLevel);
 
     /// <summary>Only new levels and those of events show the box, and only until the tournament is over.</summary>

@@ -106,7 +106,7 @@ public abstract partial class SlotTournament<T>
 
     public void SetPlace(int id, int slot, string start, string end, int score, int claimed, string? claimedBy)
     {
-        var hasOtherDeviceClaimed = claimedBy is not null && claimedBy != CoinLedger.Current.Seal().Device;
+        var hasOtherDeviceClaimed = claimedBy is not null && claimedBy != CoinLedger.Current.CountChanges().Device;
         // What was asked for here must not be paid as well.
         if (hasOtherDeviceClaimed)
             Claim.TryDelete(id);

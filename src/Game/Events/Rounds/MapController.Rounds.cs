@@ -39,7 +39,7 @@ public partial class MapController
             UpdateLevelTournamentButtons();
         else
             HideLevelTournamentButtons();
-        if (ShowsTournament || State.IsTheme)
+        if (ShowsTournament || State.IsSeason)
             return;
         if (isRunning && !IsReturning && LevelTournamentManager.Instance.IsRewardOwed)
             LeadToOwedReward();

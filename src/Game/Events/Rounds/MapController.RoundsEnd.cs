@@ -20,7 +20,7 @@ public partial class MapController
     private IEnumerator<Wait> TellTournamentEnd()
     {
         const string window = "LevelTournament_Closed";
-        if (State.IsTheme)
+        if (State.IsSeason)
             yield break;
         InputController.Instance.DisableInputFor(2);
         if (RunningEvents.Contains(TournamentType.Level_5))

@@ -49,7 +49,7 @@ public partial class MapController
         if (cloud != null)
             PutAway(cloud, levels);
         UserProfile.SetCurrentLevel(1);
-        State.OpenBoostScreenLater();
+        State.OpenLevelWindowLater();
         yield return Wait.Frame;
     }
 

@@ -35,7 +35,7 @@ public partial class MapScreen
         UserProfile.SetCurrentLevel(1);
         Map!.State.ForgetLastLevel();
         LevelTournamentManager.Instance.EnterTournament();
-        Map.State.LeaveTheme();
+        Map.State.LeaveSeason();
         Map.RestartReturn();
     }
 }

@@ -44,7 +44,7 @@ public sealed partial class UserProfile
         LevelTournamentManager.DeleteStored();
         var map = MapController.Instance;
         // On the map of a season, the event levels are those of the season.
-        if (map == null || map.State.IsTheme)
+        if (map == null || map.State.IsSeason)
             return;
         map.HideLevelTournamentButtons();
         LastUnlockedEventLevel = 1;
@@ -52,7 +52,7 @@ public sealed partial class UserProfile
 
     private void DeleteEventRows(params string[] eventNames)
     {
-        LevelRows(true).Where(row => eventNames.Contains(LevelRecordFormat.ThemeOf(row))).Remove();
+        LevelRows(true).Where(row => eventNames.Contains(LevelRecordFormat.EventOf(row))).Remove();
         SaveLevelFile(ofEvents: true);
     }
 }

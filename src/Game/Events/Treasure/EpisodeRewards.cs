@@ -38,8 +38,8 @@ public sealed class EpisodeRewards
     public static string TakenKey(int episode) =>
         string.Create(CultureInfo.InvariantCulture, $"EpisdoeCompleteReward_{episode}");
 
-    /// <summary>The setting that is 1 once the treasure of the running theme has been taken.</summary>
-    internal static string ThemeTakenKey => $"ThemeEpisodeComplete_{UserProfile.CurrentSeason}_rewrads";
+    /// <summary>The setting that is 1 once the treasure of the running season has been taken.</summary>
+    internal static string SeasonTakenKey => $"ThemeEpisodeComplete_{UserProfile.CurrentSeason}_rewrads";
 
     /// <summary>The rewards of an episode's treasure, without those that this version cannot pay.</summary>
     public static List<EpisodeReward> Find(int episode)

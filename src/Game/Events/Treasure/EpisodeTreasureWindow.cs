@@ -4,13 +4,13 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The window in which the treasure at the end of an episode opens. The player has to claim it, which takes a
-/// connection. The treasure at the end of a theme flies in from the map, is paid at once, and can be shared. The
+/// connection. The treasure at the end of a season flies in from the map, is paid at once, and can be shared. The
 /// template is called "coinCollectAnimation".
 /// </summary>
 public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 {
-    /// <summary>Stands for a theme where otherwise the number of an episode does.</summary>
-    public const int Theme = 101;
+    /// <summary>Stands for a season where otherwise the number of an episode does.</summary>
+    public const int Season = 101;
 
     private const float OpenDelay = 0.5f,
         FlightTime = 0.5f;
@@ -18,7 +18,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     /// <summary>Seconds. So long the next episode is celebrated, and the input is shut.</summary>
     private const float Celebration = 3;
 
-    private static readonly List<EpisodeReward> ThemeRewards =
+    private static readonly List<EpisodeReward> SeasonRewards =
     [
         Reward(PowerIds.Hammer, 1),
         Reward(PowerIds.Bomb, 1),
@@ -30,7 +30,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     private static EpisodeReward Reward(int id, int count) => new() { PowerId = id, Count = count };
 
-    /// <summary>The episode whose treasure opens; <see cref="Theme"/> for that of a theme.</summary>
+    /// <summary>The episode whose treasure opens; <see cref="Season"/> for that of a season.</summary>
     private int episode = 1;
 
     /// <summary>Once the treasure is claimed, another window celebrates that the next episode opens.</summary>
@@ -45,13 +45,13 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     private static MapController? Map => MapController.Instance;
 
-    private bool IsOfTheme => episode == Theme;
+    private bool IsOfSeason => episode == Season;
 
-    private string TakenKey => IsOfTheme ? EpisodeRewards.ThemeTakenKey : EpisodeRewards.TakenKey(episode);
+    private string TakenKey => IsOfSeason ? EpisodeRewards.SeasonTakenKey : EpisodeRewards.TakenKey(episode);
 
     bool IBackKeyHandler.OnBackButton() => canClose || (CloseButton != null && CloseButton.ActiveSelf);
 
-    /// <param name="episode">Its number, or <see cref="Theme"/>.</param>
+    /// <param name="episode">Its number, or <see cref="Season"/>.</param>
     /// <param name="celebratesNext">Another window then celebrates that the next episode opens.</param>
     internal static void Open(int episode, bool celebratesNext)
     {
@@ -64,8 +64,8 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     protected override void OnStart()
     {
-        if (Map != null && Map.State.IsTheme)
-            episode = Theme;
+        if (Map != null && Map.State.IsSeason)
+            episode = Season;
         if (Chest != null)
             StartRoutine(OpenTreasure(Chest));
     }
@@ -75,7 +75,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         var rewards = FindRewards();
         FlyFromMap(chest);
         yield return Wait.Seconds(OpenDelay);
-        if (IsOfTheme)
+        if (IsOfSeason)
         {
             HideRewards();
             Pay(rewards);
@@ -85,7 +85,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         Open(chest, rewards);
     }
 
-    /// <summary>Only the maps of themes have a treasure to fly from.</summary>
+    /// <summary>Only the maps of seasons have a treasure to fly from.</summary>
     private static void FlyFromMap(SceneObject chest)
     {
         if (Map == null || Map.LevelButtonRoot == null)
@@ -99,7 +99,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     private List<RewardItem> FindRewards()
     {
-        var rewards = IsOfTheme ? ThemeRewards : EpisodeRewards.Find(episode);
+        var rewards = IsOfSeason ? SeasonRewards : EpisodeRewards.Find(episode);
         return rewards.ConvertAll(one => one.ToReward());
     }
 
@@ -151,7 +151,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     // ---- Telling others ----
 
-    protected override bool CanBeShared => IsOfTheme;
+    protected override bool CanBeShared => IsOfSeason;
 
     protected override (string Title, string Message, string Picture) ShareCard() =>
         (

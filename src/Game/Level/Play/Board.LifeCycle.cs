@@ -79,12 +79,12 @@ public partial class Board
     /// <summary>Each season has other pictures for the sweets of one colour.</summary>
     private void ChooseThemedSweet()
     {
-        var theme = UserProfile.CurrentSeason;
-        if (!UserProfile.AreSeasonsOn || theme.Contains("Easter"))
+        var season = UserProfile.CurrentSeason;
+        if (!UserProfile.AreSeasonsOn || season.Contains("Easter"))
             return;
-        if (theme.Contains("Halloween") || theme.Contains("Christmas"))
+        if (season.Contains("Halloween") || season.Contains("Christmas"))
             ThemedColour = 0;
-        else if (theme.Contains("Valentine"))
+        else if (season.Contains("Valentine"))
             ThemedColour = 6;
     }
 

@@ -102,7 +102,7 @@ public partial class LevelScreen : Component
     internal static bool IsOrdinaryLevel =>
         UserProfile.PlayedEventName.Length == 0 || UserProfile.PlayedEventName == UserProfile.CurrentSeason;
 
-    internal static bool IsSeasonLevel => MapController.Instance != null && MapController.Instance.State.IsTheme;
+    internal static bool IsSeasonLevel => MapController.Instance != null && MapController.Instance.State.IsSeason;
 
     /// <summary>A touch on the board counts: it is at rest, and nothing lies over it.</summary>
     public bool TakesTouches =>
@@ -143,7 +143,7 @@ public partial class LevelScreen : Component
     // ---- What others tell the screen ----
 
     /// <summary>The level will be read from this document.</summary>
-    internal void NoteSource(LevelSource source) => (LevelName, LevelForm) = (source.Name, source.Form);
+    internal void NoteSource(LevelSource source) => (LevelName, LevelForm) = (source.Name, source.ThingForm);
 
     internal void OnBoardEnabled() => IsLevelRunning = true;
 

@@ -22,7 +22,7 @@ public sealed class LevelContents(
         var all = ids.ToDictionary();
         foreach (var id in IdsFromTop)
             if (FromTopKind.Of(id) is { } kind)
-                all.TryAdd(kind.Form.Id, 1);
+                all.TryAdd(kind.ThingForm.Id, 1);
         return new LevelContents(document, codes, all);
     }
 
@@ -32,13 +32,13 @@ public sealed class LevelContents(
 
     /// <summary>How many things of a form there are, in all colours.</summary>
     /// <param name="id">The id of the form's first colour.</param>
-    public int CountThings(int id) => Form.Of(id)!.Ids.Sum(one => ids.GetValueOrDefault(one));
+    public int CountThings(int id) => ThingForm.Of(id)!.Ids.Sum(one => ids.GetValueOrDefault(one));
 
     /// <summary>
     /// The colour that all things of a form have, also those that enter from the top. Null if they have several
     /// colours, or there are none.
     /// </summary>
-    public int? OnlyColour(Form form)
+    public int? OnlyColour(ThingForm form)
     {
         List<int> colours = [];
         var idsFromTop = IdsFromTop;

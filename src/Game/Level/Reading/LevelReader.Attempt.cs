@@ -15,12 +15,12 @@ public partial class LevelReader
     {
         var profile = UserProfile.Instance;
         var level = UserProfile.CurrentLevel;
-        var theme = UserProfile.PlayedEventName;
-        var isNew = profile.GetLevelRecord(level, theme) is null;
+        var eventName = UserProfile.PlayedEventName;
+        var isNew = profile.GetLevelRecord(level, eventName) is null;
         if (isNew)
-            profile.AddLevelRecord(level, theme);
+            profile.AddLevelRecord(level, eventName);
         // The level editor keeps no records of special levels.
-        var record = profile.GetLevelRecord(level, theme) ?? new LevelRecord { LevelNo = level, Theme = theme };
+        var record = profile.GetLevelRecord(level, eventName) ?? new LevelRecord { LevelNo = level, Theme = eventName };
 
         if (isNew || record.StartTime == NeverStarted)
             StartRecord(record);
@@ -30,7 +30,7 @@ public partial class LevelReader
 
         // Events count what happens in this attempt.
         Board.EventCounts.JoinEvents(record);
-        profile.UpdateLevelRecord(record, savesNow: true, theme);
+        profile.UpdateLevelRecord(record, savesNow: true, eventName);
         // Ghosts look different in each attempt.
         GhostSweets.ChangeLook();
     }

@@ -49,11 +49,11 @@ public partial class LevelReader
         var group = Array.IndexOf(SameColourIds, id);
         if (group >= 0)
             sameColourGroups[group].Add(cell);
-        if (Form.Of(id) is not { } form)
+        if (ThingForm.Of(id) is not { } form)
             return;
-        if (form.CellColour == CellColour.First)
+        if (form.CellColour == CellColour.BeforeFirstSweets)
             cellsByColour[form.ColourOf(id) - 1].Add(cell);
-        else if (form.CellColour == CellColour.Later)
+        else if (form.CellColour == CellColour.AfterFirstSweets)
             coloursOfLaterThings.Add((cell, form.ColourOf(id)));
     }
 
@@ -62,7 +62,7 @@ public partial class LevelReader
     /// </summary>
     private void ReadObjectCounts()
     {
-        foreach (var form in Form.All)
+        foreach (var form in ThingForm.All)
         {
             if (form.Counts is not { } counts)
                 continue;

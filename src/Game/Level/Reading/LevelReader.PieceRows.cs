@@ -23,7 +23,7 @@ public partial class LevelReader
 
     private static void PlaceThing(int id, Cell cell)
     {
-        var form = Form.Of(id);
+        var form = ThingForm.Of(id);
         // 0 is a plain sweet.
         if (form is null && id != 0)
         {

@@ -78,7 +78,7 @@ public partial class LevelReader
         if (GameEditor.IsMakingLevels)
             return new LevelSource(ReadEditedLevel(), LevelName);
         if (LevelScreen.IsSeasonLevel)
-            return new LevelSource(MapContentLoader.Instance.LoadThemeLevel(LevelName + "_THM_1"), LevelName + "_THM");
+            return new LevelSource(MapContentLoader.Instance.LoadSeasonLevel(LevelName + "_THM_1"), LevelName + "_THM");
         var playedEvent = UserProfile.PlayedEventName;
         if (playedEvent.Length > 0)
             return new LevelSource(ReadTournamentLevel(playedEvent), LevelName);
@@ -105,7 +105,7 @@ public partial class LevelReader
             .Select(LoadForm)
             .Where(source => source.Document is not null);
         // If all of them have turned out to be faulty, the player is told so again.
-        return readable.FirstOrDefault(source => !FaultyForms.Contains((source.Name, source.Form)))
+        return readable.FirstOrDefault(source => !FaultyForms.Contains((source.Name, source.ThingForm)))
             ?? readable.FirstOrDefault()
             ?? new LevelSource(null, LevelName);
     }
@@ -148,11 +148,11 @@ public partial class LevelReader
 /// <summary>Where a level is read from.</summary>
 /// <param name="Document">Null if no document can be read.</param>
 /// <param name="Name">The name of the level, such as "Level-12".</param>
-/// <param name="Form">What the player's records call the form, such as "Regular" or "Server_Special".</param>
+/// <param name="ThingForm">What the player's records call the form, such as "Regular" or "Server_Special".</param>
 /// <param name="Download">The name of the file, if it was downloaded.</param>
 public sealed record LevelSource(
     XDocument? Document,
     string Name,
-    string Form = nameof(LevelType.Regular),
+    string ThingForm = nameof(LevelType.Regular),
     string? Download = null
 );

@@ -11,15 +11,15 @@ public partial class LevelReader
     /// <summary>
     /// A level of a tournament, such as "Level-3_5-p1-s2": the third of five, from set 1, for players of tier 2.
     /// </summary>
-    /// <param name="theme">The name of the tournament, such as "Level_5".</param>
-    private static XDocument? ReadTournamentLevel(string theme)
+    /// <param name="eventName">The name of the tournament, such as "Level_5".</param>
+    private static XDocument? ReadTournamentLevel(string eventName)
     {
         const string repeatEnding = "-upper";
         var tournaments = TournamentManager.Instance;
         var events = LevelTournamentManager.Instance;
         var number = tournaments.LevelOrder.GetValueOrDefault(UserProfile.CurrentLevel, UserProfile.CurrentLevel);
         events.KeepToSetWithLevels();
-        var size = theme[(theme.IndexOf('_') + 1)..];
+        var size = eventName[(eventName.IndexOf('_') + 1)..];
         var name = string.Create(
             CultureInfo.InvariantCulture,
             $"Level-{number}_{size}-p{events.CurrentSet}-s{events.CurrentTier}"

@@ -169,7 +169,7 @@ public sealed class IntroductionStars : Component
         {
             UserProfile.SetCurrentLevel(newestLevelAtStart + 1);
             Map.State.UnlockLevel();
-            Map.State.OpenBoostScreenLater();
+            Map.State.OpenLevelWindowLater();
         }
 
         Introduction.EndOnMap();

@@ -259,7 +259,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
                 return false;
             var isWindowOpenOrDue = !MapController.IsMapOnTop || MapController.Entries.Count > 0;
             var isBusy = Introduction.IsOnMap || map.IsReturning;
-            return !isWindowOpenOrDue && !isBusy && map.State is { UnlocksLevel: false, OpensBoostScreen: false };
+            return !isWindowOpenOrDue && !isBusy && map.State is { UnlocksLevel: false, OpensLevelWindow: false };
         }
     }
 }

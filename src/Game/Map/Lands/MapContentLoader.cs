@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Loads what the map and its levels are made of: grounds from content/templates/Map, and the documents of levels from
-/// content/levels, with a folder each for events and themes.
+/// content/levels, with a folder each for events and seasons.
 /// </summary>
 public sealed class MapContentLoader : Singleton<MapContentLoader>
 {
@@ -42,7 +42,7 @@ public sealed class MapContentLoader : Singleton<MapContentLoader>
         return Load("levels/event/" + name);
     }
 
-    public XDocument? LoadThemeLevel(string name)
+    public XDocument? LoadSeasonLevel(string name)
     {
         Log.Info("LoadThemeLevel  -" + name);
         return Load("levels/theme/" + name);

@@ -11,13 +11,13 @@ public sealed class MapState
     public int EpisodeNumber { get; private set; }
 
     /// <summary>The levels of a season are shown in place of the road.</summary>
-    public bool IsTheme { get; private set; }
+    public bool IsSeason { get; private set; }
 
     /// <summary>A level can be played that was closed before: the pin walks to it.</summary>
     public bool UnlocksLevel { get; private set; }
 
     /// <summary>The window of the current level opens by itself.</summary>
-    public bool OpensBoostScreen { get; private set; }
+    public bool OpensLevelWindow { get; private set; }
 
     // ---- Which levels ----
 
@@ -26,9 +26,9 @@ public sealed class MapState
     public void ShowNewestEpisode() => EpisodeNumber = 0;
 
     /// <summary>Seasons have one land only.</summary>
-    public void ShowTheme() => (IsTheme, EpisodeNumber) = (true, 1);
+    public void ShowSeason() => (IsSeason, EpisodeNumber) = (true, 1);
 
-    public void LeaveTheme() => IsTheme = false;
+    public void LeaveSeason() => IsSeason = false;
 
     // ---- What the last level has left to do ----
 
@@ -36,21 +36,21 @@ public sealed class MapState
     public void Take(MapReturn back)
     {
         UnlocksLevel |= back.UnlocksLevel;
-        OpensBoostScreen |= back.OpensLevelWindow;
+        OpensLevelWindow |= back.OpensLevelWindow;
         if (back.Episode > 0)
             EpisodeNumber = back.Episode;
     }
 
     public void UnlockLevel() => UnlocksLevel = true;
 
-    public void OpenBoostScreenLater() => OpensBoostScreen = true;
+    public void OpenLevelWindowLater() => OpensLevelWindow = true;
 
     /// <summary>The new level has been shown.</summary>
     public void ForgetUnlockedLevel() => UnlocksLevel = false;
 
     /// <summary>The level's window has opened, or the player goes elsewhere.</summary>
-    public void ForgetBoostScreen() => OpensBoostScreen = false;
+    public void ForgetLevelWindow() => OpensLevelWindow = false;
 
     /// <summary>The map has done all that the last level has asked for.</summary>
-    public void ForgetLastLevel() => UnlocksLevel = OpensBoostScreen = false;
+    public void ForgetLastLevel() => UnlocksLevel = OpensLevelWindow = false;
 }

@@ -33,12 +33,12 @@ public sealed partial class PlayerPin : Component
 
     private static MapState State => Map!.State;
 
-    private static bool IsTheme => Map != null && Map.State.IsTheme;
+    private static bool IsSeason => Map != null && Map.State.IsSeason;
 
     private static bool IsTournament => !LevelScreen.IsOrdinaryLevel;
 
     /// <summary>The levels of a tournament are shown.</summary>
-    public bool IsOnTournamentMap() => IsTournament && !IsTheme;
+    public bool IsOnTournamentMap() => IsTournament && !IsSeason;
 
     protected override void OnCreate()
     {
@@ -109,7 +109,7 @@ public sealed partial class PlayerPin : Component
     /// <summary>Lets particles burst over a level that has just opened, and shows its number.</summary>
     public IEnumerator<Wait> CelebrateNewLevel(SceneObject? button)
     {
-        if (IsTheme || IsTournament)
+        if (IsSeason || IsTournament)
         {
             yield return StartRoutine(CelebrateNewEventLevel(button));
             yield break;

@@ -64,11 +64,11 @@ public partial class MapController
 
     /// <summary>The player goes straight on: the window of the current level opens.</summary>
     private static News NextLevel =>
-        new(map => map.State.OpensBoostScreen, map => map.OpenNextLevel()) { OnEveryMap = true };
+        new(map => map.State.OpensLevelWindow, map => map.OpenNextLevel()) { OnEveryMap = true };
 
     private void OpenNextLevel()
     {
-        State.ForgetBoostScreen();
+        State.ForgetLevelWindow();
         QueueBoostScreen();
     }
 

@@ -16,7 +16,7 @@ public partial class MapController
     /// <summary>Seconds in which taps are not heard, after something has opened by itself.</summary>
     private const float InputPause = 0.5f;
 
-    /// <summary>What the maps of tournaments and themes don't show.</summary>
+    /// <summary>What the maps of tournaments and seasons don't show.</summary>
     private static readonly PopupPriority[] RoadOnly =
     [
         PopupPriority.StoryBoard, PopupPriority.League, PopupPriority.Ghost, PopupPriority.Trophy, PopupPriority.Gift, PopupPriority.Sale,
@@ -82,10 +82,10 @@ public partial class MapController
     private static bool BringsWindow(MapQueueEntry entry) =>
         entry.IsWindow || entry.Name is not (nameof(PlaceGiftBoxes) or nameof(TakeTurn));
 
-    /// <summary>The maps of tournaments and themes tell nothing that belongs to the road.</summary>
+    /// <summary>The maps of tournaments and seasons tell nothing that belongs to the road.</summary>
     private bool BelongsHere(MapQueueEntry entry)
     {
-        var isOnRoad = UserProfile.PlayedEventName.Length == 0 && !State.IsTheme;
+        var isOnRoad = UserProfile.PlayedEventName.Length == 0 && !State.IsSeason;
         var isForEveryMap = entry.Priority <= PopupPriority.Boost && !RoadOnly.Contains(entry.Priority);
         return isOnRoad || isForEveryMap;
     }

@@ -7,6 +7,6 @@ namespace Pelloria.Game;
 /// <param name="Tell">Puts it into the queue, or does what it asks for.</param>
 public sealed record News(Func<MapController, bool> IsDue, Action<MapController> Tell)
 {
-    /// <summary>Also where the levels of tournaments and themes are shown; all others only on the road.</summary>
+    /// <summary>Also where the levels of tournaments and seasons are shown; all others only on the road.</summary>
     public bool OnEveryMap { get; init; }
 }

@@ -33,7 +33,7 @@ public partial class MapController
         {
             profile.LoadEventLevelRecords(UserProfile.PlayedEventName);
             State = new MapState();
-            State.ShowTheme();
+            State.ShowSeason();
         }
         else if (!IsTournament && UserProfile.LevelRecords.Count == 0)
         {
@@ -54,12 +54,12 @@ public partial class MapController
     /// </summary>
     public IEnumerator<Wait> PrepareGround()
     {
-        var isTheme = State.IsTheme;
+        var isSeason = State.IsSeason;
         if (!ShowsTournament)
-            PrepareSeason(isTheme);
+            PrepareSeason(isSeason);
 
         var episode = ShowsTournament ? 1 : State.EpisodeNumber;
-        var wanted = GroundNameOf(episode, isTheme);
+        var wanted = GroundNameOf(episode, isSeason);
         if (Ground != null && Ground.Name != wanted)
         {
             var isForEvent = wanted != MapContentLoader.RoadGroundName;
@@ -68,24 +68,24 @@ public partial class MapController
 
         if (Ground == null)
             Ground = MapContentLoader.Instance.LoadGround(wanted);
-        if (ShowsTournament || isTheme)
+        if (ShowsTournament || isSeason)
             State.ShowEpisode(1);
         SetUpGround();
         yield return Wait.Frame;
     }
 
     /// <summary>The name of the ground's template in content/templates/Map.</summary>
-    private string GroundNameOf(int episode, bool isTheme)
+    private string GroundNameOf(int episode, bool isSeason)
     {
         if (ShowsTournament)
             return "EpisodeContainer-1-" + UserProfile.PlayedEventName;
-        return isTheme ? $"EpisodeScreen-Content-{episode}-SPL" : MapContentLoader.RoadGroundName;
+        return isSeason ? $"EpisodeScreen-Content-{episode}-SPL" : MapContentLoader.RoadGroundName;
     }
 
     /// <summary>Shows the ground that the player has left, unless another one is about to come.</summary>
     private void ShowLastGround()
     {
-        if (Ground != null && Ground.Name == GroundNameOf(State.EpisodeNumber, State.IsTheme))
+        if (Ground != null && Ground.Name == GroundNameOf(State.EpisodeNumber, State.IsSeason))
             Ground.SetActive(true);
     }
 
@@ -144,13 +144,13 @@ public partial class MapController
 
     private SceneObject? FindLevelButtonRoot(SceneObject ground)
     {
-        const string inTheme = "Episode-Level-Data",
+        const string inSeason = "Episode-Level-Data",
             inTournament = "container/Episode-Level-Data",
             onRoad = "EpisodeContainer/LevelContainer";
-        if (!State.IsTheme)
+        if (!State.IsSeason)
             return ground.Find(ShowsTournament ? inTournament : onRoad);
-        // EnsureEpisode marks a tournament without records as a theme, but its ground is built like that of others.
-        return ground.Find(inTheme) is { } root ? root : ground.Find(inTournament);
+        // EnsureEpisode marks a tournament without records as a season, but its ground is built like that of others.
+        return ground.Find(inSeason) is { } root ? root : ground.Find(inTournament);
     }
 
     /// <summary>

@@ -46,7 +46,7 @@ public partial class MapController
                 ShowClosed(button);
             else
                 ShowOpen(button, records[level - 1]);
-            if (!State.IsTheme)
+            if (!State.IsSeason)
                 continue;
             button.Shade.SetLastSibling();
             button.Number.SetLastSibling();
@@ -88,7 +88,7 @@ public partial class MapController
 
     private void ShowClosed(EventButton button)
     {
-        if (!State.IsTheme)
+        if (!State.IsSeason)
         {
             button.Shade.SetActive(UserProfile.LastUnlockedEventLevel != 1);
             button.Picture.SetActive(false);
@@ -120,13 +120,13 @@ public partial class MapController
         }
 
         button.Number.SetActive(true);
-        if (State.IsTheme)
+        if (State.IsSeason)
             button.Shade.SetActive(false);
         if (isCurrent && !IsSeasonComplete)
             MarkCurrent(button, isHard);
         else if (ShowsTournament)
             button.Number.Require<TextView>().OutlineColor = OtherLevelOutline;
-        if (!ShowsTournament && State.IsTheme)
+        if (!ShowsTournament && State.IsSeason)
             ResetPlaces(button);
     }
 
@@ -170,7 +170,7 @@ public partial class MapController
             }
         }
 
-        if (State is { IsTheme: true, UnlocksLevel: true })
+        if (State is { IsSeason: true, UnlocksLevel: true })
         {
             // They appear when the level opens.
             button.Number.SetActive(false);
@@ -191,7 +191,7 @@ public partial class MapController
         if (ShowsTournament && Ground != null)
             SetGroundWidth();
         StopEventScroll();
-        if (UserProfile.PlayedEventName.Length > 0 && !State.IsTheme)
+        if (UserProfile.PlayedEventName.Length > 0 && !State.IsSeason)
             StartRoutine(nameof(ScrollToEventLevel));
         if (ShowsTournamentLevels)
             MoveRingToCurrentLevel();

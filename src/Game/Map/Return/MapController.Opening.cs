@@ -32,7 +32,7 @@ public partial class MapController
     public void OnFirstLaunch()
     {
         const int shownLevel = 9;
-        if (!State.IsTheme)
+        if (!State.IsSeason)
             RestartOpeningTweens();
         if (LevelButtonOf(shownLevel) is not { } button)
             return;

@@ -12,11 +12,11 @@ public partial class MapController
     private bool walksOn;
 
     /// <summary>The newest level of what is shown: of the season, or of the road.</summary>
-    private int NewestLevel => State.IsTheme ? UserProfile.LastUnlockedEventLevel : UserProfile.LastUnlockedLevel;
+    private int NewestLevel => State.IsSeason ? UserProfile.LastUnlockedEventLevel : UserProfile.LastUnlockedLevel;
 
     /// <summary>The last level of the season or of the episode that is shown; 0 if the episode is unknown.</summary>
     private int LastShownLevel =>
-        State.IsTheme
+        State.IsSeason
             ? UserProfile.TotalEventLevels
             : UserProfile.Instance.Episodes.FirstOrDefault(one => one.Number == State.EpisodeNumber)?.LastLevel ?? 0;
 
@@ -57,7 +57,7 @@ public partial class MapController
     {
         get
         {
-            var areLevelsOpen = !State.IsTheme || AreEventLevelsOpen;
+            var areLevelsOpen = !State.IsSeason || AreEventLevelsOpen;
             return areLevelsOpen && NewestLevel > 0 && NewestLevel <= LastShownLevel;
         }
     }
@@ -129,7 +129,7 @@ public partial class MapController
     /// <summary>Does what is left of the return that the flight has interrupted.</summary>
     public IEnumerator<Wait> GoOnAfterIntroduction()
     {
-        var isWon = !State.IsTheme && IsTournamentWon;
+        var isWon = !State.IsSeason && IsTournamentWon;
         if (isWon)
             State.ForgetLastLevel();
         var isTournamentOver = ShowsTournament && LevelTournamentClock.Instance.RemainingTime <= 0;
@@ -154,7 +154,7 @@ public partial class MapController
         QueueNews();
         if (!ShowsTournament)
             PlaceGiftBoxes(delay: 0.5f, shouldAnimate: false);
-        if (State.IsTheme)
-            PlaceThemeGiftBox();
+        if (State.IsSeason)
+            PlaceSeasonGiftBox();
     }
 }

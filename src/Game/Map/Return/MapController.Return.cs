@@ -44,7 +44,7 @@ public partial class MapController
     public void ForgetReturn()
     {
         ForgetEntries();
-        State.ForgetBoostScreen();
+        State.ForgetLevelWindow();
         walksOn = false;
         StartsOverFrom = 0;
     }
@@ -78,12 +78,12 @@ public partial class MapController
         IsReturning = true;
         var winnings = StartRoutine(ShowWinnings());
         // Players who go straight on to the next level wait for nothing.
-        if (!State.OpensBoostScreen)
+        if (!State.OpensLevelWindow)
             yield return winnings;
         ShowSideButtons();
 
         // Players who try again wait for nothing, unless the pin has a way to go first.
-        var goesStraightOn = State.OpensBoostScreen && !walksOn && StartsOverFrom == 0;
+        var goesStraightOn = State.OpensLevelWindow && !walksOn && StartsOverFrom == 0;
         if (ShowsTournament && !goesStraightOn)
             yield return Wait.Seconds(TournamentPause);
         yield return StartRoutine(nameof(EnsureEpisode));
@@ -92,9 +92,9 @@ public partial class MapController
 
         var isPinOnItsWay = !ShowsTournament && SendPinToNewestLevel();
         // News are told when the pin has come.
-        if (isPinOnItsWay && !State.OpensBoostScreen)
+        if (isPinOnItsWay && !State.OpensLevelWindow)
             yield return PlayerPin!.StartRoutine(PlayerPin.Arrive());
-        if (State.IsTheme)
+        if (State.IsSeason)
             DrawSeason();
 
         // Only events that have resumed know what has ended while the game was closed. And nothing opens below the clip
@@ -166,7 +166,7 @@ public partial class MapController
         if (!AdRemoval.IsOwned && !ShowsTournament)
             Object.ShowPart("SafeArea/btn-removeAds", true);
         UpdateLevelTournamentButtons();
-        if (State.IsTheme)
+        if (State.IsSeason)
             SlideSeasonHome();
         if (Object.Get<FriendsOnMap>() is { } friends)
             friends.ShowFriends();

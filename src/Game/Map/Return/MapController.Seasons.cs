@@ -19,20 +19,20 @@ public partial class MapController
 
     public void ShowSeason(string name)
     {
-        State.ShowTheme();
+        State.ShowSeason();
         UserProfile.Instance.BeginSeason(name);
         RestartReturn();
     }
 
     private bool IsSeasonComplete =>
-        State.IsTheme && Settings.GetInt("ThemeEpisodeCompelte_" + UserProfile.CurrentSeason) == 1;
+        State.IsSeason && Settings.GetInt("ThemeEpisodeCompelte_" + UserProfile.CurrentSeason) == 1;
 
     /// <summary>Draws its levels. No pin comes to open the new one, so it is drawn open.</summary>
     private void DrawSeason()
     {
         State.ForgetUnlockedLevel();
         FillLevels();
-        PlaceThemeReward();
+        PlaceSeasonReward();
     }
 
     /// <summary>
@@ -51,9 +51,9 @@ public partial class MapController
     /// <summary>The treasure behind the last level is open once it has been taken.</summary>
     private void ShowTreasure()
     {
-        if (!State.IsTheme || LevelButtonRoot!.Find("Treasure_Box_Animation") is not { } treasure)
+        if (!State.IsSeason || LevelButtonRoot!.Find("Treasure_Box_Animation") is not { } treasure)
             return;
-        var isTaken = Settings.GetInt(EpisodeRewards.ThemeTakenKey, -1) > 0;
+        var isTaken = Settings.GetInt(EpisodeRewards.SeasonTakenKey, -1) > 0;
         if (isTaken && treasure.Get<StateAnimator>() is { } animator)
             animator.SetTrigger("box_opened");
         treasure.ShowPart("tresurebox", !isTaken);
@@ -62,7 +62,7 @@ public partial class MapController
     /// <summary>Tells others whether a season is shown, and shows the button that leads back from it.</summary>
     private void PrepareSeason(bool isSeason)
     {
-        Listeners.Call(OnThemeChanged, isSeason);
+        Listeners.Call(OnSeasonChanged, isSeason);
         Object.ShowPart("SafeArea/btn-eventExit", UserProfile.PlayedEventName.Length > 0);
         if (isSeason)
             PointAtSeasonExit();

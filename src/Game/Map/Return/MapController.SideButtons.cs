@@ -96,7 +96,7 @@ public partial class MapController
         name switch
         {
             "btn-saveProgress" or "sale-container" or "ThemeSale-container" => false,
-            "btn-eventExit" => State.IsTheme,
+            "btn-eventExit" => State.IsSeason,
             "offer-container" => OfferController.Instance.IsOfferAnnounced || OfferController.Instance.IsOfferAvailable,
             "btn-inbox" => Constants.IsFacebookAvailable,
             "btn-removeAds" => !AdRemoval.IsOwned,

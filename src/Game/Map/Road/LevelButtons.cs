@@ -23,7 +23,7 @@ public sealed class LevelButtons : Component
     /// <summary>An event that is no season.</summary>
     private static bool IsTournament => IsEvent && UserProfile.PlayedEventName != UserProfile.CurrentSeason;
 
-    private static bool IsTheme => Map.State.IsTheme;
+    private static bool IsSeason => Map.State.IsSeason;
 
     /// <summary>The player's pin is drawn above the buttons.</summary>
     protected override void OnStart()
@@ -38,7 +38,7 @@ public sealed class LevelButtons : Component
     {
         var button = levelButton.Object;
         var level = MapRoad.NumberOf(button);
-        var isUnlocked = IsTheme ? level <= UserProfile.LastUnlockedEventLevel : UserProfile.IsOpen(level);
+        var isUnlocked = IsSeason ? level <= UserProfile.LastUnlockedEventLevel : UserProfile.IsOpen(level);
         // A button without any parts stands for no level.
         var isLevel = IsTournament || button.Children.Count > 0;
         var isOpen = isUnlocked && isLevel;
@@ -86,7 +86,7 @@ public sealed class LevelButtons : Component
         if (IsEvent)
         {
             if (IsSeasonWon)
-                GiveOnce(EpisodeRewards.ThemeTakenKey, EpisodeTreasureWindow.Theme, celebrates: false);
+                GiveOnce(EpisodeRewards.SeasonTakenKey, EpisodeTreasureWindow.Season, celebrates: false);
             else
                 OpenLockedTreasure(button, episode);
             return;

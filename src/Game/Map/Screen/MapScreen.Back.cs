@@ -25,7 +25,7 @@ public partial class MapScreen : IWindow
     /// <summary>Shows the levels again that a level of a tournament has hidden.</summary>
     void IWindow.OnOpened()
     {
-        if (Map != null && !Map.State.IsTheme && IsEvent)
+        if (Map != null && !Map.State.IsSeason && IsEvent)
             Show(Map.Ground, true);
     }
 
@@ -39,7 +39,7 @@ public partial class MapScreen : IWindow
         // The pin may be on its way back to the first level, and the window of the next level about to open.
         Map.StopRoutine(nameof(MapController.RewindEvent));
         Map.ForgetReturn();
-        Map.State.LeaveTheme();
+        Map.State.LeaveSeason();
         Map.State.ShowNewestEpisode();
         Map.DropGround();
         Map.RestartReturn();

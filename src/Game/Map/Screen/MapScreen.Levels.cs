@@ -50,7 +50,7 @@ public partial class MapScreen
         if (!InputController.IsInputEnabled)
             return;
         // The levels of a tournament are won one after the other, and none is played again.
-        var isInTournament = IsEvent && !(Map != null && Map.State.IsTheme);
+        var isInTournament = IsEvent && !(Map != null && Map.State.IsSeason);
         if (isInTournament && levelNumber != UserProfile.LastUnlockedEventLevel)
             return;
         InputController.Instance.DisableInputFor(PressPause);
@@ -92,7 +92,7 @@ public partial class MapScreen
     private void OpenLevelWindow(float pause)
     {
         if (Map != null)
-            Map.State.ForgetBoostScreen();
+            Map.State.ForgetLevelWindow();
         if (!IsOnTop || IsTournamentMoving)
             return;
         var isOnRoad = Map != null && !IsEvent;

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public sealed class LockedTreasureWindow : MapNotice
 {
     private const string Items = "MainContent/Content/Objectives-Content",
-        ThemeItems = Items + "-Theme",
+        SeasonItems = Items + "-Theme",
         SecondPanel = "panel-2";
 
     /// <summary>So many rewards stand side by side.</summary>
@@ -27,10 +27,10 @@ public sealed class LockedTreasureWindow : MapNotice
     {
         if (episode == 0)
             return;
-        var isTheme = UserProfile.PlayedEventName.Length > 0;
-        Object.ShowPart(Items, !isTheme);
-        Object.ShowPart(ThemeItems, isTheme);
-        if (isTheme || Object.Find(Items) is not { } container)
+        var isSeason = UserProfile.PlayedEventName.Length > 0;
+        Object.ShowPart(Items, !isSeason);
+        Object.ShowPart(SeasonItems, isSeason);
+        if (isSeason || Object.Find(Items) is not { } container)
             return;
         var rewards = EpisodeRewards.Find(episode);
         container.ShowPart(SecondPanel, rewards.Count > InOnePanel);

@@ -66,11 +66,11 @@ public sealed partial class SettingsScreen
 
     public void OnClose() => Stack.Close(Object);
 
-    /// <summary>Leaves the levels of a theme for the road.</summary>
+    /// <summary>Leaves the levels of a season for the road.</summary>
     public void ExitEpisode()
     {
         if (MapController.Instance != null)
-            MapController.Instance.State.LeaveTheme();
+            MapController.Instance.State.LeaveSeason();
         Stack.Close(Object);
         Stack.GoBack();
         InputController.Instance.DisableInputFor(PressPause);

@@ -99,7 +99,7 @@ public sealed partial class CloudGateway
                         AccountRows.SocialIndex
                     )
                     .ConfigureAwait(false);
-                return await FindPlayer(services, AccountRows.LastOf(rows), here).ConfigureAwait(false);
+                return await FindPlayer(services, AccountRows.NotEndedOf(rows), here).ConfigureAwait(false);
             },
             IfSameLogin<Answer<FoundAccount>>(answer =>
             {

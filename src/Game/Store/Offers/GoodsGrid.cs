@@ -57,7 +57,7 @@ public sealed class GoodsGrid : Component
 
     private static string CountOf(PurchaseReward reward)
     {
-        var count = Selling.FormatCount(reward.Count);
+        var count = ProductTexts.FormatCount(reward.Count);
         return reward.Kind == PurchaseReward.HoursOfLives
             ? LocaleManager.Instance.GetFormattedText("txt_hours", new TextPlaceholder("###", count))
             : count;

@@ -32,7 +32,7 @@ public sealed class ProductView : Component
     public void Show(CatalogueProduct product)
     {
         if (Picture != null)
-            Picture.Sprite = Selling.PictureOf(product);
+            Picture.Sprite = ProductTexts.PictureOf(product);
         if (BuyButton != null)
             BuyButton.Take(product);
         ShowGoods(product);
@@ -41,7 +41,7 @@ public sealed class ProductView : Component
 
     private void ShowGoods(CatalogueProduct product)
     {
-        var description = Selling.Describe(product);
+        var description = ProductTexts.Describe(product);
         var usesCoinsText = !product.IsBundle && CoinsText != null;
         Write(GoodsText, usesCoinsText ? "" : description);
         Write(CoinsText, usesCoinsText ? description : "");

@@ -16,7 +16,7 @@ public sealed class SingleDaySaleTimer : TimeLabel
             return base.Write(left);
         return LocaleManager.Instance.GetFormattedText(
             "txtDays",
-            new TextPlaceholder("###", Selling.FormatCount(left.Days))
+            new TextPlaceholder("###", ProductTexts.FormatCount(left.Days))
         );
     }
 }

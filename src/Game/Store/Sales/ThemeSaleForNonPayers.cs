@@ -17,7 +17,7 @@ public sealed class ThemeSaleForNonPayers : ThemeSale
         if (View != null && View.CoinsText != null)
             View.CoinsText.SetFormattedTextById(
                 CoinsTextId,
-                new TextPlaceholder("###", Selling.FormatCount(product.Coins))
+                new TextPlaceholder("###", ProductTexts.FormatCount(product.Coins))
             );
     }
 

@@ -35,7 +35,7 @@ internal static class ProductCatalogue
                 product.Description,
                 product.Price,
                 product.CurrencyCode,
-                Selling.PictureOf(product),
+                ProductTexts.PictureOf(product),
                 !product.IsConsumable
             ));
 

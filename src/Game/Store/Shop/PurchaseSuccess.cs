@@ -67,7 +67,7 @@ public sealed class PurchaseSuccess : Component, IWindow
         if (ButtonText != null)
             ButtonText.SetTextById(product is null ? "txt_great" : "ok");
         if (GoodsText != null)
-            GoodsText.Text = product is null || isAdRemoval ? Got(coins) : Selling.Describe(product);
+            GoodsText.Text = product is null || isAdRemoval ? Got(coins) : ProductTexts.Describe(product);
         if (NoAdsSign != null)
             NoAdsSign.SetActive(isAdRemoval);
     }
@@ -94,7 +94,7 @@ public sealed class PurchaseSuccess : Component, IWindow
     internal static string Got(int coins) =>
         LocaleManager.Instance.GetFormattedText(
             coins == 1 ? "txtYouGotFreeCoins1" : "txtYouGotFreeCoins",
-            new TextPlaceholder("###", Selling.FormatCount(coins))
+            new TextPlaceholder("###", ProductTexts.FormatCount(coins))
         );
 
     private IEnumerator<Wait> StartRewardAnimation(List<string> things, int coins)

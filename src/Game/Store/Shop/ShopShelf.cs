@@ -26,8 +26,8 @@ internal static class ShopShelf
     private static void ShowPack(SceneObject card, int number, CatalogueProduct pack)
     {
         card.Name = string.Create(CultureInfo.InvariantCulture, $"Coin-{number}");
-        card.Require("picture").Require<ImageView>().Sprite = Selling.PictureOf(pack);
-        card.Require("Text").Require<TextView>().Text = Selling.FormatCount(pack.Coins);
+        card.Require("picture").Require<ImageView>().Sprite = ProductTexts.PictureOf(pack);
+        card.Require("Text").Require<TextView>().Text = ProductTexts.FormatCount(pack.Coins);
         ShowPrice(card, pack);
     }
 

@@ -27,7 +27,7 @@ public partial class BoostScreen
     }
 
     /// <summary>
-    /// The player has come far enough for boosts, and some are still locked. Special levels of a theme unlock none.
+    /// The player has come far enough for boosts, and some are still locked. Special levels of a season unlock none.
     /// </summary>
     private static bool AreBoostsDue
     {

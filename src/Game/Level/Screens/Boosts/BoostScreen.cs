@@ -45,7 +45,7 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
         ShowStars(StarsOf(level));
         ShowBoosts();
         GrantOwedBoost();
-        ShowPictureOfTheme();
+        ShowPictureOfSeason();
         PlanTournamentHelp();
     }
 
@@ -96,7 +96,7 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
     /// <summary>In special levels around Valentine's Day one boost has another picture.</summary>
-    private void ShowPictureOfTheme()
+    private void ShowPictureOfSeason()
     {
         if (ButtonOf(PowerIds.BombPlusStripe) is not { } button)
             return;

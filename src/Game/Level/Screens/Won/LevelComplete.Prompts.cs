@@ -10,7 +10,7 @@ public sealed partial class LevelComplete
     /// <summary>The first level after which the window has a button to rate the game.</summary>
     private const int FirstRatingLevel = 7;
 
-    /// <summary>The only special level of a theme after which there is that button.</summary>
+    /// <summary>The only special level of a season after which there is that button.</summary>
     private const int ThemeRatingLevel = 18;
 
     /// <summary>Seconds without taps until the question for a login or a review is there.</summary>

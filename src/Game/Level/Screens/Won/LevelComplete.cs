@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The result of a won level of the road or of a theme. The player has been given everything before it opens: this
+/// The result of a won level of the road or of a season. The player has been given everything before it opens: this
 /// window only shows what was new, and leads on.
 /// </summary>
 public sealed partial class LevelComplete : WonWindow, IWindow

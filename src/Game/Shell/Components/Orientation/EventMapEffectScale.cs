@@ -12,7 +12,7 @@ public sealed class EventMapEffectScale : OrientationAdapter
     private static bool IsEventMap =>
         MapController.Instance != null
         && UserProfile.PlayedEventName.Length > 0
-        && !MapController.Instance.State.IsTheme;
+        && !MapController.Instance.State.IsSeason;
 
     protected override void OnShown() { }
 

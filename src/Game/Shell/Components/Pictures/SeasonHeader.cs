@@ -15,10 +15,10 @@ public sealed class SeasonHeader : Component
 
     protected override void OnCreate()
     {
-        var theme = UserProfile.AreSeasonsOn ? UserProfile.CurrentSeason : "";
-        if (theme.Contains("Halloween"))
+        var season = UserProfile.AreSeasonsOn ? UserProfile.CurrentSeason : "";
+        if (season.Contains("Halloween"))
             DressForHalloween();
-        else if (theme.Contains("Christmas"))
+        else if (season.Contains("Christmas"))
             CallLater(nameof(DestroyHeaderLights), 0.1f);
         else
             Destroy(this);

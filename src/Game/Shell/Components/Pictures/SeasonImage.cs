@@ -21,16 +21,16 @@ public sealed class SeasonImage : Component
 
     protected override void OnEnable()
     {
-        MapController.OnThemeChanged += OnThemeChanged;
+        MapController.OnSeasonChanged += OnSeasonChanged;
         if (MapController.Instance != null)
-            OnThemeChanged(MapController.Instance.State.IsTheme);
+            OnSeasonChanged(MapController.Instance.State.IsSeason);
     }
 
-    protected override void OnDisable() => MapController.OnThemeChanged -= OnThemeChanged;
+    protected override void OnDisable() => MapController.OnSeasonChanged -= OnSeasonChanged;
 
-    private void OnThemeChanged(bool isTheme)
+    private void OnSeasonChanged(bool isSeason)
     {
         if (Image != null)
-            Image.Sprite = isTheme ? ThemeImage : regularImage;
+            Image.Sprite = isSeason ? ThemeImage : regularImage;
     }
 }

@@ -27,17 +27,17 @@ public sealed class SeasonMapMusic : Component
 
     protected override void OnEnable()
     {
-        MapController.OnThemeChanged += OnThemeChanged;
-        OnThemeChanged(UserProfile.PlayedEventName.Length > 0);
+        MapController.OnSeasonChanged += OnSeasonChanged;
+        OnSeasonChanged(UserProfile.PlayedEventName.Length > 0);
     }
 
-    protected override void OnDisable() => MapController.OnThemeChanged -= OnThemeChanged;
+    protected override void OnDisable() => MapController.OnSeasonChanged -= OnSeasonChanged;
 
-    public void OnThemeChanged(bool isTheme)
+    public void OnSeasonChanged(bool isSeason)
     {
         if (MusicSource == null)
             return;
-        var chosen = isTheme && SeasonMusic.Length > 0 ? SeasonMusic : RegularMusic;
+        var chosen = isSeason && SeasonMusic.Length > 0 ? SeasonMusic : RegularMusic;
         var played = AudioReplaceManager.Instance.GetClipToPlay(chosen);
         MusicSource.Clip = played;
         // Those who make levels have put another clip in its place, and want to hear it at once.

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Describes products that are sold for money in words and pictures.
 /// </summary>
-internal static class Selling
+internal static class ProductTexts
 {
     /// <summary>A bundle with up to so many kinds of powers says "7 powers". Any other has all: "all powers".</summary>
     private const int MaxCountedKinds = 7;

@@ -13,7 +13,7 @@ namespace Pelloria.Game;
 /// <param name="Picture">Its picture in the editor; {c} stands for the colour.</param>
 /// <param name="Make">Turns a sweet into the thing. Null for ids that only say something about the colours of their
 /// cells.</param>
-public sealed record Form(int Id, string Picture, Action<SpawnContext>? Make = null)
+public sealed record ThingForm(int Id, string Picture, Action<SpawnContext>? Make = null)
 {
     /// <summary>
     /// The id of what never stands in a level's rows: it enters from the top, or a written board has it.
@@ -22,7 +22,7 @@ public sealed record Form(int Id, string Picture, Action<SpawnContext>? Make = n
 
     private const int Colours = 7;
 
-    public static IReadOnlyList<Form> All => Board.Tables.Forms;
+    public static IReadOnlyList<ThingForm> All => Board.Tables.Forms;
 
     /// <summary>It has an id for each colour.</summary>
     public bool HasColours { get; init; }
@@ -60,7 +60,7 @@ public sealed record Form(int Id, string Picture, Action<SpawnContext>? Make = n
     }
 
     /// <summary>Null for ids that no level may use.</summary>
-    public static Form? Of(int id) => Board.Tables.FormsById.GetValueOrDefault(id);
+    public static ThingForm? Of(int id) => Board.Tables.FormsById.GetValueOrDefault(id);
 
     /// <summary>0 for a form without colours.</summary>
     public int ColourOf(int id) => HasColours ? (id - Id) / IdStep + FirstColour : 0;
@@ -74,8 +74,8 @@ public enum CellColour
     Any,
 
     /// <summary>Known before the first sweets are chosen.</summary>
-    First,
+    BeforeFirstSweets,
 
     /// <summary>Given once the first sweets lie there. They can stand in a match too.</summary>
-    Later,
+    AfterFirstSweets,
 }
