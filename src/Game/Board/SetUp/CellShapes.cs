@@ -52,29 +52,12 @@ public static class CellShapes
         return [.. cells];
     }
 
-    /// <summary>Adds the cells of a thing to the lists of its rows and columns, as far as the board reaches.</summary>
+    /// <summary>The cells of a shape that lies on the board, as far as the board reaches.</summary>
     /// <param name="row">Of its upper left cell, as <paramref name="column"/>.</param>
-    /// <param name="thing">The place of the thing in both lists.</param>
-    public static void Cover(
-        (int Row, int Column)[] shape,
-        int row,
-        int column,
-        int thing,
-        List<List<int>> rows,
-        List<List<int>> columns
-    )
-    {
-        foreach (var cell in shape)
-            AddIfOnBoard(row + cell.Row, column + cell.Column, thing, rows, columns);
-    }
-
-    /// <summary>Adds one cell of a thing, if the board reaches so far.</summary>
-    public static void AddIfOnBoard(int row, int column, int thing, List<List<int>> rows, List<List<int>> columns)
+    internal static List<(int Row, int Column)> OnBoard((int Row, int Column)[] shape, int row, int column)
     {
         var grid = Board.Instance!.Grid;
-        if (row >= grid.RowCount || column >= grid.ColumnCount)
-            return;
-        rows[thing].Add(row);
-        columns[thing].Add(column);
+        var cells = shape.Select(cell => (Row: row + cell.Row, Column: column + cell.Column));
+        return [.. cells.Where(cell => cell.Row < grid.RowCount && cell.Column < grid.ColumnCount)];
     }
 }

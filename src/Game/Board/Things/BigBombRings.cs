@@ -136,7 +136,7 @@ public sealed class BigBombRings : ThingOnBoard
         bigBombRingCounts = [];
 
     /// <summary>The cells that rings will cover, for the reader of the level, which lays no sweets there.</summary>
-    internal Footprints BigBombRingFootprints { get; private set; } = new(0);
+    internal Footprints BigBombRingFootprints { get; private set; } = new();
 
     internal void ReadPlaces(LevelDocument document)
     {
@@ -156,18 +156,15 @@ public sealed class BigBombRings : ThingOnBoard
     }
 
     internal void FindCells() =>
-        BigBombRingFootprints = Footprints.SizedPlaces(
+        BigBombRingFootprints = Footprints.FindSized(
             "newRingBlockX",
             bigBombRingRows,
             bigBombRingColumns,
-            bigBombRingSizes,
+            ref bigBombRingSizes,
             bigBombRingWidths,
-            CoverBigBombRing
+            CellShapes.Square
         );
 
     internal void PlaceAll() =>
         Board.Rings.PlaceAll("newRingBlockX", BigBombRingFootprints, bigBombRingColours, bigBombRingCounts, Place);
-
-    private void CoverBigBombRing(int shape, int i, List<List<int>> rows, List<List<int>> columns) =>
-        CellShapes.Cover(CellShapes.Square(shape), bigBombRingRows[i], bigBombRingColumns[i], i, rows, columns);
 }

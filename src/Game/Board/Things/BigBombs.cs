@@ -214,7 +214,7 @@ public sealed class BigBombs : ThingOnBoard
     private List<string> bigBombTargetColumns = [];
 
     /// <summary>The cells that bombs will cover, for the reader of the level, which lays no sweets there.</summary>
-    internal Footprints BigBombFootprints { get; private set; } = new(0);
+    internal Footprints BigBombFootprints { get; private set; } = new();
 
     internal void ReadPlaces(LevelDocument document)
     {
@@ -227,7 +227,9 @@ public sealed class BigBombs : ThingOnBoard
     internal void FindCells()
     {
         LevelReader.RequireOneEach("BigBombBlockX", bigBombRows, bigBombShapes);
-        BigBombFootprints = Footprints.Places("BigBombBlockX", bigBombRows, bigBombColumns, CoverBigBomb);
+        BigBombFootprints = Footprints.Find("BigBombBlockX", bigBombRows, bigBombColumns, bomb =>
+            CellShapes.Square(bigBombShapes[bomb])
+        );
     }
 
     internal void PlaceAll()
@@ -235,7 +237,4 @@ public sealed class BigBombs : ThingOnBoard
         for (var i = 0; i < BigBombFootprints.Count; i++)
             Place(Footprints.CellsOf(BigBombFootprints, i), bigBombShapes[i], bigBombTargetColumns[i]);
     }
-
-    private void CoverBigBomb(int i, List<List<int>> rows, List<List<int>> columns) =>
-        CellShapes.Cover(CellShapes.Square(bigBombShapes[i]), bigBombRows[i], bigBombColumns[i], i, rows, columns);
 }

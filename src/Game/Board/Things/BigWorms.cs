@@ -189,7 +189,7 @@ public sealed class BigWorms : ThingOnBoard
     private bool hasCagedWorms;
 
     /// <summary>The cells that worms will cover, for the reader of the level, which lays no sweets there.</summary>
-    internal Footprints BigWormFootprints { get; private set; } = new(0);
+    internal Footprints BigWormFootprints { get; private set; } = new();
 
     internal void ReadPlaces(LevelDocument document)
     {
@@ -202,7 +202,7 @@ public sealed class BigWorms : ThingOnBoard
     }
 
     internal void FindCells() =>
-        BigWormFootprints = Footprints.Places("ringggWormX", bigWormRows, bigWormColumns, CoverBigWorm);
+        BigWormFootprints = Footprints.Find("ringggWormX", bigWormRows, bigWormColumns, _ => CellShapes.TwoByTwo);
 
     internal void PlaceAll()
     {
@@ -212,7 +212,4 @@ public sealed class BigWorms : ThingOnBoard
         for (var i = 0; i < BigWormFootprints.Count; i++)
             Place(Footprints.CellsOf(BigWormFootprints, i), bigWormHealth[i], hasCagedWorms ? isBigWormOpen[i] : null);
     }
-
-    private void CoverBigWorm(int i, List<List<int>> rows, List<List<int>> columns) =>
-        CellShapes.Cover(CellShapes.TwoByTwo, bigWormRows[i], bigWormColumns[i], i, rows, columns);
 }

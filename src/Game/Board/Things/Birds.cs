@@ -311,7 +311,7 @@ public sealed class Birds : ThingOnBoard
     private List<bool> birdFlips = [];
 
     /// <summary>The cells that birds will cover, for the reader of the level, which puts them under glass.</summary>
-    internal Footprints BirdFootprints { get; private set; } = new(0);
+    internal Footprints BirdFootprints { get; private set; } = new();
 
     internal void ReadPlaces(LevelDocument document)
     {
@@ -341,13 +341,13 @@ public sealed class Birds : ThingOnBoard
     internal void FindCells()
     {
         if (IsOpen(Objective.Birds))
-            BirdFootprints = Footprints.SizedPlaces(
+            BirdFootprints = Footprints.FindSized(
                 "PrincessBlockX",
                 birdRows,
                 birdColumns,
-                birdSizes,
+                ref birdSizes,
                 birdWidths,
-                CoverBird
+                BirdShapes.CellsOf
             );
     }
 
@@ -356,7 +356,4 @@ public sealed class Birds : ThingOnBoard
         for (var i = 0; i < BirdFootprints.Count; i++)
             Place(Footprints.CellsOf(BirdFootprints, i), (birdRows[i], birdColumns[i]), birdSizes[i], birdFlips[i]);
     }
-
-    private void CoverBird(int shape, int i, List<List<int>> rows, List<List<int>> columns) =>
-        CellShapes.Cover(BirdShapes.CellsOf(shape), birdRows[i], birdColumns[i], i, rows, columns);
 }

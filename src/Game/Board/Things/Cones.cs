@@ -169,7 +169,7 @@ public sealed class Cones : ThingOnBoard
     private List<int> coneVariations = [];
 
     /// <summary>The cells that cones will cover, for the reader of the level, which lays no sweets there.</summary>
-    internal Footprints ConeFootprints { get; private set; } = new(0);
+    internal Footprints ConeFootprints { get; private set; } = new();
 
     internal void ReadPlaces(LevelDocument document)
     {
@@ -180,15 +180,18 @@ public sealed class Cones : ThingOnBoard
         coneVariations = document.Ints("coneVariationId", coneVariations);
     }
 
-    internal void FindCells() =>
-        ConeFootprints = Footprints.SizedPlaces("coneBlockX", coneRows, coneColumns, coneSizes, coneWidths, CoverCone);
-
-    private void CoverCone(int shape, int i, List<List<int>> rows, List<List<int>> columns)
+    internal void FindCells()
     {
+        ConeFootprints = Footprints.FindSized(
+            "coneBlockX",
+            coneRows,
+            coneColumns,
+            ref coneSizes,
+            coneWidths,
+            CellShapes.ConeShape
+        );
         LevelReader.RequireOneEach("coneVariationId", coneRows, coneVariations);
-        if (coneVariations[i] >= Footprints.FirstShape)
-            coneVariations[i] = Footprints.ShapeNumber("coneVariationId", coneVariations[i]);
-        CellShapes.Cover(CellShapes.ConeShape(shape), coneRows[i], coneColumns[i], i, rows, columns);
+        coneVariations = Footprints.ReadNumbers("coneVariationId", coneVariations);
     }
 
     internal void PlaceAll()
@@ -202,10 +205,6 @@ public sealed class Cones : ThingOnBoard
     {
         return "Delicious" + Cone.LookOf(Last("coneSizeRow"), Last("coneVariationId"));
 
-        int Last(string list)
-        {
-            var number = document.Ints(list, []).LastOrDefault();
-            return number >= Footprints.FirstShape ? Footprints.ShapeNumber(list, number) : number;
-        }
+        int Last(string list) => Footprints.ReadNumber(list, document.Ints(list, []).LastOrDefault());
     }
 }

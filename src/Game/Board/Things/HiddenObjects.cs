@@ -333,7 +333,4 @@ public sealed class HiddenObjects : ThingOnBoard
             PlaceBear(cells, shape, isTurned);
         }
     }
-
-    internal void CoverBear(int shape, int i, List<List<int>> rows, List<List<int>> columns) =>
-        CellShapes.Cover(CellShapes.Strip(shape), bears[i].Row, bears[i].Column, i, rows, columns);
 }

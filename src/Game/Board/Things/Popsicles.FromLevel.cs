@@ -33,7 +33,7 @@ public sealed partial class Popsicles
         popsicleLayers = [];
 
     /// <summary>The cells that popsicles will cover, for the reader of the level, which lays no sweets there.</summary>
-    internal Footprints PopsicleFootprints { get; private set; } = new(0);
+    internal Footprints PopsicleFootprints { get; private set; } = new();
 
     /// <summary>The icon of the order for popsicles, which shows the first one of the level.</summary>
     internal int Icon => PopsicleIcon(popsicleShapes);
@@ -73,11 +73,10 @@ public sealed partial class Popsicles
     internal void FindCells()
     {
         LevelReader.RequireOneEach("IceCreamBlockX", popsicleRows, popsicleShapes);
-        PopsicleFootprints = Footprints.Places("IceCreamBlockX", popsicleRows, popsicleColumns, CoverPopsicle);
+        PopsicleFootprints = Footprints.Find("IceCreamBlockX", popsicleRows, popsicleColumns, popsicle =>
+            PopsicleShape(popsicleShapes[popsicle])
+        );
     }
-
-    private void CoverPopsicle(int i, List<List<int>> rows, List<List<int>> columns) =>
-        CellShapes.Cover(PopsicleShape(popsicleShapes[i]), popsicleRows[i], popsicleColumns[i], i, rows, columns);
 
     internal void PlaceAll()
     {

@@ -23,7 +23,7 @@ public sealed partial class Rings
         ringCounts = [];
 
     /// <summary>The cells that boxes will cover, for the reader of the level, which lays no sweets there.</summary>
-    internal Footprints RingFootprints { get; private set; } = new(0);
+    internal Footprints RingFootprints { get; private set; } = new();
 
     internal void ReadPlaces(LevelDocument document)
     {
@@ -37,7 +37,14 @@ public sealed partial class Rings
     }
 
     internal void FindCells() =>
-        RingFootprints = Footprints.SizedPlaces("RingBlockX", ringRows, ringColumns, ringSizes, ringWidths, CoverRing);
+        RingFootprints = Footprints.FindSized(
+            "RingBlockX",
+            ringRows,
+            ringColumns,
+            ref ringSizes,
+            ringWidths,
+            CellShapes.Square
+        );
 
     internal void PlaceAll() => PlaceAll("RingBlockX", RingFootprints, ringColours, ringCounts, Place);
 
@@ -79,7 +86,4 @@ public sealed partial class Rings
             if (!colours.Contains(colour))
                 colours.Add(colour);
     }
-
-    private void CoverRing(int shape, int i, List<List<int>> rows, List<List<int>> columns) =>
-        CellShapes.Cover(CellShapes.Square(shape), ringRows[i], ringColumns[i], i, rows, columns);
 }

@@ -36,7 +36,7 @@ public sealed partial class Worms : ThingOnBoard
     /// The cells that worms will cover, for the reader of the level, which lays jelly there: its two layers are glass
     /// and wrapping.
     /// </summary>
-    internal Footprints WormFootprints { get; private set; } = new(0);
+    internal Footprints WormFootprints { get; private set; } = new();
 
     /// <param name="shape">One of the four shapes, or the rows of a rectangle, which has no tube.</param>
     internal void Place(List<Cell> cells, int shape)
@@ -159,13 +159,13 @@ public sealed partial class Worms : ThingOnBoard
     internal void FindCells(LevelDocument document)
     {
         if (document.Has("wormsAdded"))
-            WormFootprints = Footprints.SizedPlaces(
+            WormFootprints = Footprints.FindSized(
                 "wormsBlockX",
                 wormRows,
                 wormColumns,
-                wormSizes,
+                ref wormSizes,
                 wormWidths,
-                CoverWorm
+                CellShapes.Strip
             );
     }
 
@@ -174,7 +174,4 @@ public sealed partial class Worms : ThingOnBoard
         for (var i = 0; i < WormFootprints.Count; i++)
             Place(Footprints.CellsOf(WormFootprints, i), wormSizes[i]);
     }
-
-    private void CoverWorm(int shape, int i, List<List<int>> rows, List<List<int>> columns) =>
-        CellShapes.Cover(CellShapes.Strip(shape), wormRows[i], wormColumns[i], i, rows, columns);
 }

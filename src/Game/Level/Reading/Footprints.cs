@@ -14,20 +14,6 @@ public sealed class Footprints
     /// </summary>
     internal const int FirstShape = 100;
 
-    /// <summary>Adds the cells of one thing to the lists of its rows and columns.</summary>
-    /// <param name="thing">The number of the thing, and its place in both lists.</param>
-    internal delegate void Cover(int thing, List<List<int>> rows, List<List<int>> columns);
-
-    /// <summary>The same for a thing whose size stands for a shape.</summary>
-    internal delegate void CoverShape(int shape, int thing, List<List<int>> rows, List<List<int>> columns);
-
-    /// <param name="count">How many things there are. None of them has cells yet.</param>
-    public Footprints(int count)
-    {
-        for (var thing = 0; thing < count; thing++)
-            cellsOfThings.Add([]);
-    }
-
     private readonly List<List<(int Row, int Column)>> cellsOfThings = [];
 
     /// <summary>For each thing, the cells on which it lies.</summary>
@@ -38,57 +24,61 @@ public sealed class Footprints
     public bool Covers(int row, int column) => cellsOfThings.Exists(cells => cells.Contains((row, column)));
 
     /// <summary>Finds the cells of all things of a kind.</summary>
-    /// <param name="name">The element that names them, for messages.</param>
+    /// <param name="name">The element of the level that names them, for messages.</param>
     /// <param name="rows">The row of each upper left cell.</param>
-    internal static Footprints Places(string name, List<int> rows, List<int> columns, Cover cover)
+    /// <param name="shapeOf">The cells of a thing, counted from its upper left one.</param>
+    internal static Footprints Find(
+        string name,
+        List<int> rows,
+        List<int> columns,
+        Func<int, (int Row, int Column)[]> shapeOf
+    )
     {
         LevelReader.RequireOneEach(name, rows, columns);
-        var found = new Footprints(rows.Count);
-        List<List<int>> cellRows = [.. rows.Select(_ => new List<int>())],
-            cellColumns = [.. rows.Select(_ => new List<int>())];
+        var found = new Footprints();
         for (var thing = 0; thing < rows.Count; thing++)
         {
-            cover(thing, cellRows, cellColumns);
-            if (cellRows[thing].Count == 0)
+            var cells = CellShapes.OnBoard(shapeOf(thing), rows[thing], columns[thing]);
+            if (cells.Count == 0)
                 throw new LevelException(name, "something has no known shape, or lies outside the board");
-            found.cellsOfThings[thing].AddRange(cellRows[thing].Zip(cellColumns[thing]));
+            found.cellsOfThings.Add(cells);
         }
 
         return found;
     }
 
-    /// <summary>
-    /// The same for things with sizes. Where a size stands for a shape, the number of the shape takes its place in the
-    /// list.
-    /// </summary>
+    /// <summary>The same for things with sizes.</summary>
+    /// <param name="sizes">Afterwards the numbers of shapes stand in the places of their sizes.</param>
     /// <param name="widths">The columns of rectangles. Not read for shapes.</param>
-    internal static Footprints SizedPlaces(
+    /// <param name="shapeOf">The cells of a shape by its number.</param>
+    internal static Footprints FindSized(
         string name,
         List<int> rows,
         List<int> columns,
-        List<int> sizes,
+        ref List<int> sizes,
         List<int> widths,
-        CoverShape cover
+        Func<int, (int Row, int Column)[]> shapeOf
     )
     {
         LevelReader.RequireOneEach(name, rows, sizes);
-        return Places(name, rows, columns, CoverSized);
-
-        void CoverSized(int thing, List<List<int>> cellRows, List<List<int>> cellColumns)
+        var written = sizes;
+        sizes = ReadNumbers(name, written);
+        var numbers = sizes;
+        return Find(name, rows, columns, thing =>
         {
-            var isRectangle = sizes[thing] < FirstShape;
-            if (!isRectangle)
-            {
-                sizes[thing] = ShapeNumber(name, sizes[thing]);
-                cover(sizes[thing], thing, cellRows, cellColumns);
-                return;
-            }
-
+            if (written[thing] >= FirstShape)
+                return shapeOf(numbers[thing]);
             LevelReader.RequireOneEach(name, rows, widths);
-            var rectangle = CellShapes.RectangleShape(sizes[thing], widths[thing]);
-            CellShapes.Cover(rectangle, rows[thing], columns[thing], thing, cellRows, cellColumns);
-        }
+            return CellShapes.RectangleShape(written[thing], widths[thing]);
+        });
     }
+
+    /// <summary>The list with the numbers of shapes in the places of those that stand for a shape.</summary>
+    internal static List<int> ReadNumbers(string name, List<int> written) =>
+        written.ConvertAll(size => ReadNumber(name, size));
+
+    internal static int ReadNumber(string name, int written) =>
+        written >= FirstShape ? ShapeNumber(name, written) : written;
 
     /// <summary>
     /// The shape that a size stands for: what follows its first two digits. 101 is shape 1, 1019 is shape 19.

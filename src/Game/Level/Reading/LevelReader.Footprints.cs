@@ -21,10 +21,6 @@ public partial class LevelReader
         Board.HiddenObjects.FindCells(document);
     }
 
-    /// <summary>Nothing in this edition calls it: things use <see cref="CellShapes.Cover"/>.</summary>
-    public void AddIfOnBoard(int row, int col, int i, List<List<int>> rows, List<List<int>> cols) =>
-        CellShapes.AddIfOnBoard(row, col, i, rows, cols);
-
     // ---- Checks of what the document says ----
 
     /// <summary>A list beside that of the things needs a value for each of them.</summary>
