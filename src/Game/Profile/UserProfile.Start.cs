@@ -152,8 +152,8 @@ public sealed partial class UserProfile
         OneTimeOfferManager.Instance.ReadStored();
         GhostTournamentController.Instance.ShowResultAgain();
         ResumeEvents();
-        ErasureRequest.Instance.Watch();
-        StoreConnection.Instance.AskForNewPlayer();
+        ErasureWatch.Instance.Begin();
+        StoreConnection.Instance.ReloadForPlayer();
     }
 
     /// <summary>Coins and powers have been read. Until then others see none.</summary>

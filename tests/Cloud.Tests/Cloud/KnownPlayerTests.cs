@@ -134,7 +134,7 @@ public sealed class KnownPlayerTests : PlayersTest
             LogIn(ben);
             Time.Advance(9 * 24 * 3600);
             PlayAgain();
-            ErasureRequest.Instance.Watch();
+            ErasureWatch.Instance.Begin();
             Stage.Run(2);
             Assert.Empty(Directory.GetDirectories(left));
         }

@@ -230,7 +230,7 @@ public sealed class NextPlayerTests : PlayersTest
         Time.Advance(9 * 24 * 3600);
         PlayAgain();
         PlayerErasure.StartAgain = () => ends++;
-        ErasureRequest.Instance.Watch();
+        ErasureWatch.Instance.Begin();
         Stage.Run(2);
         Assert.Equal(isAway ? 0 : 1, ends);
         if (!isAway)
@@ -272,7 +272,7 @@ public sealed class NextPlayerTests : PlayersTest
             Enter("Ben");
         Assert.Equal(["Ann", "Ben"], Names());
         Time.Advance((end - Time.UtcNow).TotalSeconds);
-        ErasureRequest.Instance.Watch();
+        ErasureWatch.Instance.Begin();
         Stage.Run(3);
         Assert.Equal(isAway ? 0 : 1, ends);
         Assert.Equal(["Ben"], Names());

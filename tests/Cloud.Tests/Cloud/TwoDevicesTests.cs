@@ -609,7 +609,7 @@ public sealed class TwoDevicesTests : DevicesTest
         Go("a", false);
         var ends = 0;
         PlayerErasure.StartAgain = () => ends++;
-        ErasureRequest.Instance.Watch();
+        ErasureWatch.Instance.Begin();
         Stage.Run(1);
         Assert.Equal((isTakenBack, !isTakenBack), (ends == 0, ErasureRequest.IsPending));
 
@@ -643,7 +643,7 @@ public sealed class TwoDevicesTests : DevicesTest
             var ends = 0;
             PlayerErasure.StartAgain = () => ends++;
             Online.Switches.Delay = 1;
-            ErasureRequest.Instance.Watch();
+            ErasureWatch.Instance.Begin();
             Sync();
             Stage.Run(10);
             Assert.Equal((device, 1), (device, ends));
@@ -668,11 +668,11 @@ public sealed class TwoDevicesTests : DevicesTest
         Time.Advance(9 * 24 * Hour);
         Play("a");
         PlayerErasure.StartAgain = () => { };
-        ErasureRequest.Instance.Watch();
+        ErasureWatch.Instance.Begin();
         Stage.Run(2);
         Play("b");
         Online.Switches.Offline = true;
-        ErasureRequest.Instance.Watch();
+        ErasureWatch.Instance.Begin();
         Stage.Run(15);
         Online.Switches.Offline = false;
         if (leaves)
@@ -752,11 +752,11 @@ public sealed class TwoDevicesTests : DevicesTest
         var ends = 0;
         PlayerErasure.StartAgain = () => ends++;
         Online.Switches.Offline = !isAway;
-        ErasureRequest.Instance.Watch();
+        ErasureWatch.Instance.Begin();
         Stage.Run(15);
         FacebookManager.Instance.Logout();
         Go("b");
-        ErasureRequest.Instance.Watch();
+        ErasureWatch.Instance.Begin();
         Stage.Run(2);
         Assert.Equal(
             (0, 5, 9, false),
@@ -776,7 +776,7 @@ public sealed class TwoDevicesTests : DevicesTest
         var ends = 0;
         PlayerErasure.StartAgain = () => ends++;
         (Online.Switches.FailNext, Online.Switches.FailSilently, Online.Switches.FailOnly) = (1, true, "see whether");
-        ErasureRequest.Instance.Watch();
+        ErasureWatch.Instance.Begin();
         Stage.Run(1);
         ErasureRequest.Instance.Withdraw(_ => { });
         Stage.Run(15);
@@ -808,7 +808,7 @@ public sealed class TwoDevicesTests : DevicesTest
         var ends = 0;
         PlayerErasure.StartAgain = () => ends++;
         Online.Switches.Offline = isOffline;
-        ErasureRequest.Instance.Watch();
+        ErasureWatch.Instance.Begin();
         Stage.Run(15);
         Online.Switches.Offline = false;
         Sync();
@@ -842,7 +842,7 @@ public sealed class TwoDevicesTests : DevicesTest
         Play("a");
         var ends = 0;
         PlayerErasure.StartAgain = () => ends++;
-        ErasureRequest.Instance.Watch();
+        ErasureWatch.Instance.Begin();
         Sync();
         Assert.Equal((isHers ? 1 : 0, !isHers), (ends, Online.Current.World.People.FriendsOf(ann.Id).Count > 5));
     }

@@ -119,7 +119,7 @@ public sealed partial class CloudGateway
             ForgetGuestName();
 
         UploadPendingChanges(answer.Value?.Row);
-        ErasureRequest.Instance.Follow();
+        ErasureWatch.Instance.FollowList();
         if (isFirstSync)
             EndOfferOfLastPlayer();
         if (answer.Value is not { } account)

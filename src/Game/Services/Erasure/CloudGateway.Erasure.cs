@@ -19,7 +19,7 @@ public sealed partial class CloudGateway
 
     /// <summary>
     /// Looks whether another device of the player has asked for the erasure. Nobody calls this today:
-    /// <see cref="ErasureRequest.Follow"/> finds it out.
+    /// <see cref="ErasureWatch.FollowList"/> finds it out.
     /// </summary>
     public void LookForErasureRequest(string playerId)
     {
@@ -30,9 +30,8 @@ public sealed partial class CloudGateway
             services => services.Tables.Load(AccountRows.Table, new Row { ["Unique_Id"] = playerId }),
             answer =>
             {
-                if (answer.Value is not { } row || row.Number(ErasureRequest.StatusKey) != 1)
-                    return;
-                ErasureElsewhere.Note(row.Text(ErasureRequest.DeadlineKey));
+                if (answer.Value is { } row && row.Number(ErasureRequest.StatusKey) == 1)
+                    ErasureElsewhere.Note(row.Text(ErasureRequest.DeadlineKey));
             }
         );
     }

@@ -29,7 +29,7 @@ internal static class ErasureElsewhere
 
     internal static bool IsRequested => deadline is not null;
 
-    internal static string ShownDeadline => ErasureRequest.Show(ErasureRequest.Read(deadline ?? ""));
+    internal static string ShownDeadline => ErasureRequest.Show(ErasureRequest.ParseDeadline(deadline ?? ""));
 
     internal static void Note(string date) => deadline = date;
 }

@@ -11,6 +11,9 @@ internal static class ErasureList
 {
     internal const string Table = "Personalizedata_DeleteReq_Info";
 
+    /// <summary>The last day on which the player has their data, such as "2027-03-31 23:59:00".</summary>
+    private const string DayColumn = "Delete_Time";
+
     /// <summary>A player keeps their data until the end of the day that the list names.</summary>
     internal static DateTime EndOf(DateTime day) => day.Date.AddHours(23).AddMinutes(59);
 
@@ -24,40 +27,53 @@ internal static class ErasureList
 
     /// <summary>When a player is erased; null if they are not.</summary>
     /// <param name="player">Their id, as somebody wrote it down.</param>
-    /// <param name="known">The deadline that this device knows; null if it knows none. It holds if the cloud has no row
-    /// of the player: whoever was erased is in no list.</param>
-    /// <param name="isAhead">That deadline is still to come.</param>
-    internal static async Task<DateTime?> FindDeadline(ITables tables, string player, DateTime? known, bool isAhead)
+    /// <param name="knownDeadline">The one that this device knows; null if it knows none.</param>
+    /// <param name="isStillToCome">The known deadline is not over.</param>
+    internal static async Task<DateTime?> FindDeadline(
+        ITables tables,
+        string player,
+        DateTime? knownDeadline,
+        bool isStillToCome
+    )
     {
         var key = await KeyOf(tables, player).ConfigureAwait(false);
         if (await tables.Load(Table, key).ConfigureAwait(false) is { } entry)
-            return Read(entry);
+            return ReadDeadline(entry);
+        if (knownDeadline is not { } deadline)
+            return null;
 
-        // The player's row is looked for last: they may be erased at this moment.
-        if (known is not { } deadline || await new AccountRows(tables).Find(player).ConfigureAwait(false) is not null)
+        // A player with a row has taken the wish back. One without was erased, and has left the list by that. The row
+        // is looked for after the list, not before: the cloud may be erasing the player at this moment.
+        var hasRow = await new AccountRows(tables).Find(player).ConfigureAwait(false) is not null;
+        if (hasRow)
             return null;
         // The cloud has lost the player before their day. They get a new row soon, and it must still be erased.
-        if (isAhead)
+        if (isStillToCome)
             await tables.Save(Table, Entry(key, deadline)).ConfigureAwait(false);
         return deadline;
     }
 
     /// <summary>A day that can't be read is no answer: nobody may be erased by a mistake in writing.</summary>
-    private static DateTime Read(Row entry) =>
-        DateTime.TryParseExact(
-            entry.Text("Delete_Time").Split(' ')[0],
-            "yyyy-MM-dd",
-            CultureInfo.InvariantCulture,
-            DateTimeStyles.None,
-            out var lastDay
+    private static DateTime ReadDeadline(Row entry)
+    {
+        var day = entry.Text(DayColumn).Split(' ')[0];
+        if (
+            !DateTime.TryParseExact(
+                day,
+                "yyyy-MM-dd",
+                CultureInfo.InvariantCulture,
+                DateTimeStyles.None,
+                out var lastDay
+            )
         )
-            ? EndOf(lastDay)
-            : throw new NotDoneException(Outcome.Refused, $"{Table}: Delete_Time is no day");
+            throw new NotDoneException(Outcome.Refused, $"{Table}: {DayColumn} is no day");
+        return EndOf(lastDay);
+    }
 
     /// <summary>Rows of one player are joined at times: the entry belongs to the one that goes on.</summary>
     private static async Task<Row> KeyOf(ITables tables, string player) =>
         new() { ["Unique_Id"] = await new AccountRows(tables).Find(player).ConfigureAwait(false) ?? player };
 
     private static Row Entry(Row key, DateTime deadline) =>
-        new(key) { ["GameName"] = "Pelloria", ["Delete_Time"] = DateText.WriteForReports(deadline) };
+        new(key) { ["GameName"] = "Pelloria", [DayColumn] = DateText.WriteForReports(deadline) };
 }

@@ -8,6 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ErasureNotice : ConsentWindow
 {
+    /// <summary>The window gets so much shorter without the button that leads to the logins.</summary>
     private const float ButtonHeight = 84;
 
     public TextView? DeadlineText;
@@ -31,9 +32,14 @@ public sealed class ErasureNotice : ConsentWindow
         if (SomebodyElse == null || Window == null)
             return;
         SomebodyElse.SetActive(false);
-        foreach (var part in (SceneObject[])[Window, Window.Require("frame")])
-            if (part.Rect is { } rect)
-                rect.SetSize(rect.Size with { Y = rect.Size.Y - ButtonHeight });
+        Shorten(Window);
+        Shorten(Window.Require("frame"));
+    }
+
+    private static void Shorten(SceneObject part)
+    {
+        if (part.Rect is { } rect)
+            rect.SetSize(rect.Size with { Y = rect.Size.Y - ButtonHeight });
     }
 
     public void OnWithdrawButtonPressed() => Press(nameof(Withdraw), 0.3f);

@@ -5,8 +5,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player's wish to have their data erased. They have a week to take it back; then this device asks
-/// <see cref="ErasureList"/> once more, and erases what it holds.
+/// The player's wish to have their data erased. They have a week to take it back; then <see cref="ErasureWatch"/>
+/// erases what this device holds.
 /// </summary>
 public sealed class ErasureRequest : Singleton<ErasureRequest>
 {
@@ -17,33 +17,23 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     public const string StatusKey = "delete_request_status",
         DeadlineKey = "delete_request_timestamp";
 
-    private const string None = "NULL";
+    private const string NoDeadline = "NULL";
     private const int DaysToChangeMind = 7;
 
     /// <summary>
-    /// How far the makers' clock is ahead of this machine's: one that runs ten days ahead must not erase a week early.
-    /// </summary>
-    private TimeSpan ahead;
-
-    private Routine? watching;
-
-    /// <summary>
-    /// Rises when the player asks for the erasure or takes it back, and again when the cloud has answered. What was
-    /// asked of the list before is out of date then.
+    /// Rises when the player asks for the erasure or takes it back, and again when the cloud has answered.
     /// </summary>
     private int decisions;
 
-    private DateTime Now => Clock.TrustedUtc + ahead;
-
-    // ---- What this device knows ----
+    // ---- The wish as this device knows it ----
 
     public static bool IsPending => Deadline is not null;
 
     /// <summary>When the player's data will be erased; null if they have not asked for it.</summary>
     public static DateTime? Deadline =>
-        Settings.GetInt(StatusKey) == 1 ? Read(Settings.GetText(DeadlineKey, None)) : null;
+        Settings.GetInt(StatusKey) == 1 ? ParseDeadline(Settings.GetText(DeadlineKey, NoDeadline)) : null;
 
-    internal static bool IsDue => Deadline is { } end && end <= Instance.Now;
+    internal static bool IsDue => Deadline is { } deadline && deadline <= ErasureWatch.Instance.Now;
 
     public static string ShownDeadline => Show(Deadline);
 
@@ -51,30 +41,30 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     public static DateTime DeadlineFrom(DateTime now) => ErasureList.EndOf(now.AddDays(DaysToChangeMind));
 
     /// <param name="settings">Those of somebody who has left this device.</param>
-    private static DateTime? DeadlineOf(IReadOnlyDictionary<string, object> settings) =>
-        settings.GetValueOrDefault(StatusKey) is 1 && settings.GetValueOrDefault(DeadlineKey) is string deadline
-            ? Read(deadline)
-            : null;
+    internal static DateTime? DeadlineIn(IReadOnlyDictionary<string, object> settings)
+    {
+        var isPending = settings.GetValueOrDefault(StatusKey) is 1;
+        return isPending && settings.GetValueOrDefault(DeadlineKey) is string deadline ? ParseDeadline(deadline) : null;
+    }
 
     /// <summary>Null for anything but a number of Unix seconds.</summary>
-    internal static DateTime? Read(string text) =>
-        long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var seconds) && seconds < uint.MaxValue
-            ? DateTime.UnixEpoch.AddSeconds(seconds)
-            : null;
+    internal static DateTime? ParseDeadline(string text)
+    {
+        var isNumber = long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var seconds);
+        return isNumber && seconds < uint.MaxValue ? DateTime.UnixEpoch.AddSeconds(seconds) : null;
+    }
 
     internal static string Show(DateTime? deadline) => deadline is { } known ? WrittenDate.Of(known.ToLocalTime()) : "";
 
-    private void StoreWish(DateTime? deadline)
+    /// <summary>Stores the deadline here and in the player's row. Null takes the wish back.</summary>
+    internal static void Store(DateTime? deadline)
     {
-        ClearWish();
+        Clear();
         if (deadline is { } end)
         {
             Settings.SetInt(StatusKey, 1);
-            Settings.SetText(
-                DeadlineKey,
-                new DateTimeOffset(end, TimeSpan.Zero).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture)
-            );
-            Watch();
+            UnixTime.Store(DeadlineKey, new DateTimeOffset(end, TimeSpan.Zero).ToUnixTimeSeconds());
+            ErasureWatch.Instance.Begin();
         }
 
         CloudGateway.Instance.UploadErasureRequest();
@@ -83,202 +73,103 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     /// <summary>
     /// Clears the wish on this device, and takes away its reminder, whether that is open or still waits for the map.
     /// </summary>
-    private static void ClearWish()
+    private static void Clear()
     {
         Settings.SetInt(StatusKey, 0);
-        Settings.SetText(DeadlineKey, None);
+        Settings.SetText(DeadlineKey, NoDeadline);
         MapController.ForgetEntries(static one => one.Name == nameof(ErasureNotice));
         if (ScreenStack.Instance != null)
             ScreenStack.Instance.Close(nameof(ErasureNotice));
     }
 
-    // ---- Waiting for the deadline ----
-
-    /// <summary>Somebody who has left their files on this device and wanted them erased.</summary>
-    private sealed record FormerPlayer(KnownRows Rows, DateTime Deadline, string SocialAccount);
-
-    /// <summary>
-    /// Erases the player's data when their deadline comes, and at once those of former players whose deadline is over.
-    /// The list is asked before. Without an answer nothing is erased, and the next start tries again.
-    /// </summary>
-    public void Watch()
-    {
-        var formerPlayers = FormerPlayers();
-        if (!IsPending && formerPlayers.Length == 0)
-            return;
-        SetClock(() =>
-        {
-            foreach (var former in formerPlayers)
-                if (former.Deadline <= Now)
-                    EraseIfListed(former);
-            WatchOwnDeadline();
-        });
-    }
-
-    private static FormerPlayer[] FormerPlayers()
-    {
-        List<FormerPlayer> players = [];
-        foreach (var (_, settings) in PlayerArchive.All)
-            if (DeadlineOf(settings) is { } deadline)
-                players.Add(new FormerPlayer(KnownRows.Of(settings), deadline, FacebookManager.AccountOf(settings)));
-        return [.. players];
-    }
-
-    private void EraseIfListed(FormerPlayer former) => AskList(former.Rows.PlayerId, former.Deadline, answer =>
-        {
-            if (answer.Value <= Now)
-                EraseInWorld(former.Rows.PlayerId, former.SocialAccount, () => PlayerArchive.Erase(former.Rows));
-        });
-
-    private void WatchOwnDeadline()
-    {
-        StopRoutine(watching);
-        watching = null;
-        if (Deadline is not { } deadline)
-            return;
-        watching = Countdown.Run(
-            this,
-            () => deadline - Now,
-            _ =>
-            {
-                if (IsDue)
-                    Follow(erases: true);
-            }
-        );
-    }
-
-    private void SetClock(Action then) =>
-        CloudGateway.AskTime(answer =>
-        {
-            if (this == null)
-                return;
-            ahead = answer is { } now ? now - Clock.TrustedUtc : TimeSpan.Zero;
-            then();
-        });
-
-    /// <summary>
-    /// Takes over what the list says of the player, who may have asked for the erasure, or taken it back, on another
-    /// device.
-    /// </summary>
-    /// <param name="erases">Erases their data if the deadline is over.</param>
-    internal void Follow(bool erases = false)
-    {
-        var decisionsBefore = decisions;
-        AskList(
-            UserProfile.PlayerId,
-            Deadline,
-            CloudGateway.Instance.IfSamePlayer<Answer<DateTime?>>(answer =>
-            {
-                if (!answer.IsDone || decisions != decisionsBefore)
-                    return;
-                if (answer.Value != Deadline)
-                {
-                    StoreWish(answer.Value);
-                    if (IsPending && ScreenStack.Instance != null)
-                        MapController.RemindOfErasure();
-                }
-
-                if (erases && IsDue)
-                    EraseInWorld(UserProfile.PlayerId, FacebookManager.Instance.MyId, PlayerErasure.Begin);
-            })
-        );
-    }
-
-    private void AskList(string player, DateTime? known, Action<Answer<DateTime?>> told)
-    {
-        var isAhead = known > Now;
-        Online.Ask<DateTime?>(
-            "see whether the wish for erasure holds",
-            services => ErasureList.FindDeadline(services.Tables, player, known, isAhead),
-            told
-        );
-    }
-
-    /// <summary>
-    /// Erases a player's name and friends in the world of neighbours on this machine, which would offer them to the
-    /// next player. Where that world is the cloud, too, it has erased them itself.
-    /// </summary>
-    /// <param name="then">Erases their files on this device.</param>
-    private static void EraseInWorld(string player, string socialAccount, Action then)
-    {
-        var world = Online.Current.World;
-        if (socialAccount == FacebookManager.DefaultId || Online.Current.Services.Tables == world.Tables)
-        {
-            then();
-            return;
-        }
-
-        Online.Ask(
-            "erase a name in the world",
-            _ =>
-            {
-                world.Erase(player, socialAccount);
-                return Task.CompletedTask;
-            },
-            CloudGateway.Instance.IfSamePlayer<Answer<bool>>(answer =>
-            {
-                // Another program may hold the world's file: the next start asks again.
-                if (answer.Outcome != Outcome.Unreachable)
-                    then();
-            })
-        );
-    }
-
     // ---- The player decides ----
 
-    /// <param name="told">Hears whether the cloud has noted the wish.</param>
-    public void Ask(Action<bool> told)
+    /// <param name="onAnswer">Hears whether the cloud has noted the wish.</param>
+    public void Ask(Action<bool> onAnswer)
     {
         var gateway = CloudGateway.Instance;
-        var ask = gateway.IfSamePlayer<DateTime>(now => Ask(DeadlineFrom(now), told));
-        gateway.BeginWait(nameof(ErasureRequest), endsByItself: false, 0);
-        SetClock(() =>
+        var addToList = gateway.IfSamePlayer<DateTime>(now =>
         {
-            gateway.EndWait(nameof(ErasureRequest), false);
-            ask(Now);
+            var deadline = DeadlineFrom(now);
+            ChangeList(
+                "ask for erasure",
+                (tables, player) => ErasureList.Add(tables, player, deadline),
+                deadline,
+                onAnswer
+            );
+        });
+        BeginWait();
+        ErasureWatch.Instance.SetClock(() =>
+        {
+            EndWait();
+            addToList(ErasureWatch.Instance.Now);
         });
     }
 
-    private void Ask(DateTime deadline, Action<bool> told) =>
-        Send("ask for erasure", deadline, (tables, player) => ErasureList.Add(tables, player, deadline), told);
-
-    /// <param name="told">Hears whether the cloud has noted it.</param>
-    public void Withdraw(Action<bool> told) => Send("withdraw erasure", null, ErasureList.Remove, told);
+    /// <param name="onAnswer">Hears whether the cloud has noted it.</param>
+    public void Withdraw(Action<bool> onAnswer) =>
+        ChangeList("withdraw erasure", ErasureList.Remove, newDeadline: null, onAnswer);
 
     /// <summary>Changes the list, and what this device knows only after the cloud has agreed.</summary>
-    /// <param name="deadline">The one that holds afterwards; null for none.</param>
-    private void Send(string what, DateTime? deadline, Func<ITables, string, Task> request, Action<bool> told)
+    /// <param name="requestName">For the log.</param>
+    /// <param name="change">Changes the list for the player with the given id.</param>
+    /// <param name="newDeadline">The one that holds afterwards; null for none.</param>
+    /// <param name="onAnswer">Hears whether the list was changed.</param>
+    private void ChangeList(
+        string requestName,
+        Func<ITables, string, Task> change,
+        DateTime? newDeadline,
+        Action<bool> onAnswer
+    )
     {
         decisions++;
-        var gateway = CloudGateway.Instance;
-        var takeAnswer = gateway.IfSamePlayer<bool>(TakeAnswer);
-        gateway.BeginWait(nameof(ErasureRequest), endsByItself: false, 0);
-        gateway.FetchPlayerId(status =>
+        var takeAnswer = CloudGateway.Instance.IfSamePlayer<bool>(TakeAnswer);
+        BeginWait();
+        CloudGateway.Instance.FetchPlayerId(status =>
         {
             if (status != CloudGateway.RequestStatus.Success)
             {
-                End(false);
+                End(isDone: false);
                 return;
             }
 
             var player = UserProfile.PlayerId;
-            Online.Ask(what, services => request(services.Tables, player), answer => End(answer.IsDone));
+            Online.Ask(requestName, services => change(services.Tables, player), answer => End(answer.IsDone));
         });
 
         void End(bool isDone)
         {
             decisions++;
-            gateway.EndWait(nameof(ErasureRequest), false);
+            EndWait();
             takeAnswer(isDone);
         }
 
         void TakeAnswer(bool isDone)
         {
             if (isDone)
-                StoreWish(deadline);
+                Store(newDeadline);
             else
                 ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", false);
-            told(isDone);
+            onAnswer(isDone);
         }
     }
+
+    /// <summary>
+    /// Wraps what takes an answer about the wish, so that it is not called if the player has decided anew meanwhile:
+    /// the answer is out of date then.
+    /// </summary>
+    internal Action<T> IfSameDecision<T>(Action<T> callback)
+    {
+        var decisionsBefore = decisions;
+        return answer =>
+        {
+            if (decisions == decisionsBefore)
+                callback(answer);
+        };
+    }
+
+    private static void BeginWait() =>
+        CloudGateway.Instance.BeginWait(nameof(ErasureRequest), endsByItself: false, delay: 0);
+
+    private static void EndWait() => CloudGateway.Instance.EndWait(nameof(ErasureRequest));
 }

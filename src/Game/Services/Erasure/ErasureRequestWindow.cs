@@ -71,7 +71,8 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
     /// </summary>
     void IWindow.OnClosed()
     {
-        if (isWithdrawn || PendingContent is not { ActiveSelf: true })
+        var hasAsked = PendingContent is { ActiveSelf: true };
+        if (!hasAsked || isWithdrawn)
             return;
         if (SettingsScreen.Instance != null)
             ScreenStack.Instance.Close(SettingsScreen.Instance.Object);

@@ -1,9 +1,12 @@
 namespace Pelloria.Game;
 
-/// <summary>The map reminds of the day on which the player's data will be erased.</summary>
+/// <summary>
+/// Reminds players on the map that their data will be erased, as long as they have not taken that wish back.
+/// </summary>
 public partial class MapController
 {
-    private static News Erasure => new(_ => ErasureRequest.IsPending, _ => RemindOfErasure()) { OnEveryMap = true };
+    private static News Erasure =>
+        new(IsDue: _ => ErasureRequest.IsPending, Tell: _ => RemindOfErasure()) { OnEveryMap = true };
 
     internal static void RemindOfErasure() => Queue(nameof(ErasureNotice), PopupPriority.RuntimeCondition);
 }

@@ -12,8 +12,8 @@ public partial class MapScreen
     }
 
     /// <summary>
-    /// For an erasure that was asked for on another device. Nobody calls it: <see cref="ErasureRequest.Follow"/> looks
-    /// for that, too.
+    /// For an erasure that was asked for on another device. Nobody calls it: <see cref="ErasureWatch.FollowList"/>
+    /// looks for that, too.
     /// </summary>
     public void OpenErasureWindow()
     {

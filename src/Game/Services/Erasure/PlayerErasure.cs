@@ -23,8 +23,12 @@ public static partial class PlayerErasure
     /// <summary>All that the game writes for a player. Other files in the folder stay.</summary>
     internal static readonly string[] Files =
     [
-        "saving.txt", "settings.json", UserProfile.LevelFileName, UserProfile.EventLevelFileName, UserProfile.UserFileName, UserProfile.PurchaseFileName,
-        UserProfile.OtherGamesFileName, FriendRequestLog.FileName, FolderIdentity.FileName, FriendsDesk.FileName, EventLog.FileName, EventLog.OlderName, RemoteConfig.CacheName, AttemptHistory.FileName,
+        "saving.txt", "settings.json", FolderIdentity.FileName,
+        UserProfile.LevelFileName, UserProfile.EventLevelFileName,
+        UserProfile.UserFileName, UserProfile.PurchaseFileName, UserProfile.OtherGamesFileName,
+        FriendRequestLog.FileName, FriendsDesk.FileName,
+        RemoteConfig.CacheName, AttemptHistory.FileName,
+        EventLog.FileName, EventLog.OlderName,
         LogFile.Name, LogFile.OlderName,
     ];
 
@@ -34,10 +38,12 @@ public static partial class PlayerErasure
     /// </summary>
     private static readonly (string Folder, Func<string, bool> IsOurs)[] OtherGamesFolders =
     [
-        .. OtherGamesFiles.Kinds.Select(kind => (Path.Combine(OtherGamesFiles.Folder, kind), (Func<string, bool>)(_ => true))),
-        (OtherGamesFiles.Folder, _ => true),
-        (GamePictureFolder.Name, GamePictureFolder.IsOwn),
+        .. OtherGamesFiles.Kinds.Select(kind => (Path.Combine(OtherGamesFiles.Folder, kind), AnyFile)),
+        (OtherGamesFiles.Folder, AnyFile),
+        (GamePictureManager.Folder, GamePictureManager.IsOwn),
     ];
+
+    private static Func<string, bool> AnyFile => static _ => true;
 
     public static void Begin()
     {
@@ -73,7 +79,7 @@ public static partial class PlayerErasure
         try
         {
             var ids = File.ReadAllText(mark).Split(' ');
-            Delete(folder, IsOfPlayer);
+            Delete(folder, IsPlayerFile);
             DeleteArchived(folder, ids);
             DeleteShared(folder);
             DeleteOtherGames(folder);
@@ -96,28 +102,40 @@ public static partial class PlayerErasure
     {
         var archive = Path.Combine(folder, PlayerArchive.Folder);
         var hasArchive = PlayerArchive.IsRealFolder(archive);
-        var players = hasArchive
-            ? Directory
-                .GetDirectories(archive)
-                .Where(path => PlayerArchive.IsRealFolder(path) && PlayerArchive.IsDated(path))
-            : [];
-        var isErased = players.ToLookup(path =>
-            ids is [""] || PlayerArchive.IsHalf(path) || ids.Contains(PlayerArchive.IdOf(path))
-        );
-        KeepOrders(folder, [.. isErased[false].Select(PlayerArchive.RowsOf)]);
-        foreach (var player in isErased[true])
-            DeleteFolder(player, IsOfPlayer);
+        List<string> erasedFolders = [];
+        List<KnownRows> others = [];
+        foreach (var left in hasArchive ? Directory.GetDirectories(archive) : [])
+        {
+            var isPlayers = PlayerArchive.IsRealFolder(left) && PlayerArchive.IsDated(left);
+            if (!isPlayers)
+                continue;
+            if (IsErased(left, ids))
+                erasedFolders.Add(left);
+            else
+                others.Add(PlayerArchive.RowsOf(left));
+        }
+
+        DeleteOrders(folder, others);
+        foreach (var erased in erasedFolders)
+            DeleteFolder(erased, IsPlayerFile);
         if (hasArchive)
-            DeleteFolder(archive, _ => false);
+            DeleteIfEmpty(archive);
     }
 
-    /// <summary>Deletes all orders but those of other players.</summary>
-    private static void KeepOrders(string folder, KnownRows[] others)
+    /// <summary>Nobody knows whose a half-filled folder is: it goes, too.</summary>
+    private static bool IsErased(string leftFolder, string[] ids)
+    {
+        var isEverybody = ids is [""];
+        return isEverybody || PlayerArchive.IsHalf(leftFolder) || ids.Contains(PlayerArchive.IdOf(leftFolder));
+    }
+
+    /// <summary>Deletes all orders but those of other players, and all backups of the list.</summary>
+    private static void DeleteOrders(string folder, List<KnownRows> others)
     {
         SafeFile.RetryWhileLocked(() =>
             new PurchaseLedger(folder, Log.Warn).Keep(order => others.Any(one => one.Has(order.Player)))
         );
-        Delete(folder, name => name != PurchaseLedger.FileName && IsOf(PurchaseLedger.FileName, name));
+        Delete(folder, name => name != PurchaseLedger.FileName && IsFileOrRemnant(PurchaseLedger.FileName, name));
     }
 
     /// <summary>Deletes texts and pictures that the player has shared with other programs.</summary>
@@ -148,18 +166,26 @@ public static partial class PlayerErasure
     private static void DeleteFolder(string folder, Func<string, bool> which)
     {
         Delete(folder, which);
+        DeleteIfEmpty(folder);
+    }
+
+    private static void DeleteIfEmpty(string folder)
+    {
         if (!Directory.EnumerateFileSystemEntries(folder).Any())
             SafeFile.RetryWhileLocked(() => Directory.Delete(folder));
     }
 
-    private static bool IsOfPlayer(string name) => Array.Exists(Files, file => IsOf(file, name));
+    private static bool IsPlayerFile(string name) => Array.Exists(Files, file => IsFileOrRemnant(file, name));
 
-    /// <summary>The file itself, its backup, a damaged one that was kept, and what a save cut short has left.</summary>
-    private static bool IsOf(string file, string name) =>
-        name.StartsWith(file, StringComparison.Ordinal) && Ending().IsMatch(name[file.Length..]);
+    /// <summary>
+    /// Whether a name is that of the file itself, of its backup, of a damaged one that was kept, or of what a save cut
+    /// short has left.
+    /// </summary>
+    private static bool IsFileOrRemnant(string file, string name) =>
+        name.StartsWith(file, StringComparison.Ordinal) && RemnantEnding().IsMatch(name[file.Length..]);
 
     [GeneratedRegex(@"^(\.bak|\.new|\.damaged\d*|\.\d+\.new)?$")]
-    private static partial Regex Ending();
+    private static partial Regex RemnantEnding();
 
     [GeneratedRegex(@"^\d{4}-\d\d-\d\d \d\d-\d\d-\d\d\.(txt|svg)$")]
     private static partial Regex SharedName();

@@ -58,7 +58,7 @@ public sealed class ControllersLoader : Component
         MapScreen.Instance!.NoteGameLoaded();
         AdvertIdController.Instance.FetchAdvertisingId();
         MapScreen.Instance!.RefreshMap();
-        ErasureRequest.Instance.Watch();
+        ErasureWatch.Instance.Begin();
     }
 
     /// <summary>The player has just agreed to the terms.</summary>
@@ -114,8 +114,7 @@ public sealed class ControllersLoader : Component
     /// </summary>
     private static IEnumerator<Wait> TellOnceDrawn()
     {
-        var wanted = Stage.Current.Frame;
-        while (Stage.Current.View.LastCompleteFrame <= wanted)
+        for (var made = Stage.Current.Frame; Stage.Current.View.LastCompleteFrame <= made; )
             yield return Wait.Frame;
         IsReady = true;
     }
