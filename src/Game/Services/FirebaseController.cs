@@ -51,9 +51,9 @@ public sealed class FirebaseController : Singleton<FirebaseController>
         var consent = ConsentController.Consent;
         Analytics.Instance.SetUserProperty(
             UserProperty.Ads_UserType,
-            consent.ads_personalized_status ? "Personalize" : "NonPersonalize"
+            consent.AllowsPersonalData ? "Personalize" : "NonPersonalize"
         );
-        Analytics.Instance.SetUserProperty(UserProperty.GDPR_UserType, consent.GDPR_user ? "GDPRUser" : "NonGDPRUser");
+        Analytics.Instance.SetUserProperty(UserProperty.GDPR_UserType, consent.IsInEurope ? "GDPRUser" : "NonGDPRUser");
     }
 
     public void TellConfigReady() => Listeners.Call(OnConfigReady);

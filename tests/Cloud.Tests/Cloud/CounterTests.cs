@@ -24,8 +24,8 @@ public sealed class CounterTests : CloudTest
 
     private void Agree()
     {
-        ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = true };
-        Settings.SetInt(ConsentController.PersonalKey, 1);
+        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = true };
+        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
     }
 
     [Theory]

@@ -125,8 +125,8 @@ public sealed class GatewayTests : ProfileTest
         void Hear(LogLevel level, string text) => lines.Add(text);
         Log.Written += Hear;
         Start();
-        ConsentController.Consent = new ConsentData { ConsentReceived = true };
-        Settings.SetInt(ConsentController.PersonalKey, 1);
+        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true };
+        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
         Gateway.FetchPlayerId(_ => { });
         Stage.Step();
         Online.Ask("rows", services => services.Tables.Scan("no such table"));

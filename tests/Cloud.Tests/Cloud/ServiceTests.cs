@@ -375,12 +375,12 @@ public sealed class ServiceTests : ProfileTest
     public void Nothing_is_measured_before_the_player_has_agreed()
     {
         // The terms alone are not enough.
-        ConsentController.Consent = new ConsentData { ConsentReceived = true };
+        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true };
         Analytics.Instance.LogScreen("early");
         Stage.Run(1);
         Thread.Sleep(300);
         Assert.False(File.Exists(PathOf("events.log")));
-        Settings.SetInt(ConsentController.PersonalKey, 1);
+        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
         Analytics.Instance.LogScreen("late");
         Stage.Dispose();
         Assert.Equal(

@@ -99,8 +99,8 @@ public sealed class IdentityTests : ProfileTest
         Profile.StartRoutine(Profile.ReportCampaign(false));
         Stage.Run(2);
         Assert.Empty(sent);
-        ConsentController.Consent.ConsentReceived = true;
-        Settings.SetInt(ConsentController.PersonalKey, 1);
+        ConsentController.Consent.HasAcceptedTerms = true;
+        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
         Profile.StartRoutine(Profile.ReportCampaign(false));
         Stage.Run(2);
         Assert.Equal(

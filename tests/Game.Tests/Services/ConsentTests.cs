@@ -38,7 +38,7 @@ public sealed class ConsentTests : WindowPlayTest
         Analytics.Instance.LogScreen("late");
         StartAgain();
         Assert.False(IsAsked);
-        Assert.Equal((true, isMeasured), (Answers.ConsentReceived, ConsentController.AllowsAnalytics));
+        Assert.Equal((true, isMeasured), (Answers.HasAcceptedTerms, ConsentController.AllowsAnalytics));
         Assert.Equal(isMeasured ? [true, true] : [false, false], new[] { Early, Late }.Select(Measured().Contains));
     }
 
@@ -71,7 +71,7 @@ public sealed class ConsentTests : WindowPlayTest
         Assert.Equal("GDPR_TermsPrivacyConformation", Top);
         PressBack();
         Stage.Run(1);
-        Assert.True(Answers.ads_personalized_status && Window.Require<TermsWindow>().YesToggle!.IsOn);
+        Assert.True(Answers.AllowsPersonalData && Window.Require<TermsWindow>().YesToggle!.IsOn);
         Tap("btn-yes");
         Stage.Run(1);
         Assert.True(Window.Require<TermsWindow>().YesToggle!.IsOn);
@@ -143,7 +143,7 @@ public sealed class ConsentTests : WindowPlayTest
         Begin("USD");
         Tap("btn-accept");
         Until(() => !IsAsked, 4);
-        ConsentController.ChangePersonalized(!isMeasured);
+        ConsentController.ChangePersonalData(!isMeasured);
         Until(() => Top == ScreenNames.Level, 5);
         ScreenStack.Instance.OpenScreen("GDPR_Update", false);
         foreach (var button in taps.Split(' '))
@@ -165,7 +165,7 @@ public sealed class ConsentTests : WindowPlayTest
     public void The_newer_answer_of_two_devices_holds(string? time, bool isTaken)
     {
         Restart();
-        (Answers.ads_personalized_status, Answers.ads_personalized_timeStamp) = (false, "50");
+        (Answers.AllowsPersonalData, Answers.PersonalDataAnsweredAt) = (false, "50");
         ConsentController.TakeNewerAnswer(
             new ProfileRow
             {
@@ -176,7 +176,7 @@ public sealed class ConsentTests : WindowPlayTest
         );
         Assert.Equal(
             (isTaken, isTaken, isTaken ? "100" : "50"),
-            (Answers.ads_personalized_status, Answers.ads_personalized_modified, Answers.ads_personalized_timeStamp)
+            (Answers.AllowsPersonalData, Answers.IsPersonalDataAnswered, Answers.PersonalDataAnsweredAt)
         );
         Assert.Equal(isTaken ? "100" : "", Settings.GetText("ads_personalized_timeStamp"));
     }
@@ -184,9 +184,9 @@ public sealed class ConsentTests : WindowPlayTest
     [Fact]
     public void The_next_player_begins_without_answers()
     {
-        Answers.ConsentReceived = Answers.ads_personalized_modified = true;
+        Answers.HasAcceptedTerms = Answers.IsPersonalDataAnswered = true;
         Restart();
-        Assert.False(Answers.ConsentReceived || Answers.ads_personalized_modified);
+        Assert.False(Answers.HasAcceptedTerms || Answers.IsPersonalDataAnswered);
     }
 
     [Theory]

@@ -297,7 +297,7 @@ public sealed class SettingsTests : WindowPlayTest
         if (!MapScreen.IsLoaded || Top.Length == 0)
             OpenMap(5);
         Until(() => Top == "EpisodeScreen", 5);
-        ConsentController.Consent.ConsentReceived = true;
+        ConsentController.Consent.HasAcceptedTerms = true;
         MapScreen.Instance!.OnSettingsButton();
         Stage.Run(1);
     }

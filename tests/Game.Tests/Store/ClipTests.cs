@@ -126,8 +126,8 @@ public sealed class ClipTests : StageTest
     [InlineData(1, false, 1)]
     public void Clips_follow_the_player_only_after_a_yes(int agreed, bool toAds, int expected)
     {
-        Settings.SetInt(ConsentController.PersonalKey, agreed);
-        ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = toAds };
+        Settings.SetInt(ConsentController.AgreedToAllKey, agreed);
+        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = toAds };
         Ads.Init();
         Assert.Equal(expected, Ads.NonPersonalizedFlag);
     }
@@ -153,13 +153,13 @@ public sealed class ClipTests : StageTest
     {
         var listener = new Listener();
         Online.Current.Services.Ads = listener;
-        Settings.SetInt(ConsentController.PersonalKey, 1);
-        ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = true };
+        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
+        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = true };
         var before = new TaskCompletionSource<int>();
         Online.Ask("before", _ => before.Task);
         Ads.InitializeAds();
-        Ads.RequestClip();
-        Settings.SetInt(ConsentController.PersonalKey, 0);
+        Ads.CreateAndLoadRewardedAd();
+        Settings.SetInt(ConsentController.AgreedToAllKey, 0);
         before.SetResult(0);
         Stage.Step();
         Assert.Equal([true, true], listener.Personal);

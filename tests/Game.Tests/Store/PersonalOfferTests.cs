@@ -337,8 +337,8 @@ public sealed class PersonalOfferTests : DevicesTest
     )
     {
         PlayOffers();
-        Settings.SetInt(ConsentController.PersonalKey, 1);
-        ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = mayMeasure };
+        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
+        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = mayMeasure };
         const string table = "PL_ConditionalOffersData";
         // The row's own date counts: its place is that of the day on which the offer is given.
         if (daysSince > 0)
@@ -375,8 +375,8 @@ public sealed class PersonalOfferTests : DevicesTest
     public void A_starter_pack_that_was_shown_has_a_row()
     {
         PlayOffers();
-        Settings.SetInt(ConsentController.PersonalKey, 1);
-        ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = true };
+        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
+        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = true };
         Time.Advance((Time.UtcNow.Date.AddHours(37) - Time.UtcNow).TotalSeconds);
         StarterPackController.CountShow();
         Gateway.ReportStarterPack("coin1", 1);

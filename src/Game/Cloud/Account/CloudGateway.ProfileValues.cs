@@ -19,7 +19,7 @@ public sealed partial class CloudGateway
     /// <summary>All values of a row that is made now.</summary>
     private static Row FirstProfileRow()
     {
-        var values = CommonValues(UserProfile.LastUnlockedLevel).Concat(ConsentColumns());
+        var values = CommonValues(UserProfile.LastUnlockedLevel).Concat(ConsentController.Consent.ToColumns());
         if (ErasureRequest.IsPending)
             values = values.Concat(ErasureColumns());
         return new Row(values)

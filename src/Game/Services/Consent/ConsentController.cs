@@ -10,23 +10,14 @@ namespace Pelloria.Game;
 public static class ConsentController
 {
     /// <summary>Settings key: 1 if the player has agreed to all, 0 if to the terms alone.</summary>
-    public const string PersonalKey = "PersionalizeEnabled";
+    public const string AgreedToAllKey = "PersionalizeEnabled";
 
     /// <summary>Settings key: 1 once the player has agreed to the terms.</summary>
     private const string TermsKey = "isUserConsentTaken";
 
     private static readonly string[] EuropeCurrencies =
     [
-        "EUR",
-        "BGN",
-        "CZK",
-        "DKK",
-        "HRK",
-        "HUF",
-        "PLN",
-        "RON",
-        "SEK",
-        "GBP",
+        "EUR", "BGN", "CZK", "DKK", "HRK", "HUF", "PLN", "RON", "SEK", "GBP",
     ];
 
     public static ConsentData Consent = new();
@@ -41,7 +32,7 @@ public static class ConsentController
     public static event Action? OnConsentCompleted;
 
     /// <summary>The law asks there whether adverts may be chosen by the player's data.</summary>
-    public static bool IsInEurope => Consent.GDPR_user;
+    public static bool IsInEurope => Consent.IsInEurope;
 
     public static bool AreTermsAccepted => Settings.GetInt(TermsKey) == 1;
 
@@ -50,102 +41,95 @@ public static class ConsentController
     /// by the player's data. Agreeing to the terms alone is not enough.
     /// </summary>
     public static bool AllowsAnalytics =>
-        Consent is { ConsentReceived: true, ads_personalized_status: true } && Settings.GetInt(PersonalKey) == 1;
+        Consent.HasAcceptedTerms && Consent.AllowsPersonalData && Settings.GetInt(AgreedToAllKey) == 1;
 
     /// <summary>Null until the player has answered: what is measured meanwhile waits in memory.</summary>
-    public static bool? AnalyticsAnswer =>
-        AllowsAnalytics ? true
-        : AreTermsAccepted ? false
-        : null;
+    public static bool? AnalyticsAnswer
+    {
+        get
+        {
+            if (AllowsAnalytics)
+                return true;
+            return AreTermsAccepted ? false : null;
+        }
+    }
 
     /// <summary>Judges by a currency whether the player lives where the law asks for more questions.</summary>
     public static void SetRegionByCurrency(string currency)
     {
-        Consent.GDPR_user = EuropeCurrencies.Contains(currency);
-        Settings.SetInt(nameof(ConsentData.GDPR_user), IsInEurope ? 1 : 0);
+        Consent.IsInEurope = EuropeCurrencies.Contains(currency);
+        Settings.SetInt(ConsentData.EuropeKey, IsInEurope ? 1 : 0);
     }
 
-    // ---- Answers ----
+    // ---- Answers of a new player: kept in memory until the last question is answered ----
 
-    internal static void AcceptTerms() => Settings.SetInt(TermsKey, 1);
-
-    /// <summary>Notes in memory that the player has agreed to the terms. <see cref="SaveConsent"/> stores it.</summary>
-    public static void TakeConsent()
+    public static void NoteTermsAccepted()
     {
-        Consent.ConsentReceived = true;
-        Consent.ConsentTimeStamp = GetCurrentTimestamp();
+        Consent.HasAcceptedTerms = true;
+        Consent.TermsAcceptedAt = Timestamp();
     }
 
     /// <summary>The player has turned the switch about their data, but is still asked whether they are sure.</summary>
-    internal static void TryPersonalized(bool isOn) => Consent.ads_personalized_status = isOn;
+    internal static void PreselectPersonalData(bool isAllowed) => Consent.AllowsPersonalData = isAllowed;
 
-    /// <summary>
-    /// Notes in memory whether the game may use the player's data. <see cref="SaveConsent"/> stores it.
-    /// </summary>
-    /// <param name="isAnswer">The player was asked just that, and need not be asked again.</param>
-    public static void ChoosePersonalized(bool isOn, bool isAnswer)
+    /// <param name="isAllowed">The game may use the player's data.</param>
+    /// <param name="isFinal">The player was asked just that, and need not be asked again.</param>
+    public static void NotePersonalData(bool isAllowed, bool isFinal)
     {
-        Consent.ads_personalized_status = isOn;
-        Consent.ads_personalized_modified |= isAnswer;
-        Consent.ads_personalized_timeStamp = GetCurrentTimestamp();
+        Consent.AllowsPersonalData = isAllowed;
+        Consent.IsPersonalDataAnswered |= isFinal;
+        Consent.PersonalDataAnsweredAt = Timestamp();
+    }
+
+    public static void TellConsentCompleted() => Listeners.Call(OnConsentCompleted);
+
+    // ---- Storing answers ----
+
+    internal static void StoreTermsAccepted() => Settings.SetInt(TermsKey, 1);
+
+    /// <summary>Stores all answers of a new player, and begins to measure if that is allowed.</summary>
+    internal static void StoreAnswers(bool isToAll)
+    {
+        Consent.Save();
+        Settings.SetInt(AgreedToAllKey, isToAll ? 1 : 0);
+        StoreTermsAccepted();
+        MeasureIfAllowed();
     }
 
     /// <summary>
     /// Changes an earlier answer about the player's data: stores it, tells the cloud, and all that measures follows at
     /// once.
     /// </summary>
-    public static void ChangePersonalized(bool isOn)
+    public static void ChangePersonalData(bool isAllowed)
     {
-        ChoosePersonalized(isOn, isAnswer: true);
-        Settings.SetInt(PersonalKey, isOn ? 1 : 0);
-        SaveConsent();
+        NotePersonalData(isAllowed, isFinal: true);
+        Settings.SetInt(AgreedToAllKey, isAllowed ? 1 : 0);
+        Consent.Save();
+        MeasureIfAllowed();
+        CloudGateway.Instance.UploadConsent();
+    }
+
+    private static void MeasureIfAllowed()
+    {
         Online.FollowConsent();
         FirebaseController.Instance.InitializeIfAllowed();
-        CloudGateway.Instance.UploadConsent();
     }
 
     /// <summary>
     /// Takes over the answer of another device if it is newer than the one here. Nobody calls this today: each device
     /// keeps its own answer.
     /// </summary>
-    public static void TakeNewerAnswer(ProfileRow profileData)
+    public static void TakeNewerAnswer(ProfileRow profile)
     {
-        if (
-            profileData.ads_personalized_timeStamp.ToLongOrDefault(0)
-            <= Consent.ads_personalized_timeStamp.ToLongOrDefault(0)
-        )
+        var theirTime = profile.ads_personalized_timeStamp ?? "";
+        var isNewer = theirTime.ToLongOrDefault(0) > Consent.PersonalDataAnsweredAt.ToLongOrDefault(0);
+        if (!isNewer)
             return;
-        Consent.ads_personalized_status = profileData.ads_personalized_status == 1;
-        Consent.ads_personalized_modified = profileData.ads_personalized_modified == 1;
-        Consent.ads_personalized_timeStamp = profileData.ads_personalized_timeStamp!;
-        SaveConsent();
+        Consent.AllowsPersonalData = profile.ads_personalized_status == 1;
+        Consent.IsPersonalDataAnswered = profile.ads_personalized_modified == 1;
+        Consent.PersonalDataAnsweredAt = theirTime;
+        Consent.Save();
     }
 
-    public static void TellConsentCompleted() => Listeners.Call(OnConsentCompleted);
-
-    public static string GetCurrentTimestamp() => UnixTime.Now.ToString(CultureInfo.InvariantCulture);
-
-    // ---- Settings ----
-
-    public static void LoadConsent()
-    {
-        var data = Consent;
-        data.ConsentReceived = Settings.GetInt(nameof(data.ConsentReceived)) == 1;
-        data.ConsentTimeStamp = Settings.GetText(nameof(data.ConsentTimeStamp));
-        data.GDPR_user = Settings.GetInt(nameof(data.GDPR_user)) == 1;
-        data.ads_personalized_status = Settings.GetInt(nameof(data.ads_personalized_status), 1) == 1;
-        data.ads_personalized_modified = Settings.GetInt(nameof(data.ads_personalized_modified)) == 1;
-        data.ads_personalized_timeStamp = Settings.GetText(nameof(data.ads_personalized_timeStamp));
-    }
-
-    public static void SaveConsent()
-    {
-        var data = Consent;
-        Settings.SetInt(nameof(data.ConsentReceived), data.ConsentReceived ? 1 : 0);
-        Settings.SetText(nameof(data.ConsentTimeStamp), data.ConsentTimeStamp);
-        Settings.SetInt(nameof(data.GDPR_user), data.GDPR_user ? 1 : 0);
-        Settings.SetInt(nameof(data.ads_personalized_status), data.ads_personalized_status ? 1 : 0);
-        Settings.SetInt(nameof(data.ads_personalized_modified), data.ads_personalized_modified ? 1 : 0);
-        Settings.SetText(nameof(data.ads_personalized_timeStamp), data.ads_personalized_timeStamp);
-    }
+    private static string Timestamp() => UnixTime.Now.ToString(CultureInfo.InvariantCulture);
 }

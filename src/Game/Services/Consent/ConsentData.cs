@@ -1,27 +1,68 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the player has agreed to. The names are those of stored settings and of columns in the cloud.
+/// What the player has agreed to. The settings and the player's row in the cloud keep the same values.
 /// </summary>
 public sealed class ConsentData
 {
-    /// <summary>The player has agreed to the terms.</summary>
-    public bool ConsentReceived;
+    // Settings keys, and columns in the cloud. Times are texts with Unix seconds.
+    internal const string TermsKey = "ConsentReceived",
+        EuropeKey = "GDPR_user";
 
-    /// <summary>When they did, in Unix seconds.</summary>
-    public string ConsentTimeStamp = "";
+    private const string TermsTimeKey = "ConsentTimeStamp",
+        PolicyVersionKey = "PrivacyPolicyVersion",
+        PersonalDataKey = "ads_personalized_status",
+        IsAnsweredKey = "ads_personalized_modified",
+        AnswerTimeKey = "ads_personalized_timeStamp";
 
-    public string PrivacyPolicyVersion = "1.0.0";
+    public bool HasAcceptedTerms;
+
+    public string TermsAcceptedAt = "";
+
+    public string PolicyVersion = "1.0.0";
 
     /// <summary>The player lives where the law asks for more questions.</summary>
-    public bool GDPR_user;
+    public bool IsInEurope;
 
     /// <summary>The game may use the player's data to measure play and to choose adverts.</summary>
-    public bool ads_personalized_status = true;
+    public bool AllowsPersonalData = true;
 
-    /// <summary>The player was asked just about that, and need not be asked again.</summary>
-    public bool ads_personalized_modified;
+    /// <summary>The player was asked just about their data, and need not be asked again.</summary>
+    public bool IsPersonalDataAnswered;
 
-    /// <summary>When that answer was given, in Unix seconds.</summary>
-    public string ads_personalized_timeStamp = "";
+    public string PersonalDataAnsweredAt = "";
+
+    public void Load()
+    {
+        HasAcceptedTerms = Settings.GetInt(TermsKey) == 1;
+        TermsAcceptedAt = Settings.GetText(TermsTimeKey);
+        IsInEurope = Settings.GetInt(EuropeKey) == 1;
+        AllowsPersonalData = Settings.GetInt(PersonalDataKey, 1) == 1;
+        IsPersonalDataAnswered = Settings.GetInt(IsAnsweredKey) == 1;
+        PersonalDataAnsweredAt = Settings.GetText(AnswerTimeKey);
+    }
+
+    public void Save()
+    {
+        Settings.SetInt(TermsKey, HasAcceptedTerms ? 1 : 0);
+        Settings.SetText(TermsTimeKey, TermsAcceptedAt);
+        Settings.SetInt(EuropeKey, IsInEurope ? 1 : 0);
+        Settings.SetInt(PersonalDataKey, AllowsPersonalData ? 1 : 0);
+        Settings.SetInt(IsAnsweredKey, IsPersonalDataAnswered ? 1 : 0);
+        Settings.SetText(AnswerTimeKey, PersonalDataAnsweredAt);
+    }
+
+    public Row ToColumns() => new()
+    {
+        [TermsKey] = HasAcceptedTerms ? 1 : 0,
+        [TermsTimeKey] = TermsAcceptedAt,
+        [EuropeKey] = IsInEurope ? 1 : 0,
+        [PolicyVersionKey] = PolicyVersion,
+        [PersonalDataKey] = AllowsPersonalData ? 1 : 0,
+        [IsAnsweredKey] = IsPersonalDataAnswered ? 1 : 0,
+        [AnswerTimeKey] = PersonalDataAnsweredAt,
+    };
 }

@@ -8,9 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LegalScreen : ConsentWindow
 {
-    public void OnDeleteRequestButtonPressed() => Press(nameof(OnDeleteRequestButton), 0.3f);
+    public void OnDeleteRequestButtonPressed() => Press(nameof(OpenErasureRequest), delay: 0.3f);
 
-    public void OnDeleteRequestButton()
+    public void OpenErasureRequest()
     {
         OnClose();
         ScreenStack.Instance.OpenScreen("ErasureDataRequest");

@@ -11,10 +11,8 @@ public partial class MapScreen
     /// <summary>Settings key. Only ever set to 0, and read by nobody.</summary>
     internal const string HasConsentKey = "HasUserConsent";
 
-    private const float ConsentPause = 0.4f;
-
-    /// <summary>A page that explains the question. No template has one today.</summary>
-    public SceneObject? ConsentExplanation;
+    private const float ConsentPause = 0.4f,
+        AcceptAllPause = 0.3f;
 
     internal bool AsksForConsent => Object.Find(Consent) is { ActiveInTree: true };
 
@@ -25,11 +23,12 @@ public partial class MapScreen
             return;
         if (ConsentController.AreTermsAccepted)
         {
-            Settings.SetInt(nameof(ConsentData.ConsentReceived), 1);
+            // The start menu has asked already. It does not write the player's record.
+            Settings.SetInt(ConsentData.TermsKey, 1);
             return;
         }
 
-        ConsentController.LoadConsent();
+        ConsentController.Consent.Load();
         ConsentController.SetRegionByCurrency(ConsentController.DeviceCurrency);
         Object.ShowPart(SafeArea, false);
         Object.ShowPart(Consent, true);
@@ -38,16 +37,14 @@ public partial class MapScreen
 
     // ---- "Agree": to the terms only ----
 
-    /// <summary>
-    /// Also writes down that the player's data may not be used: without an answer, their record says that they may.
-    /// </summary>
     public void OnConsentAgreeButtonPressed(Button button)
     {
-        if (!Press(button, nameof(EndConsent), ConsentPause))
+        if (!Press(button, nameof(GoOnAfterConsent), ConsentPause))
             return;
-        ConsentController.TakeConsent();
-        ConsentController.ChoosePersonalized(isOn: false, isAnswer: true);
-        KeepConsent(isToAll: false);
+        ConsentController.NoteTermsAccepted();
+        // Without an answer, the record would say that the player's data may be used.
+        ConsentController.NotePersonalData(isAllowed: false, isFinal: true);
+        ConsentController.StoreAnswers(isToAll: false);
     }
 
     // ---- "Accept all": to the terms, and to the use of the player's data ----
@@ -55,8 +52,8 @@ public partial class MapScreen
     /// <summary>Nothing is stored before the last question is answered: a game that ends earlier asks again.</summary>
     public void OnAcceptAllButtonPressed(Button button)
     {
-        if (Press(button, nameof(AskAboutAdverts), 0.3f))
-            ConsentController.TakeConsent();
+        if (Press(button, nameof(AskAboutAdverts), AcceptAllPause))
+            ConsentController.NoteTermsAccepted();
     }
 
     /// <summary>
@@ -65,40 +62,29 @@ public partial class MapScreen
     /// </summary>
     public void AskAboutAdverts()
     {
-        if (ConsentController.IsInEurope && !ConsentController.Consent.ads_personalized_modified)
+        if (ConsentController.IsInEurope && !ConsentController.Consent.IsPersonalDataAnswered)
             Stack.OpenScreen("GDPR_Personalized");
         else
             ConsentController.TellConsentCompleted();
     }
 
-    public void OnConsentCompleted() => KeepFullConsent();
-
     /// <summary>
     /// Also called for players who have refused personal adverts in the second question. That refusal stands in their
     /// record, and <see cref="ConsentController.AllowsAnalytics"/> looks at both.
     /// </summary>
-    public void KeepFullConsent()
+    public void OnConsentCompleted()
     {
+        // Nobody asks players for their age, and nothing in this edition reads it.
         const int unknownAge = 50;
         Settings.SetInt("userage", unknownAge);
-        KeepConsent(isToAll: true);
-        CallLater(nameof(EndConsent), ConsentPause);
+        ConsentController.StoreAnswers(isToAll: true);
+        CallLater(nameof(GoOnAfterConsent), ConsentPause);
     }
 
     // ---- After either ----
 
-    /// <summary>Stores the answers, and begins to measure if that is allowed.</summary>
-    private static void KeepConsent(bool isToAll)
-    {
-        ConsentController.SaveConsent();
-        Settings.SetInt(ConsentController.PersonalKey, isToAll ? 1 : 0);
-        ConsentController.AcceptTerms();
-        Online.FollowConsent();
-        FirebaseController.Instance.InitializeIfAllowed();
-    }
-
     /// <summary>The first start loads the game only now. If it is loaded already, the map appears.</summary>
-    public void EndConsent()
+    public void GoOnAfterConsent()
     {
         Settings.SetInt(HasConsentKey, 0);
         // On disk at once: a player whose game ends while it loads must not be asked again.
@@ -131,6 +117,10 @@ public partial class MapScreen
 
     public void OnConsentTermsButton() => Stack.OpenScreen("GDPR_TermsPrivacy");
 
+    // ---- A page that explains the question: no template has one today, and nobody calls these methods ----
+
+    public SceneObject? ConsentExplanation;
+
     public void OpenConsentExplanation()
     {
         if (ConsentExplanation == null)
@@ -148,7 +138,7 @@ public partial class MapScreen
 
     public void SetMainContent()
     {
-        if (Settings.GetInt(ConsentController.PersonalKey) == 1)
+        if (Settings.GetInt(ConsentController.AgreedToAllKey) == 1)
             Show(MainMenuContent, true);
     }
 }

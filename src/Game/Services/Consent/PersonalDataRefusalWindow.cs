@@ -29,12 +29,12 @@ public sealed class PersonalDataRefusalWindow : ConsentWindow
     {
         if (isFirstAnswer)
         {
-            ConsentController.ChoosePersonalized(isOn: false, isAnswer: true);
+            ConsentController.NotePersonalData(isAllowed: false, isFinal: true);
             ConsentController.TellConsentCompleted();
         }
         else
         {
-            ConsentController.ChangePersonalized(false);
+            ConsentController.ChangePersonalData(false);
             if (SettingsScreen.Instance != null)
                 SettingsScreen.Instance.ShowSwitches();
         }

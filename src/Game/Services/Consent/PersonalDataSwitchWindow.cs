@@ -6,8 +6,8 @@ namespace Pelloria.Game;
 public sealed class PersonalDataSwitchWindow : ConsentWindow
 {
     /// <summary>
-    /// Only the one that changes something is shown. The panel about new terms gives none here, and shows both of its
-    /// buttons.
+    /// Only the button that changes something is shown. The window about changed terms shows both of its buttons, and
+    /// leaves these fields empty.
     /// </summary>
     public SceneObject? SwitchOnButton,
         SwitchOffButton;
@@ -26,7 +26,7 @@ public sealed class PersonalDataSwitchWindow : ConsentWindow
 
     public void SwitchOn()
     {
-        ConsentController.ChangePersonalized(true);
+        ConsentController.ChangePersonalData(true);
         if (SettingsScreen.Instance != null)
             SettingsScreen.Instance.ShowSwitches();
         OnClose();

@@ -30,7 +30,7 @@ public sealed class PersonalDataWindow : ConsentWindow
 
     public void OnAccept()
     {
-        ConsentController.ChoosePersonalized(isOn: true, isAnswer: true);
+        ConsentController.NotePersonalData(isAllowed: true, isFinal: true);
         ConsentController.TellConsentCompleted();
         OnClose();
     }

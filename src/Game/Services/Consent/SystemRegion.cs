@@ -11,42 +11,23 @@ public static class SystemRegion
 {
     private const string CoreFoundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
 
+    private static readonly string[] EuroCountries =
+    [
+        "AT", "BE", "CY", "DE", "EE", "ES", "FI", "FR", "GR", "HR", "IE", "IT", "LT", "LU", "LV", "MT", "NL", "PT", "SI", "SK",
+    ];
+
+    /// <summary>Currencies of other countries where the law asks for more questions.</summary>
+    private static readonly Dictionary<string, string> OwnCurrencies = new()
+    {
+        ["BG"] = "BGN", ["CZ"] = "CZK", ["DK"] = "DKK", ["GB"] = "GBP",
+        ["HU"] = "HUF", ["PL"] = "PLN", ["RO"] = "RON", ["SE"] = "SEK",
+    };
+
     /// <summary>Three letters; "USD" for every country that needs no question of its own.</summary>
     public static string Currency => CurrencyOf(Country);
 
     public static string CurrencyOf(string country) =>
-        country switch
-        {
-            "AT"
-            or "BE"
-            or "CY"
-            or "DE"
-            or "EE"
-            or "ES"
-            or "FI"
-            or "FR"
-            or "GR"
-            or "HR"
-            or "IE"
-            or "IT"
-            or "LT"
-            or "LU"
-            or "LV"
-            or "MT"
-            or "NL"
-            or "PT"
-            or "SI"
-            or "SK" => "EUR",
-            "BG" => "BGN",
-            "CZ" => "CZK",
-            "DK" => "DKK",
-            "GB" => "GBP",
-            "HU" => "HUF",
-            "PL" => "PLN",
-            "RO" => "RON",
-            "SE" => "SEK",
-            _ => "USD",
-        };
+        EuroCountries.Contains(country) ? "EUR" : OwnCurrencies.GetValueOrDefault(country, "USD");
 
     /// <summary>The country in a name such as "de_AT.UTF-8".</summary>
     public static string CountryOf(string locale) =>

@@ -24,7 +24,7 @@ public sealed class TermsRefusalWindow : ConsentWindow
     public void OnYes()
     {
         isConfirmed = true;
-        ConsentController.ChoosePersonalized(isOn: false, isAnswer: true);
+        ConsentController.NotePersonalData(isAllowed: false, isFinal: true);
         OnClose();
         if (terms != null)
             ScreenStack.Instance.Close(terms.Object);
@@ -40,7 +40,7 @@ public sealed class TermsRefusalWindow : ConsentWindow
     {
         if (terms == null)
             return;
-        ConsentController.TryPersonalized(isOn: true);
+        ConsentController.PreselectPersonalData(isAllowed: true);
         terms.ShowAnswer();
     }
 }

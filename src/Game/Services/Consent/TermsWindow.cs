@@ -24,7 +24,7 @@ public sealed class TermsWindow : ConsentWindow
     public void ShowAnswer()
     {
         isShowingAnswer = true;
-        var isAllowed = ConsentController.Consent.ads_personalized_status;
+        var isAllowed = ConsentController.Consent.AllowsPersonalData;
         if (YesToggle != null)
             YesToggle.IsOn = isAllowed;
         if (NoToggle != null)
@@ -38,7 +38,7 @@ public sealed class TermsWindow : ConsentWindow
             return;
         PlayTapSound();
         if (isOn)
-            ConsentController.ChoosePersonalized(isOn: true, isAnswer: false);
+            ConsentController.NotePersonalData(isAllowed: true, isFinal: false);
         ShowAnswerSoon();
     }
 
@@ -49,7 +49,7 @@ public sealed class TermsWindow : ConsentWindow
         PlayTapSound();
         if (isOn)
         {
-            ConsentController.TryPersonalized(isOn: false);
+            ConsentController.PreselectPersonalData(isAllowed: false);
             TermsRefusalWindow.Ask(this);
         }
 

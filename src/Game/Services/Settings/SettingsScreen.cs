@@ -106,7 +106,7 @@ public sealed partial class SettingsScreen : Component
     public void OnMusicPressed() => Switch(AudioManager.ToggleMusic);
 
     public void OnConsentButtonPressed() =>
-        Switch(() => ConsentController.ChangePersonalized(!ConsentController.AllowsAnalytics));
+        Switch(() => ConsentController.ChangePersonalData(!ConsentController.AllowsAnalytics));
 
     public void OnNotificationPressed() =>
         Switch(() =>
@@ -138,7 +138,7 @@ public sealed partial class SettingsScreen : Component
     private void OrderRows()
     {
         if (PersonalizeContainer != null)
-            PersonalizeContainer.SiblingIndex = ConsentController.Consent.ads_personalized_status ? int.MaxValue : 1;
+            PersonalizeContainer.SiblingIndex = ConsentController.Consent.AllowsPersonalData ? int.MaxValue : 1;
         if (LegalContainer != null)
             LegalContainer.SetLastSibling();
     }

@@ -23,7 +23,7 @@ public sealed partial class MainMenu
     {
         // At once: a player who closes the window now isn't asked again.
         if (InputController.IsInputEnabled)
-            ConsentController.AcceptTerms();
+            ConsentController.StoreTermsAccepted();
         Press(clickedButton, nameof(AgreeToTerms));
     }
 

@@ -46,7 +46,7 @@ public sealed class ControllersLoader : Component
 
     public void EnableControllers()
     {
-        ConsentController.LoadConsent();
+        ConsentController.Consent.Load();
         if (ControllersRoot != null)
             ControllersRoot.SetActive(true);
         ScreenStack.Instance.PushScreen(Object);

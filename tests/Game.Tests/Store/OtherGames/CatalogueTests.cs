@@ -11,8 +11,8 @@ public sealed class CatalogueTests : ScreenTests
 
     private void FetchAll()
     {
-        ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = true };
-        Settings.SetInt(ConsentController.PersonalKey, 1);
+        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = true };
+        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
         Settings.SetInt(SessionManager.CountKey, 3);
         Lists.Begin();
         Stage.Run(70);

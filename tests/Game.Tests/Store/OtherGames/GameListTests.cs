@@ -90,8 +90,8 @@ public sealed class GameListTests : CloudTest
     {
         Start();
         Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(objects));
-        ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = mayMeasure };
-        Settings.SetInt(ConsentController.PersonalKey, mayMeasure ? 1 : 0);
+        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = mayMeasure };
+        Settings.SetInt(ConsentController.AgreedToAllKey, mayMeasure ? 1 : 0);
         _ = SessionManager.Instance;
         Stage.Step();
         Settings.SetInt(SessionManager.CountKey, session);
