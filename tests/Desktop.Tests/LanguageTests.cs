@@ -57,7 +57,7 @@ public sealed partial class LanguageTests : IDisposable
     public static TheoryData<string> Codes => [.. LanguageCodes];
 
     private static IEnumerable<string> LanguageCodes =>
-        GameData.Load<LocaleData>("Locale")!.LocaleManagerData.Select(one => one.languageLocale);
+        GameData.Load<LocaleData>("Locale")!.Languages.Select(one => one.Code);
 
     [Theory]
     [MemberData(nameof(Codes))]

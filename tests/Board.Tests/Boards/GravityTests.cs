@@ -71,7 +71,7 @@ public sealed class GravityTests : BoardTest
     [InlineData("FR", "GamePlay/GamePlayRootPanel/Board/noPossibleMoveText(Clone)")]
     public void A_shuffle_says_why_as_long_as_it_lasts(string language, string notice)
     {
-        LocaleManager.Instance.CurrentLocale = new Locale { languageLocale = language };
+        LocaleManager.Instance.CurrentLocale = new Locale { Code = language };
         var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4");
         CaseActions.Start(board, new CaseLine(0, "fall", []));
         Stage.Run(1);

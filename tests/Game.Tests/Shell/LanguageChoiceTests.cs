@@ -8,7 +8,7 @@ public sealed class LanguageChoiceTests : WindowPlayTest
 {
     private static LocaleManager Texts => LocaleManager.Instance;
 
-    private static string Current => Texts.CurrentLocale!.languageName;
+    private static string Current => Texts.CurrentLocale!.EnglishName;
 
     /// <summary>The reading runs beside the game and needs real time.</summary>
     private void AwaitTexts(string language)
@@ -28,7 +28,7 @@ public sealed class LanguageChoiceTests : WindowPlayTest
     {
         OpenMap(5);
         Texts.Locales.Reverse();
-        Texts.FindLocale("Danish")!.isAvailable = false;
+        Texts.FindLocale("Danish")!.IsAvailable = false;
         ScreenStack.Instance.OpenScreen("SelectLanguage");
         Stage.Run(1);
         var list = Window.Require("Window/languages");
@@ -84,8 +84,8 @@ public sealed class LanguageChoiceTests : WindowPlayTest
         OpenMap(5);
         var cycler = new SceneObject("cycler").Add<LanguageChangeHandler>();
         cycler.LanguageText = new SceneObject("name").Add<TextView>();
-        Texts.Locales[^2].isAvailable = false;
-        var (last, before) = (Texts.Locales[^1].languageName, Texts.Locales[^3].languageName);
+        Texts.Locales[^2].IsAvailable = false;
+        var (last, before) = (Texts.Locales[^1].EnglishName, Texts.Locales[^3].EnglishName);
         cycler.OnPreviousButtonPressed(cycler.Object);
         AwaitTexts(last);
         cycler.OnPreviousButtonPressed(cycler.Object);

@@ -119,7 +119,7 @@ public sealed class LocaleTests : StageTest
         Assert.Equal(
             name,
             LocaleManager.NameOf(
-                SystemLanguage.Of(key =>
+                SystemLanguage.FromVariables(key =>
                     key == "LANG" ? locale
                     : key == "LANGUAGE" ? list
                     : null
@@ -139,7 +139,7 @@ public sealed class LocaleTests : StageTest
         Assert.Equal(("7 of 7", "a"), (label.Text, found.GetTextId()));
 
         var changes = new List<string>();
-        LocaleManager.OnLocaleChanged += locale => changes.Add(locale.languageName);
+        LocaleManager.OnLocaleChanged += locale => changes.Add(locale.EnglishName);
         Texts.ChangeLocale("English");
         Texts.ChangeLocale("German");
         Texts.ChangeLocale("French");

@@ -105,7 +105,7 @@ public sealed partial class CloudGateway
             ["DeviceInfo"] = profile.DeviceKind,
             ["TotalRescueCount"] = Settings.GetInt(LevelController.RescuesKey),
             ["TotalMultiRescueCount"] = Settings.GetInt(LevelController.MultiRescuesKey),
-            ["LanguageCode"] = LocaleManager.Instance.CurrentLocale?.languageLocale ?? "",
+            ["LanguageCode"] = LocaleManager.Instance.CurrentLocale?.Code ?? "",
             ["InstalledGames"] = profile.OtherInstalledGames,
             ["ShowAds"] = 1,
             ["AvgAdsPerSession"] = Value.Of(Math.Round(ads.GetAverageAdsPerSession(), 4)),

@@ -41,10 +41,10 @@ public static class SystemRegion
             try
             {
                 if (OperatingSystem.IsWindows())
-                    return CountryOfWindows();
+                    return AskWindows();
                 if (OperatingSystem.IsMacOS())
-                    return CountryOf(LocaleOfMac());
-                return CountryOf(LocaleOfEnvironment());
+                    return CountryOf(AskMacForLocale());
+                return CountryOf(ReadLocaleVariable());
             }
             catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
             {
@@ -53,19 +53,19 @@ public static class SystemRegion
         }
     }
 
-    private static string LocaleOfEnvironment() =>
+    private static string ReadLocaleVariable() =>
         new[] { "LC_ALL", "LC_MONETARY", "LANG" }
             .Select(Environment.GetEnvironmentVariable)
             .FirstOrDefault(value => !string.IsNullOrEmpty(value))
         ?? "";
 
-    private static string CountryOfWindows()
+    private static string AskWindows()
     {
         var name = new char[16];
         return GetUserDefaultGeoName(name, name.Length) > 0 ? new string(name).Split('\0')[0] : "";
     }
 
-    private static string LocaleOfMac()
+    private static string AskMacForLocale()
     {
         const uint utf8 = 0x08000100;
         var name = new byte[64];

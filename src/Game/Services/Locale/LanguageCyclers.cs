@@ -7,41 +7,42 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class LanguageCycler : Component
 {
-    private const float FirstShown = 5;
+    /// <summary>The texts have been read by then.</summary>
+    private const float FirstNameDelay = 5;
 
     public TextView? LanguageText;
 
-    protected override void OnStart() => CallLater(nameof(ShowCurrent), FirstShown);
+    protected override void OnStart() => CallLater(nameof(ShowCurrent), FirstNameDelay);
 
-    protected override void OnEnable() => LocaleManager.OnLocaleChanged += OnLocaleChanged;
+    protected override void OnEnable() => LocaleManager.OnLocaleChanged += ShowName;
 
-    protected override void OnDisable() => LocaleManager.OnLocaleChanged -= OnLocaleChanged;
+    protected override void OnDisable() => LocaleManager.OnLocaleChanged -= ShowName;
 
     public void OnNextButtonPressed(SceneObject clickedButton) => Step(1);
 
     public void OnPreviousButtonPressed(SceneObject clickedButton) => Step(-1);
 
-    public void OnLocaleChanged(Locale locale)
+    private void ShowName(Locale locale)
     {
         if (LanguageText != null)
-            LanguageText.Text = locale.languageName;
+            LanguageText.Text = locale.EnglishName;
     }
 
     public void ShowCurrent()
     {
         if (LocaleManager.Instance.CurrentLocale is { } current)
-            OnLocaleChanged(current);
+            ShowName(current);
     }
 
     /// <param name="by">1 for the next language in the list, -1 for the one before.</param>
     private static void Step(int by)
     {
-        var offered = LocaleManager.Instance.Locales.FindAll(one => one.isAvailable);
-        var current = offered.IndexOf(LocaleManager.Instance.CurrentLocale!);
+        var offered = LocaleManager.Instance.Locales.FindAll(one => one.IsAvailable);
+        var current = offered.FindIndex(one => one == LocaleManager.Instance.CurrentLocale);
         if (current < 0)
             return;
         var next = offered[(current + by + offered.Count) % offered.Count];
-        LocaleManager.Instance.ChangeLocale(next.languageName);
+        LocaleManager.Instance.ChangeLocale(next.EnglishName);
     }
 }
 

@@ -41,9 +41,9 @@ public sealed class LanguageOffer : Component
         defaultLanguage = Find(DefaultLanguageCode);
         suggestedLanguage = Find(SuggestedLanguageCode);
         if (buttons != null && defaultLanguage is not null)
-            buttons.Require($"{DefaultButton}/Text").Require<TextView>().Text = defaultLanguage.languageName;
+            buttons.Require($"{DefaultButton}/Text").Require<TextView>().Text = defaultLanguage.EnglishName;
         if (buttons != null && suggestedLanguage is not null)
-            buttons.Require($"{SuggestedButton}/Text").Require<TextView>().Text = suggestedLanguage.languageTitle;
+            buttons.Require($"{SuggestedButton}/Text").Require<TextView>().Text = suggestedLanguage.OwnName;
         if (suggestedLanguage is null)
             OnClose();
     }
@@ -71,7 +71,7 @@ public sealed class LanguageOffer : Component
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    private static Locale? Find(string code) => LocaleManager.Instance.Locales.Find(one => one.languageLocale == code);
+    private static Locale? Find(string code) => LocaleManager.Instance.Locales.Find(one => one.Code == code);
 
     /// <summary>The window stays open: the player sees it in the chosen language, and may take the other one.</summary>
     private void Choose(Button pressed, Locale? locale, string otherButton)

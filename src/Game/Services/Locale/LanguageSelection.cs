@@ -20,45 +20,46 @@ public sealed class LanguageSelection : Component
     /// <summary>The mark on the button of the present language.</summary>
     private Toggle? selectedToggle;
 
-    protected override void OnStart() => CreateLanguageList();
+    protected override void OnStart()
+    {
+        if (LanguagePanel == null || LanguageButtonTemplate == null)
+            return;
+        CreateButtons(LanguagePanel, LanguageButtonTemplate);
+        LocaleManager.Instance.ChangeLocale(LocaleManager.Instance.StoredLocale);
+        if (LocaleManager.Instance.CurrentLocale is { } current)
+            MoveMark(current);
+    }
 
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreen("language_selection");
-        LocaleManager.OnLocaleChanged += OnLocaleChanged;
+        LocaleManager.OnLocaleChanged += MoveMark;
     }
 
-    protected override void OnDisable() => LocaleManager.OnLocaleChanged -= OnLocaleChanged;
+    protected override void OnDisable() => LocaleManager.OnLocaleChanged -= MoveMark;
 
-    public void CreateLanguageList()
+    /// <summary>Each button is named after its language, in English: a tap tells the language by that.</summary>
+    private static void CreateButtons(SceneObject panel, SceneObject template)
     {
-        if (LanguagePanel == null || LanguageButtonTemplate == null)
-            return;
-        foreach (var locale in LocaleManager.Instance.Locales.Where(one => one.isAvailable))
+        foreach (var locale in LocaleManager.Instance.Locales.Where(one => one.IsAvailable))
         {
-            var button = LanguageButtonTemplate.Copy(LanguagePanel);
-            button.Name = locale.languageName;
+            var button = template.Copy(panel);
+            button.Name = locale.EnglishName;
             button.LocalScale = Vector3.One;
             button.AnchoredPosition3 = new Vector3(button.AnchoredPosition, 0);
-            button.Require("Text-LangName").Require<TextView>().Text = locale.languageTitle;
+            button.Require("Text-LangName").Require<TextView>().Text = locale.OwnName;
             button.SetActive(true);
         }
 
-        if (LanguagePanel.Find("English") is { } english)
+        if (panel.Find("English") is { } english)
             english.SiblingIndex = 0;
-        SetCurrentLanguage();
-        if (LocaleManager.Instance.CurrentLocale is { } current)
-            OnLocaleChanged(current);
     }
 
-    public void SetCurrentLanguage() => LocaleManager.Instance.ChangeLocale(LocaleManager.Instance.GetCurrentLocale());
-
-    /// <summary>Moves the mark to the button of the new language.</summary>
-    public void OnLocaleChanged(Locale locale)
+    private void MoveMark(Locale locale)
     {
         if (selectedToggle != null)
             selectedToggle.IsOn = false;
-        if (LanguagePanel == null || LanguagePanel.Find(locale.languageName) is not { } button)
+        if (LanguagePanel == null || LanguagePanel.Find(locale.EnglishName) is not { } button)
             return;
         selectedToggle = button.Require("Toggle").Require<Toggle>();
         selectedToggle.IsOn = true;
@@ -66,7 +67,7 @@ public sealed class LanguageSelection : Component
 
     public void OnLanguageSelected(Button languageButton)
     {
-        LocaleManager.Instance.KeepChoice();
+        LocaleManager.Instance.NotePlayersChoice();
         LocaleManager.Instance.ChangeLocale(languageButton.Object.Name);
         GameUIController.Instance.PlayTapSound();
     }

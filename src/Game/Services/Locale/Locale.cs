@@ -1,31 +1,30 @@
+using System.Text.Json.Serialization;
+
 namespace Pelloria.Game;
 
-/// <summary>A language of the game. The names are those of "content/data/Locale.json".</summary>
+/// <summary>A language of the game, from "content/data/Locale.json".</summary>
 public sealed class Locale
 {
-    /// <summary>Its English name. The settings store the player's choice by it.</summary>
-    public string languageName = "";
+    /// <summary>Such as "German". The settings store the player's choice by it.</summary>
+    [JsonPropertyName("languageName")]
+    public string EnglishName = "";
 
-    /// <summary>Its own name for itself: players read that in the list.</summary>
-    public string languageTitle = "";
+    /// <summary>Such as "Deutsch": players read that in the list.</summary>
+    [JsonPropertyName("languageTitle")]
+    public string OwnName = "";
 
-    /// <summary>Such as "EN": names the file of its texts and its pictures.</summary>
-    public string languageLocale = "";
+    /// <summary>Such as "DE": names the file of its texts and its pictures.</summary>
+    [JsonPropertyName("languageLocale")]
+    public string Code = "";
 
     /// <summary>Players can choose it.</summary>
-    public bool isAvailable = true;
+    [JsonPropertyName("isAvailable")]
+    public bool IsAvailable = true;
 }
 
 /// <summary>The list "content/data/Locale.json", in the order in which players see it.</summary>
 public sealed class LocaleData
 {
-    public List<Locale> LocaleManagerData = [];
-}
-
-/// <summary>A mark in a text, such as "###", and what is shown in its place.</summary>
-public sealed class TextPlaceholder(string key, string value)
-{
-    public string Key { get; set; } = key;
-
-    public string Value { get; set; } = value;
+    [JsonPropertyName("LocaleManagerData")]
+    public List<Locale> Languages = [];
 }

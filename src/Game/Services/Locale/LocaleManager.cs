@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// "content/strings/Locales/strings-EN.xml" and its sisters. Until the player has chosen a language, it is the
 /// device's.
 /// </summary>
-public partial class LocaleManager : Singleton<LocaleManager>
+public sealed class LocaleManager : Singleton<LocaleManager>
 {
     /// <summary>
     /// Settings keys: the English name of the present language, and 1 once the player has chosen one.
@@ -15,11 +15,12 @@ public partial class LocaleManager : Singleton<LocaleManager>
     private const string LanguageKey = "CurrentLanguage",
         ChosenKey = "systemLanguageOnLaunch";
 
-    private const string FirstLanguage = "English";
+    private const string DefaultLanguage = "English",
+        EnglishCode = "EN";
 
     /// <summary>
-    /// Its English name, such as "German (Austria)", or a code such as "el-GR" for a language that the game does not
-    /// have.
+    /// The language that the player's system speaks: its English name, such as "German (Austria)", or a code such as
+    /// "el-GR" for a language that the game does not have.
     /// </summary>
     public static string DeviceLanguage = NameOf(SystemLanguage.Code);
 
@@ -32,7 +33,11 @@ public partial class LocaleManager : Singleton<LocaleManager>
     /// <summary>Code of the language that was asked for last. Its texts may still be on their way.</summary>
     public string RequestedCode = "";
 
-    private TextTable texts = TextTable.Empty;
+    /// <summary>Empty while another language is on its way.</summary>
+    private TextTable texts = new();
+
+    /// <summary>The texts of the first language have been read.</summary>
+    private bool hasStarted;
 
     public IReadOnlyDictionary<string, string> TextsById => texts.ById;
 
@@ -43,8 +48,8 @@ public partial class LocaleManager : Singleton<LocaleManager>
             return;
         Locales = ReadLocales();
         if (DeviceLocale is { } devices)
-            Settings.SetText(LanguageKey, devices.languageName);
-        CurrentLocale = GetCurrentLocale();
+            Settings.SetText(LanguageKey, devices.EnglishName);
+        CurrentLocale = StoredLocale;
         ChangeLocale(CurrentLocale);
         CallLater(nameof(NoteDefaultLanguage), 5);
     }
@@ -65,43 +70,23 @@ public partial class LocaleManager : Singleton<LocaleManager>
     /// </summary>
     public string? GetSprite(string pictureId)
     {
-        var name = $"{pictureId}_{CurrentLocale?.languageLocale}";
+        var name = $"{pictureId}_{CurrentLocale?.Code}";
         return PictureCatalog.Exists(name) ? name : null;
     }
 
-    // ---- Languages ----
+    // ---- Finding languages ----
 
-    private static List<Locale> ReadLocales() => GameData.Load<LocaleData>("Locale")?.LocaleManagerData ?? [];
+    private static List<Locale> ReadLocales() => GameData.Load<LocaleData>("Locale")?.Languages ?? [];
 
     /// <summary>Some things are drawn or named in English only, and written in other languages.</summary>
-    public bool IsEnglish => CurrentLocale is null or { languageLocale: "EN" };
+    public bool IsEnglish => CurrentLocale is null or { Code: EnglishCode };
 
     /// <summary>
-    /// The language that is stored. For one that only a later version of the game has it is English, and the later
+    /// The language in the settings. For one that only a later version of the game has it is English, and the later
     /// version still finds it chosen.
     /// </summary>
-    public Locale? GetCurrentLocale() =>
-        FindLocale(Settings.GetText(LanguageKey, FirstLanguage)) ?? FindLocale(FirstLanguage);
-
-    public Locale? FindLocale(string languageName) => Locales.Find(one => one.languageName == languageName);
-
-    /// <summary>
-    /// The English name for a code such as "de-AT"; the code itself for a language that the game does not know.
-    /// </summary>
-    public static string NameOf(string code)
-    {
-        // The list can tell "zh-TW" from "zh-CN".
-        var asked = code.Split('.')[0].Replace('_', '-') + "-";
-        return ReadLocales()
-            .Find(one => asked.StartsWith(one.languageLocale + "-", StringComparison.OrdinalIgnoreCase))
-            ?.languageName
-            ?? code;
-    }
-
-    /// <summary>The code of the device's language if the game has it; "EN" for all others.</summary>
-    public string GetSystemLanguage() =>
-        Locales.Find(one => DeviceLanguage.Contains(one.languageName, StringComparison.Ordinal))?.languageLocale
-        ?? "EN";
+    internal Locale? StoredLocale =>
+        FindLocale(Settings.GetText(LanguageKey, DefaultLanguage)) ?? FindLocale(DefaultLanguage);
 
     /// <summary>
     /// The device's language, if the game has it and the player has not chosen another. Null for English, which needs
@@ -111,17 +96,33 @@ public partial class LocaleManager : Singleton<LocaleManager>
     {
         get
         {
-            if (Settings.GetInt(ChosenKey) != 0)
+            var hasPlayerChosen = Settings.GetInt(ChosenKey) != 0;
+            if (hasPlayerChosen)
                 return null;
-            var code = GetSystemLanguage();
-            return code == "EN" ? null : Locales.Find(one => one.languageLocale == code);
+            var found = Locales.Find(one => DeviceLanguage.Contains(one.EnglishName, StringComparison.Ordinal));
+            return found is { Code: EnglishCode } ? null : found;
         }
     }
 
-    /// <summary>The player has chosen: from now on the device's language does not matter.</summary>
-    public void KeepChoice() => Settings.SetInt(ChosenKey, 1);
+    public Locale? FindLocale(string englishName) => Locales.Find(one => one.EnglishName == englishName);
 
-    public void ChangeLocale(string languageName) => ChangeLocale(FindLocale(languageName));
+    /// <summary>
+    /// The English name for a code such as "de-AT"; the code itself for a language that the game does not know.
+    /// </summary>
+    public static string NameOf(string systemCode)
+    {
+        // "de_AT.UTF-8" begins with "DE-". The list may also have longer codes, such as "ZH-TW".
+        var code = systemCode.Split('.')[0].Replace('_', '-') + "-";
+        var found = ReadLocales().Find(one => code.StartsWith(one.Code + "-", StringComparison.OrdinalIgnoreCase));
+        return found?.EnglishName ?? systemCode;
+    }
+
+    // ---- Changing the language ----
+
+    /// <summary>The player has chosen: from now on the device's language does not matter.</summary>
+    public void NotePlayersChoice() => Settings.SetInt(ChosenKey, 1);
+
+    public void ChangeLocale(string englishName) => ChangeLocale(FindLocale(englishName));
 
     /// <summary>
     /// Changes to a language. Its texts are read while the game goes on, and <see cref="OnLocaleChanged"/> tells when
@@ -129,28 +130,32 @@ public partial class LocaleManager : Singleton<LocaleManager>
     /// </summary>
     public void ChangeLocale(Locale? locale)
     {
-        if (locale is null || locale.languageLocale.Length == 0 || locale.languageLocale == RequestedCode)
+        if (locale is null || locale.Code.Length == 0 || locale.Code == RequestedCode)
             return;
-        RequestedCode = locale.languageLocale;
+        RequestedCode = locale.Code;
         CurrentLocale = locale;
-        if (locale != GetCurrentLocale())
-            Settings.SetText(LanguageKey, locale.languageName);
-        var isStart = texts == TextTable.Empty;
-        texts = TextTable.Loading;
-        var code = RequestedCode.ToUpperInvariant();
+        if (locale != StoredLocale)
+            Settings.SetText(LanguageKey, locale.EnglishName);
+
+        texts = new TextTable();
+        var code = locale.Code.ToUpperInvariant();
         var reading = BackgroundWork.Run(() => TextTable.ReadLanguage(code));
-        // At the start the game waits for the texts: the first screens are about to open.
-        if (isStart)
-            Publish(locale, reading.Result);
-        else
+        if (hasStarted)
+        {
             StartRoutine(PublishWhenRead(locale, reading));
+            return;
+        }
+
+        // At the start the game waits for the texts: the first screens are about to open.
+        hasStarted = true;
+        Publish(locale, reading.Result);
     }
 
     private IEnumerator<Wait> PublishWhenRead(Locale locale, Task<TextTable> reading)
     {
         yield return reading;
         // Of several languages asked for in a row only the last one counts.
-        if (locale.languageLocale == RequestedCode)
+        if (locale.Code == RequestedCode)
             Publish(locale, reading.Result);
     }
 
@@ -160,11 +165,11 @@ public partial class LocaleManager : Singleton<LocaleManager>
         texts = read;
         if (read.Fault is { } fault)
         {
-            Log.Error($"Language {locale.languageLocale}: {fault}");
+            Log.Error($"Language {locale.Code}: {fault}");
             return;
         }
 
-        CurrentLocale = GetCurrentLocale();
+        CurrentLocale = StoredLocale;
         Listeners.Call(OnLocaleChanged, locale);
     }
 
@@ -173,14 +178,12 @@ public partial class LocaleManager : Singleton<LocaleManager>
 
     // ---- For those who translate ----
 
-    public static readonly List<string> TranslatedIds = [];
-
     /// <summary>Logs the ids that the Russian file lacks.</summary>
     public void LogMissingTexts()
     {
-        TranslatedIds.AddRange(TextTable.Read(TextTable.PathOf("RU")).ById.Keys);
-        foreach (var id in TextTable.Read(TextTable.PathOf("EN")).ById.Keys)
-            if (!TranslatedIds.Contains(id))
+        var russian = TextTable.Read(TextTable.PathOf("RU")).ById;
+        foreach (var id in TextTable.Read(TextTable.PathOf(EnglishCode)).ById.Keys)
+            if (!russian.ContainsKey(id))
                 Log.Error($"Missing text {id}");
     }
 }

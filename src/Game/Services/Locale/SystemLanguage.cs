@@ -9,6 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public static class SystemLanguage
 {
+    private const string CoreFoundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
+
     /// <summary>Such as "de-AT" or "de_AT.UTF-8"; empty if nobody knows.</summary>
     public static string Code
     {
@@ -17,10 +19,10 @@ public static class SystemLanguage
             try
             {
                 if (OperatingSystem.IsWindows())
-                    return OfWindows();
+                    return AskWindows();
                 if (OperatingSystem.IsMacOS())
-                    return OfMac();
-                return Of(Environment.GetEnvironmentVariable);
+                    return AskMac();
+                return FromVariables(Environment.GetEnvironmentVariable);
             }
             catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
             {
@@ -30,21 +32,22 @@ public static class SystemLanguage
     }
 
     /// <summary>
-    /// Reads the variables of other systems. "LANGUAGE" lists what the player reads best, and counts only if the others
-    /// name a language, too.
+    /// Reads the environment variables of other systems. "LANGUAGE" lists what the player reads best, and counts only
+    /// if the others name a language, too.
     /// </summary>
-    public static string Of(Func<string, string?> environment)
+    public static string FromVariables(Func<string, string?> environment)
     {
         var locale = new[] { "LC_ALL", "LC_MESSAGES", "LANG" }
             .Select(environment)
             .FirstOrDefault(value => !string.IsNullOrEmpty(value))
             ?? "";
-        if (locale is "" or "C" or "POSIX" || locale.StartsWith("C.", StringComparison.Ordinal))
+        var hasNoLanguage = locale is "" or "C" or "POSIX" || locale.StartsWith("C.", StringComparison.Ordinal);
+        if (hasNoLanguage)
             return "";
         return environment("LANGUAGE") is { Length: > 0 } list ? list.Split(':')[0] : locale;
     }
 
-    private static string OfWindows()
+    private static string AskWindows()
     {
         const uint byName = 8;
         var names = new char[256];
@@ -52,7 +55,7 @@ public static class SystemLanguage
         return GetUserPreferredUILanguages(byName, out _, names, ref length) ? new string(names).Split('\0')[0] : "";
     }
 
-    private static string OfMac()
+    private static string AskMac()
     {
         const uint utf8 = 0x08000100;
         var name = new byte[64];
@@ -65,8 +68,6 @@ public static class SystemLanguage
         CFRelease(languages);
         return found ? Encoding.UTF8.GetString(name, 0, Array.IndexOf(name, (byte)0)) : "";
     }
-
-    private const string CoreFoundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
 
     [DllImport("kernel32", CharSet = CharSet.Unicode)]
     [return: MarshalAs(UnmanagedType.Bool)]

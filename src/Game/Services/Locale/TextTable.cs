@@ -11,10 +11,6 @@ public sealed class TextTable
 {
     private const string English = "EN";
 
-    /// <summary>Nothing has been read yet, and the next language is on its way.</summary>
-    public static readonly TextTable Empty = new(),
-        Loading = new();
-
     public Dictionary<string, string> ById { get; } = [];
 
     /// <summary>
@@ -51,22 +47,7 @@ public sealed class TextTable
 
         try
         {
-            foreach (
-                var entry in XDocument
-                    .Parse(text, LoadOptions.PreserveWhitespace | LoadOptions.SetLineInfo)
-                    .Descendants("string")
-            )
-            {
-                if (entry.Attribute("name") is not { } name)
-                {
-                    table.Fault =
-                        $"{path}, line {((IXmlLineInfo)entry).LineNumber}: a text without a name; those behind it are missing";
-                    break;
-                }
-
-                if (table.ById.TryAdd(name.Value, entry.Value))
-                    table.InOrder.Add((name.Value, entry.Value));
-            }
+            table.Fill(XDocument.Parse(text, LoadOptions.PreserveWhitespace | LoadOptions.SetLineInfo), path);
         }
         catch (XmlException e)
         {
@@ -74,5 +55,21 @@ public sealed class TextTable
         }
 
         return table;
+    }
+
+    private void Fill(XDocument document, string path)
+    {
+        foreach (var entry in document.Descendants("string"))
+        {
+            if (entry.Attribute("name") is not { } name)
+            {
+                var line = ((IXmlLineInfo)entry).LineNumber;
+                Fault = $"{path}, line {line}: a text without a name; those behind it are missing";
+                return;
+            }
+
+            if (ById.TryAdd(name.Value, entry.Value))
+                InOrder.Add((name.Value, entry.Value));
+        }
     }
 }

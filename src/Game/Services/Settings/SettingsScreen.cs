@@ -94,7 +94,7 @@ public sealed partial class SettingsScreen : Component
 
     private void ShowLanguageRow()
     {
-        var hasChoice = LocaleManager.Instance.Locales.Count(one => one.isAvailable) > 1;
+        var hasChoice = LocaleManager.Instance.Locales.Count(one => one.IsAvailable) > 1;
         if (FlagImage != null)
             FlagImage.Object.Parent!.SetActive(hasChoice);
     }

@@ -5,13 +5,14 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Keeps a label of a scene in the language of <see cref="SceneLocaleManager"/>, with letters of the size that suits
-/// the language.
+/// the language. Other editions need most of the methods, this one has only samples.
 /// </summary>
 public sealed class SceneLocaleText : TextWrapper
 {
+    /// <summary>The text that is shown again when the language changes; empty for none.</summary>
     public string TextId = "";
 
-    /// <summary>How long a line may be; 0 leaves the text as it is.</summary>
+    /// <summary>How long a line may be, in units of the scene; 0 leaves the text as it is.</summary>
     public float WrapWidth;
 
     /// <summary>Size of the letters in English. 0 takes that of the label.</summary>
@@ -19,7 +20,7 @@ public sealed class SceneLocaleText : TextWrapper
 
     private TextView Label => Object.Require<TextView>();
 
-    protected override void OnCreate() => KeepFontSize();
+    protected override void OnCreate() => RememberFontSize();
 
     protected override void OnEnable()
     {
@@ -30,103 +31,107 @@ public sealed class SceneLocaleText : TextWrapper
 
     protected override void OnDisable() => SceneLocaleManager.OnLocaleChanged -= OnLocaleChanged;
 
-    // ---- By an id ----
+    private void OnLocaleChanged(SceneLocaleManager.SceneLanguage locale) => SetTextById(TextId, WrapWidth);
 
-    public void SetTextById(string textId, float textWrapWidth) => SetFormattedTextById(textId, [], textWrapWidth);
+    // ---- Texts of the language's file ----
 
-    public void SetFormattedTextById(string textId, string replaceKey, string replaceValue, float textWrapWidth) =>
-        SetFormattedTextById(textId, [new TextPlaceholder(replaceKey, replaceValue)], textWrapWidth);
+    public void SetTextById(string textId, float wrapWidth) => SetFormattedTextById(textId, [], wrapWidth);
 
+    public void SetFormattedTextById(string textId, string replaceKey, string replaceValue, float wrapWidth) =>
+        SetFormattedTextById(textId, [new TextPlaceholder(replaceKey, replaceValue)], wrapWidth);
+
+    /// <summary>Leaves the width of the lines as it is.</summary>
     public void SetWrappedTextById(string textId, string replaceKey, string replaceValue) =>
         SetFormattedTextById(textId, replaceKey, replaceValue, WrapWidth);
 
-    public void SetFormattedTextById(string textId, List<TextPlaceholder> placeholders, float textWrapWidth)
+    public void SetFormattedTextById(string textId, List<TextPlaceholder> placeholders, float wrapWidth)
     {
         TextId = textId;
         Label.Text = "";
         if (GetText(textId) is { } text)
-            Show(text, placeholders, textId, textWrapWidth);
+            Show(text, placeholders, textId, wrapWidth);
     }
 
-    public string? GetText(string textId) =>
-        SceneLocaleManager.Instance == null ? null : SceneLocaleManager.Instance!.GetText(textId);
+    public string? GetText(string textId)
+    {
+        var manager = SceneLocaleManager.Instance;
+        return manager == null ? null : manager.GetText(textId);
+    }
 
-    // ---- As given ----
+    // ---- Texts in the caller's own words. With an id, the file's text replaces them in the next language ----
 
-    public void SetText(string localeString, string textId, float textWrapWidth) =>
-        SetFormattedText(localeString, [], textId, textWrapWidth);
+    public void SetText(string text, string textId, float wrapWidth) => SetFormattedText(text, [], textId, wrapWidth);
 
-    public void SetFormattedText(
-        string localeString,
-        string replaceKey,
-        string replaceValue,
-        string textId,
-        float textWrapWidth
-    ) => SetFormattedText(localeString, [new TextPlaceholder(replaceKey, replaceValue)], textId, textWrapWidth);
+    public void SetFormattedText(string text, string replaceKey, string replaceValue, string textId, float wrapWidth) =>
+        SetFormattedText(text, [new TextPlaceholder(replaceKey, replaceValue)], textId, wrapWidth);
 
-    public void SetFormattedText(
-        string localeString,
-        List<TextPlaceholder> placeholders,
-        string textId,
-        float textWrapWidth
-    )
+    public void SetFormattedText(string text, List<TextPlaceholder> placeholders, string textId, float wrapWidth)
     {
         if (textId.Length > 0)
             TextId = textId;
-        Show(localeString, placeholders, textId, textWrapWidth);
+        Show(text, placeholders, textId, wrapWidth);
     }
 
-    public void SetWrappedText(string localeString) => Show(localeString, [], "", WrapWidth);
+    /// <summary>Leaves the width of the lines as it is.</summary>
+    public void SetWrappedText(string text) => Show(text, [], textId: "", WrapWidth);
 
     // ---- Lines ----
 
-    public void WrapText(float textWrapWidth, bool storesWidth)
+    public void WrapText(float wrapWidth, bool storesWidth)
     {
         if (storesWidth)
-            WrapWidth = textWrapWidth;
-        Wrap(textWrapWidth, false);
+            WrapWidth = wrapWidth;
+        Wrap(wrapWidth, beginsWithBreak: false);
     }
 
-    public void WrapText() => Wrap(WrapWidth, false);
+    public void WrapText() => Wrap(WrapWidth, beginsWithBreak: false);
 
-    public void WrapText(TextView label) => Wrap(label, WrapWidth, false);
+    public void WrapText(TextView label) => Wrap(label, WrapWidth, beginsWithBreak: false);
 
-    private void OnLocaleChanged(SceneLocaleManager.SceneLanguage locale) => SetTextById(TextId, WrapWidth);
+    // ---- Showing ----
 
-    private void KeepFontSize()
+    private void Show(string text, List<TextPlaceholder> placeholders, string textId, float wrapWidth)
     {
-        if (FontSize == 0)
-            FontSize = Label.FontSize;
-    }
-
-    private void Show(string text, List<TextPlaceholder> placeholders, string id, float wrapWidth)
-    {
-        foreach (var one in placeholders)
-            text = text.Fill(one);
+        foreach (var placeholder in placeholders)
+            text = text.Fill(placeholder);
         Label.Text = text;
-        if (!SetFontSize(id))
+        FitFontToLanguage();
+        if (!TryFitFontToText(textId))
             return;
         WrapWidth = wrapWidth;
         WrapText();
     }
 
-    /// <summary>Fits the letters to the language. A text of the file may have a factor of its own besides.</summary>
-    /// <returns>False if that factor is no number.</returns>
-    private bool SetFontSize(string id)
+    private void FitFontToLanguage()
     {
-        KeepFontSize();
+        RememberFontSize();
         var manager = SceneLocaleManager.Instance;
-        Label.FontSize = MathF.Truncate(FontSize * (manager == null ? 100 : manager!.FontScale) / 100);
-        if (manager == null || manager!.Entry(id)?.Attribute("ScaleFactor") is not { } factor)
+        var percent = manager == null ? 100 : manager.FontScale;
+        Label.FontSize = MathF.Truncate(FontSize * percent / 100);
+    }
+
+    /// <summary>A text of the language's file may have a factor of its own for the size of its letters.</summary>
+    /// <returns>False if the factor is no number.</returns>
+    private bool TryFitFontToText(string textId)
+    {
+        var manager = SceneLocaleManager.Instance;
+        var factor = manager == null ? null : manager.Entry(textId)?.Attribute("ScaleFactor")?.Value;
+        if (factor is null)
             return true;
-        if (!float.TryParse(factor.Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var scale))
+        if (!float.TryParse(factor, NumberStyles.Float, CultureInfo.InvariantCulture, out var scale))
         {
-            Log.Error($"Text {id}: \"{factor.Value}\" is no factor");
+            Log.Error($"Text {textId}: \"{factor}\" is no factor");
             return false;
         }
 
         Label.FontSize = MathF.Round(scale * Label.FontSize, MidpointRounding.ToEven);
         return true;
+    }
+
+    private void RememberFontSize()
+    {
+        if (FontSize == 0)
+            FontSize = Label.FontSize;
     }
 }
 

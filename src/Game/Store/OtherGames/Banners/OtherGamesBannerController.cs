@@ -172,7 +172,7 @@ public sealed class OtherGamesBannerController : Component
 
     private void SetCaptions(Locale? locale)
     {
-        var (play, remove) = BannerCaptions.Of(locale?.languageLocale);
+        var (play, remove) = BannerCaptions.Of(locale?.Code);
         PlayButton!.Require("Text").Require<TextView>().Text = play;
         AdViewPanel!.Require("btnRemoveAds/Text").Require<TextView>().Text = remove;
     }

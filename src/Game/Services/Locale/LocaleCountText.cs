@@ -1,0 +1,40 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Writes a number into a text, such as "5 levels". It waits a moment: whoever makes the label sets the number after
+/// that.
+/// </summary>
+public sealed class LocaleCountText : Component
+{
+    private const float WriteDelay = 0.2f;
+
+    public int Count;
+    public string TextId = "";
+
+    /// <summary>Only replaces the colons of the present text with blanks.</summary>
+    public bool OnlyRemovesColons;
+
+    protected override void OnEnable()
+    {
+        LocaleManager.OnLocaleChanged += OnLocaleChanged;
+        CallLater(nameof(Apply), WriteDelay);
+    }
+
+    protected override void OnDisable() => LocaleManager.OnLocaleChanged -= OnLocaleChanged;
+
+    public void Apply()
+    {
+        var text = Object.Get<TextView>();
+        if (text == null)
+            return;
+        if (OnlyRemovesColons)
+            text.Text = text.Text.Replace(':', ' ');
+        else
+            text.SetFormattedTextById(TextId, new TextPlaceholder("###", Count.ToString(CultureInfo.InvariantCulture)));
+    }
+
+    private void OnLocaleChanged(Locale locale) => Apply();
+}

@@ -1,0 +1,99 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Lists the languages that texts in a scene can have, and finds the one that the player's device speaks.
+/// </summary>
+public sealed partial class SceneLocaleManager
+{
+    /// <summary>The settings store a language by its number here, so that the order must stay.</summary>
+    public enum SceneLanguage
+    {
+        EN,
+        DA,
+        NL,
+        FI,
+        FR,
+        DE,
+        IT,
+        JA,
+        KO,
+        NO,
+        PT,
+        RU,
+        ZHsi,
+        ZHtr,
+        ES,
+        SV,
+        AR,
+        CS,
+        TH,
+        IN,
+        VI,
+        HU,
+        RO,
+        SK,
+        PL,
+        EL,
+        TR,
+        HE,
+        MS,
+    }
+
+    /// <param name="DeviceName">The English name, as it may stand in <see cref="LocaleManager.DeviceLanguage"/>. Null
+    /// for a language that is never taken over from the device.</param>
+    /// <param name="FontScale">Size of the letters in percent: smaller for languages with long words.</param>
+    private sealed record Language(SceneLanguage Code, string? DeviceName, int FontScale);
+
+    private static readonly Language[] Languages =
+    [
+        new(SceneLanguage.EN, "English", 100),
+        new(SceneLanguage.DA, "Danish", 90),
+        new(SceneLanguage.NL, "Dutch", 90),
+        new(SceneLanguage.FI, "Finnish", 80),
+        new(SceneLanguage.FR, "French", 90),
+        new(SceneLanguage.DE, "German", 80),
+        new(SceneLanguage.IT, "Italian", 80),
+        new(SceneLanguage.JA, "Japanese", 80),
+        new(SceneLanguage.KO, "Korean", 90),
+        new(SceneLanguage.NO, "Norwegian", 100),
+        new(SceneLanguage.PT, "Portuguese", 90),
+        new(SceneLanguage.RU, "Russian", 80),
+        new(SceneLanguage.ZHsi, "ChineseSimplified", 90),
+        new(SceneLanguage.ZHtr, "ChineseTraditional", 100),
+        new(SceneLanguage.ES, "Spanish", 80),
+        new(SceneLanguage.SV, "Swedish", 90),
+        new(SceneLanguage.AR, null, 90),
+        new(SceneLanguage.CS, "Czech", 80),
+        new(SceneLanguage.TH, null, 100),
+        new(SceneLanguage.IN, "Indonesian", 90),
+        new(SceneLanguage.VI, "Vietnamese", 80),
+        new(SceneLanguage.HU, "Hungarian", 80),
+        new(SceneLanguage.RO, "Romanian", 90),
+        new(SceneLanguage.SK, "Slovak", 80),
+        new(SceneLanguage.PL, "Polish", 80),
+        new(SceneLanguage.EL, "Greek", 80),
+        new(SceneLanguage.TR, "Turkish", 80),
+        new(SceneLanguage.HE, null, 100),
+        new(SceneLanguage.MS, null, 80),
+    ];
+
+    private static int ScaleOf(SceneLanguage language) => Array.Find(Languages, one => one.Code == language)!.FontScale;
+
+    /// <summary>English for a device's language that has no texts here.</summary>
+    private static SceneLanguage GetDeviceLanguage()
+    {
+        var device = LocaleManager.DeviceLanguage;
+        // Languages that the rest of the game does not know come as a code such as "el-GR".
+        var code = device.Split('-', '_')[0];
+        foreach (var language in Languages)
+        {
+            if (language.DeviceName is not { } name)
+                continue;
+            var isNamed = device.Contains(name, StringComparison.Ordinal);
+            if (isNamed || code.Equals(language.Code.ToString(), StringComparison.OrdinalIgnoreCase))
+                return language.Code;
+        }
+
+        return SceneLanguage.EN;
+    }
+}
