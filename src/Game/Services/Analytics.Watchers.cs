@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -27,66 +26,77 @@ public sealed partial class Analytics
 
     private static DateTime Now => CloudSession.GetUtcNow();
 
-    public void NoteSessionBegun() => ChangeCount(count => count);
-
-    public void NoteVideoWatched() => ChangeCount(count => Math.Max(count, 0) + 1);
+    public void NoteSessionBegun()
+    {
+        if (TryEndPeriod())
+            return;
+        var counts = ReadCounts();
+        counts.TryAdd(Session, NoClip);
+        StoreCounts(counts);
+    }
 
     /// <summary>To be called after every clip, whether it was watched to the end or not.</summary>
     public void NoteVideoShown()
     {
         var counts = ReadCounts();
-        if (!counts.TryGetValue(Session, out var count) || count != NoClip)
+        var isFirst = counts.TryGetValue(Session, out var count) && count == NoClip;
+        if (!isFirst)
             return;
         counts[Session] = 0;
-        KeepCounts(counts);
+        StoreCounts(counts);
     }
 
-    /// <summary>Changes the count of this session, or judges the player if the two weeks are over.</summary>
-    private void ChangeCount(Func<int, int> change)
+    public void NoteVideoWatched()
     {
-        if (Settings.GetText(PeriodStartKey).Length == 0)
-            BeginPeriod();
-        var counts = ReadCounts();
-        var isOver = (Now - DateText.Read(Settings.GetText(PeriodStartKey))).TotalDays >= PeriodDays;
-        if (isOver)
-        {
-            SetUserProperty(UserProperty.AdWatcher, JudgeWatcher([.. counts.Values.Reverse()]));
-            BeginPeriod();
+        if (TryEndPeriod())
             return;
+        var counts = ReadCounts();
+        var watchedBefore = Math.Max(counts.GetValueOrDefault(Session, NoClip), 0);
+        counts[Session] = watchedBefore + 1;
+        StoreCounts(counts);
+    }
+
+    /// <summary>Judges the player if the two weeks are over, and begins the next ones.</summary>
+    /// <returns>False if they are not over.</returns>
+    private bool TryEndPeriod()
+    {
+        var start = Settings.GetText(PeriodStartKey);
+        if (start.Length == 0)
+        {
+            BeginPeriod();
+            return false;
         }
 
-        counts[Session] = change(counts.GetValueOrDefault(Session, NoClip));
-        KeepCounts(counts);
+        var isOver = (Now - DateText.Read(start)).TotalDays >= PeriodDays;
+        if (!isOver)
+            return false;
+        SetUserProperty(UserProperty.AdWatcher, JudgeWatcher([.. ReadCounts().Values.Reverse()]));
+        BeginPeriod();
+        return true;
     }
 
     /// <summary>
-    /// The newest three sessions decide if a clip was shown in them; otherwise older ones count, too.
+    /// Judges by the clips that the player has watched in a session on average. The newest three sessions decide if a
+    /// clip was shown in them; otherwise all do. Who was shown none in the newest five is not judged.
     /// </summary>
     /// <param name="counts">Those of the sessions, the newest first.</param>
-    /// <returns>">2" for two clips and more in a session, "&lt;2" for fewer, "0" if none was shown.</returns>
+    /// <returns>">2" for two clips and more, "&lt;2" for fewer, "0" for a player who is not judged.</returns>
     public static string JudgeWatcher(IReadOnlyList<int> counts)
     {
-        const int enough = 3,
-            enoughWithoutClips = 5;
-        var (sum, sessions, isShown) = (0, 0, false);
-        foreach (var count in counts)
-        {
-            sum += count;
-            sessions++;
-            isShown |= count != NoClip;
-            if (sessions == (isShown ? enough : enoughWithoutClips))
-                break;
-        }
-
-        if (!isShown)
+        const int newest = 3,
+            newestWithoutClips = 5;
+        var wasShownAny = counts.Take(newestWithoutClips).Any(count => count != NoClip);
+        if (!wasShownAny)
             return "0";
-        return (float)sum / sessions >= 2 ? ">2" : "<2";
+        var wasShownLately = counts.Take(newest).Any(count => count != NoClip);
+        var decisive = wasShownLately ? counts.Take(newest) : counts;
+        return decisive.Average() >= 2 ? ">2" : "<2";
     }
 
     private static void BeginPeriod()
     {
         Settings.SetText(PeriodStartKey, DateText.Write(Now));
-        KeepCounts(new SortedDictionary<int, int> { [Session] = NoClip });
+        StoreCounts(new SortedDictionary<int, int> { [Session] = NoClip });
     }
 
     private static SortedDictionary<int, int> ReadCounts()
@@ -95,18 +105,16 @@ public sealed partial class Analytics
         foreach (var entry in Settings.GetText(CountsKey, $"{Session},{NoClip}").Split(';'))
         {
             var parts = entry.Split(',');
-            counts.TryAdd(parts[0].ToIntOrDefault(0), parts.Length > 1 ? parts[1].ToIntOrDefault(0) : 0);
+            var (session, count) = (parts[0], parts.Length > 1 ? parts[1] : "");
+            counts.TryAdd(session.ToIntOrDefault(0), count.ToIntOrDefault(0));
         }
 
         return counts;
     }
 
-    private static void KeepCounts(SortedDictionary<int, int> counts) =>
-        Settings.SetText(
-            CountsKey,
-            string.Join(
-                ';',
-                counts.Select(one => string.Create(CultureInfo.InvariantCulture, $"{one.Key},{one.Value}"))
-            )
-        );
+    private static void StoreCounts(SortedDictionary<int, int> counts)
+    {
+        var entries = counts.Select(one => FormattableString.Invariant($"{one.Key},{one.Value}"));
+        Settings.SetText(CountsKey, string.Join(';', entries));
+    }
 }

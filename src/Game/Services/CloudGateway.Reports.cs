@@ -5,28 +5,17 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells the makers what players do in the shop, with shared news, and with banners of other games. Only for players
-/// who allow analytics.
+/// Tells the makers what players do in the shop and with shared news, and how they have found the game. Only for
+/// players who allow analytics. A report that comes before the cloud knows the player is made anew once it does.
 /// </summary>
 public sealed partial class CloudGateway
 {
-    private const string BannerTable = "PL_CrossplatformBannerData";
     private const int FirstReportedVisit = 3;
-
-    /// <summary>Columns that count the clicks on each of a game's banners, and on the banners in each place.</summary>
-    private static readonly string[] BannerCounters = ["Banner1", "Banner2", "Banner3", "Banner4"];
-
-    private static readonly (string Place, string Counter)[] PlaceCounters =
-    [
-        ("EpisodeBanner", "EpisodeClick"),
-        ("LevelComplete", "LevelCompleteClick"),
-        ("LifeScreen", "LifeScreen"),
-    ];
 
     private static bool MayReport =>
         IsCloudAvailable && ConsentController.AllowsAnalytics && UserProfile.PlayerId.Length > 0;
 
-    private static int Buys => UserProfile.GetPurchaseCount();
+    private static int PurchaseCount => UserProfile.GetPurchaseCount();
 
     /// <param name="sharingFrom">The window with the button.</param>
     /// <param name="sharingTo">The network with which the player has shared.</param>
@@ -34,9 +23,12 @@ public sealed partial class CloudGateway
     /// <param name="isShareDone">False if the player has changed their mind.</param>
     public void ReportSharing(string sharingFrom, string sharingTo, bool isRewardGiven, bool isShareDone)
     {
-        if (!MayReport || WaitsForUser(() => ReportSharing(sharingFrom, sharingTo, isRewardGiven, isShareDone)))
+        if (!MayReport)
             return;
-        var (profile, social) = (UserProfile.Instance, FacebookManager.Instance);
+        if (WaitsForUser(() => ReportSharing(sharingFrom, sharingTo, isRewardGiven, isShareDone)))
+            return;
+        var profile = UserProfile.Instance;
+        var social = FacebookManager.Instance;
         var advertising = profile.Platform == "Ios" ? "" : AdvertIdController.Instance.AdvertisingId;
         Report(
             "PL_SharingData",
@@ -45,7 +37,8 @@ public sealed partial class CloudGateway
                 ["SharingDate"] = DateText.WriteForReports(Now),
                 ["LastUnlockedLevel"] = UserProfile.LastUnlockedLevel,
                 ["PlayingDay"] = profile.GetPlayingDay(),
-                ["IsPaying"] = Buys > 1 ? 1 : 0,
+                // This table, unlike the others, counts players from their second purchase on.
+                ["IsPaying"] = PurchaseCount > 1 ? 1 : 0,
                 ["RewardGiven"] = isRewardGiven ? 1 : 0,
                 ["TotalPlayingFriends"] = social.PlayingFriends.Count(friend => friend.Id != social.MyId),
                 ["Platform"] = profile.Platform,
@@ -74,13 +67,9 @@ public sealed partial class CloudGateway
     )
     {
         var visits = UserProfile.GetShopVisits();
-        if (
-            !MayReport
-            || visits < FirstReportedVisit
-            || WaitsForUser(() =>
-                ReportShopVisit(openFrom, spentTime, clickedInApp, shopOpenBeforePurchase, screenName)
-            )
-        )
+        if (!MayReport || visits < FirstReportedVisit)
+            return;
+        if (WaitsForUser(() => ReportShopVisit(openFrom, spentTime, clickedInApp, shopOpenBeforePurchase, screenName)))
             return;
         Report(
             "PL_ShopDetails",
@@ -89,66 +78,14 @@ public sealed partial class CloudGateway
                 ["TotalShopOpenCount"] = visits,
                 ["SpentTime"] = Value.Of(Math.Round(spentTime, 2)),
                 ["ClickedInApp"] = clickedInApp.Length > 0 ? clickedInApp : "NA",
-                ["IsPaying"] = Buys > 0 ? 1 : 0,
-                ["TotalInApp"] = Buys,
+                ["IsPaying"] = PurchaseCount > 0 ? 1 : 0,
+                ["TotalInApp"] = PurchaseCount,
                 ["OpenFrom"] = openFrom,
                 ["OpenBeforePurchase"] = shopOpenBeforePurchase,
                 ["LastUnlockedLevel"] = UserProfile.LastUnlockedLevel,
                 ["OpenDate"] = Now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture),
                 ["ScreenName"] = screenName,
             }
-        );
-    }
-
-    /// <summary>Counts a click on a banner of another game. The player has one row for each game.</summary>
-    /// <param name="gameTitle">The game's code.</param>
-    /// <param name="bannerId">Which of its banners, from 1.</param>
-    /// <param name="clickedFrom">Where the banner stood.</param>
-    /// <param name="clickedDownload">1 if the player went on to the store, 0 if not.</param>
-    public void ReportBannerClick(string gameTitle, int bannerId, string clickedFrom, int clickedDownload)
-    {
-        if (!MayReport || WaitsForUser(() => ReportBannerClick(gameTitle, bannerId, clickedFrom, clickedDownload)))
-            return;
-        var counters = CountersOf(bannerId, clickedFrom);
-        var latest = new Row
-        {
-            ["ClickDownload"] = clickedDownload,
-            ["IsPaying"] = Buys > 0 ? 1 : 0,
-            ["FacebookLogin"] = FacebookManager.Instance.MyId != "1" ? 1 : 0,
-        };
-        var firstRow = new Row(latest.Concat(PlayerKey)) { ["GameTitle"] = gameTitle };
-        foreach (var counter in counters)
-            firstRow[counter] = 1;
-        Zeros(firstRow, [.. BannerCounters, .. PlaceCounters.Select(one => one.Counter), "DownloadStatus"]);
-        CountOrMake(
-            BannerTable,
-            firstRow,
-            [
-                .. counters.Select(counter => Change.Add(counter)),
-                .. latest.Select(one => Change.Set(one.Key, one.Value)),
-            ]
-        );
-    }
-
-    private static List<string> CountersOf(int bannerId, string place)
-    {
-        List<string> counters = [];
-        if (bannerId >= 1 && bannerId <= BannerCounters.Length)
-            counters.Add(BannerCounters[bannerId - 1]);
-        if (PlaceCounters.FirstOrDefault(one => one.Place == place).Counter is { } counter)
-            counters.Add(counter);
-        return counters;
-    }
-
-    /// <summary>Tells that the player has installed the game behind a banner that they had clicked.</summary>
-    public void ReportBannerInstall(string gameTitle)
-    {
-        const int told = 2;
-        if (!MayReport || WaitsForUser(() => ReportBannerInstall(gameTitle)))
-            return;
-        var row = new Row(PlayerKey) { ["GameTitle"] = gameTitle };
-        UpdateRow("installed", BannerTable, row, [Change.Set("DownloadStatus", 1)], () =>
-            Settings.SetInt(UserProfile.ClickedKey(gameTitle), told)
         );
     }
 

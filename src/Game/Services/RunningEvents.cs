@@ -7,25 +7,34 @@ namespace Pelloria.Game;
 public static class RunningEvents
 {
     /// <summary>For a level of the road.</summary>
-    public static string AppendTo(string place) =>
-        place
-        + (
+    public static string AppendTo(string place)
+    {
+        var isTrophyRunning =
             TournamentManager.Instance.RunningEvents.Contains(TournamentType.TrophyTournament)
-            && TrophyClock.Instance.RemainingTime > 0
-                ? "_trophy"
-                : ""
-        )
-        + Tournaments()
-        + (LevelGiftEventClock.Instance.RemainingTime > 0 ? "_gift" : "");
+            && TrophyClock.Instance.RemainingTime > 0;
+        if (isTrophyRunning)
+            place += "_trophy";
+        place = AppendTournaments(place);
+        if (LevelGiftEventClock.Instance.RemainingTime > 0)
+            place += "_gift";
+        return place;
+    }
 
     /// <summary>For a level of the event with five or ten levels of its own.</summary>
-    public static string AppendToRounds(string place) =>
-        place
-        + (TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5) ? "_level5" : "_level10")
-        + Tournaments();
+    public static string AppendToRounds(string place)
+    {
+        var hasFiveLevels = TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
+        return AppendTournaments(place + (hasFiveLevels ? "_level5" : "_level10"));
+    }
 
-    private static string Tournaments() =>
-        (BlastTournamentClock.Instance.RemainingTime > 0 ? "_blast" : "")
-        + (StarTournamentClock.Instance.RemainingTime > 0 ? "_star" : "")
-        + (GhostTournamentClock.Instance.RemainingTime > 0 ? "_season" : "");
+    private static string AppendTournaments(string place)
+    {
+        if (BlastTournamentClock.Instance.RemainingTime > 0)
+            place += "_blast";
+        if (StarTournamentClock.Instance.RemainingTime > 0)
+            place += "_star";
+        if (GhostTournamentClock.Instance.RemainingTime > 0)
+            place += "_season";
+        return place;
+    }
 }
