@@ -46,7 +46,7 @@ public sealed class RatingTests : WindowPlayTest
         {
             if (!reviews.PrepareReviewIfDue(level))
                 return false;
-            reviews.LaunchReviewFlow();
+            reviews.AskSoon();
             Stage.Run(1);
             ServiceWindow.Newest!.OnClose();
             Stage.Run(1);
@@ -60,7 +60,7 @@ public sealed class RatingTests : WindowPlayTest
         OpenMap(5);
         Settings.SetInt(SessionManager.CountKey, 20);
         Assert.True(StoreReviewManager.Instance.PrepareReviewIfDue(13));
-        StoreReviewManager.Instance.LaunchReviewFlow();
+        StoreReviewManager.Instance.AskSoon();
         Stage.Run(1);
         var window = ServiceWindow.Newest!.Object;
         var send = window.Require("Window/btn-send");

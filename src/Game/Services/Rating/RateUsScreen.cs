@@ -19,7 +19,7 @@ public sealed class RateUsScreen : RatingWindow
     public void OnNoThanksButtonPressed(Button button)
     {
         if (Press(button, nameof(CloseWindow), Constants.TapDelay))
-            RatingManager.NoteRefusal();
+            RatingAnswers.NoteRefusal();
     }
 
     public override void OnClosed() => RatingManager.Instance.OnRateUsResult(hasRated);

@@ -3,42 +3,26 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Decides when the game itself asks players whether they like it, and whether they would rate it. It remembers every
-/// answer, and leaves those alone who have said no. Only tests call <see cref="AskIfDue"/> today.
+/// Decides when the game itself asks players whether they like it, and whether they would rate it, and leaves those
+/// alone who have said no. Only tests call <see cref="AskIfDue"/> today.
 /// </summary>
 public sealed class RatingManager : Singleton<RatingManager>
 {
-    // Settings keys. Those of sessions hold the number of the session in which the player last answered so.
-
-    /// <summary>1 once the player has been to the page where the game is rated.</summary>
+    /// <summary>Settings key: 1 once the player has been to the page where the game is rated.</summary>
     private const string RatedKey = "RateUsDone";
 
-    /// <summary>1 for players who have said that they like the game.</summary>
-    private const string LikesKey = "UserLikeGame";
-
-    /// <summary>1 from such an answer until the player is asked to rate the game.</summary>
+    /// <summary>
+    /// Settings key: 1 from a player's yes, that they like the game, until they are asked to rate it.
+    /// </summary>
     private const string DueKey = "DoShowRateUs";
 
-    /// <summary>1 for players who like the game, too. They are asked to rate it, and not to log in.</summary>
+    /// <summary>
+    /// Settings key: 1 for players who have said that they like the game. They are asked to rate it, and not to log in.
+    /// </summary>
     internal const string AsksToRateKey = "DoAskForRateUsOnInterval";
 
-    /// <summary>
-    /// How often players have said that they don't like the game, that they would answer later, and that they won't
-    /// rate it.
-    /// </summary>
-    private const string DislikesKey = "UserDislikeGame",
-        LatersKey = "PressedAskLater",
-        RefusalsKey = "PressedNoThanks";
-
-    private const string DislikeSessionKey = "UserDislikeGameSessionCount",
-        LaterSessionKey = "AskLaterSessionCount";
-
-    /// <summary>
-    /// Only written: whether the player was asked, has sent a text, and from which session on they were left alone.
-    /// </summary>
-    private const string AskedKey = "UserLikeGame_Asked",
-        FeedbackKey = "FeedBackGiven",
-        SilentSessionKey = "RateusDisabledSession";
+    /// <summary>Settings key that nobody reads: from which session on the player was left alone for good.</summary>
+    private const string SilentSessionKey = "RateusDisabledSession";
 
     private bool hasAskedInSession;
 
@@ -58,40 +42,42 @@ public sealed class RatingManager : Singleton<RatingManager>
     /// </summary>
     public bool DecideWhetherToAsk()
     {
-        if (Session <= 1 || Remote.RatingSwitch == 0)
-            return false;
-        if (HasRefusedInTwoWays)
+        if (Session <= 1 || Remote.RatingSwitch == 0 || HasRefusedInTwoWays)
             return false;
         if (MayAskAgain)
-            return HasRested;
+            return IsPauseOver;
         if (!Settings.Has(SilentSessionKey))
             Settings.SetInt(SilentSessionKey, Session);
         return false;
     }
 
-    private static bool HasRefusedInTwoWays =>
-        new[] { DislikesKey, LatersKey, RefusalsKey }.Count(key => Settings.GetInt(key) > 0) >= 2;
+    private static bool HasRefusedInTwoWays
+    {
+        get
+        {
+            int[] refusals = [RatingAnswers.Dislikes, RatingAnswers.AskLaters, RatingAnswers.Refusals];
+            return refusals.Count(times => times > 0) >= 2;
+        }
+    }
 
     private bool MayAskAgain =>
         !IsRated
         && !hasAskedInSession
-        && Settings.GetInt(DislikesKey) < Remote.MostDislikes
-        && Settings.GetInt(RefusalsKey) < Remote.MostRefusals;
+        && RatingAnswers.Dislikes < Remote.MostDislikes
+        && RatingAnswers.Refusals < Remote.MostRefusals;
 
     /// <summary>Enough sessions have passed since the player has put the question off, or has said no.</summary>
-    private static bool HasRested
+    private static bool IsPauseOver
     {
         get
         {
-            if (Settings.GetInt(LatersKey) >= 1)
-                return HavePassedSince(LaterSessionKey, Remote.SessionsWithoutRatingAfterAskLater);
-            return Settings.GetInt(DislikesKey) < 1
-                || HavePassedSince(DislikeSessionKey, Remote.SessionsWithoutRatingAfterDislike);
+            if (RatingAnswers.AskLaters > 0)
+                return RatingAnswers.SessionsSinceAskLater >= Remote.SessionsWithoutRatingAfterAskLater;
+            if (RatingAnswers.Dislikes > 0)
+                return RatingAnswers.SessionsSinceDislike >= Remote.SessionsWithoutRatingAfterDislike;
+            return true;
         }
     }
-
-    private static bool HavePassedSince(string sessionKey, int sessions) =>
-        Session - Settings.GetInt(sessionKey, Session) >= sessions;
 
     public bool ShouldShowRateUsPopup() => Settings.GetInt(DueKey) != 0;
 
@@ -102,7 +88,7 @@ public sealed class RatingManager : Singleton<RatingManager>
     {
         if (!DecideWhetherToAsk())
             return;
-        if (Settings.GetInt(LikesKey) != 0)
+        if (RatingAnswers.LikesGame)
             ShowRateUsPopup();
         else
             Open("LoveOurGame");
@@ -121,29 +107,26 @@ public sealed class RatingManager : Singleton<RatingManager>
 
     private static void Open(string window) => ScreenStack.Instance.OpenScreen(window);
 
-    // ---- Answers ----
+    // ---- Answers: the windows tell them when they have closed ----
 
     /// <param name="likesGame">Null for a player who wants to be asked later. The window has no button for that
     /// today.</param>
     public void OnLoveOurGamePopupResult(bool? likesGame)
     {
-        if (likesGame is not { } answer)
+        switch (likesGame)
         {
-            Settings.CountUp(LatersKey);
-            Settings.SetInt(LaterSessionKey, Session);
-            return;
+            case true:
+                RatingAnswers.NoteLike();
+                Settings.SetInt(DueKey, 1);
+                Settings.SetInt(AsksToRateKey, 1);
+                break;
+            case false:
+                RatingAnswers.NoteDislike();
+                break;
+            case null:
+                RatingAnswers.NoteAskLater();
+                break;
         }
-
-        Settings.SetInt(AskedKey, 1);
-        if (answer)
-        {
-            foreach (var key in new[] { LikesKey, DueKey, AsksToRateKey })
-                Settings.SetInt(key, 1);
-            return;
-        }
-
-        Settings.CountUp(DislikesKey);
-        Settings.SetInt(DislikeSessionKey, Session);
     }
 
     public void OnRateUsResult(bool isRated)
@@ -152,33 +135,17 @@ public sealed class RatingManager : Singleton<RatingManager>
             NoteRated();
     }
 
-    internal static void NoteRefusal() => Settings.CountUp(RefusalsKey);
-
     public void OnFeedbackResult(bool isGiven)
     {
         if (isGiven)
-            Settings.SetInt(FeedbackKey, 1);
+            RatingAnswers.NoteFeedback();
     }
 
-    /// <summary>
-    /// Forgets the answers, so that everybody is asked anew, and counts sessions from the start. Nobody calls this
-    /// today.
-    /// </summary>
+    /// <summary>Asks everybody anew, and counts sessions from the start. Nobody calls this today.</summary>
     public void ResetFlowAndStartAgain()
     {
-        foreach (
-            var key in new[]
-            {
-                RatedKey,
-                DueKey,
-                LikesKey,
-                AskedKey,
-                FeedbackKey,
-                DislikesKey,
-                SessionManager.CountKey,
-                DislikeSessionKey,
-            }
-        )
+        RatingAnswers.ForgetLikesAndDislikes();
+        foreach (var key in (string[])[RatedKey, DueKey, SessionManager.CountKey])
             Settings.SetInt(key, 0);
     }
 }

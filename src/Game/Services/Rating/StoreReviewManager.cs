@@ -15,10 +15,10 @@ public sealed class StoreReviewManager : Singleton<StoreReviewManager>
     private const string FirstKey = "FirstReviewFlag",
         SecondKey = "SecondReviewFlag";
 
-    private const float Delay = 0.1f;
+    private const float LaunchDelay = 0.1f;
 
-    /// <summary>The question is prepared, and has not been shown yet.</summary>
-    public bool IsAllowed { get; private set; }
+    /// <summary>A level has begun after which the player is asked, and they have not been asked yet.</summary>
+    public bool IsPrepared { get; private set; }
 
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
@@ -31,36 +31,34 @@ public sealed class StoreReviewManager : Singleton<StoreReviewManager>
     {
         if (!IsOn || Settings.GetInt(SecondKey) != 0 || level < Remote.SecondReviewLevel)
             return false;
-        var last = Settings.GetInt(LastSession);
-        return last > 0 && SessionManager.Instance.SessionCount >= last + Remote.SessionsBetweenReviews;
+        var firstSession = Settings.GetInt(LastSession);
+        var hasBeenAsked = firstSession > 0;
+        return hasBeenAsked && SessionManager.Instance.SessionCount >= firstSession + Remote.SessionsBetweenReviews;
     }
 
     /// <returns>Whether the player will be asked for stars once they have won this level.</returns>
     public bool PrepareReviewIfDue(int level)
     {
-        if (!Internet.IsReachable || (!IsFirstReviewDue(level) && !IsSecondReviewDue(level)))
+        if (!Internet.IsReachable)
             return false;
-        RequestReviewFlow();
-        return true;
+        var isDue = IsFirstReviewDue(level) || IsSecondReviewDue(level);
+        if (isDue)
+            IsPrepared = true;
+        return isDue;
     }
 
-    public void RequestReviewFlow()
-    {
-        if (Settings.GetInt(SecondKey) == 0)
-            IsAllowed = Internet.IsReachable && IsOn;
-    }
-
-    public void LaunchReviewFlow()
+    /// <summary>The level is won: the player is asked a moment later.</summary>
+    public void AskSoon()
     {
         if (IsOn)
-            CallLater(nameof(Launch), Delay);
+            CallLater(nameof(Ask), LaunchDelay);
     }
 
-    public void Launch()
+    public void Ask()
     {
-        if (!IsAllowed)
+        if (!IsPrepared)
             return;
-        IsAllowed = false;
+        IsPrepared = false;
         Online.Ask(
             "ask for stars",
             services => services.Review.Ask(),

@@ -83,7 +83,7 @@ public sealed partial class LevelComplete
     public IEnumerator<Wait> RequestReview(float delay)
     {
         yield return Wait.Seconds(delay);
-        if (!IsLeaving && StoreReviewManager.Instance.IsAllowed)
-            StoreReviewManager.Instance.LaunchReviewFlow();
+        if (!IsLeaving && StoreReviewManager.Instance.IsPrepared)
+            StoreReviewManager.Instance.AskSoon();
     }
 }
