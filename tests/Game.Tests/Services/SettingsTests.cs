@@ -230,17 +230,17 @@ public sealed class SettingsTests : WindowPlayTest
         ServiceSection.ToggleSidePanel(MapScreen.Instance!.Object);
         var panel = MapScreen.Instance.Object.Require("SidePanel").Require<RightSidePanel>();
         Open("settings");
-        Assert.Equal(("SettingsScreen", 1), (Top, panel.CurrentTab));
+        Assert.Equal(("SettingsScreen", RightSidePanel.Tab.Settings), (Top, panel.CurrentTab));
         Open("map");
-        Assert.Equal(("MapProgress", 2, 2), (Top, panel.CurrentTab, ScreenStack.Instance.OpenScreens.Count));
+        Assert.Equal(("MapProgress", RightSidePanel.Tab.Map, 2), (Top, panel.CurrentTab, ScreenStack.Instance.OpenScreens.Count));
         Stage.Service<InputService>().Back();
         Stage.Run(1);
-        Assert.Equal(("EpisodeScreen", 0), (Top, panel.CurrentTab));
+        Assert.Equal(("EpisodeScreen", RightSidePanel.Tab.None), (Top, panel.CurrentTab));
 
         // What closes itself, and what leads to another window, closes the panel.
         Open("settings");
         TapAndWait("btn-support");
-        Assert.Equal(("SupportScreen", 0, false), (Top, panel.CurrentTab, GameUIController.Instance.IsSidePanelOpen));
+        Assert.Equal(("SupportScreen", RightSidePanel.Tab.None, false), (Top, panel.CurrentTab, GameUIController.Instance.IsSidePanelOpen));
 
         void Open(string tab)
         {

@@ -1,4 +1,4 @@
-using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// A panel with three tabs at the right edge of a wide map. Each slides in a screen beside the road: the settings, the
 /// list of maps, or the inbox. Today only the developer panel shows it.
 /// </summary>
-public sealed class RightSidePanel : Component
+public sealed partial class RightSidePanel : Component
 {
     private const float PressPause = 0.6f,
         CloseTime = 0.35f,
@@ -19,27 +19,13 @@ public sealed class RightSidePanel : Component
         SlidingOut = "1",
         OutAtOnce = "2";
 
-    private const int NoTab = 0,
-        SettingsTab = 1,
-        MapTab = 2,
-        InboxTab = 3;
-
-    /// <summary>What the buttons of the template call the tabs, by their numbers.</summary>
-    private static readonly string[] TabNames = ["", "settings", "map", "inbox"];
-
-    public ImageView? SettingsButton,
-        MapButton,
-        InboxButton;
-
-    /// <summary>Darkens the map beside an open panel.</summary>
-    public SceneObject? Shade;
-
-    /// <summary>How many messages wait.</summary>
-    public SceneObject? InboxBadge;
-
-    [Names(NameOf.Picture)]
-    public string ActiveTabSprite = "",
-        NormalTabSprite = "";
+    public enum Tab
+    {
+        None,
+        Settings,
+        Map,
+        Inbox,
+    }
 
     /// <summary>The screen in the panel. It is on the stack of screens like any other.</summary>
     private SceneObject? heldScreen;
@@ -50,10 +36,8 @@ public sealed class RightSidePanel : Component
     /// </summary>
     private bool isClosing;
 
-    private int nextEpisode = 1;
-
-    /// <summary>1 to 3; 0 without one. It keeps its number while the panel slides out.</summary>
-    public int CurrentTab { get; private set; }
+    /// <summary>Stays the same until the panel has slid out.</summary>
+    public Tab CurrentTab { get; private set; }
 
     private static ScreenStack Stack => ScreenStack.Instance;
 
@@ -62,11 +46,6 @@ public sealed class RightSidePanel : Component
         get => GameUIController.Instance.IsSidePanelOpen;
         set => GameUIController.Instance.NoteSidePanel(value);
     }
-
-    /// <summary>0 for an unknown name.</summary>
-    public static int IndexOfTab(string tab) => Math.Max(Array.IndexOf(TabNames, tab), NoTab);
-
-    public static string NameOfTab(int tab) => tab is SettingsTab or MapTab ? TabNames[tab] : "";
 
     /// <summary>Whether the back key closes the panel while this screen is on top.</summary>
     public static bool IsSidePanelScreen(string screen) =>
@@ -86,14 +65,27 @@ public sealed class RightSidePanel : Component
         Touches.BackPressed -= OnBackKey;
         ScreenStack.OnScreenChanged -= OnScreenChanged;
         FacebookManager.OnInitCompleted -= OnInitCompleted;
-        if (CurrentTab != NoTab)
+        if (CurrentTab != Tab.None)
             DeactivatePanel();
         ShowShade(false);
     }
 
     // ---- Opening ----
 
-    public void OnTabPressed(string tab)
+    /// <param name="name">As the template's buttons give it.</param>
+    public void OnTabPressed(string name)
+    {
+        var tab = name switch
+        {
+            "settings" => Tab.Settings,
+            "map" => Tab.Map,
+            "inbox" => Tab.Inbox,
+            _ => Tab.None,
+        };
+        Press(tab);
+    }
+
+    private void Press(Tab tab)
     {
         if (!InputController.IsInputEnabled)
             return;
@@ -103,16 +95,15 @@ public sealed class RightSidePanel : Component
     }
 
     /// <summary>Opens a tab, or closes it if it is the open one.</summary>
-    public void ToggleTab(string name)
+    private void ToggleTab(Tab tab)
     {
-        var tab = IndexOfTab(name);
         if (!IsOpen)
         {
             OpenTab(tab);
             return;
         }
 
-        var isOtherTab = tab != NoTab && tab != CurrentTab;
+        var isOtherTab = tab != Tab.None && tab != CurrentTab;
         if (!isOtherTab)
         {
             SlideOut();
@@ -124,10 +115,10 @@ public sealed class RightSidePanel : Component
         OpenTab(tab);
     }
 
-    private void OpenTab(int tab)
+    private void OpenTab(Tab tab)
     {
         CancelCalls(nameof(DeactivatePanel));
-        if (CurrentTab != NoTab)
+        if (CurrentTab != Tab.None)
             DeactivatePanel();
         IsOpen = true;
         CurrentTab = tab;
@@ -140,11 +131,11 @@ public sealed class RightSidePanel : Component
         Tween.RestartAll(Object, SlidingIn);
     }
 
-    private static string ScreenOf(int tab) =>
+    private static string ScreenOf(Tab tab) =>
         tab switch
         {
-            SettingsTab => "SettingsScreen",
-            MapTab => "MapProgress",
+            Tab.Settings => "SettingsScreen",
+            Tab.Map => "MapProgress",
             _ when !Internet.IsReachable => "Facebook-Connection",
             _ => FacebookManager.Instance.IsLoggedIn() ? "Facebook-Inbox" : "FacebookLogin_Message",
         };
@@ -157,7 +148,7 @@ public sealed class RightSidePanel : Component
         screen.ShowPart("Shade", false);
         screen.SetParent(Object.Require("hosted"), false);
         screen.PlaceAsWindow();
-        screen.LocalScale = new System.Numerics.Vector3(HeldScale, HeldScale, 1);
+        screen.LocalScale = new Vector3(HeldScale, HeldScale, 1);
         foreach (var frame in screen.GetAllBelow<WindowFrame>())
         {
             frame.Enabled = false;
@@ -202,7 +193,7 @@ public sealed class RightSidePanel : Component
         }
 
         heldScreen = null;
-        CurrentTab = NoTab;
+        CurrentTab = Tab.None;
         IsOpen = false;
         ShowTabs();
         ShowShade(false);
@@ -215,7 +206,7 @@ public sealed class RightSidePanel : Component
     {
         IsOpen = false;
         ShowTabs();
-        if (CurrentTab == SettingsTab && heldScreen != null)
+        if (CurrentTab == Tab.Settings && heldScreen != null)
             heldScreen.SetActive(false);
     }
 
@@ -231,96 +222,8 @@ public sealed class RightSidePanel : Component
 
     private void OnBackKey()
     {
-        if (!InputController.IsInputEnabled || !IsOpen || CurrentTab == NoTab)
-            return;
         // A tap on the open tab closes it.
-        if (IsSidePanelScreen(Stack.PeekScreenName()))
-            OnTabPressed(TabNames[CurrentTab]);
-    }
-
-    // ---- Leaving the map ----
-
-    public void OnExitEpisode()
-    {
-        if (!InputController.IsInputEnabled)
-            return;
-        CloseAtOnce();
-        CallLater(nameof(ExitEpisode), 0.5f);
-    }
-
-    public void ExitEpisode()
-    {
-        InputController.Instance.DisableInputFor(0.5f);
-        isClosing = true;
-        Stack.GoBack();
-    }
-
-    public void OnHomeButtonPressed()
-    {
-        CloseAtOnce();
-        isClosing = true;
-        Stack.GoBack();
-    }
-
-    /// <summary>The player has chosen a map in the list: the road goes there, and the panel closes.</summary>
-    public void OnChangeMap(int episode)
-    {
-        nextEpisode = episode;
-        isClosing = true;
-        CallLater(nameof(ChangeMap), 0.2f);
-    }
-
-    public void ChangeMap()
-    {
-        if (MapScreen.Instance != null)
-            MapScreen.Instance.GoToEpisode(nextEpisode);
-        CloseAtOnce();
-    }
-
-    // ---- Looks ----
-
-    private void ShowTabs()
-    {
-        ShowTab(SettingsButton, SettingsTab);
-        ShowTab(MapButton, MapTab);
-        ShowTab(InboxButton, InboxTab);
-    }
-
-    private void ShowTab(ImageView? button, int tab)
-    {
-        if (button == null)
-            return;
-        var isActive = IsOpen && tab == CurrentTab;
-        button.Sprite = isActive ? ActiveTabSprite : NormalTabSprite;
-        button.Object.ShowPart("img-arrow", isActive);
-    }
-
-    public void UpdateBadge(int count)
-    {
-        if (InboxBadge == null)
-            return;
-        InboxBadge.SetActive(count != 0);
-        if (count != 0)
-            InboxBadge.Require("txt-badge").Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
-    }
-
-    public void OnInitCompleted(bool status) => ShowInboxTab();
-
-    /// <summary>Only players who can have friends have an inbox; for others the bar of tabs is shorter.</summary>
-    private void ShowInboxTab()
-    {
-        const float tabHeight = 87,
-            rim = 6;
-        var hasInbox = Constants.IsFacebookAvailable && !Constants.IsFamilyApp;
-        if (InboxButton != null)
-            InboxButton.Object.SetActive(hasInbox);
-        if (Object.Find("btn-panel") is { Rect: { } bar })
-            bar.SetSize(bar.Size with { Y = (hasInbox ? 3 : 2) * tabHeight + rim });
-    }
-
-    private void ShowShade(bool shown)
-    {
-        if (Shade != null)
-            Shade.SetActive(shown);
+        if (IsOpen && CurrentTab != Tab.None && IsSidePanelScreen(Stack.PeekScreenName()))
+            Press(CurrentTab);
     }
 }

@@ -8,10 +8,10 @@ namespace Pelloria.Game;
 public sealed class SettingsPanel : Component
 {
     private const float ToggleTime = 0.6f,
-        TapTime = 0.5f,
+        TapDelay = 0.5f,
         ExitDelay = 0.7f,
         CloseTime = 0.35f,
-        Loading = 0.7f;
+        LoadingTime = 0.7f;
 
     /// <summary>Names in the template: the movements, and the picture on the round button.</summary>
     private const string Opening = "0",
@@ -38,21 +38,21 @@ public sealed class SettingsPanel : Component
     {
         GameUIController.Instance.OnButtonTap(Object.Find(MainPicture));
         if (IsOpen || LevelScreen.Instance == null || !LevelScreen.Instance.IsHelpOpen)
-            ToggleSettingsPanel();
+            Toggle();
     }
 
-    public void ToggleSettingsPanel()
+    private void Toggle()
     {
         InputController.Instance.DisableInputFor(ToggleTime);
         if (IsOpen)
-            DeactivateSettingsPanel();
+            Close();
         else
-            ActivateSettingsPanel();
+            Open();
     }
 
-    public void OnSettingsButtonPressed(Button button) => this.Tap(button, nameof(OnSettings), TapTime);
+    public void OnSettingsButtonPressed(Button button) => this.Tap(button, nameof(OnSettings), TapDelay);
 
-    public void OnHelpButtonPressed(Button button) => this.Tap(button, nameof(OnHelp), TapTime);
+    public void OnHelpButtonPressed(Button button) => this.Tap(button, nameof(OnHelp), TapDelay);
 
     public void OnExitButtonPressed(Button button) => this.Tap(button, nameof(ExitEpisode), ExitDelay);
 
@@ -62,43 +62,43 @@ public sealed class SettingsPanel : Component
     /// <summary>Gives the window the name that it has in a level: crash reports call it by that.</summary>
     public void OnSettings()
     {
-        DeactivateSettingsPanel();
-        if (ScreenStack.Instance.OpenScreen("SettingsScreen", requiresLoading: false, Loading) is { } window)
+        Close();
+        if (ScreenStack.Instance.OpenScreen("SettingsScreen", requiresLoading: false, LoadingTime) is { } window)
             window.Name = "Settings";
     }
 
     public void OnHelp()
     {
-        DeactivateSettingsPanel();
-        ScreenStack.Instance.OpenScreen("HowToPlay", requiresLoading: false, Loading);
+        Close();
+        ScreenStack.Instance.OpenScreen("HowToPlay", requiresLoading: false, LoadingTime);
     }
 
     public void ExitEpisode()
     {
-        DeactivateSettingsPanel();
+        Close();
         if (InputController.IsInputEnabled)
             ScreenStack.Instance.GoBack();
     }
 
-    public void ActivateSettingsPanel()
+    public void Open()
     {
-        CancelCalls(nameof(DisableSettingsContent));
+        CancelCalls(nameof(HideContent));
         IsOpen = true;
         Show(true);
         Tween.RestartAll(Object, Opening);
     }
 
-    public void DeactivateSettingsPanel()
+    public void Close()
     {
         if (!IsOpen)
             return;
         IsOpen = false;
         ShowMainPicture();
         Tween.RestartAll(Object, Closing);
-        CallLater(nameof(DisableSettingsContent), CloseTime);
+        CallLater(nameof(HideContent), CloseTime);
     }
 
-    public void DisableSettingsContent() => Show(false);
+    public void HideContent() => Show(false);
 
     /// <summary>A map that was left with the panel open comes back with a closed one.</summary>
     protected override void OnDisable()

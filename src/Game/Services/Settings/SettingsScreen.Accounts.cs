@@ -46,6 +46,9 @@ public sealed partial class SettingsScreen
         UpdateMailButton();
     }
 
+    /// <summary>
+    /// The row with the player's face and name is for those who are not logged in with the friends' network.
+    /// </summary>
     private void ShowAvatar()
     {
         if (AvatarContainer == null)
@@ -53,6 +56,7 @@ public sealed partial class SettingsScreen
         AvatarContainer.SetActive(!Social.IsLoggedIn());
         SpreadSwitches();
         ShowSaveProgress(Constants.IsFacebookAvailable && !Social.IsLoggedIn() && !HasAccount);
+
         AvatarContainer.Require("Image-icon").Require<ImageView>().Sprite = Faces.Own;
         var name = UserProfile.Instance.GetUserName(true);
         AvatarContainer.Require("txt-userName").Require<TextView>().Text =
@@ -90,10 +94,13 @@ public sealed partial class SettingsScreen
 
     public void UpdateFacebookButton()
     {
+        if (FacebookConnectButton == null)
+            return;
         // The makers can switch the friends' network off. Players who are logged in then can still log out.
-        var isIn = Social.IsLoggedIn();
-        var isOffered = Constants.IsFacebookAvailable || isIn;
-        if (FacebookConnectButton == null || !(isOffered || FacebookConnectButton.ActiveSelf))
+        var isLoggedIn = Social.IsLoggedIn();
+        var isOffered = Constants.IsFacebookAvailable || isLoggedIn;
+        var staysHidden = !isOffered && !FacebookConnectButton.ActiveSelf;
+        if (staysHidden)
             return;
         FacebookConnectButton.SetActive(isOffered);
         if (!Internet.IsReachable)
@@ -101,9 +108,9 @@ public sealed partial class SettingsScreen
         FacebookConnectButton
             .Require("Text-facebook")
             .Require<TextView>()
-            .SetTextById(isIn ? "txt_logout" : "txt_fb_login");
-        FacebookConnectButton.ShowPart("Reward-Panel", !isIn);
-        FacebookConnectButton.SiblingIndex = isIn ? int.MaxValue : 1;
+            .SetTextById(isLoggedIn ? "txt_logout" : "txt_fb_login");
+        FacebookConnectButton.ShowPart("Reward-Panel", !isLoggedIn);
+        FacebookConnectButton.SiblingIndex = isLoggedIn ? int.MaxValue : 1;
         ShowAvatar();
         UpdateMailButton();
     }
@@ -136,11 +143,11 @@ public sealed partial class SettingsScreen
         if (MailConnectButton == null)
             return;
         MailConnectButton.SetActive(!Social.IsLoggedIn());
-        var isIn = HasAccount && Internet.IsReachable;
-        MailConnectButton.ShowPart("Login-Panel", !isIn);
-        MailConnectButton.ShowPart("Logout-Panel", isIn);
+        var isLoggedIn = HasAccount && Internet.IsReachable;
+        MailConnectButton.ShowPart("Login-Panel", !isLoggedIn);
+        MailConnectButton.ShowPart("Logout-Panel", isLoggedIn);
         if (EmailText != null)
-            Faces.WriteLine(EmailText, isIn ? UserProfile.UserEmail : "");
+            Faces.WriteLine(EmailText, isLoggedIn ? UserProfile.UserEmail : "");
     }
 
     public void OnMailButtonPressed()

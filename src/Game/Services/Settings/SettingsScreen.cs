@@ -29,7 +29,7 @@ public sealed partial class SettingsScreen : Component
     /// </summary>
     public bool IsInLevel;
 
-    /// <summary>The rows of switches, line by line.</summary>
+    /// <summary>The rows of switches, line by line, as the template names them.</summary>
     private static readonly string[][] SwitchLines =
     [
         ["row-sound", "row-music"],
@@ -50,19 +50,6 @@ public sealed partial class SettingsScreen : Component
     public SceneObject? FullScreenContainer,
         SmallScreenContainer;
 
-    public SceneObject? PersonalizeContainer,
-        LegalContainer,
-        MoreGamesContainer,
-        MoreGamesPictureContainer;
-
-    /// <summary>Stands in the row of the language.</summary>
-    public ImageView? FlagImage;
-
-    public TextView? VersionText,
-        PlayerIdText;
-
-    private static string SupportId => Game.SupportId.Of(UserProfile.PlayerId);
-
     protected override void OnCreate()
     {
         if (Instance == null)
@@ -75,8 +62,7 @@ public sealed partial class SettingsScreen : Component
         FacebookManager.OnLoginCompleted += OnSocialChange;
         FacebookManager.OnLogoutCompleted += OnSocialChange;
         ShowLanguageRow();
-        if (VersionText != null)
-            VersionText.Text = $"V {UserProfile.Instance.AppVersion}";
+        ShowVersion();
         ShowId();
         if (UserProfile.PlayerId.Length == 0)
             FetchId();
@@ -90,13 +76,6 @@ public sealed partial class SettingsScreen : Component
     {
         FacebookManager.OnLoginCompleted -= OnSocialChange;
         FacebookManager.OnLogoutCompleted -= OnSocialChange;
-    }
-
-    private void ShowLanguageRow()
-    {
-        var hasChoice = LocaleManager.Instance.Locales.Count(one => one.IsAvailable) > 1;
-        if (FlagImage != null)
-            FlagImage.Object.Parent!.SetActive(hasChoice);
     }
 
     // ---- Switches ----
@@ -132,17 +111,6 @@ public sealed partial class SettingsScreen : Component
             SmallScreenContainer.SetActive(DeviceScreen.IsFullScreen);
     }
 
-    /// <summary>
-    /// Players who have said no to personal advertising find the row for that near the top, all others near the end.
-    /// </summary>
-    private void OrderRows()
-    {
-        if (PersonalizeContainer != null)
-            PersonalizeContainer.SiblingIndex = ConsentController.Consent.AllowsPersonalData ? int.MaxValue : 1;
-        if (LegalContainer != null)
-            LegalContainer.SetLastSibling();
-    }
-
     /// <summary>Spreads the switches if the player's face and name are hidden, and moves them back if not.</summary>
     private void SpreadSwitches()
     {
@@ -156,36 +124,12 @@ public sealed partial class SettingsScreen : Component
         foreach (var (line, rows) in SwitchLines.Index())
         {
             var up = firstLineUp - lessForEachLine * line;
+            var move = new Vector2(0, isSpread ? up : -up);
             foreach (var row in rows)
                 if (SoundContainer.Parent!.Find(row) is { } found)
-                    found.AnchoredPosition += new Vector2(0, isSpread ? up : -up);
+                    found.AnchoredPosition += move;
         }
     }
-
-    public void ShowMoreGames()
-    {
-        var hasPicture = OtherGamesController.Instance.HasAllPictures;
-        if (MoreGamesContainer != null)
-            MoreGamesContainer.SetActive(!hasPicture);
-        if (MoreGamesPictureContainer != null)
-            MoreGamesPictureContainer.SetActive(hasPicture);
-    }
-
-    private void ShowId()
-    {
-        if (PlayerIdText == null)
-            return;
-        var label = LocaleManager.Instance.IsEnglish ? $"{LocaleExtensions.GetText("txtUserId")}: " : "";
-        PlayerIdText.Text = SupportId.Length == 0 ? "" : label + SupportId;
-    }
-
-    /// <summary>The cloud gives the id with the first request.</summary>
-    private void FetchId() =>
-        CloudGateway.Instance.FetchPlayerId(_ =>
-        {
-            if (this != null)
-                ShowId();
-        });
 
     private void Switch(Action change)
     {

@@ -1,0 +1,67 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows which tab of the panel is open, how many messages wait, and the shade over the map.</summary>
+public sealed partial class RightSidePanel
+{
+    public ImageView? SettingsButton,
+        MapButton,
+        InboxButton;
+
+    /// <summary>Darkens the map beside an open panel.</summary>
+    public SceneObject? Shade;
+
+    /// <summary>How many messages wait.</summary>
+    public SceneObject? InboxBadge;
+
+    [Names(NameOf.Picture)]
+    public string ActiveTabSprite = "",
+        NormalTabSprite = "";
+
+    private void ShowTabs()
+    {
+        ShowTab(SettingsButton, Tab.Settings);
+        ShowTab(MapButton, Tab.Map);
+        ShowTab(InboxButton, Tab.Inbox);
+    }
+
+    private void ShowTab(ImageView? button, Tab tab)
+    {
+        if (button == null)
+            return;
+        var isActive = IsOpen && tab == CurrentTab;
+        button.Sprite = isActive ? ActiveTabSprite : NormalTabSprite;
+        button.Object.ShowPart("img-arrow", isActive);
+    }
+
+    public void UpdateBadge(int count)
+    {
+        if (InboxBadge == null)
+            return;
+        InboxBadge.SetActive(count != 0);
+        if (count != 0)
+            InboxBadge.Require("txt-badge").Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public void OnInitCompleted(bool status) => ShowInboxTab();
+
+    /// <summary>Only players who can have friends have an inbox; for others the bar of tabs is shorter.</summary>
+    private void ShowInboxTab()
+    {
+        const float tabHeight = 87,
+            rim = 6;
+        var hasInbox = Constants.IsFacebookAvailable && !Constants.IsFamilyApp;
+        if (InboxButton != null)
+            InboxButton.Object.SetActive(hasInbox);
+        if (Object.Find("btn-panel") is { Rect: { } bar })
+            bar.SetSize(bar.Size with { Y = (hasInbox ? 3 : 2) * tabHeight + rim });
+    }
+
+    private void ShowShade(bool shown)
+    {
+        if (Shade != null)
+            Shade.SetActive(shown);
+    }
+}
