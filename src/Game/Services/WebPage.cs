@@ -15,16 +15,11 @@ public static class WebPage
     /// <returns>Whether the browser was started.</returns>
     public static bool Open(string address)
     {
-        if (
-            !Uri.TryCreate(address, UriKind.Absolute, out var page)
-            || (page.Scheme != Uri.UriSchemeHttp && page.Scheme != Uri.UriSchemeHttps)
-        )
-        {
-            Log.Error($"\"{address}\" is no web address; it is not opened");
-            return false;
-        }
-
-        return Show(page);
+        var isAddress = Uri.TryCreate(address, UriKind.Absolute, out var page);
+        if (isAddress && (page!.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps))
+            return Show(page);
+        Log.Error($"\"{address}\" is no web address; it is not opened");
+        return false;
     }
 
     /// <summary>
@@ -49,31 +44,34 @@ public static class WebPage
     private static void Start(Uri page)
     {
         // Windows does not find the own page by its address if the path has letters such as "ö".
-        var start =
-            page.IsFile && OperatingSystem.IsWindows()
-                ? new ProcessStartInfo(page.LocalPath) { UseShellExecute = true }
-                : Command(page);
+        var needsPath = page.IsFile && OperatingSystem.IsWindows();
+        var start = needsPath ? new ProcessStartInfo(page.LocalPath) { UseShellExecute = true } : Command(page);
         using var browser = Process.Start(start);
     }
 
-    // The address goes as one argument of its own, never through a command line.
+    /// <summary>The address goes as one argument of its own, never through a command line.</summary>
     private static ProcessStartInfo Command(Uri page)
     {
-        // By its name alone, a program from the folder in which the game was started would come first.
-        string[] command =
-            OperatingSystem.IsWindows()
-                ? [Path.Combine(Environment.SystemDirectory, "rundll32.exe"), "url.dll,FileProtocolHandler"]
-            : OperatingSystem.IsMacOS() ? ["/usr/bin/open"]
-            :
-            [
-                FindProgram("xdg-open", Environment.GetEnvironmentVariable("PATH") ?? "")
-                    ?? throw new FileNotFoundException("xdg-open is missing"),
-            ];
+        var command = BrowserCommand();
         var start = new ProcessStartInfo(command[0]) { UseShellExecute = false };
         foreach (var argument in command[1..])
             start.ArgumentList.Add(argument);
         start.ArgumentList.Add(page.AbsoluteUri);
         return start;
+    }
+
+    /// <summary>
+    /// The system's program that opens an address, and its arguments before that. With its whole path: by its name
+    /// alone, a program from the folder in which the game was started would come first.
+    /// </summary>
+    private static string[] BrowserCommand()
+    {
+        if (OperatingSystem.IsWindows())
+            return [Path.Combine(Environment.SystemDirectory, "rundll32.exe"), "url.dll,FileProtocolHandler"];
+        if (OperatingSystem.IsMacOS())
+            return ["/usr/bin/open"];
+        var opener = FindProgram("xdg-open", Environment.GetEnvironmentVariable("PATH") ?? "");
+        return [opener ?? throw new FileNotFoundException("xdg-open is missing")];
     }
 
     /// <summary>

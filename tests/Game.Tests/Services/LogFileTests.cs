@@ -52,7 +52,7 @@ public sealed class LogFileTests : StageTest
     [InlineData(0, 100)]
     public void A_fault_of_each_frame_is_noted_once_until_some_time_has_passed(long pause, int times)
     {
-        using var log = LogFile.Open(folder, pause: pause);
+        using var log = LogFile.Open(folder, repeatPause: pause);
         for (var i = 0; i < 100; i++)
             Log.Error("in each frame");
         Log.Error("later");

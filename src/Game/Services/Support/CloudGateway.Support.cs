@@ -57,6 +57,7 @@ public sealed partial class CloudGateway
         ["FreeCoins"] = Text(UserProfile.GetFreeCoins()),
         ["IDFA"] = NoAdvertId,
         ["GAID"] = NoAdvertId,
+        // This table, unlike others, counts players from their second purchase on.
         ["IsPaying"] = UserProfile.GetPurchaseCount() > 1 ? "1" : "0",
         ["Model"] = RuntimeInformation.OSArchitecture.ToString(),
         ["OS"] = RuntimeInformation.OSDescription,

@@ -20,22 +20,22 @@ public sealed class LogFile : IDisposable
 
     private readonly Lock gate = new();
     private readonly long mostBytes,
-        pause;
+        repeatPause;
 
     /// <summary>
     /// Texts that have been written lately, and are not written again. It is emptied after each pause.
     /// </summary>
-    private readonly HashSet<string> noted = [];
+    private readonly HashSet<string> recent = [];
 
     /// <summary>Null once the file is full, or closed.</summary>
     private StreamWriter? file;
 
-    /// <summary>When <see cref="noted"/> was emptied last, in the system's milliseconds.</summary>
-    private long forgottenAt = Environment.TickCount64;
+    /// <summary>When <see cref="recent"/> was emptied last, in the system's milliseconds.</summary>
+    private long recentSince = Environment.TickCount64;
 
-    private LogFile(StreamWriter file, long mostBytes, long pause)
+    private LogFile(StreamWriter file, long mostBytes, long repeatPause)
     {
-        (this.file, this.mostBytes, this.pause) = (file, mostBytes, pause);
+        (this.file, this.mostBytes, this.repeatPause) = (file, mostBytes, repeatPause);
         // From the program, not from the content's files: those may be damaged, or of another version.
         var version = Assembly
             .GetEntryAssembly()
@@ -49,15 +49,19 @@ public sealed class LogFile : IDisposable
     /// <summary>Begins a new file. Null if it cannot be written: the game then runs without one.</summary>
     /// <param name="folder">The player's.</param>
     /// <param name="mostBytes">After these the rest is left out: what went wrong first matters most.</param>
-    /// <param name="pause">Milliseconds in which each text is noted once. A fault may come in each frame.</param>
-    public static LogFile? Open(string folder, long mostBytes = 5 << 20, long pause = 60_000)
+    /// <param name="repeatPause">Milliseconds in which each text is noted once. A fault may come in each frame.</param>
+    public static LogFile? Open(string folder, long mostBytes = 5 << 20, long repeatPause = 60_000)
     {
         var path = Path.Combine(folder, Name);
         try
         {
             if (File.Exists(path))
                 File.Move(path, Path.Combine(folder, OlderName), true);
-            return new LogFile(new StreamWriter(PrivateFiles.Create(path)) { AutoFlush = true }, mostBytes, pause);
+            return new LogFile(
+                new StreamWriter(PrivateFiles.Create(path)) { AutoFlush = true },
+                mostBytes,
+                repeatPause
+            );
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -89,7 +93,8 @@ public sealed class LogFile : IDisposable
             $"{DateTime.UtcNow.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture)} {WithoutHome(text)}";
         lock (gate)
         {
-            if (file is null || !NoteAsNew(text))
+            ForgetOldTexts();
+            if (file is null || !recent.Add(text))
                 return;
             try
             {
@@ -101,32 +106,31 @@ public sealed class LogFile : IDisposable
             catch (IOException)
             {
                 // A full disk. To log that would lead here again; what comes once there is room is noted.
-                noted.Remove(text);
+                recent.Remove(text);
             }
         }
     }
 
-    /// <summary>Notes a text, and tells whether it was not noted yet.</summary>
-    private bool NoteAsNew(string text)
+    private void ForgetOldTexts()
     {
-        if (Environment.TickCount64 - forgottenAt >= pause)
-        {
-            noted.Clear();
-            forgottenAt = Environment.TickCount64;
-        }
-
-        return noted.Add(text);
+        if (Environment.TickCount64 - recentSince < repeatPause)
+            return;
+        recent.Clear();
+        recentSince = Environment.TickCount64;
     }
 
     /// <summary>
     /// Writes "~" for the player's home folder, whose path often has their name. In addresses of files its slashes are
     /// the other way round.
     /// </summary>
-    private static string WithoutHome(string text) =>
-        Home.Length < 2
-            ? text
-            : text.Replace(Home, "~", StringComparison.OrdinalIgnoreCase)
-                .Replace(Home.Replace('\\', '/'), "~", StringComparison.OrdinalIgnoreCase);
+    private static string WithoutHome(string text)
+    {
+        var hasHome = Home.Length >= 2;
+        if (!hasHome)
+            return text;
+        return text.Replace(Home, "~", StringComparison.OrdinalIgnoreCase)
+            .Replace(Home.Replace('\\', '/'), "~", StringComparison.OrdinalIgnoreCase);
+    }
 
     private void Close()
     {

@@ -33,23 +33,19 @@ public static class SupportId
         var backwards = string.Concat(parts[1..]).ToCharArray();
         Array.Reverse(backwards);
         // Ids of all other regions are one letter shorter.
-        var length = parts[0] == "us-west-2" ? EndingLength : EndingLength - 1;
-        return string.Concat($"{new string(backwards)}-{Ending[..length]}".Select(Replace));
+        var endingLength = parts[0] == "us-west-2" ? EndingLength : EndingLength - 1;
+        var ending = GetOrMakeEnding()[..endingLength];
+        return string.Concat($"{new string(backwards)}-{ending}".Select(Replace));
     }
 
-    private static string Ending
+    private static string GetOrMakeEnding()
     {
-        get
-        {
-            var ending = Settings.GetText(EndingKey, Unknown);
-            if (ending.Length >= EndingLength)
-                return ending;
-            ending = string.Concat(
-                Enumerable.Range(0, EndingLength).Select(_ => Letters[Random.Shared.Next(Letters.Length)])
-            );
-            Settings.SetText(EndingKey, ending);
-            return ending;
-        }
+        var stored = Settings.GetText(EndingKey, Unknown);
+        if (stored.Length >= EndingLength)
+            return stored;
+        var made = Random.Shared.GetString(Letters, EndingLength);
+        Settings.SetText(EndingKey, made);
+        return made;
     }
 
     private static char Replace(char letter) =>

@@ -30,22 +30,26 @@ public sealed class SupportScreen : Component
         DropDownFailed,
         ContentFailed;
 
-    private List<string> dropDownOptions = [];
+    /// <summary>In the player's language.</summary>
+    private List<string> kindNames = [];
 
     /// <summary>The kind of question; 0 until the player has chosen one.</summary>
-    private int dropDownIndex;
+    private int chosenKind;
 
     private string Email => EmailText!.Text.Trim();
 
     private string Message => MessageText!.Text;
 
+    private bool IsEmailRight => EmailAddress.IsValid(Email);
+
+    private bool HasMessage => Message.Length > 0;
+
+    private bool HasKind => chosenKind != 0;
+
     protected override void OnEnable()
     {
-        dropDownOptions =
-        [
-            .. Enumerable.Range(1, Kinds).Select(kind => LocaleExtensions.GetText($"txt_support_type{kind}")),
-        ];
-        DropDown!.Options = dropDownOptions;
+        kindNames = [.. Enumerable.Range(1, Kinds).Select(kind => LocaleExtensions.GetText($"txt_support_type{kind}"))];
+        DropDown!.Options = kindNames;
         ColourCaption();
         SendButton!.SetUsable(false);
         EmailText!.Focus();
@@ -55,29 +59,30 @@ public sealed class SupportScreen : Component
 
     // ---- While the player types ----
 
+    /// <summary>A player who chooses the kind last can send at once, if all else is right.</summary>
     public void OnDropDownChanged(int index)
     {
-        dropDownIndex = index;
+        chosenKind = index;
         ColourCaption();
-        SendButton!.SetUsable(EmailAddress.IsValid(Email) && Message.Length > 0 && index != 0);
+        SendButton!.SetUsable(IsEmailRight && HasMessage && HasKind);
     }
 
     /// <summary>
-    /// Takes away the marks of fields that are right now. Once a kind is chosen the button can be pressed: then it
-    /// marks what is still wrong.
+    /// Takes away the marks of fields that are right now. A player who types after choosing the kind can always press
+    /// the button: it marks what is still wrong.
     /// </summary>
     public void OnValueChange(string text)
     {
-        if (EmailAddress.IsValid(Email))
+        if (IsEmailRight)
             EmailFailed!.SetActive(false);
-        if (Message.Length > 0)
+        if (HasMessage)
             ContentFailed!.SetActive(false);
-        if (dropDownIndex != 0)
+        if (HasKind)
             DropDownFailed!.SetActive(false);
-        SendButton!.SetUsable(dropDownIndex != 0);
+        SendButton!.SetUsable(HasKind);
     }
 
-    private void ColourCaption() => DropDownText!.Color = dropDownIndex == 0 ? Unchosen : Chosen;
+    private void ColourCaption() => DropDownText!.Color = HasKind ? Chosen : Unchosen;
 
     // ---- Sending ----
 
@@ -96,20 +101,19 @@ public sealed class SupportScreen : Component
             return;
         }
 
-        var (email, message) = (Email, Message);
-        EmailFailed!.SetActive(!EmailAddress.IsValid(email));
-        ContentFailed!.SetActive(message.Length == 0);
-        DropDownFailed!.SetActive(dropDownIndex == 0);
-        if (EmailFailed.ActiveSelf || ContentFailed.ActiveSelf || DropDownFailed.ActiveSelf)
+        EmailFailed!.SetActive(!IsEmailRight);
+        ContentFailed!.SetActive(!HasMessage);
+        DropDownFailed!.SetActive(!HasKind);
+        if (!IsEmailRight || !HasMessage || !HasKind)
             return;
-        CloudGateway.Instance.BeginWait(nameof(SupportScreen), true, Timeout);
-        UserProfile.Instance.SubmitUserQuery(email, dropDownOptions[dropDownIndex], message, OnAnswer);
+        CloudGateway.Instance.BeginWait(nameof(SupportScreen), endsByItself: true, Timeout);
+        UserProfile.Instance.SubmitUserQuery(Email, kindNames[chosenKind], Message, OnAnswer);
     }
 
     /// <summary>Closes the form if the message has arrived. Otherwise the text stays, and can be sent again.</summary>
     private void OnAnswer(CloudGateway.RequestStatus status)
     {
-        CloudGateway.Instance.EndWait(nameof(SupportScreen), false);
+        CloudGateway.Instance.EndWait(nameof(SupportScreen));
         if (this == null)
             return;
         if (status != CloudGateway.RequestStatus.Success)

@@ -24,19 +24,22 @@ internal static class GamePause
     /// <summary>How many windows hold the game. It goes on with the last one.</summary>
     private static int openWindows;
 
-    /// <summary>How fast the game's time went before, and will go again.</summary>
+    /// <summary>
+    /// How fast the game's time went before, and will go again. 0 if it had been stopped by something else.
+    /// </summary>
     private static float timeScale = 1;
 
     /// <summary>The frame in which the player has got something new to tap on.</summary>
-    private static long shownIn;
+    private static long newButtonsFrame;
 
     internal static void Begin()
     {
-        if (openWindows++ > 0)
+        openWindows++;
+        if (openWindows > 1)
             return;
         inputHold = InputController.Instance.Overlays.For("window of a service");
         timeScale = Clock.Scale;
-        shownIn = Clock.Frame;
+        newButtonsFrame = Clock.Frame;
         SilenceSounds();
         HoldStill();
     }
@@ -55,7 +58,7 @@ internal static class GamePause
     /// <summary>Ignores taps for a moment: another button has come to lie where the player has just tapped.</summary>
     internal static void ShutForAMoment()
     {
-        shownIn = Clock.Frame;
+        newButtonsFrame = Clock.Frame;
         HoldStill();
     }
 
@@ -65,12 +68,21 @@ internal static class GamePause
     /// </summary>
     internal static void HoldStill()
     {
+        ShutNewButtons();
+        StopTime();
+    }
+
+    private static void ShutNewButtons()
+    {
         var input = Stage.Current.Service<InputService>();
-        var takesTaps = Clock.Frame >= shownIn + FramesWithoutTaps;
+        var takesTaps = Clock.Frame >= newButtonsFrame + FramesWithoutTaps;
         if (input.InterfaceEnabled != takesTaps)
             input.InterfaceEnabled = takesTaps;
-        var isTimeStopped = Clock.Scale == 0;
-        if (isTimeStopped)
+    }
+
+    private static void StopTime()
+    {
+        if (Clock.Scale == 0)
             return;
         timeScale = Clock.Scale;
         Clock.Scale = 0;
@@ -78,9 +90,9 @@ internal static class GamePause
 
     internal static void End()
     {
-        if (--openWindows > 0)
+        openWindows = Math.Max(openWindows - 1, 0);
+        if (openWindows > 0)
             return;
-        openWindows = 0;
         Clock.Scale = timeScale;
         inputHold?.Dispose();
         Stage.Current.Service<InputService>().InterfaceEnabled = InputController.IsGateOpen;

@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Stands in for a store that this machine does not have: asks players for stars, and knows which other games of the
-/// makers they have installed.
+/// Stands in for the store of a telephone, which this machine does not have. A store asks players for stars, and knows
+/// which other games of the makers they have installed.
 /// </summary>
 public sealed class ReviewDesk(OnlineSwitches switches) : IReview
 {

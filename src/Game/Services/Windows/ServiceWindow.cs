@@ -42,9 +42,12 @@ public abstract class ServiceWindow : Component
     {
         var plane = Stage.Current.Find(Plane);
         if (plane == null)
+        {
             plane = Templates.Load(Folder + Plane)!.Spawn();
-        plane.Name = Plane;
-        plane.OutlivesScenes = true;
+            plane.Name = Plane;
+            plane.OutlivesScenes = true;
+        }
+
         var made = Templates.Load(Folder + template)!.Spawn(plane, active: false);
         made.Name = template;
         return made;
