@@ -34,12 +34,8 @@ public sealed class FirebaseController : Singleton<FirebaseController>
     /// <summary>May be called at any time: measuring begins once, and not without the player's consent.</summary>
     public void InitializeIfAllowed()
     {
-        if (!IsInitialized && ConsentController.AllowsAnalytics)
-            Initialize();
-    }
-
-    public void Initialize()
-    {
+        if (IsInitialized || !ConsentController.AllowsAnalytics)
+            return;
         IsInitialized = true;
         Analytics.Instance.LogInstallation();
         Listeners.Call(OnInitialized);

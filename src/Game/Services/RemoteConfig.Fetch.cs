@@ -77,8 +77,8 @@ public sealed partial class RemoteConfig
                 continue;
             if (!values.TryGetValue(name, out var text))
                 continue;
-            var isReward = field.Name is nameof(FirstReviewGift) or nameof(SecondReviewGift);
-            if (Read(text, field.FieldType) is not { } value || (isReward && !LevelStartGift.CanBring(text)))
+            var value = Read(text, field.FieldType);
+            if (value is null || !IsKnownGift(field, text))
             {
                 Log.Warn($"remote.json: {name} cannot be \"{text}\"");
                 continue;
@@ -90,6 +90,13 @@ public sealed partial class RemoteConfig
 
         Apply();
         return used;
+    }
+
+    /// <summary>True also for all fields that are no gifts.</summary>
+    private static bool IsKnownGift(FieldInfo field, string text)
+    {
+        var isGift = field.Name is nameof(FirstReviewGift) or nameof(SecondReviewGift);
+        return !isGift || LevelStartGift.CanBring(text);
     }
 
     /// <summary>Null if the text is no value of this type.</summary>

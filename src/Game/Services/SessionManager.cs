@@ -60,7 +60,8 @@ public sealed partial class SessionManager : Singleton<SessionManager>
             return;
         }
 
-        if (now - leftAt > LongestAbsence)
+        var wasLongAway = now - leftAt > LongestAbsence;
+        if (wasLongAway)
             BeginNextSession();
         InitializeAnalytics();
     }
@@ -74,7 +75,8 @@ public sealed partial class SessionManager : Singleton<SessionManager>
             return;
         OfferController.Instance.ResetPopupShowCount();
         StarterPackController.Instance.UpdateAvailability();
-        if (Clock.Real < FreshTime || !Constants.IsCloudEnabled)
+        var isJustStarted = Clock.Real < FreshTime;
+        if (isJustStarted || !Constants.IsCloudEnabled)
             return;
         CloudGateway.Instance.BeginSession();
         // The player may have played on another device meanwhile.

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The tabs of a page about other games that only a store's edition has. There they are all equally wide.
+/// Makes the tabs equally wide on a page about other games. Only the editions of some stores have that page.
 /// </summary>
 public sealed class StoreDiscoveryTabs : Component
 {
@@ -16,8 +16,10 @@ public sealed class StoreDiscoveryTabs : Component
 
     public void SetTabWidths()
     {
+        if (TabBar == null)
+            return;
         foreach (var name in Tabs)
-            if (TabBar!.Find(name) is { } tab)
+            if (TabBar.Find(name) is { } tab)
                 tab.GetOrAdd<LayoutItem>().PreferredWidth = TabWidth;
     }
 }

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A notice that is to appear while the game is closed.</summary>
+/// <summary>A notice that is to appear while the game is closed. Only the edition for one store has any.</summary>
 public sealed class StoreNotice
 {
     public string Title = "",
@@ -18,9 +18,13 @@ public sealed class StoreNotices : Singleton<StoreNotices>
 {
     private const string Pictures = "ms-appx:///Assets/";
 
+    // ---- This edition hands no notices over, and so has none to take back ----
+
     public void ClearAllNotifications() { }
 
     public void RemoveAllScheduledNotifications() { }
+
+    // ---- Writing a notice ----
 
     /// <param name="intentData">The game gets it back if the player taps the notice.</param>
     /// <param name="imageName">One of the pictures that come with that edition.</param>
@@ -36,23 +40,18 @@ public sealed class StoreNotices : Singleton<StoreNotices>
     )
     {
         fireTime = Clock.Local.AddMinutes(minutesToAdd);
-        return new XElement(
-            "toast",
-            new XAttribute("launch", intentData),
-            new XElement(
-                "visual",
-                new XElement(
-                    "binding",
-                    new XAttribute("template", "ToastGeneric"),
-                    new XElement("text", title),
-                    new XElement("text", text),
-                    new XElement(
-                        "image",
-                        new XAttribute("placement", "hero"),
-                        new XAttribute("src", Pictures + imageName)
-                    )
-                )
-            )
+        var picture = new XElement(
+            "image",
+            new XAttribute("placement", "hero"),
+            new XAttribute("src", Pictures + imageName)
         );
+        var content = new XElement(
+            "binding",
+            new XAttribute("template", "ToastGeneric"),
+            new XElement("text", title),
+            new XElement("text", text),
+            picture
+        );
+        return new XElement("toast", new XAttribute("launch", intentData), new XElement("visual", content));
     }
 }

@@ -37,16 +37,18 @@ public sealed class UtilityPack : Component
         LengthShort = 2,
     }
 
-    private const string Package = "com.talmesh.utilitypack.UtilityPack",
-        NoButton = "null";
+    private const string Package = "com.talmesh.utilitypack.UtilityPack";
+
+    /// <summary>Stands for a button that a message does not have.</summary>
+    private const string NoButton = "null";
 
     private static UtilityPack? instance;
 
     /// <summary>
     /// Calls a method of the package: takes the class, the method and its arguments. Set by an edition that has the
-    /// package. Without a class it gives what the system shows now.
+    /// package. Without a class, "currentActivity" gives what the system shows now.
     /// </summary>
-    public static Func<string, string, object?[], object?> Native = static (_, _, _) => null;
+    public static Func<string, string, object?[], object?> Native = static (type, method, arguments) => null;
 
     /// <summary>
     /// Names of classes: of the package itself, and of the button with which players recommend the game.
@@ -81,11 +83,11 @@ public sealed class UtilityPack : Component
 
     public int GetOsVersion() => Ask("getOsVersion") as int? ?? 0;
 
-    public string GetDeviceWidth() => Text("getDeviceWidth", Activity);
+    public string GetDeviceWidth() => AskText("getDeviceWidth", Activity);
 
-    public string GetDeviceHeight() => Text("getDeviceHeight", Activity);
+    public string GetDeviceHeight() => AskText("getDeviceHeight", Activity);
 
-    public string GetDeviceDpi() => Text("getDeviceDpi", Activity);
+    public string GetDeviceDpi() => AskText("getDeviceDpi", Activity);
 
     /// <summary>Always "NA": what the package answers is not passed on.</summary>
     public string GetCountryCode()
@@ -94,12 +96,12 @@ public sealed class UtilityPack : Component
         return "NA";
     }
 
-    public string GetCurrentTimeZone() => Text("getTimeZone");
+    public string GetCurrentTimeZone() => AskText("getTimeZone");
 
-    public string GetDeviceId() => Text("GetDeviceID", Activity);
+    public string GetDeviceId() => AskText("GetDeviceID", Activity);
 
     public string GetSharedPreference(string key, PreferenceType type) =>
-        Text(nameof(GetSharedPreference), Activity, key, (int)type);
+        AskText(nameof(GetSharedPreference), Activity, key, (int)type);
 
     public bool IsAppInstalled(string packageName) => Ask("isAppInstalled", packageName) is true;
 
@@ -110,7 +112,11 @@ public sealed class UtilityPack : Component
     public void ShowToast(string message, Duration length, ToastGravity gravity) =>
         Ask("showToast", Activity, message, (int)length, (int)gravity);
 
-    /// <summary>With one, two or three buttons: "null" leaves out the second or the third.</summary>
+    /// <summary>Shows a message with one, two or three buttons.</summary>
+    /// <param name="allowBack">The back key closes it.</param>
+    /// <param name="positive">What the first button says.</param>
+    /// <param name="negative">The second one; "null" for a message with one button.</param>
+    /// <param name="neutral">The third one; "null" for a message with two buttons.</param>
     public void ShowDialog(
         string title,
         string message,
@@ -159,38 +165,9 @@ public sealed class UtilityPack : Component
 
     public void SetSize(int value) => Size = value;
 
-    private string Text(string method, params object?[] arguments) => Ask(method, arguments) as string ?? "";
+    private string AskText(string method, params object?[] arguments) => Ask(method, arguments) as string ?? "";
 
     private object? Ask(string method, params object?[] arguments) => Native(PackageClass, method, arguments);
 
     private object? AskButton(string method, params object?[] arguments) => Native(PlusOneClass, method, arguments);
-}
-
-/// <summary>
-/// Tells the game which button of the system's messages was pressed. The package calls these methods by their names.
-/// </summary>
-public sealed class UtilityPackEventListener : Component
-{
-    public static event Action<string>? PositiveButtonClicked,
-        NegativeButtonClicked,
-        NeutralButtonClicked,
-        PlusOneClicked;
-
-    public void OnPlusOneButtonClicked(string text) => Listeners.Call(PlusOneClicked, text);
-
-    public void onPositiveButtonClicked(string text) => Listeners.Call(PositiveButtonClicked, text);
-
-    public void onNegativeButtonClicked(string text) => Listeners.Call(NegativeButtonClicked, text);
-
-    public void onNeutralButtonClicked(string text) => Listeners.Call(NeutralButtonClicked, text);
-}
-
-/// <summary>How the package is set up in an edition.</summary>
-public sealed class UtilityPackData
-{
-    public string ClassName = "",
-        PlusOneLink = "";
-    public int Annotation,
-        Size,
-        CurrentPlatformIndex;
 }

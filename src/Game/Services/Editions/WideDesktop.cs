@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 // One edition of the game runs in a fixed wide window. It shares its templates with all others, and these components in
-// them say what is different there. Nothing in this edition applies them.
+// them say where elements lie there. Nothing in this edition applies them.
 
 /// <summary>The place, size and scale that an element has in the wide window.</summary>
 public sealed class WideDesktopRect : Component
@@ -85,52 +85,4 @@ public sealed class WideDesktopPlace : Component
 
     /// <summary>Called by its name after a purchase; that edition then places the element anew.</summary>
     public void InAppPurchaseStatus() { }
-}
-
-/// <summary>Empty: only that edition knows what to do with it.</summary>
-public sealed class WideDesktopPlaceMarker : Component { }
-
-/// <summary>Says that an element has other anchors in the wide window.</summary>
-public sealed class WideDesktopAnchor : Component
-{
-    public bool HasDelay;
-
-    public IEnumerator<Wait> CompleteScreenSpawn()
-    {
-        yield return Wait.Frame;
-    }
-}
-
-/// <summary>Names the text that a label has in the wide window.</summary>
-public sealed class WideDesktopText : Component
-{
-    [Names(NameOf.Nothing)]
-    public string TextTag = "";
-}
-
-/// <summary>Names the picture that an element has in the wide window.</summary>
-public sealed class WideDesktopSprite : Component
-{
-    [Names(NameOf.Picture)]
-    public string Sprite = "";
-}
-
-/// <summary>Says that the loading screen has other anchors in the wide window.</summary>
-public sealed class WideDesktopLoadingAnchor : Component { }
-
-/// <summary>Marks an element that the wide window does not show.</summary>
-public sealed class HiddenOnWideDesktop : Component { }
-
-/// <summary>Marks the background music of the wide window.</summary>
-public sealed class WideDesktopMusic : Component { }
-
-/// <summary>The buttons and the progress bar over a clip in the wide window.</summary>
-public sealed class WideDesktopVideoControls : Component
-{
-    public SceneObject? SpriteCancelButton,
-        SpritePlayButton,
-        SpriteBarFill,
-        CancelButton,
-        PlayButton,
-        BarFill;
 }

@@ -15,6 +15,8 @@ public sealed class WebCallBack : Component
     /// <summary>Seconds after which the game begins even if the page says nothing.</summary>
     private const float Timeout = 3;
 
+    private const int LivesAtStart = 5;
+
     public static WebCallBack? Instance;
 
     /// <summary>Loads the main scene once it is switched on.</summary>
@@ -47,13 +49,13 @@ public sealed class WebCallBack : Component
             return;
         if (Settings.GetInt(StartedKey) == 0)
             PrepareNewPlayer();
-        Begin();
+        Begin(MainSceneLoader);
     }
 
     private static void PrepareNewPlayer()
     {
         Settings.SetInt(StartedKey, 1);
-        Settings.SetInt(LifeController.CountKey, 5);
+        Settings.SetInt(LifeController.CountKey, LivesAtStart);
         Settings.SetText(LifeStamp.Key, "0");
         Settings.SetInt("SetPreferencesForMegaBonus", 0);
         Settings.SetText(MegaBonusManager.LaunchKey, "0");
@@ -68,13 +70,13 @@ public sealed class WebCallBack : Component
         for (var left = Timeout; left > 0; left -= Clock.RealStep)
             yield return Wait.Frame;
         if (!HasBegun && MainSceneLoader != null)
-            Begin();
+            Begin(MainSceneLoader);
     }
 
-    private void Begin()
+    private void Begin(SceneObject loader)
     {
         HasBegun = true;
-        MainSceneLoader!.SetActive(true);
+        loader.SetActive(true);
         MainSceneLoader = null;
     }
 
