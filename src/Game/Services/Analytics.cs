@@ -18,25 +18,27 @@ public sealed partial class Analytics : RemoteService<Analytics>
     private const string LastStartKey = "fbase_levelstart",
         LastEndKey = "fbase_levelend";
 
-    /// <summary>The same for the first levels. These are also the names of the events.</summary>
+    /// <summary>
+    /// Settings keys, and names of the events for the first levels: again the highest level that was reported.
+    /// </summary>
     private const string TutorialStart = "a0_tutorial_level_start",
         TutorialEnd = "a0_tutorial_level_end";
 
     private const string LevelName = "level_name";
     private const int TutorialLevels = 5;
 
+    /// <summary>Reports an event without any values.</summary>
     protected override void Note(string call)
     {
         base.Note(call);
         Online.Telemetry.Event(call);
     }
 
-    /// <summary>Reports an event with what belongs to it.</summary>
+    /// <summary>Reports an event with values, such as the level in which it has happened.</summary>
     private void Send(string name, params (string Name, object Value)[] values)
     {
-        base.Note(
-            string.Join(' ', [name, .. values.Select(one => FormattableString.Invariant($"{one.Name}={one.Value}"))])
-        );
+        var texts = values.Select(one => FormattableString.Invariant($"{one.Name}={one.Value}"));
+        base.Note(string.Join(' ', [name, .. texts]));
         Online.Telemetry.Event(name, values);
     }
 
@@ -91,6 +93,8 @@ public sealed partial class Analytics : RemoteService<Analytics>
             Send(name, ("Level", $"Level-{level}"));
     }
 
+    public void LogComboPower(string kind) => LogEvent($"combo_power_used_{kind}");
+
     // ---- Coins ----
 
     public void LogCoinsEarned(VirtualCurrency currency, int value) =>
@@ -118,8 +122,6 @@ public sealed partial class Analytics : RemoteService<Analytics>
 
     public void LogVideoPopupClaimed(string level, string power) =>
         Send("a0_watchvideo_gameplay_claim", (LevelName, $"Level_{level}"), ("item_name", power));
-
-    public void LogComboPower(string kind) => LogEvent($"combo_power_used_{kind}");
 
     public void LogVideoFailure(string domain, int code, string text) => SendAdFault("video", domain, code, text);
 

@@ -25,7 +25,7 @@ public enum VirtualItem
     None = 14,
 }
 
-/// <summary>What reports say of a player as long as it holds.</summary>
+/// <summary>Facts about a player, such as the level they have reached. A report replaces the one before.</summary>
 public enum UserProperty
 {
     EventPlayers = 0,

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the services that speak to the world outside. They note what they were asked for, so that developers and
-/// tests can see it, and never answer in the same frame, as a network doesn't: no caller may come to rely on that.
+/// Base of the services that speak to the world outside. They keep a list of what they were asked for, which developers
+/// and tests can see. Like a network, they never answer in the same frame: no caller may come to rely on that.
 /// </summary>
 public abstract class RemoteService<T> : Singleton<T>
     where T : Component, new()

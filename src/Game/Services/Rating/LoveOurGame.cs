@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks whether the player likes the game. Who does is asked later to rate it, in <see cref="RateUsScreen"/>.
+/// Asks whether the player likes the game. <see cref="RateUsScreen"/> later asks those who do to rate it.
 /// </summary>
 public sealed class LoveOurGame : RatingWindow
 {

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Base of the windows that ask players for their opinion of the game. Most tell <see cref="RatingManager"/> the answer
-/// when they have closed: so it is told once, also if the back key has closed them.
+/// only when they have closed, because the back key closes them, too: without a button, but not without an answer.
 /// </summary>
 public abstract class RatingWindow : Component, IWindow
 {

@@ -10,7 +10,7 @@ public sealed class ReviewFeedbackScreen : RatingWindow
 {
     public InputField? SubmissionText;
 
-    /// <summary>Sends the text. Pale while there is none.</summary>
+    /// <summary>Sends the text. It can't be pressed while there is none.</summary>
     public Button? OkButton;
 
     private bool isSent;
