@@ -114,7 +114,7 @@ public sealed class ControllersLoader : Component
     /// </summary>
     private static IEnumerator<Wait> TellOnceDrawn()
     {
-        for (var made = Stage.Current.Frame; Stage.Current.View.LastCompleteFrame <= made; )
+        for (var made = Stage.Current.Frame; Stage.Current.View.LastCompleteFrame <= made;)
             yield return Wait.Frame;
         IsReady = true;
     }
