@@ -153,7 +153,7 @@ public sealed partial class UserProfile
         GhostTournamentController.Instance.ShowResultAgain();
         ResumeEvents();
         ErasureWatch.Instance.Begin();
-        StoreConnection.Instance.ReloadForPlayer();
+        StoreConnection.Instance.AskForNewPlayer();
     }
 
     /// <summary>Coins and powers have been read. Until then others see none.</summary>

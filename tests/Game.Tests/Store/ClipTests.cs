@@ -158,7 +158,7 @@ public sealed class ClipTests : StageTest
         var before = new TaskCompletionSource<int>();
         Online.Ask("before", _ => before.Task);
         Ads.InitializeAds();
-        Ads.CreateAndLoadRewardedAd();
+        Ads.RequestClip();
         Settings.SetInt(ConsentController.AgreedToAllKey, 0);
         before.SetResult(0);
         Stage.Step();

@@ -40,7 +40,7 @@ public static partial class PlayerErasure
     [
         .. OtherGamesFiles.Kinds.Select(kind => (Path.Combine(OtherGamesFiles.Folder, kind), AnyFile)),
         (OtherGamesFiles.Folder, AnyFile),
-        (GamePictureManager.Folder, GamePictureManager.IsOwn),
+        (GamePictureFolder.Name, GamePictureFolder.IsOwn),
     ];
 
     private static Func<string, bool> AnyFile => static _ => true;

@@ -114,7 +114,8 @@ public sealed class ControllersLoader : Component
     /// </summary>
     private static IEnumerator<Wait> TellOnceDrawn()
     {
-        for (var made = Stage.Current.Frame; Stage.Current.View.LastCompleteFrame <= made;)
+        var wanted = Stage.Current.Frame;
+        while (Stage.Current.View.LastCompleteFrame <= wanted)
             yield return Wait.Frame;
         IsReady = true;
     }
